@@ -1,0 +1,21 @@
+import { execFileSync } from 'node:child_process'
+import { findChromium } from './findChromium.ts'
+
+/** Makes sure that there is a browser for the journeys; on Debian and its kin it is installed where it is missing. */
+if (!findChromium()) {
+  const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
+  const run = (...command: string[]) => {
+    const [program = '', ...words] = [...asRoot, ...command]
+    execFileSync(program, words, {
+      stdio: 'inherit',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
+  }
+  try {
+    run('apt-get', 'update', '-qq')
+    run('apt-get', 'install', '-y', '-qq', 'chromium')
+  } catch {
+    console.error('The journeys need Chromium or Chrome: install one, or name it in CHROMIUM.')
+    process.exit(1)
+  }
+}

@@ -1,0 +1,78 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+
+/** An account of the shop: a customer, or one of the shop's own people. */
+export interface Member {
+  member_id: number
+  username: string
+  /** Salt and hash; the password itself is kept nowhere. */
+  password: string
+  nickname: string
+  realname: string
+  mobile: string
+  role: 'customer' | 'salesman' | 'agent'
+  /** The salesman who looks after this customer. */
+  parent_id?: number
+}
+
+export function hashPassword(password: string, salt = randomBytes(16).toString('hex')): string {
+  return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`
+}
+
+export function checkPassword(password: string, stored: string): boolean {
+  const [salt = ''] = stored.split(':')
+  return timingSafeEqual(Buffer.from(hashPassword(password, salt)), Buffer.from(stored))
+}
+
+const password = 'mall2026'
+
+/** The accounts that the shop starts with, and what each of them is good for. */
+export const seedAccounts = [
+  { who: '客户，资质已审核', username: 'kangning', password },
+  { who: '客户，资质未审核', username: 'xinyuan', password },
+  { who: '销售员', username: 'linxiao', password },
+  { who: '全国代理', username: 'quanguo', password },
+]
+
+export function seedMembers(): Member[] {
+  const hashed = hashPassword(password)
+  return [
+    {
+      member_id: 101,
+      username: 'kangning',
+      password: hashed,
+      role: 'customer',
+      parent_id: 15,
+      nickname: '康宁大药房',
+      realname: '周康宁',
+      mobile: '13800000101',
+    },
+    {
+      member_id: 102,
+      username: 'xinyuan',
+      password: hashed,
+      role: 'customer',
+      parent_id: 15,
+      nickname: '新源诊所',
+      realname: '吴新源',
+      mobile: '13800000102',
+    },
+    {
+      member_id: 15,
+      username: 'linxiao',
+      password: hashed,
+      role: 'salesman',
+      nickname: '林晓',
+      realname: '林晓',
+      mobile: '13800000015',
+    },
+    {
+      member_id: 16,
+      username: 'quanguo',
+      password: hashed,
+      role: 'agent',
+      nickname: '全国代理',
+      realname: '陈全',
+      mobile: '13800000016',
+    },
+  ]
+}

@@ -1,0 +1,41 @@
+import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/contract/config.ts'
+
+const switchedOn =
+  'bundling coupon discount fenxiao groupbuy manjian memberrecharge memberregister membersignin memberwithdraw ' +
+  'memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer supermember ' +
+  'scenefestival birthdaygift pinfan notes wholesale presale hongbao blindbox turntable egg cards'
+
+export const addons: AddonTable = Object.fromEntries(switchedOn.split(' ').map((name) => [name, 1]))
+
+const tab = (text: string, icon: string, wap_url: string) => ({
+  text,
+  link: { name: text, wap_url },
+  iconPath: `upload/app/nav/${icon}.png`,
+  selectedIconPath: `upload/app/nav/${icon}-on.png`,
+})
+
+export const bottomNav: BottomNavLayout = {
+  type: 1,
+  textColor: '#4b5159',
+  textHoverColor: '#1264c8',
+  backgroundColor: '#ffffff',
+  list: [
+    tab('首页', 'home', '/pages/index/index/index'),
+    tab('分类', 'category', '/pages/goods/category/category'),
+    tab('购物车', 'cart', '/pages/goods/cart/cart'),
+    tab('我的', 'member', '/pages/member/index/index'),
+  ],
+}
+
+export const defaultImages: DefaultImages = {
+  default_goods_img: 'upload/default/goods.png',
+  default_headimg: 'upload/default/head.png',
+  default_storeimg: 'upload/default/store.png',
+}
+
+export const copyright: Copyright = {
+  logo: 'upload/site/logo.png',
+  company_name: 'Velmaro医药商城',
+  copyright_desc: '互联网药品交易服务资格证书 示例-2026-0001',
+  copyright_link: '',
+}

@@ -1,0 +1,44 @@
+import { randomBytes } from 'node:crypto'
+import { seedMembers, type Member } from './members.ts'
+
+/** How an endpoint can be made to fail, for trying the roads that fail. */
+export interface Fault {
+  /** Say no, answer late, never answer, or answer with something that is no reply. */
+  kind: 'refuse' | 'late' | 'silent' | 'rubbish'
+  /** The refusal's text. */
+  message?: string
+  /** The refusal's code; -1 unless given. */
+  code?: number
+  /** Milliseconds of a late answer; 3 seconds unless given. */
+  delay?: number
+  /** How many requests it befalls; all of them unless given. */
+  times?: number
+}
+
+/** An SMS that a real shop would have sent. */
+export interface Message {
+  mobile: string
+  text: string
+  code: string
+}
+
+/** All that the shop remembers. It starts afresh with every start. */
+export function createState() {
+  const members = seedMembers()
+  const sessions = new Map<string, number>()
+  return {
+    members,
+    /** Login tokens and whose they are. */
+    sessions,
+    outbox: [] as Message[],
+    faults: new Map<string, Fault>(),
+    logIn(member: Member): string {
+      const token = randomBytes(24).toString('hex')
+      sessions.set(token, member.member_id)
+      return token
+    },
+    memberOf: (token?: string) => members.find((member) => member.member_id === sessions.get(token ?? '')),
+  }
+}
+
+export type ShopState = ReturnType<typeof createState>

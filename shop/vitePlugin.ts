@@ -1,0 +1,31 @@
+import { getRequestListener } from '@hono/node-server'
+import type { Connect, Plugin } from 'vite'
+import { seedAccounts } from './members.ts'
+import { createShop, isShopPath } from './shop.ts'
+
+/** Puts the development shop under the same address as the app. It is no part of what is built. */
+export function developmentShop(): Plugin {
+  const shop = createShop()
+  const listener = getRequestListener(shop.fetch)
+  const middleware: Connect.NextHandleFunction = (request, response, next) => {
+    if (isShopPath(request.url ?? '')) void listener(request, response)
+    else next()
+  }
+  return {
+    name: 'development-shop',
+    configureServer(server) {
+      server.middlewares.use(middleware)
+      const printUrls = server.printUrls.bind(server)
+      server.printUrls = () => {
+        printUrls()
+        const accounts = seedAccounts.map(
+          ({ who, username, password }) => `    ${username} / ${password}  ${who}`,
+        )
+        server.config.logger.info(`\n  Accounts of the development shop:\n${accounts.join('\n')}\n`)
+      }
+    },
+    configurePreviewServer(server) {
+      server.middlewares.use(middleware)
+    },
+  }
+}

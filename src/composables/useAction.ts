@@ -1,0 +1,29 @@
+import { ref } from 'vue'
+import { showToast } from '@/platform/dialogs'
+import { LostRequest, StoreClosed } from '@/services/api'
+
+/** The user has been told already: the login has ended or the shop has closed. */
+const isToldAlready = (error: unknown) => error === false || error instanceof StoreClosed
+
+/**
+ * For a tap that asks the shop for something: while it is under way a second tap does nothing, and a lost request is
+ * told in a toast. `busy` is for the button.
+ */
+export function useAction<Words extends unknown[]>(action: (...words: Words) => Promise<unknown>) {
+  const busy = ref(false)
+
+  async function run(...words: Words) {
+    if (busy.value) return
+    busy.value = true
+    try {
+      await action(...words)
+    } catch (error) {
+      if (error instanceof LostRequest) showToast({ title: '网络异常，请稍后重试' })
+      else if (!isToldAlready(error)) throw error
+    } finally {
+      busy.value = false
+    }
+  }
+
+  return { run, busy }
+}

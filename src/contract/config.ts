@@ -1,0 +1,75 @@
+import type { DiyLink } from './diyview'
+
+/** Which add-ons are switched on: 1 for on. A missing one is off. */
+export type AddonTable = Record<string, number | string | boolean>
+
+export interface DefaultImages {
+  default_goods_img?: string
+  default_headimg?: string
+  default_storeimg?: string
+}
+
+/** The footer block of the shop. */
+export interface Copyright {
+  logo?: string
+  copyright_link?: string
+  company_name?: string
+  copyright_desc?: string
+}
+
+export interface SiteConfig {
+  development: number
+  cart_count: number
+  style_theme: string
+  addon_is_exit: AddonTable
+  diy_bottom_nav: BottomNavLayout
+  default_img: DefaultImages
+  copyright: Copyright
+}
+
+export interface BottomNavLayout {
+  /** 1 icon and label, 2 icon only, 3 label only. */
+  type: number | string
+  textColor: string
+  textHoverColor: string
+  backgroundColor: string
+  list: BottomNavItem[]
+}
+
+export interface BottomNavItem {
+  text: string
+  iconPath: string
+  selectedIconPath: string
+  link?: DiyLink
+}
+
+export interface AppVersion {
+  /** 0: the package can be downloaded, 1: only the market's page can be opened. */
+  app_type?: number
+  /** 1: there is no way to decline. */
+  is_force_update?: number
+  version_number?: number
+  title?: string
+  update_log?: string
+  download_address?: string
+}
+
+export interface ConfigEndpoints {
+  '/api/config/init': { data: SiteConfig }
+  '/api/config/defaultimg': { data: DefaultImages }
+  '/api/config/getVersion': { fields: { version_type: number | '' }; data: AppVersion }
+  '/api/addon/addonisexit': { data: AddonTable }
+  '/api/diyview/style': { data: { style_theme: string } }
+  '/api/diyview/bottomNav': { data: { value: string } }
+  /** A named page layout; `value` is the JSON text of a `DiyLayout`. */
+  '/api/diyview/info': { fields: { name: string }; data: { value?: string } }
+  '/api/cart/count': { data: number }
+  '/api/cart/lists': { data: CartRow[] }
+  '/api/site/status': { fields: Record<string, never>; data: unknown }
+}
+
+export interface CartRow {
+  cart_id: number
+  sku_id: number
+  num: number
+}

@@ -1,0 +1,37 @@
+import type { ConfigEndpoints } from './config'
+import type { StoreEndpoints } from './store'
+
+/** The shop's answer to every request. */
+export interface ApiResponse<Data = unknown> {
+  /** 0 or more for success. */
+  code: number
+  message: string
+  data?: Data
+  /** A new login token in the place of the one that was sent. */
+  refreshtoken?: string
+  /** The shop's time in seconds: where every countdown starts. */
+  timestamp?: number
+}
+
+/**
+ * One endpoint: the fields it takes, the `data` it answers with, and what it sends beside `data`. Each family has a
+ * file of its own; `Endpoints` joins them, and both the app and the development shop are checked against it.
+ */
+export interface Endpoint {
+  fields?: object
+  data?: unknown
+  extra?: object
+}
+
+export interface Endpoints extends ConfigEndpoints, StoreEndpoints {}
+
+export type Path = keyof Endpoints
+
+export type Data<P extends Path> = Endpoints[P] extends { data: infer Value } ? Value : unknown
+export type Extra<P extends Path> = Endpoints[P] extends { extra: infer Value extends object }
+  ? Value
+  : object
+export type Fields<P extends Path> = Endpoints[P] extends { fields: infer Value extends object }
+  ? Value
+  : Record<string, never>
+export type Reply<P extends Path> = ApiResponse<Data<P>> & Partial<Extra<P>>

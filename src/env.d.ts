@@ -1,0 +1,9 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_BASE_URL?: string
+  readonly VITE_IMG_DOMAIN?: string
+  readonly VITE_H5_DOMAIN?: string
+  readonly VITE_WEB_SOCKET?: string
+  readonly VITE_PICTURE_FOLDER?: string
+}

@@ -1,0 +1,8 @@
+export {
+  hideLoading,
+  showLoading,
+  showModal,
+  showToast,
+  type ModalOptions,
+  type ToastOptions,
+} from './dialogs'

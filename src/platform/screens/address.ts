@@ -1,0 +1,42 @@
+import { parseQuery, stringifyQuery } from 'vue-router'
+
+export type Query = Record<string, string>
+
+export interface Address {
+  path: string
+  query: Query
+}
+
+/** Parameters a screen is opened with; one that is absent does not travel. */
+export type Parameters = Record<string, string | number | boolean | null | undefined>
+
+/**
+ * A whole web address handed on as it stands: it is the last parameter, and its own "?" and "&" belong to it.
+ */
+const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
+
+/** Reads an address of the app, whose parameters are decoded once. */
+export function parseAddress(text: string): Address {
+  const [, path = '', search = ''] = /^([^?#]*)\??(.*)$/s.exec(text.trim()) ?? []
+  const whole = webAddress.exec(search)
+  const query: Query = {}
+  for (const [key, value] of Object.entries(parseQuery(whole ? search.slice(0, whole.index) : search))) {
+    query[key] = (Array.isArray(value) ? value.at(-1) : value) ?? ''
+  }
+  if (whole?.[1] && whole[2]) query[whole[1]] = whole[2]
+  return { path: `/${path.replace(/^\/+|\/+$/g, '')}`, query }
+}
+
+/** Writes an address whose parameters reach the next screen as exactly the texts given here. */
+export function formatAddress({ path, query }: Address): string {
+  const search = stringifyQuery(query)
+  return search ? `${path}?${search}` : path
+}
+
+export function withParameters(address: Address, parameters: Parameters = {}): Address {
+  const query = { ...address.query }
+  for (const [key, value] of Object.entries(parameters)) {
+    if (value !== undefined && value !== null) query[key] = String(value)
+  }
+  return { path: address.path, query }
+}

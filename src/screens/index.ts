@@ -1,0 +1,44 @@
+import { markRaw, type Component } from 'vue'
+import type { Screen } from '@/platform/screens'
+
+/** A screen's view lies at its address; what only that screen uses lies in its folder `parts`. */
+const views = import.meta.glob<Component>(['./*/*/*.vue', './*/*/*/*.vue', '!./**/parts/**'], {
+  import: 'default',
+})
+
+const fileOf = (path: string) => `.${path}.vue`
+
+/** Whether the address has a screen. */
+export const isBuilt = (path: string) => fileOf(path) in views
+
+const loaded = new Map<string, Component>()
+
+async function fetchView(path: string) {
+  const view = await views[fileOf(path)]?.()
+  if (view) loaded.set(path, markRaw(view))
+  return loaded.get(path)
+}
+
+/** Gives the screen its view, at once when its code is already here. */
+export async function loadView(screen: Screen) {
+  screen.lost = false
+  screen.view = loaded.get(screen.path)
+  if (screen.view || !isBuilt(screen.path)) return
+  try {
+    screen.view = await fetchView(screen.path)
+  } catch {
+    screen.lost = true
+  }
+}
+
+/** Fetches the code of likely next screens while the app has nothing else to do. */
+export function preload(paths: readonly string[]) {
+  const [next, ...rest] = paths
+  if (!next) return
+  const load = () =>
+    void fetchView(next)
+      .catch(() => undefined)
+      .then(() => preload(rest))
+  if ('requestIdleCallback' in window) window.requestIdleCallback(load)
+  else setTimeout(load, 200)
+}

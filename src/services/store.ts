@@ -1,0 +1,181 @@
+import { defineStore } from 'pinia'
+import type { AddonTable, BottomNavLayout, CartRow, SiteConfig } from '@/contract/config'
+import { isRecord, readJson, type Check } from '@/platform/json'
+import { storage } from '@/platform/storage'
+import { request } from './api'
+import { storedToken } from './session'
+
+/** The add-ons that the table knows from the start, all of them off. */
+const addons =
+  'bundling coupon discount fenxiao gift groupbuy manjian memberconsume memberrecharge memberregister membersignin ' +
+  'memberwithdraw memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer ' +
+  'supermember giftcard divideticket scenefestival birthdaygift pinfan'
+
+const isBottomNav = isRecord as Check<unknown> as Check<Partial<BottomNavLayout>>
+
+/** What the whole app shares while it runs. What must outlive a run is in the phone's storage. */
+export const useStore = defineStore('store', {
+  state: () => ({
+    /** Above 0 while the shop is open. */
+    siteState: 1,
+    storeWithoutAuthority: '无权查看',
+    /** Shown over the whole screen while it has a title. */
+    showToastValue: { title: '', icon: '', duration: 1500 },
+    tabbarList: {} as Partial<BottomNavLayout>,
+    cartNumber: 0,
+    /** One of the four themes; none selects the plain styles. */
+    themeStyle: '',
+    Development: 1,
+    addonIsExit: Object.fromEntries(addons.split(' ').map((name) => [name, 0])) as AddonTable,
+    /** The start's first site configuration has been answered or has failed: the add-on table can be trusted. */
+    configured: false,
+    /** Set while a user is logged in. */
+    token: null as string | null,
+    paySource: '',
+    /** Tells flash-sale blocks to reload (1) or to stop (0). */
+    diySeckillInterval: null as number | null,
+    /** The tab last chosen in a goods-group block, and that block's title. */
+    isGoodsGroupChange: 0,
+    groupTitle: '',
+    /** Tells category layouts to reload. */
+    flRefresh: 0,
+    cartList: [] as CartRow[],
+    /** The task handed from the salesman's task list to the screen of one task. */
+    itemTaskInfo: {} as Record<string, unknown>,
+    /** The salesman's word for commission. */
+    withdrawalName: '',
+  }),
+  getters: {
+    /** Whether an add-on is switched on; one that the table doesn't know is off. */
+    isOn: (state) => (addon: string) => Boolean(Number(state.addonIsExit[addon] ?? 0)),
+  },
+  actions: {
+    setSiteState(value: number) {
+      this.siteState = value
+    },
+    updateShowToastValue(value: { title: string; icon: string; duration: number }) {
+      this.showToastValue = value
+    },
+    setTabbarList(value: Partial<BottomNavLayout>) {
+      this.tabbarList = value
+    },
+    setCartNumber(value: number) {
+      this.cartNumber = value
+    },
+    setThemeStyle(value: string) {
+      this.themeStyle = value
+    },
+    setDevelopment(value: number) {
+      this.Development = value
+    },
+    /** Lays the given switches over the table; one that isn't given keeps its place. */
+    setAddonIsexit(value: AddonTable) {
+      this.addonIsExit = { ...this.addonIsExit, ...value }
+    },
+    setToken(value: string) {
+      this.token = value
+    },
+    setDiySeckillInterval(value: number | null) {
+      this.diySeckillInterval = value
+    },
+    setIsGoodsGroupChange(value: number) {
+      this.isGoodsGroupChange = value
+    },
+    setGroupTitle(value: string) {
+      this.groupTitle = value
+    },
+    setPaySource(value: string) {
+      this.paySource = value
+    },
+    setflRefresh(value: number) {
+      this.flRefresh = value
+    },
+    setItemTaskInfo(value: Record<string, unknown>) {
+      this.itemTaskInfo = value
+    },
+    setWithdrawalName(value: string) {
+      this.withdrawalName = value
+    },
+    updateCartList({ mode, sku_id, num }: { mode: string; sku_id: number | string; num: number }) {
+      const row = this.cartList.find((line) => String(line.sku_id) === String(sku_id))
+      if (mode === 'update' && row) row.num = num
+    },
+
+    /** Shows the last run's settings at once and then asks for today's. */
+    async init() {
+      this.restore()
+      try {
+        const { data } = await request('/api/config/init')
+        if (isRecord(data)) this.apply(data)
+        return data
+      } catch {
+        // What was restored stays.
+        return undefined
+      } finally {
+        this.configured = true
+      }
+    },
+    restore() {
+      this.themeStyle = storage.get('setThemeStyle') || this.themeStyle
+      this.setAddonIsexit(storage.get('memberAddonIsExit') ?? {})
+      this.tabbarList = readJson(storage.get('bottomNav'), isBottomNav) ?? this.tabbarList
+      this.token = storedToken() ?? this.token
+    },
+    apply(site: Partial<SiteConfig>) {
+      this.Development = Number(site.development ?? this.Development)
+      this.cartNumber = Number(site.cart_count) || 0
+      if (typeof site.style_theme === 'string') {
+        this.themeStyle = site.style_theme
+        storage.set('setThemeStyle', site.style_theme)
+      }
+      if (isRecord(site.addon_is_exit)) {
+        storage.set('memberAddonIsExit', site.addon_is_exit)
+        this.setAddonIsexit(site.addon_is_exit)
+      }
+      if (isRecord(site.diy_bottom_nav)) this.tabbarList = site.diy_bottom_nav
+      if (isRecord(site.default_img)) storage.set('default_img', site.default_img)
+      if (isRecord(site.copyright)) storage.set('copyright', site.copyright)
+    },
+
+    async getCartNumber() {
+      if (!storedToken()) {
+        this.cartNumber = 0
+        return
+      }
+      const reply = await request('/api/cart/count').catch(() => undefined)
+      if (reply?.code === 0) this.cartNumber = Number(reply.data) || 0
+    },
+    async getCartList() {
+      if (!storedToken()) this.cartList = []
+      const reply = await request('/api/cart/lists').catch(() => undefined)
+      if (reply) this.cartList = Array.isArray(reply.data) ? reply.data : []
+    },
+    async getAddonIsexit() {
+      const reply = await request('/api/addon/addonisexit').catch(() => undefined)
+      if (reply?.code !== 0 || !isRecord(reply.data)) return
+      storage.set('memberAddonIsExit', reply.data)
+      this.setAddonIsexit(reply.data)
+    },
+    async getThemeStyle() {
+      this.themeStyle = storage.get('setThemeStyle') || this.themeStyle
+      const reply = await request('/api/diyview/style').catch(() => undefined)
+      const theme = reply?.code === 0 ? reply.data?.style_theme : undefined
+      if (typeof theme !== 'string') return
+      this.themeStyle = theme
+      storage.set('setThemeStyle', theme)
+    },
+    async getTabbarList() {
+      this.tabbarList = readJson(storage.get('bottomNav'), isBottomNav) ?? this.tabbarList
+      const reply = await request('/api/diyview/bottomNav').catch(() => undefined)
+      const text = reply?.data?.value
+      const layout = readJson(text, isBottomNav)
+      if (!text || !layout) return
+      this.tabbarList = layout
+      storage.set('bottomNav', text)
+    },
+    async defaultImg() {
+      const reply = await request('/api/config/defaultimg').catch(() => undefined)
+      if (reply?.code === 0 && isRecord(reply.data)) storage.set('default_img', reply.data)
+    },
+  },
+})

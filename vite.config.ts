@@ -1,0 +1,10 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { iconFont } from './build/iconFont.ts'
+import { developmentShop } from './shop/vitePlugin.ts'
+
+export default defineConfig({
+  plugins: [vue(), iconFont(), developmentShop()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+})
