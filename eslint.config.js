@@ -14,6 +14,7 @@ export default ts.config(
     rules: {
       // The compiler knows every name; ESLint would have to be told the browser's and Node's.
       'no-undef': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', caughtErrors: 'none' }],
       eqeqeq: 'error',
       '@typescript-eslint/consistent-type-imports': 'error',
       '@typescript-eslint/no-invalid-void-type': 'off',

@@ -1,0 +1,39 @@
+import type { DefaultImages } from '@/contract/config'
+import { storage } from '@/platform/storage'
+import { config } from '../config'
+
+export type PictureSize = 'big' | 'mid' | 'small'
+
+const hasHost = (path: string) => /https?:\/\//.test(path)
+
+/** Old paths carry folders that the shop has since dropped. */
+const withoutOldFolders = (address: string) =>
+  address.replace('addons/ReRadidEdezod/', '').replace('shop/goods/', '')
+
+/** The address of a stored picture: the first of a list of paths, in the asked size; the default one without a path. */
+export function img(path?: string | null, options?: { size?: PictureSize }): string {
+  const [first = ''] = (path ?? '').split(',')
+  const defaultPath = storage.get('default_img')?.default_goods_img
+  if (!first) {
+    if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
+    return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath
+  }
+  const suffix =
+    options?.size && first !== getDefaultImage().default_goods_img ? `_${options.size.toUpperCase()}` : ''
+  const sized = first.replace(/\.(?=[^.]*$)/, `${suffix}.`)
+  return withoutOldFolders(hasHost(sized) ? sized : `${config.imgDomain}/${sized}`)
+}
+
+/** The pictures to show in the place of one that is missing. */
+export function getDefaultImage(): Required<DefaultImages> {
+  const stored = storage.get('default_img')
+  const address = (path?: string) => (stored ? img(path) : '')
+  return {
+    default_goods_img: address(stored?.default_goods_img),
+    default_headimg: address(stored?.default_headimg),
+    default_storeimg: address(stored?.default_storeimg),
+  }
+}
+
+/** One of the app's own pictures, by its path in the shop's folder for them. */
+export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)
