@@ -18,7 +18,7 @@ const types: Record<string, string> = {
 
 /** A file of the built app; every address without one belongs to the app's own screens. */
 async function builtFile(path: string) {
-  const file = join('dist', extname(path) ? path : 'index.html')
+  const file = join(process.env.DIST ?? 'dist', extname(path) ? path : 'index.html')
   try {
     return new Response(await readFile(file), { headers: { 'content-type': types[extname(file)] ?? '' } })
   } catch {
