@@ -22,6 +22,12 @@ export interface Message {
   code: string
 }
 
+/** An uploaded file, given back as it came. */
+export interface Upload {
+  type: string
+  bytes: Uint8Array<ArrayBuffer>
+}
+
 /** All that the shop remembers. It starts afresh with every start. */
 export function createState() {
   const members = seedMembers()
@@ -31,6 +37,8 @@ export function createState() {
     /** Login tokens and whose they are. */
     sessions,
     outbox: [] as Message[],
+    /** What users have uploaded, by the path it is asked for with. */
+    uploads: new Map<string, Upload>(),
     faults: new Map<string, Fault>(),
     logIn(member: Member): string {
       const token = randomBytes(24).toString('hex')
