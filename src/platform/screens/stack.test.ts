@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+type Stack = typeof import('./stack')
+
+/** The app as it finds itself after a start or a reload at the browser's present entry. */
+async function start(): Promise<Stack> {
+  vi.resetModules()
+  const stack = await import('./stack')
+  stack.startScreens()
+  await settled()
+  return stack
+}
+
+/** The browser goes back in its own time. */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
+
+const browserBack = async () => {
+  history.back()
+  await settled()
+}
+
+const at = (path: string, query = {}) => ({ path, query })
+const goods = '/pages/goods/detail/detail'
+const home = '/pages/index/index/index'
+const list = '/pages/goods/list/list'
+
+const paths = (stack: Stack) => stack.openScreens.value.map(({ path }) => path)
+
+beforeEach(async () => {
+  history.pushState(null, '', '/')
+  await settled()
+})
+
+test('the same address can be open twice, and each is a screen of its own', async () => {
+  const stack = await start()
+  stack.push(at(goods, { sku_id: '1' }))
+  stack.push(at(goods, { sku_id: '1' }))
+  const [, first, second] = stack.openScreens.value
+  expect(first?.id).not.toBe(second?.id)
+  await settled()
+  await browserBack()
+  expect(stack.topScreen.value.id).toBe(first?.id)
+})
+
+test('going back several steps or relaunching leaves nothing behind', async () => {
+  const stack = await start()
+  const shown: string[] = []
+  const { watch } = await import('vue')
+  watch(stack.topScreen, ({ path }) => shown.push(path), { flush: 'sync' })
+  for (const path of [list, goods, goods]) stack.push(at(path))
+  stack.back(2)
+  await settled()
+  expect([paths(stack), location.pathname]).toEqual([[home, list], list])
+  stack.relaunch(at(goods, { sku_id: '3' }))
+  await settled()
+  expect([paths(stack), location.pathname + location.search]).toEqual([[goods], `${goods}?sku_id=3`])
+  expect(shown).toEqual([list, goods, goods, list, goods])
+  // The forward key still knows the way, as everywhere in a browser, but there is no way back into the app.
+  expect(history.state.screens).toHaveLength(1)
+})
+
+test('a reload keeps the way back, and an address from outside starts a way of its own', async () => {
+  let stack = await start()
+  stack.push(at(list))
+  stack.push(at(goods, { name: '5%葡萄糖&氯化钠' }))
+  await settled()
+  stack = await start()
+  expect(paths(stack)).toEqual([home, list, goods])
+  expect(stack.topScreen.value.query).toEqual({ name: '5%葡萄糖&氯化钠' })
+  await browserBack()
+  expect(paths(stack)).toEqual([home, list])
+
+  history.pushState(null, '', `${goods}?sku_id=8`)
+  stack = await start()
+  expect(paths(stack)).toEqual([goods])
+})
+
+test('there is one of each tab, and it stays alive', async () => {
+  const stack = await start()
+  const tab = stack.topScreen.value
+  stack.push(at(goods))
+  stack.relaunch(at('/pages/goods/cart/cart'))
+  stack.relaunch(at(home))
+  await settled()
+  expect(stack.topScreen.value).toBe(tab)
+  expect(stack.keptScreens.value.map(({ path }) => path)).toEqual([home, '/pages/goods/cart/cart'])
+})
+
+test('the back key belongs to whoever holds it', async () => {
+  const stack = await start()
+  stack.push(at(goods))
+  await settled()
+  const release = stack.holdBackKey(() => {
+    release()
+    return true
+  })
+  await settled()
+  await browserBack()
+  expect(paths(stack)).toEqual([home, goods])
+  await browserBack()
+  expect(paths(stack)).toEqual([home])
+
+  // Released by a tap, the guard goes without a trace.
+  stack.push(at(goods))
+  await settled()
+  stack.holdBackKey(() => true)()
+  await settled()
+  await browserBack()
+  expect(paths(stack)).toEqual([home])
+
+  // A screen that keeps the key to itself is only left by the app's own back.
+  stack.push(at(goods))
+  await settled()
+  stack.holdBackKey(() => true)
+  await settled()
+  await browserBack()
+  await browserBack()
+  expect(paths(stack)).toEqual([home, goods])
+  stack.back()
+  await settled()
+  expect([paths(stack), location.pathname]).toEqual([[home], home])
+})
+
+test('a delayed step is dropped when the user has gone elsewhere', async () => {
+  const stack = await start()
+  const late = vi.fn()
+  stack.afterPause(10, late)
+  stack.push(at(goods))
+  stack.afterPause(10, late)
+  await settled()
+  expect(late).toHaveBeenCalledTimes(1)
+})
