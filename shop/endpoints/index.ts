@@ -1,4 +1,5 @@
 import type { Handlers } from '../protocol.ts'
+import { addressEndpoints } from './address.ts'
 import { configEndpoints } from './config.ts'
 
-export const handlers: Handlers = { ...configEndpoints }
+export const handlers: Handlers = { ...addressEndpoints, ...configEndpoints }

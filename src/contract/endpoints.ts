@@ -1,4 +1,6 @@
+import type { AddressEndpoints } from './address'
 import type { ConfigEndpoints } from './config'
+import type { DiyviewEndpoints } from './diyview'
 import type { StoreEndpoints } from './store'
 
 /** The shop's answer to every request. */
@@ -23,7 +25,7 @@ export interface Endpoint {
   extra?: object
 }
 
-export interface Endpoints extends ConfigEndpoints, StoreEndpoints {}
+export interface Endpoints extends AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
 
 export type Path = keyof Endpoints
 

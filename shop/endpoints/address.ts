@@ -1,0 +1,20 @@
+import { areaList } from '@vant/area-data'
+import { ok, type Handlers } from '../protocol.ts'
+
+/** The official numbers nest: two digits for the province, two for the city, two for the district. */
+function regionsBelow(pid: string) {
+  const [list, prefix] = /^0*$/.test(pid)
+    ? [areaList.province_list, '']
+    : pid.endsWith('0000')
+      ? [areaList.city_list, pid.slice(0, 2)]
+      : pid.endsWith('00')
+        ? [areaList.county_list, pid.slice(0, 4)]
+        : [{}, '']
+  return Object.entries(list)
+    .filter(([id]) => id.startsWith(prefix))
+    .map(([id, name]) => ({ id: Number(id), name }))
+}
+
+export const addressEndpoints: Handlers = {
+  '/api/address/lists': ({ fields }) => ok(regionsBelow(fields.pid ?? '')),
+}

@@ -1,0 +1,50 @@
+import { ref } from 'vue'
+import type { Region } from '@/contract/address'
+import { request } from '@/services/api'
+import { newestOnly } from '@/services/newest'
+
+export type RegionId = number | string
+
+const provinces = 0
+const depth = 3
+
+/** Province, city and district: three columns, each with the regions below the choice in the one before it. */
+export function useRegionColumns() {
+  const columns = ref<Region[][]>([[], [], []])
+  const chosen = ref<RegionId[]>([])
+  const state = ref<'loading' | 'lost' | 'ready'>('loading')
+  const begin = newestOnly()
+  const known = new Map<RegionId, Region[]>()
+  let retry = () => load()
+
+  async function regionsBelow(pid: RegionId): Promise<Region[]> {
+    const list = known.get(pid) ?? (await request('/api/address/lists', { pid })).data
+    if (!Array.isArray(list)) throw new TypeError('no regions')
+    known.set(pid, list)
+    return list
+  }
+
+  /** Fills a column and those after it; in each the wanted region is chosen, or else the first. */
+  async function load(from = provinces, wanted: readonly RegionId[] = []) {
+    const isNewest = begin()
+    retry = () => load(from, wanted)
+    state.value = 'loading'
+    chosen.value = chosen.value.slice(0, from)
+    columns.value = columns.value.map((column, level) => (level < from ? column : []))
+    try {
+      for (let level = from; level < depth; level++) {
+        const regions = await regionsBelow(chosen.value[level - 1] ?? provinces)
+        if (!isNewest()) return
+        const region = regions.find(({ id }) => String(id) === String(wanted[level])) ?? regions[0]
+        if (!region) break
+        columns.value[level] = regions
+        chosen.value = [...chosen.value, region.id]
+      }
+      state.value = 'ready'
+    } catch {
+      if (isNewest()) state.value = 'lost'
+    }
+  }
+
+  return { columns, chosen, state, load, retry: () => retry() }
+}
