@@ -1,4 +1,5 @@
-import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/contract/config.ts'
+import type { AddonTable, Copyright, DefaultImages } from '../../src/contract/config.ts'
+import type { BottomNavLayout } from '../../src/contract/diyview.ts'
 
 const switchedOn =
   'bundling coupon discount fenxiao groupbuy manjian memberrecharge memberregister membersignin memberwithdraw ' +

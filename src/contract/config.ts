@@ -1,4 +1,4 @@
-import type { DiyLink } from './diyview'
+import type { BottomNavLayout } from './diyview'
 
 /** Which add-ons are switched on: 1 for on. A missing one is off. */
 export type AddonTable = Record<string, number | string | boolean>
@@ -27,22 +27,6 @@ export interface SiteConfig {
   copyright: Copyright
 }
 
-export interface BottomNavLayout {
-  /** 1 icon and label, 2 icon only, 3 label only. */
-  type: number | string
-  textColor: string
-  textHoverColor: string
-  backgroundColor: string
-  list: BottomNavItem[]
-}
-
-export interface BottomNavItem {
-  text: string
-  iconPath: string
-  selectedIconPath: string
-  link?: DiyLink
-}
-
 export interface AppVersion {
   /** 0: the package can be downloaded, 1: only the market's page can be opened. */
   app_type?: number
@@ -59,10 +43,6 @@ export interface ConfigEndpoints {
   '/api/config/defaultimg': { data: DefaultImages }
   '/api/config/getVersion': { fields: { version_type: number | '' }; data: AppVersion }
   '/api/addon/addonisexit': { data: AddonTable }
-  '/api/diyview/style': { data: { style_theme: string } }
-  '/api/diyview/bottomNav': { data: { value: string } }
-  /** A named page layout; `value` is the JSON text of a `DiyLayout`. */
-  '/api/diyview/info': { fields: { name: string }; data: { value?: string } }
   '/api/cart/count': { data: number }
   '/api/cart/lists': { data: CartRow[] }
   '/api/site/status': { fields: Record<string, never>; data: unknown }

@@ -1,4 +1,5 @@
 import type { AddressEndpoints } from './address'
+import type { AccountEndpoints } from './account'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
 import type { StoreEndpoints } from './store'
@@ -25,7 +26,7 @@ export interface Endpoint {
   extra?: object
 }
 
-export interface Endpoints extends AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
+export interface Endpoints extends AccountEndpoints, AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
 
 export type Path = keyof Endpoints
 

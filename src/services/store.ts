@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
-import type { AddonTable, BottomNavLayout, CartRow, SiteConfig } from '@/contract/config'
-import { isRecord, readJson, type Check } from '@/platform/json'
+import type { AddonTable, CartRow, SiteConfig } from '@/contract/config'
+import type { BottomNavLayout } from '@/contract/diyview'
+import { isRecord, readJson, recordOf } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { request } from './api'
 import { storedToken } from './session'
@@ -11,7 +12,7 @@ const addons =
   'memberwithdraw memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer ' +
   'supermember giftcard divideticket scenefestival birthdaygift pinfan'
 
-const isBottomNav = isRecord as Check<unknown> as Check<Partial<BottomNavLayout>>
+const isBottomNav = recordOf<BottomNavLayout>()
 
 /** What the whole app shares while it runs. What must outlive a run is in the phone's storage. */
 export const useStore = defineStore('store', {
@@ -21,7 +22,7 @@ export const useStore = defineStore('store', {
     storeWithoutAuthority: '无权查看',
     /** Shown over the whole screen while it has a title. */
     showToastValue: { title: '', icon: '', duration: 1500 },
-    tabbarList: {} as Partial<BottomNavLayout>,
+    tabbarList: {} as BottomNavLayout,
     cartNumber: 0,
     /** One of the four themes; none selects the plain styles. */
     themeStyle: '',
@@ -56,7 +57,7 @@ export const useStore = defineStore('store', {
     updateShowToastValue(value: { title: string; icon: string; duration: number }) {
       this.showToastValue = value
     },
-    setTabbarList(value: Partial<BottomNavLayout>) {
+    setTabbarList(value: BottomNavLayout) {
       this.tabbarList = value
     },
     setCartNumber(value: number) {
