@@ -26,7 +26,8 @@ export interface Endpoint {
   extra?: object
 }
 
-export interface Endpoints extends AccountEndpoints, AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
+export interface Endpoints
+  extends AccountEndpoints, AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
 
 export type Path = keyof Endpoints
 

@@ -1,0 +1,99 @@
+import { computed, onBeforeUnmount, ref } from 'vue'
+import type { SmsCodeFields, SmsCodePath } from '@/contract/account'
+import { useAction } from '@/composables/useAction'
+import { showToast } from '@/platform/dialogs'
+import { LostRequest, request } from '@/services/api'
+import type { Rule } from '@/services/formValidator'
+import type { Verify } from './useFormCheck'
+
+/** Seconds before another code may be asked for. */
+const pause = 120
+
+interface SmsCodeOptions {
+  endpoint: SmsCodePath
+  /** The number, and the captcha that shows a person is asking. */
+  fields: () => SmsCodeFields
+  /** The form's `verify` of `useFormCheck`. */
+  verify: Verify
+  /** Whether the captcha must have been typed; always, unless a setting of the platform says so. */
+  captchaRequired?: () => boolean
+  /** The send control's texts. */
+  idleText?: string
+  countingText?: (seconds: number) => string
+  /** Told when the request got no answer; empty when `failed` tells the user. */
+  lostText?: string
+  sent?: (key: string) => void
+  failed?: (message: string) => void
+}
+
+const mobileRules: Rule<SmsCodeFields>[] = [
+  { name: 'mobile', checkType: 'required', errorMsg: '请输入手机号' },
+  { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的手机号' },
+]
+const captchaRule: Rule<SmsCodeFields> = {
+  name: 'captcha_code',
+  checkType: 'required',
+  errorMsg: '请输入验证码',
+}
+
+/**
+ * Asks for an SMS code and then counts the seconds until another may be asked for. The count belongs to its screen:
+ * it goes on while another one lies on top, and ends when this one is closed.
+ */
+export function useSmsCode({
+  endpoint,
+  fields,
+  verify,
+  captchaRequired = () => true,
+  idleText = '获取动态码',
+  countingText = (seconds) => `${seconds}s后可重新获取`,
+  lostText = 'request:fail',
+  sent,
+  failed,
+}: SmsCodeOptions) {
+  /** The key under which the shop will check the code; empty until one was sent. */
+  const key = ref('')
+  const seconds = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  /** Follows the clock, since a phone stops the timers of an app in the background. */
+  function startCountdown() {
+    const end = Date.now() + pause * 1000
+    const tick = () => {
+      seconds.value = Math.max(0, Math.ceil((end - Date.now()) / 1000))
+      if (!seconds.value) clearInterval(timer)
+    }
+    timer = setInterval(tick, 1000)
+    tick()
+  }
+  onBeforeUnmount(() => clearInterval(timer))
+
+  const ask = (record: SmsCodeFields) =>
+    request(endpoint, record).catch((error: unknown) => {
+      if (!(error instanceof LostRequest)) throw error
+      return { message: lostText, data: undefined }
+    })
+
+  const { run: sendMobileCode, busy } = useAction(async () => {
+    if (seconds.value) return
+    const record = fields()
+    if (!verify(record, captchaRequired() ? [...mobileRules, captchaRule] : mobileRules)) return
+    const { message, data } = await ask(record)
+    if (data?.key) {
+      key.value = String(data.key)
+      startCountdown()
+      sent?.(key.value)
+    } else {
+      showToast({ title: message })
+      failed?.(message)
+    }
+  })
+
+  return {
+    key,
+    sendMobileCode,
+    codeText: computed(() => (seconds.value ? countingText(seconds.value) : idleText)),
+    /** No code can be asked for at the moment. */
+    waiting: computed(() => busy.value || seconds.value > 0),
+  }
+}

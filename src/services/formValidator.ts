@@ -1,0 +1,34 @@
+export /** What a field of a record has to keep to. */
+export type Rule<Record> = {
+  /** The field of the record. */
+  name: keyof Record & string
+  errorMsg: string
+} & (
+  | { checkType: 'required' | 'phoneno' }
+  | { checkType: 'lengthMin'; checkRule: number }
+  | { checkType: 'reg'; checkRule: string | RegExp }
+)
+
+const passes = <Record>(value: string, rule: Rule<Record>) => {
+  switch (rule.checkType) {
+    case 'required':
+      return value.trim() !== ''
+    case 'phoneno':
+      return /^1[3-9]\d{9}$/.test(value)
+    case 'lengthMin':
+      return value.length >= rule.checkRule
+    case 'reg':
+      return new RegExp(rule.checkRule).test(value)
+  }
+}
+
+export const formValidator = {
+  /** What to tell the user after a check that failed. */
+  error: '',
+  /** Whether the record keeps all rules; the first that it breaks leaves its message in `error`. */
+  check<Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean {
+    const broken = rules.find((rule) => !passes(String(record[rule.name] ?? ''), rule))
+    this.error = broken?.errorMsg ?? ''
+    return !broken
+  },
+}
