@@ -1,0 +1,147 @@
+import type { ApiResponse } from '@/contract/endpoints'
+import { LostRequest, readReply } from '@/services/api'
+import { config } from '@/services/config'
+import { networkTimeout } from '@/services/routeTable'
+import { isWebAddress } from '@/services/util/navigation'
+import { isIos } from './device'
+
+/** Gets whole percents. */
+export type OnProgress = (percent: number) => void
+
+interface Transfer {
+  url: string
+  body?: FormData
+  timeout?: number
+  onProgress?: OnProgress
+  signal?: AbortSignal
+}
+
+/** Sends or fetches a file. It counts as lost when nothing has moved for the length of the time-out. */
+function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: Transfer) {
+  return new Promise<XMLHttpRequest>((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    const start = performance.now()
+    const progressed = ({ lengthComputable, loaded, total }: ProgressEvent) => {
+      request.timeout = performance.now() - start + timeout
+      if (lengthComputable && total > 0) onProgress?.(Math.floor((loaded / total) * 100))
+    }
+    const lost = () => reject(new LostRequest(url))
+    request.open(body ? 'POST' : 'GET', url)
+    request.responseType = 'blob'
+    request.timeout = timeout
+    const moving = body ? request.upload : request
+    moving.onprogress = progressed
+    request.onload = () => resolve(request)
+    request.onerror = request.ontimeout = request.onabort = lost
+    signal?.addEventListener('abort', () => request.abort())
+    if (signal?.aborted) lost()
+    else request.send(body)
+  })
+}
+
+interface Upload {
+  /** The endpoint's path. */
+  url: string
+  file: File
+  /** Everything that goes along with the file, the login token too. */
+  fields?: Record<string, string | undefined>
+  timeout?: number
+  onProgress?: OnProgress
+}
+
+/** Sends a file to the shop. Resolves with every answer, refusals included; rejects when there was none. */
+export async function uploadFile({ url, file, fields = {}, ...options }: Upload): Promise<ApiResponse> {
+  const body = new FormData()
+  for (const [name, value] of Object.entries(fields)) {
+    if (value !== undefined) body.set(name, value)
+  }
+  body.set('file', file)
+  const { response } = await transfer({ url: config.baseUrl + url, body, ...options })
+  return readReply(await (response as Blob).text())
+}
+
+export interface Download {
+  /** The HTTP status: anything but 200 means that the file isn't the one asked for. */
+  status: number
+  blob: Blob
+  name: string
+}
+
+/** Fetches a file from a web address. */
+export async function downloadFile(
+  url: string,
+  options: { onProgress?: OnProgress; signal?: AbortSignal } = {},
+): Promise<Download> {
+  if (!isWebAddress(url)) throw new LostRequest(url)
+  const request = await transfer({ url, ...options })
+  return { status: request.status, blob: request.response as Blob, name: nameOf(url) }
+}
+
+function nameOf(url: string) {
+  const [last = ''] = new URL(url).pathname.split('/').slice(-1)
+  try {
+    return decodeURIComponent(last)
+  } catch {
+    return last
+  }
+}
+
+/** Hands a file to the phone, which keeps it and offers to open it. */
+function save(blob: Blob, name: string) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(blob)
+  link.download = name
+  link.click()
+  // The browser fetches it in its own time.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
+const office = 'application/vnd.openxmlformats-officedocument'
+
+/** The documents that can be opened, by the ending of their names. */
+const documentTypes: Partial<Record<string, string>> = {
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  xls: 'application/vnd.ms-excel',
+  ppt: 'application/vnd.ms-powerpoint',
+  docx: `${office}.wordprocessingml.document`,
+  xlsx: `${office}.spreadsheetml.sheet`,
+  pptx: `${office}.presentationml.presentation`,
+}
+
+export const isDocumentType = (type: string) => Object.hasOwn(documentTypes, type)
+
+/** Gives a downloaded document to the phone's own viewer; false for a type that isn't a document. */
+export function openDocument(blob: Blob, type: string, name: string): boolean {
+  if (!isDocumentType(type)) return false
+  const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
+  save(new Blob([blob], { type: documentTypes[type] }), fullName)
+  return true
+}
+
+/**
+ * Puts a picture into the phone's album; false when the user closed the share sheet instead. Rejects with
+ * `LostRequest` when the picture can't be had.
+ */
+export async function saveImage(url: string): Promise<boolean> {
+  const { status, blob, name } = await downloadFile(url)
+  if (status !== 200 || !blob.type.startsWith('image/')) throw new LostRequest(url)
+  return saveToAlbum(blob, name)
+}
+
+/** The same for a picture that is here already. */
+export async function saveToAlbum(blob: Blob, name: string): Promise<boolean> {
+  const file = new File([blob], name || 'image', { type: blob.type })
+  // An iPhone puts downloads among its files; only the share sheet leads to the album.
+  if (isIos && navigator.canShare?.({ files: [file] })) {
+    try {
+      await navigator.share({ files: [file] })
+      return true
+    } catch (error) {
+      if (error instanceof DOMException && error.name === 'AbortError') return false
+      // The tap was too long ago for a sheet.
+    }
+  }
+  save(file, file.name)
+  return true
+}

@@ -1,0 +1,78 @@
+import { showToast } from './dialogs'
+
+interface ChoiceOptions {
+  count: number
+  /** The camera alone; without it the phone offers the album too. */
+  from?: 'camera'
+}
+
+/** Lets the user choose up to that many pictures; none when they think better of it. */
+export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = 'image/*'
+  input.multiple = count > 1
+  input.hidden = true
+  if (from) input.setAttribute('capture', 'environment')
+  // Some phones forget an input that is not in the document while the camera is open.
+  document.body.append(input)
+  await new Promise((resolve) => {
+    input.addEventListener('change', resolve)
+    input.addEventListener('cancel', resolve)
+    input.click()
+  })
+  input.remove()
+  const files = [...(input.files ?? [])]
+  if (files.length > count) showToast({ title: `最多选择${count}张图片` })
+  return files.slice(0, count)
+}
+
+interface CompressOptions {
+  /** From 0 to 1. */
+  quality?: number
+  /** The longest side in pixels; the default keeps the small print of a certificate legible. */
+  maxEdge?: number
+}
+
+/** A lighter JPEG of a picture, upright; the picture itself where that can't be had or would be no lighter. */
+export async function compressImage(
+  file: File,
+  { quality = 0.8, maxEdge = 2048 }: CompressOptions = {},
+): Promise<File> {
+  // Its frames would be lost.
+  if (file.type === 'image/gif') return file
+  try {
+    const blob = await toJpeg(file, quality, maxEdge)
+    if (!blob || blob.size >= file.size) return file
+    return new File([blob], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: blob.type })
+  } catch {
+    return file
+  }
+}
+
+async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blob | null> {
+  const picture = await createImageBitmap(file, { imageOrientation: 'from-image' })
+  const scale = Math.min(1, maxEdge / Math.max(picture.width, picture.height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(picture.width * scale)
+  canvas.height = Math.round(picture.height * scale)
+  const context = canvas.getContext('2d')
+  if (!context) return null
+  context.imageSmoothingQuality = 'high'
+  // What is transparent would turn black.
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  picture.close()
+  return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
+}
+
+/** A file as base64 text, in the form of a `data:` address, which also says what kind of picture it is. */
+export function toBase64(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}

@@ -1,0 +1,33 @@
+import { createApp } from 'vue'
+import { showToast } from '@/platform/dialogs'
+
+export interface PreviewOptions {
+  urls: string[]
+  /** Where to begin. */
+  index?: number
+  /** Offers to save the picture on view. */
+  saveable?: boolean
+}
+
+/** Shows pictures over the whole screen until the user taps one, goes back or the screen changes. */
+export async function openPreview({ urls, index = 0, saveable = false }: PreviewOptions): Promise<void> {
+  if (!urls.length) return
+  try {
+    const { default: PicturePreview } = await import('./PicturePreview.vue')
+    const place = document.createElement('div')
+    const preview = createApp(PicturePreview, {
+      urls,
+      index,
+      saveable,
+      onClosed() {
+        preview.unmount()
+        place.remove()
+      },
+    })
+    // Inside the app, for its colours and, on a wide window, its width.
+    document.querySelector('.app')?.append(place)
+    preview.mount(place)
+  } catch {
+    showToast({ title: '网络异常，请稍后重试' })
+  }
+}
