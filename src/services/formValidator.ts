@@ -1,4 +1,4 @@
-export /** What a field of a record has to keep to. */
+/** What a field of a record has to keep to. */
 export type Rule<Record> = {
   /** The field of the record. */
   name: keyof Record & string
