@@ -1,5 +1,10 @@
 import { randomBytes } from 'node:crypto'
+import { createCaptchas } from './captchas.ts'
+import { createLoginGuard } from './loginGuard.ts'
 import { seedMembers, type Member } from './members.ts'
+import { documents } from './seed/documents.ts'
+import { registerConfig } from './seed/registration.ts'
+import { createSmsCodes } from './smsCodes.ts'
 
 /** How an endpoint can be made to fail, for trying the roads that fail. */
 export interface Fault {
@@ -28,17 +33,26 @@ export interface Upload {
   bytes: Uint8Array<ArrayBuffer>
 }
 
-/** All that the shop remembers. It starts afresh with every start. */
-export function createState() {
+/** All that the shop remembers. It starts afresh with every start. `onMessage` hears of every SMS. */
+export function createState(onMessage?: (message: Message) => void) {
   const members = seedMembers()
   const sessions = new Map<string, number>()
+  const outbox: Message[] = []
+  const deliver = (message: Message) => {
+    outbox.push(message)
+    onMessage?.(message)
+  }
   return {
     members,
     /** Login tokens and whose they are. */
     sessions,
-    outbox: [] as Message[],
-    /** What users have uploaded, by the path it is asked for with. */
-    uploads: new Map<string, Upload>(),
+    outbox,
+    registerConfig: { ...registerConfig },
+    captchas: createCaptchas(),
+    smsCodes: createSmsCodes(deliver),
+    loginGuard: createLoginGuard(),
+    /** The shop's documents and what users have uploaded, by its path: `upload/…`, without a size. */
+    uploads: new Map<string, Upload>(documents),
     faults: new Map<string, Fault>(),
     logIn(member: Member): string {
       const token = randomBytes(24).toString('hex')

@@ -1,7 +1,9 @@
 import type { AddressEndpoints } from './address'
 import type { AccountEndpoints } from './account'
+import type { AdvEndpoints } from './adv'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
+import type { SiteEndpoints } from './site'
 import type { StoreEndpoints } from './store'
 
 /** The shop's answer to every request. */
@@ -27,7 +29,14 @@ export interface Endpoint {
 }
 
 export interface Endpoints
-  extends AccountEndpoints, AddressEndpoints, ConfigEndpoints, DiyviewEndpoints, StoreEndpoints {}
+  extends
+    AccountEndpoints,
+    AddressEndpoints,
+    AdvEndpoints,
+    ConfigEndpoints,
+    DiyviewEndpoints,
+    SiteEndpoints,
+    StoreEndpoints {}
 
 export type Path = keyof Endpoints
 

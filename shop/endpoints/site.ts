@@ -1,0 +1,6 @@
+import { ok, type Handlers } from '../protocol.ts'
+import { siteInfo } from '../seed/siteInfo.ts'
+
+export const siteEndpoints: Handlers = {
+  '/api/site/info': () => ok(siteInfo),
+}
