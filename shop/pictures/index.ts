@@ -1,8 +1,77 @@
 import type { ShopState } from '../state.ts'
+import { drawAdvert } from './adverts.ts'
+import { drawAppPicture } from './appPictures.ts'
+import { drawLicence, drawQrCode } from './documents.ts'
+import { drawGoods } from './packages.ts'
+import { drawEntry, drawHead, drawStore, goodsWithoutPicture, logo } from './siteIcons.ts'
+import { toSvg, type Drawing } from './svg.ts'
 
-/** Draws the picture that is kept under a path, in the size that the path asks for. */
-export function drawPicture(_shop: ShopState, _request: Request): Response {
-  const svg =
-    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><rect width="100" height="100" fill="#dde"/></svg>'
-  return new Response(svg, { headers: { 'content-type': 'image/svg+xml' } })
+interface PicturePath {
+  /** Without folder, size and extension. */
+  name: string
+  /** A folder like `345x200` says how large the picture is. */
+  width?: number
+  height?: number
+}
+
+/**
+ * What is drawn in which folder below `upload/`. A file's name says what the picture shows:
+ *
+ *     app/…                                the app's own pictures
+ *     advert/秋冬常备药_满300减30.jpg       headline and the line below it; advert/345x200/… in another shape
+ *     entry/中成药.png                      an entry of a graphic navigation
+ *     goods/阿莫西林胶囊_0.25g×24粒_维康制药.jpg   a package; …-2.jpg and so on are further pictures of it
+ *     licence/营业执照.jpg                  a scanned licence
+ *     qrcode/<text, encoded as a part of an address>.png
+ *     head/周康宁.png, store/康宁大药房.png, site/logo.png, default/(goods|head|store).png
+ */
+const folders: Record<string, (path: PicturePath) => Drawing> = {
+  advert: ({ name, width, height }) => drawAdvert(name, width, height),
+  entry: ({ name }) => drawEntry(name),
+  goods: ({ name }) => drawGoods(name),
+  licence: ({ name }) => drawLicence(name),
+  qrcode: ({ name }) => drawQrCode(name),
+  head: ({ name }) => drawHead(name),
+  store: ({ name }) => drawStore(name),
+  site: () => logo,
+  default: ({ name }) =>
+    name === 'head' ? drawHead('') : name === 'store' ? drawStore('') : goodsWithoutPicture,
+}
+
+const sizes: Record<string, number> = { BIG: 2, MID: 1, SMALL: 0.5 }
+
+function draw(path: string): string {
+  const [, address = '', size = ''] = /^(.*?)(?:_(BIG|MID|SMALL))?(?:\.\w+)?$/s.exec(path) ?? []
+  const [, folder = '', ...parts] = address.split('/').filter(Boolean)
+  if (folder === 'app') return toSvg(drawAppPicture(parts.join('/')))
+  const [, width, height] = parts.map((part) => /^(\d{2,4})x(\d{2,4})$/.exec(part)).find(Boolean) ?? []
+  const drawing = folders[folder]?.({
+    name: decode(parts.at(-1) ?? ''),
+    width: width ? Number(width) : undefined,
+    height: height ? Number(height) : undefined,
+  })
+  return toSvg(drawing ?? goodsWithoutPicture, sizes[size] ?? 2)
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+const headers = {
+  'cache-control': 'max-age=3600',
+  'x-content-type-options': 'nosniff',
+  // A picture that is opened by itself runs nothing.
+  'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
+}
+
+/** The picture that is kept under a path: an uploaded one as it came, any other drawn in the size asked for. */
+export function drawPicture(shop: ShopState, request: Request): Response {
+  const path = new URL(request.url).pathname.replace(/\/{2,}/g, '/')
+  const upload = shop.uploads.get(decode(path).replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
+  if (upload) return new Response(upload.bytes, { headers: { ...headers, 'content-type': upload.type } })
+  return new Response(draw(path), { headers: { ...headers, 'content-type': 'image/svg+xml' } })
 }

@@ -1,0 +1,58 @@
+import { drawPackage } from './packages.ts'
+import { pick, place, text, tones, type Drawing, type Tone } from './svg.ts'
+
+const grounds: [Tone, ...Tone[]] = [
+  tones.blue,
+  tones.teal,
+  tones.orange,
+  tones.red,
+  tones.violet,
+  tones.green,
+]
+
+/** Invented goods for the packages that stand on an advert. */
+const goods = [
+  { words: /冬|感冒|呼吸|流感|咳/, names: ['复方感冒灵颗粒', '止咳糖浆', '布洛芬胶囊'] },
+  { words: /胃|肠|消化/, names: ['健胃消食片', '铝碳酸镁片', '蒙脱石散'] },
+  { words: /饮片|中药|参|滋补|养生/, names: ['黄芪饮片', '枸杞子', '六味地黄丸'] },
+  { words: /器械|血压|血糖|监测/, names: ['电子血压计', '血糖仪', '医用口罩'] },
+  { words: /维|营养|保健|钙/, names: ['维生素C片', '碳酸钙D3颗粒', '蛋白粉'] },
+  { words: /皮肤|外用|夏/, names: ['炉甘石洗液', '莫匹罗星软膏', '藿香正气水'] },
+]
+const others = ['阿莫西林胶囊', '板蓝根颗粒', '氨溴索口服液']
+
+/** A headline and a line below it, beside packages as far as there is room for them. */
+export function drawAdvert(fileName: string, width = 710, height = 300): Drawing {
+  const [headline = '', line = ''] = fileName.split('_')
+  const tone = pick(grounds, headline)
+  const names = goods.find(({ words }) => words.test(fileName))?.names ?? others
+  const wide = width / height > 1.6
+  const side = wide ? height * 0.9 : Math.min(width * 0.62, height * 0.6)
+  const shown = width / height > 2 ? names : names.slice(0, 1)
+  const packages = shown
+    .map((name, index) => {
+      const scale = (side / 400) * (index === 0 ? 1 : 0.74)
+      const x = width - side * (1 + index * 0.5)
+      return place(
+        drawPackage({ name, specification: '', maker: '' }, pick(Object.values(tones) as [Tone], name)),
+        x,
+        height - 365 * scale,
+        scale,
+      )
+    })
+    .reverse()
+    .join('')
+  const room = wide ? width - side * (shown.length > 1 ? 1.62 : 0.95) - width * 0.05 : width * 0.86
+  const size = Math.min(height * (wide ? 0.17 : 0.13), 64)
+  const top = wide ? height * 0.46 : height * 0.2
+  return {
+    width,
+    height,
+    body: `<rect width="${width}" height="${height}" fill="${tone.main}"/>
+      <circle cx="${width * 0.86}" cy="${height * 0.4}" r="${height * 0.72}" fill="#fff" opacity=".14"/>
+      <circle cx="${width * 0.06}" cy="${height * 1.04}" r="${height * 0.4}" fill="${tone.deep}" opacity=".35"/>
+      ${packages}
+      ${text(headline, { x: width * 0.055, y: top, size, room, weight: 700, anchor: 'start' })}
+      ${text(line, { x: width * 0.055, y: top + size, size: size * 0.52, room, anchor: 'start' })}`,
+  }
+}
