@@ -1,6 +1,5 @@
-import { storage } from '@/platform/storage'
 import { useScreen } from '@/platform/screens'
-import { commonPack, languages, packOf } from './languagePacks'
+import { chooseLanguage, commonPack, languages, packOf } from './languagePacks'
 
 /**
  * The text for a key: from the common pack for "common.…", else from the pack of the screen that the calling
@@ -19,11 +18,10 @@ export const langConfig = {
     const screen = useScreen()
     screen.title = packOf(screen.path)?.title || screen.title
   },
+  /** For a title that is known as the screen opens. One that the shop sends goes to the `useScreen()` of the setup. */
   title(text: string) {
     useScreen().title = text
   },
   list: () => languages,
-  change(value: string) {
-    storage.set('lang', value)
-  },
+  change: chooseLanguage,
 }

@@ -1,7 +1,16 @@
+import { ref } from 'vue'
 import { storage } from '@/platform/storage'
 
 /** A screen's texts by key; its title may be empty. */
 export type LanguagePack = Partial<Record<string, string>>
+
+export const languages = [
+  { name: '简体中文', value: 'zh-cn' },
+  { name: 'English', value: 'en-us' },
+]
+
+/** The only language with packs for single screens; it stands in where another has no texts. */
+const mainLanguage = 'zh-cn'
 
 const files = import.meta.glob<LanguagePack>('../lang/**/*.json', { eager: true, import: 'default' })
 
@@ -10,22 +19,35 @@ export const languagePackMap = new Map(
   Object.entries(files).map(([file, pack]) => [file.replace(/^\.\.\/lang\/|\.json$/g, ''), pack]),
 )
 
-export const languages = [
-  { name: '简体中文', value: 'zh-cn' },
-  { name: 'English', value: 'en-us' },
-]
-
-/** The chosen language, or the first one. */
-export function language(): string {
-  const stored = storage.get('lang')
-  return languages.some(({ value }) => value === stored) && stored ? stored : 'zh-cn'
+/** Screens that say nothing but what another one says. */
+const sharedPacks = {
+  'zh-cn/huangou/detail': 'zh-cn/goods/detail',
+  'zh-cn/rebate/rebate/detail': 'zh-cn/goods/detail',
+  'zh-cn/businessList/cart': 'zh-cn/goods/cart',
+}
+for (const [path, source] of Object.entries(sharedPacks)) {
+  languagePackMap.set(path, languagePackMap.get(source) ?? {})
 }
 
-export const commonPack = () => languagePackMap.get(`${language()}/common`)
+const chosen = ref(storage.get('lang'))
+
+/** The chosen language, or the first one. */
+export const language = () => languages.find(({ value }) => value === chosen.value)?.value ?? mainLanguage
+
+/** Open screens show their texts in the new language at once. */
+export function chooseLanguage(value: string) {
+  chosen.value = value
+  storage.set('lang', value)
+}
+
+const packAt = (path: string) =>
+  languagePackMap.get(`${language()}/${path}`) ?? languagePackMap.get(`${mainLanguage}/${path}`)
+
+export const commonPack = () => packAt('common')
 
 /** A route's pack is found from the route alone: without its package, and without the repeated last segment. */
 export function packOf(route: string): LanguagePack | undefined {
   const segments = route.split('/').filter(Boolean).slice(1)
   if (segments.length > 1 && segments.at(-1) === segments.at(-2)) segments.pop()
-  return languagePackMap.get([language(), ...segments].join('/'))
+  return packAt(segments.join('/'))
 }

@@ -1,4 +1,11 @@
-import { inject, onActivated, onBeforeUnmount, onDeactivated, type InjectionKey } from 'vue'
+import {
+  hasInjectionContext,
+  inject,
+  onActivated,
+  onBeforeUnmount,
+  onDeactivated,
+  type InjectionKey,
+} from 'vue'
 import { onForeground } from '@/platform/foreground'
 import { holdBackKey, topScreen, type BackKeyHandler, type Screen, type ShareMessage } from './stack'
 
@@ -8,8 +15,9 @@ import { holdBackKey, topScreen, type BackKeyHandler, type Screen, type ShareMes
  */
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
 
-/** The screen that a component stands on, with the parameters it was opened with. */
-export const useScreen = (): Screen => inject(screenKey, () => topScreen.value, true)
+/** The screen that a component stands on, with the parameters it was opened with; in a handler the one on top. */
+export const useScreen = (): Screen =>
+  hasInjectionContext() ? inject(screenKey, () => topScreen.value, true) : topScreen.value
 
 /** Runs when the screen opens, when the user returns to it, and when the app comes back to the foreground. */
 export function onShow(handler: () => void) {
