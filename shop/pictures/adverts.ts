@@ -1,5 +1,5 @@
 import { drawPackage } from './packages.ts'
-import { pick, place, text, tones, type Drawing, type Tone } from './svg.ts'
+import { pick, place, text, toneOf, tones, type Drawing, type Tone } from './svg.ts'
 
 const grounds: [Tone, ...Tone[]] = [
   tones.blue,
@@ -21,38 +21,36 @@ const goods = [
 ]
 const others = ['阿莫西林胶囊', '板蓝根颗粒', '氨溴索口服液']
 
-/** A headline and a line below it, beside packages as far as there is room for them. */
+/** A headline and a line below it, beside packages as far as there is room for them; on a high one above them. */
 export function drawAdvert(fileName: string, width = 710, height = 300): Drawing {
   const [headline = '', line = ''] = fileName.split('_')
   const tone = pick(grounds, headline)
   const names = goods.find(({ words }) => words.test(fileName))?.names ?? others
-  const wide = width / height > 1.6
-  const side = wide ? height * 0.9 : Math.min(width * 0.62, height * 0.6)
-  const shown = width / height > 2 ? names : names.slice(0, 1)
-  const packages = shown
-    .map((name, index) => {
-      const scale = (side / 400) * (index === 0 ? 1 : 0.74)
-      const x = width - side * (1 + index * 0.5)
-      return place(
-        drawPackage({ name, specification: '', maker: '' }, pick(Object.values(tones) as [Tone], name)),
-        x,
-        height - 365 * scale,
-        scale,
-      )
-    })
-    .reverse()
-    .join('')
-  const room = wide ? width - side * (shown.length > 1 ? 1.62 : 0.95) - width * 0.05 : width * 0.86
-  const size = Math.min(height * (wide ? 0.17 : 0.13), 64)
-  const top = wide ? height * 0.46 : height * 0.2
+  const wide = width / height > 1.5
+  const side = wide ? height * 0.86 : Math.min(width * 0.7, height * 0.6)
+  const count = width / height > 3 ? 3 : width / height > 2 ? 2 : 1
+  const packages = names.slice(0, count).map((name, index) => {
+    const scale = (side / 400) * (index === 0 ? 1 : 0.72)
+    const label = { name, specification: '', maker: '' }
+    return place(
+      drawPackage(label, toneOf(name) === tone ? tones.gold : undefined),
+      width - side * (1 + index * 0.56),
+      height * 0.96 - 346 * scale,
+      scale,
+    )
+  })
+  const start = width * 0.055
+  const room = wide ? width - side * (0.92 + (count - 1) * 0.56) - start : width - 2 * start
+  const size = Math.min(height * (wide ? 0.17 : 0.12), 60)
+  const top = wide ? height * 0.47 : height * 0.2
   return {
     width,
     height,
     body: `<rect width="${width}" height="${height}" fill="${tone.main}"/>
       <circle cx="${width * 0.86}" cy="${height * 0.4}" r="${height * 0.72}" fill="#fff" opacity=".14"/>
       <circle cx="${width * 0.06}" cy="${height * 1.04}" r="${height * 0.4}" fill="${tone.deep}" opacity=".35"/>
-      ${packages}
-      ${text(headline, { x: width * 0.055, y: top, size, room, weight: 700, anchor: 'start' })}
-      ${text(line, { x: width * 0.055, y: top + size, size: size * 0.52, room, anchor: 'start' })}`,
+      ${packages.reverse().join('')}
+      ${text(headline, { x: start, y: top, size, room, weight: 700, anchor: 'start' })}
+      ${text(line, { x: start, y: top + size, size: size * 0.52, room, anchor: 'start' })}`,
   }
 }

@@ -1,3 +1,4 @@
+import { drawAdvert } from './adverts.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
@@ -136,6 +137,7 @@ const drawings: Record<string, Drawing> = {
   'index/VIP': tag('会员价', gold.deep),
   'index/discount': tag('折扣', red.main),
   'goods/hot': tag('热卖', orange.main),
+  default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   cardBg: ground(690, 260, blue.main, blue.deep),
   'member/index/member_bg': ground(750, 380, blue.main, blue.deep),
   'index/mendian': ground(750, 260, blue.main, blue.deep),
@@ -149,6 +151,6 @@ export function drawAppPicture(path: string): Drawing {
   if (tab) return icon(tab as GlyphName, selected ? theme : grey, selected && '#cfe0f6')
   const known = drawings[path] ?? drawings[path.split('/').at(-1) ?? '']
   if (known) return known
-  if (/bg|background|_ad$/i.test(path)) return ground(750, 300, blue.main, blue.deep)
+  if (/bg|background/i.test(path)) return ground(750, 300, blue.main, blue.deep)
   return icon(glyphFor(path, 'picture'), theme)
 }

@@ -27,10 +27,10 @@ const carton: Draw = ({ name, specification, maker }, tone) => `
   <path d="M52 118l28-22h278l-28 22z" fill="#fff" opacity=".75"/>
   <rect x="52" y="118" width="278" height="194" fill="#fff"/>
   <path d="M52 118h278v112c-70 34-190-22-278 14z" fill="${tone.main}"/>
-  <g opacity=".28">${place(glyph(glyphFor(name), { stroke: '#fff', weight: 1.4 }), 236, 124, 3.7)}</g>
+  <g opacity=".4">${place(glyph(glyphFor(name), { stroke: tone.main, weight: 1.4 }), 256, 244, 2.6)}</g>
   ${nameLines(name, 236, 38, 191, 186, '#fff')}
-  ${text(specification, { x: 70, y: 274, size: 19, room: 240, fill: tone.deep, weight: 600, anchor: 'start' })}
-  ${text(maker, { x: 70, y: 298, size: 15, room: 240, fill: '#5a6270', anchor: 'start' })}`
+  ${text(specification, { x: 70, y: 274, size: 19, room: 180, fill: tone.deep, weight: 600, anchor: 'start' })}
+  ${text(maker, { x: 70, y: 298, size: 15, room: 180, fill: '#5a6270', anchor: 'start' })}`
 
 const uprightCarton: Draw = ({ name, specification, maker }, tone) => `
   <path d="M276 74l32-20v268l-32 24z" fill="${tone.deep}"/>
@@ -84,12 +84,18 @@ const device: Draw = ({ name, specification, maker }, tone) => `
   ${place(glyph('heart', { stroke: '#8ff0d2' }), 238, 138, 1.5)}
   ${text(name, { x: 200, y: 232, size: 20, room: 220, fill: tone.deep, weight: 700 })}
   <circle cx="200" cy="266" r="15" fill="#fff"/>
-  ${text(`${specification} ${maker}`, { x: 200, y: 324, size: 15, room: 250, fill: '#5a6270' })}`
+  ${text(`${specification} ${maker}`, { x: 200, y: 64, size: 15, room: 250, fill: '#5a6270' })}`
+
+/** Sets a low package down on the ground that the others reach by themselves. */
+const lower =
+  (draw: Draw, distance: number): Draw =>
+  (label, tone) =>
+    place(draw(label, tone), 0, distance)
 
 /** The package that a kind of goods comes in: the first row with a word that the name holds. */
 const forms: [words: RegExp, draw: Draw][] = [
-  [/计|仪|机|器/, device],
-  [/软膏|乳膏|凝胶|牙膏/, tube],
+  [/计|仪|机|器/, lower(device, 52)],
+  [/软膏|乳膏|凝胶|牙膏/, lower(tube, 44)],
   [/口服液|糖浆|溶液|洗液|滴|喷|酒|液/, bottle],
   [/饮片|茶|贴|口罩|棉|纱布|枸杞|黄芪|当归|草|花|手套/, pouch],
   [/颗粒|散|丸|蛋白|维生素|钙/, uprightCarton],
@@ -97,7 +103,7 @@ const forms: [words: RegExp, draw: Draw][] = [
 
 /** A package by itself, on a field of 400 by 400. */
 export function drawPackage(label: Label, tone = toneOf(label.name)): string {
-  const draw = forms.find(([words]) => words.test(label.name))?.[1] ?? carton
+  const draw = forms.find(([words]) => words.test(label.name))?.[1] ?? lower(carton, 32)
   return `<ellipse cx="204" cy="346" rx="136" ry="12" fill="${tone.deep}" opacity=".16"/>${draw(label, tone)}`
 }
 
@@ -109,7 +115,7 @@ export function drawGoods(fileName: string): Drawing {
   const body = drawPackage({ name, specification, maker }, tone)
   const grounds = [tone.soft, '#f4f6f9', '#fff', '#eef3f8']
   const ground = grounds[(Number(number ?? 1) - 1) % grounds.length] ?? tone.soft
-  const [x, y, scale] = Number(number) > 1 ? [-60, -30, 1.3] : [0, 0, 1]
+  const [x, y, scale] = Number(number) > 1 ? [-40, -56, 1.2] : [0, 0, 1]
   return {
     width: 400,
     height: 400,

@@ -31,7 +31,7 @@ const mark = `<rect width="96" height="96" rx="24" fill="#1264c8"/>
   <path d="M48 76V48h28" stroke="#9cc5f5" stroke-width="20" stroke-linecap="round" stroke-linejoin="round" fill="none"/>`
 
 export const logo: Drawing = {
-  width: 400,
+  width: 420,
   height: 96,
   body: mark + text('Velmaro', { x: 116, y: 68, size: 62, fill: '#1264c8', weight: 700, anchor: 'start' }),
 }
