@@ -12,6 +12,12 @@ export interface Member {
   role: 'customer' | 'salesman' | 'agent'
   /** The salesman who looks after this customer. */
   parent_id?: number
+  /** The member whose invitation brought this one. */
+  source_member?: number
+  /** What a customer does for a living, and where the goods go. */
+  member_label_name?: string
+  full_address?: string
+  address?: string
 }
 
 export function hashPassword(password: string, salt = randomBytes(16).toString('hex')): string {
@@ -32,6 +38,13 @@ export const seedAccounts = [
   { who: '销售员', username: 'linxiao', password },
   { who: '全国代理', username: 'quanguo', password },
 ]
+
+/** More salesmen, for whoever looks for the one who serves him. */
+const colleagues = [
+  ['linjiayi', '林佳怡'],
+  ['zhaomingyuan', '赵明远'],
+  ['heshuting', '何淑婷'],
+] as const
 
 export function seedMembers(): Member[] {
   const hashed = hashPassword(password)
@@ -65,6 +78,15 @@ export function seedMembers(): Member[] {
       realname: '林晓',
       mobile: '13800000015',
     },
+    ...colleagues.map(([username, realname], index) => ({
+      member_id: 17 + index,
+      username,
+      password: hashed,
+      role: 'salesman' as const,
+      nickname: realname,
+      realname,
+      mobile: `138000000${17 + index}`,
+    })),
     {
       member_id: 16,
       username: 'quanguo',

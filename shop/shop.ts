@@ -4,7 +4,7 @@ import { handlers } from './endpoints/index.ts'
 import { faultFor, setFault } from './faults.ts'
 import { drawPicture } from './pictures/index.ts'
 import { Refusal, type Call } from './protocol.ts'
-import { createState, type ShopState } from './state.ts'
+import { createState, type Message, type ShopState } from './state.ts'
 
 /** Paths are matched whatever their letter case, doubled slashes collapse and a missing first one does no harm. */
 const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{2,}/g, '/').replace(/\/$/, '')
@@ -51,8 +51,8 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
 }
 
 /** A shop of its own, with its own memory: a Hono application that speaks the shop's protocol. */
-export function createShop() {
-  const shop = createState()
+export function createShop(onMessage?: (message: Message) => void) {
+  const shop = createState(onMessage)
   const app = new Hono()
   app.use(cors())
 

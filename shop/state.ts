@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { createCaptchas } from './captchas.ts'
 import { createLoginGuard } from './loginGuard.ts'
 import { seedMembers, type Member } from './members.ts'
+import { appPackage, appVersion } from './seed/appVersion.ts'
 import { documents } from './seed/documents.ts'
 import { registerConfig } from './seed/registration.ts'
 import { createSmsCodes } from './smsCodes.ts'
@@ -52,7 +53,9 @@ export function createState(onMessage?: (message: Message) => void) {
     smsCodes: createSmsCodes(deliver),
     loginGuard: createLoginGuard(),
     /** The shop's documents and what users have uploaded, by its path: `upload/…`, without a size. */
-    uploads: new Map<string, Upload>(documents),
+    uploads: new Map<string, Upload>([...documents, ['upload/package/mall.apk', appPackage]]),
+    /** The newest version of the app. */
+    appVersion: { ...appVersion },
     faults: new Map<string, Fault>(),
     logIn(member: Member): string {
       const token = randomBytes(24).toString('hex')

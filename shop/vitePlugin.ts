@@ -5,7 +5,7 @@ import { createShop, isShopPath } from './shop.ts'
 
 /** Puts the development shop under the same address as the app. It is no part of what is built. */
 export function developmentShop(): Plugin {
-  const shop = createShop()
+  const shop = createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
   const listener = getRequestListener(shop.fetch)
   const middleware: Connect.NextHandleFunction = (request, response, next) => {
     if (isShopPath(request.url ?? '')) void listener(request, response)

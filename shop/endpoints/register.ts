@@ -1,0 +1,103 @@
+import { areaList } from '@vant/area-data'
+import type { Salesman } from '../../src/contract/account.ts'
+import { hashPassword, type Member } from '../members.ts'
+import { checkNewPassword } from '../passwords.ts'
+import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
+import { labels, privacyPolicy, userAgreement } from '../seed/registration.ts'
+import { isMobile } from '../smsCodes.ts'
+
+const toSalesman = ({ member_id, username, nickname }: Member): Salesman => ({
+  salesman_id: member_id,
+  username,
+  nickname,
+})
+
+/** The regions must lie in each other; some have none below them. */
+function checkRegion({ province_id = '', city_id = '', district_id = '' }: Call['fields']) {
+  const { province_list, city_list, county_list } = areaList
+  const inProvince = !city_id || (city_id in city_list && city_id.startsWith(province_id.slice(0, 2)))
+  const inCity = !district_id || (district_id in county_list && district_id.startsWith(city_id.slice(0, 4)))
+  if (!(province_id in province_list) || !inProvince || !inCity) throw new Refusal('请先选择地区')
+}
+
+function required(fields: Call['fields'], name: string, message: string) {
+  const value = fields[name]?.trim()
+  if (!value) throw new Refusal(message)
+  return value
+}
+
+/** What a business tells about itself, and who serves it and who has brought it. */
+function readCustomer({ fields, shop }: Call) {
+  const label = labels.find(({ label_id }) => String(label_id) === fields.member_label)
+  if (!label) throw new Refusal('请先选择经营类型')
+  const memberOf = (id?: string) => shop.members.find(({ member_id }) => String(member_id) === id)
+  const superior = memberOf(fields.parent_id)
+  if (Number(fields.parent_id) && superior?.role !== 'salesman') throw new Refusal('上级销售不存在')
+  const inviter = memberOf(fields.invitation_code || fields.source_member)
+  if (fields.invitation_code && !inviter) throw new Refusal('邀请码不存在')
+  return {
+    role: 'customer' as const,
+    nickname: required(fields, 'nickname', '请先填写单位名称'),
+    address: required(fields, 'address', '请输入详细地址'),
+    member_label_name: label.label_name,
+    parent_id: superior?.member_id ?? inviter?.parent_id,
+    source_member: inviter?.member_id,
+  }
+}
+
+/** A salesman registers under his own name, and proves that the number is his. */
+function readSalesman({ fields, shop }: Call) {
+  shop.smsCodes.use(fields, '注册')
+  return { role: 'salesman' as const, nickname: required(fields, 'realname', '请先填写客户名称') }
+}
+
+export const registerEndpoints: Handlers = {
+  '/api/register/config': ({ shop }) => ok({ value: shop.registerConfig }),
+  '/api/register/aggrement': () => ok(userAgreement),
+  '/api/register/privacy': () => ok(privacyPolicy),
+  '/api/register/labellist': () => ok({ list: labels }),
+
+  '/api/register/mobileCode': ({ fields, shop }) => {
+    shop.captchas.check(fields.captcha_id, fields.captcha_code)
+    if (shop.members.some(({ mobile }) => mobile === fields.mobile)) throw new Refusal('该手机号已注册')
+    return ok(shop.smsCodes.send(fields.mobile, '注册'))
+  },
+
+  '/api/register/username': (call) => {
+    const { fields, shop } = call
+    if (!shop.registerConfig.register) throw new Refusal('平台未启用注册!')
+    shop.captchas.use(fields.captcha_id, fields.captcha_code)
+
+    const username = required(fields, 'username', '请输入账号')
+    if (shop.members.some((member) => member.username === username)) throw new Refusal('该账号已存在')
+    const { mobile = '', password = '' } = fields
+    if (!isMobile(mobile)) throw new Refusal('请输入正确的联系电话')
+    if (shop.members.some((member) => member.mobile === mobile)) throw new Refusal('该手机号已注册')
+    checkNewPassword(shop, password)
+    checkRegion(fields)
+
+    const member: Member = {
+      member_id: Math.max(...shop.members.map(({ member_id }) => member_id)) + 1,
+      username,
+      password: hashPassword(password),
+      mobile,
+      realname: required(fields, 'realname', '请先填写联系人'),
+      full_address: fields.full_address,
+      ...(shop.registerConfig.register.includes('username') ? readCustomer(call) : readSalesman(call)),
+    }
+    shop.members.push(member)
+    return ok({ token: shop.logIn(member) }, '注册成功')
+  },
+
+  '/staff/api/Salesman/infoById': ({ fields, shop }) => {
+    const salesman = shop.members.find(({ member_id }) => String(member_id) === fields.salesman_id)
+    return ok(salesman?.role === 'salesman' ? toSalesman(salesman) : null)
+  },
+
+  '/api/member/getFenXiaoList': ({ fields, shop }) => {
+    const key = fields.key?.trim() ?? ''
+    const matches = ({ role, username, nickname, mobile }: Member) =>
+      role === 'salesman' && [username, nickname, mobile].some((text) => text.includes(key))
+    return { bare: key ? shop.members.filter(matches).slice(0, 10).map(toSalesman) : [] }
+  },
+}

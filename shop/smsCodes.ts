@@ -1,0 +1,49 @@
+import { randomBytes, randomInt } from 'node:crypto'
+import { Refusal } from './protocol.ts'
+import type { Message } from './state.ts'
+
+/** A code is good for what it was asked for, and for nothing else. */
+export type Purpose = '登录' | '注册' | '找回密码' | '绑定手机'
+
+interface PendingCode {
+  mobile: string
+  purpose: Purpose
+  code: string
+  expires: number
+  wrongTries: number
+}
+
+const minutes = 5
+const mostTries = 5
+
+export const isMobile = (mobile = '') => /^1[3-9]\d{9}$/.test(mobile)
+
+/** SMS codes that wait to be typed, by the key that the app was given for each. */
+export function createSmsCodes(deliver: (message: Message) => void) {
+  const pending = new Map<string, PendingCode>()
+  return {
+    pending,
+    send(mobile = '', purpose: Purpose) {
+      if (!isMobile(mobile)) throw new Refusal('请输入正确的手机号')
+      const key = randomBytes(16).toString('hex')
+      const code = String(randomInt(10_000)).padStart(4, '0')
+      pending.set(key, { mobile, purpose, code, expires: Date.now() + minutes * 60_000, wrongTries: 0 })
+      deliver({ mobile, code, text: `您的${purpose}动态码是${code}，${minutes}分钟内有效，请勿告诉他人。` })
+      return { key }
+    },
+    /** A code that was right is used up. */
+    use(fields: Readonly<Record<string, string>>, purpose: Purpose) {
+      const { key = '', mobile, code } = fields
+      const sent = pending.get(key)
+      if (!sent || sent.mobile !== mobile || sent.purpose !== purpose) throw new Refusal('请先获取动态码')
+      if (sent.expires < Date.now() || sent.wrongTries >= mostTries) {
+        throw new Refusal('动态码已失效，请重新获取')
+      }
+      if (sent.code !== code) {
+        sent.wrongTries += 1
+        throw new Refusal('动态码错误')
+      }
+      pending.delete(key)
+    },
+  }
+}
