@@ -12,7 +12,7 @@ const withoutOldFolders = (address: string) =>
 
 /** The address of a stored picture: the first of a list of paths, in the asked size; the default one without a path. */
 export function img(path?: string | null, options?: { size?: PictureSize }): string {
-  const [first = ''] = (path ?? '').split(',')
+  const [first = ''] = String(path ?? '').split(',')
   const defaultPath = storage.get('default_img')?.default_goods_img
   if (!first) {
     if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
@@ -34,6 +34,10 @@ export function getDefaultImage(): Required<DefaultImages> {
     default_storeimg: address(stored?.default_storeimg),
   }
 }
+
+/** A stored picture as the value of a `background-image`. */
+export const backgroundImage = (path?: string | null) =>
+  path ? `url(${JSON.stringify(img(path))})` : undefined
 
 /** One of the app's own pictures, by its path in the shop's folder for them. */
 export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)

@@ -1,0 +1,42 @@
+import { provide, useTemplateRef, type ComponentPublicInstance, type InjectionKey } from 'vue'
+import type QxLogin from '@/components/qx-login/qx-login.vue'
+import type QxLoginAuth from '@/components/qx-login-auth/qx-login-auth.vue'
+import type { CartRow } from '@/contract/config'
+import type { SaleControlRight } from '@/contract/goods'
+import { entryRoute } from '@/services/routeTable'
+import { useStore } from '@/services/store'
+
+/** What a screen does for the goods cards inside it, however deep they are. */
+export interface CartProvide {
+  /** The cart as it is now. */
+  getCartList: () => CartRow[]
+  /** The screen's add-to-cart popup. */
+  getGoodsAddCartRef: () => ComponentPublicInstance | null
+  updateCartList: () => void
+  openLoginPopupProvide: () => void
+  openLoginAuthPopupProvide: (saleControl: SaleControlRight) => void
+}
+
+export const cartProvideKey: InjectionKey<CartProvide> = Symbol('cartProvide')
+
+/**
+ * For a screen with goods cards. It places `<qx-login ref="login" />`, `<qx-login-auth ref="loginAuth" />` and the
+ * add-to-cart popup as `goodsAddCartRef`.
+ */
+export function useCartProvide() {
+  const store = useStore()
+  const login = useTemplateRef<InstanceType<typeof QxLogin>>('login')
+  const loginAuth = useTemplateRef<InstanceType<typeof QxLoginAuth>>('loginAuth')
+  const goodsAddCart = useTemplateRef<ComponentPublicInstance>('goodsAddCartRef')
+
+  provide(cartProvideKey, {
+    getCartList: () => store.cartList,
+    getGoodsAddCartRef: () => goodsAddCart.value,
+    updateCartList: () => void store.getCartList(),
+    openLoginPopupProvide: () => login.value?.open(entryRoute),
+    openLoginAuthPopupProvide: (saleControl) => loginAuth.value?.open(saleControl),
+  })
+
+  void store.getCartList()
+  void store.getCartNumber()
+}
