@@ -9,7 +9,7 @@ afterEach(() => langConfig.change('zh-cn'))
 const open = (path: string) => relaunch({ path, query: {} })
 
 test('every pack belongs to one route', () => {
-  const packs = Object.keys(routeTable).flatMap((route) => packOf(route) ?? [])
+  const packs = Object.keys(routeTable).filter(packOf)
   expect(packs).toHaveLength(123)
   expect(languagePackMap.size).toBe(packs.length + 2)
 })
