@@ -1,5 +1,3 @@
-import { parseQuery, stringifyQuery } from 'vue-router'
-
 export type Query = Record<string, string>
 
 export interface Address {
@@ -19,17 +17,14 @@ const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
 export function parseAddress(text: string): Address {
   const [, path = '', search = ''] = /^([^?#]*)\??(.*)$/s.exec(text.trim()) ?? []
   const whole = webAddress.exec(search)
-  const query: Query = {}
-  for (const [key, value] of Object.entries(parseQuery(whole ? search.slice(0, whole.index) : search))) {
-    query[key] = (Array.isArray(value) ? value.at(-1) : value) ?? ''
-  }
+  const query: Query = Object.fromEntries(new URLSearchParams(whole ? search.slice(0, whole.index) : search))
   if (whole?.[1] && whole[2]) query[whole[1]] = whole[2]
   return { path: `/${path.replace(/^\/+|\/+$/g, '')}`, query }
 }
 
 /** Writes an address whose parameters reach the next screen as exactly the texts given here. */
 export function formatAddress({ path, query }: Address): string {
-  const search = stringifyQuery(query)
+  const search = new URLSearchParams(query).toString()
   return search ? `${path}?${search}` : path
 }
 

@@ -20,7 +20,7 @@ export function img(path?: string | null, options?: { size?: PictureSize }): str
   }
   const suffix =
     options?.size && first !== getDefaultImage().default_goods_img ? `_${options.size.toUpperCase()}` : ''
-  const sized = first.replace(/\.(?=[^.]*$)/, `${suffix}.`)
+  const sized = first.replace(/\.(?=[^./]*$)/, `${suffix}.`)
   return withoutOldFolders(hasHost(sized) ? sized : `${config.imgDomain}/${sized}`)
 }
 

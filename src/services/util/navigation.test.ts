@@ -1,0 +1,42 @@
+import { beforeEach, expect, test } from 'vitest'
+import { formatAddress, openScreens, relaunch } from '@/platform/screens'
+import { diyRedirectTo, goBack, redirectTo, refreshCurrentPage, returnRoute } from './navigation'
+
+const opened = () => openScreens.value.map(formatAddress)
+const home = '/pages/index/index/index'
+const list = '/pages/goods/list/list'
+
+beforeEach(() => relaunch({ path: home, query: {} }))
+
+test('a screen opens above, in the place of the current one or of all; a tab always alone and without parameters', () => {
+  redirectTo(`${list}?k=1`, { a: 2 })
+  redirectTo('pages/order/list/list', {}, 'redirectTo')
+  redirectTo(list)
+  refreshCurrentPage()
+  expect(opened()).toEqual([home, '/pages/order/list/list', list])
+  redirectTo(list, { keyword: '维C' }, 'reLaunch')
+  expect(opened()).toEqual([`${list}?keyword=%E7%BB%B4C`])
+  goBack('pages/goods/cart/cart?a=1')
+  expect(opened()).toEqual(['/pages/goods/cart/cart'])
+})
+
+test.each([
+  [{ wap_url: 'https://a.cn/?x=1&y=2', appid: 'wx1' }, { src: 'https://a.cn/?x=1&y=2' }],
+  [{ wap_url: `${list}?keyword=5%葡萄糖` }, { keyword: '5%葡萄糖' }],
+  [{ wap_url: 'javascript:alert(1)' }, {}],
+  [{ name: '无' }, undefined],
+  [null, undefined],
+])('the link %o opens a screen with %o', (link, query) => {
+  diyRedirectTo(link)
+  expect(openScreens.value[1]?.query).toEqual(query)
+})
+
+test.each([
+  [encodeURIComponent(`${list}?keyword=5%25`), `${list}?keyword=5%25`],
+  [`${list}?keyword=5%葡萄糖`, `${list}?keyword=5%葡萄糖`],
+  [encodeURIComponent('https://a.cn/pages/goods/list/list'), undefined],
+  ['/pages/none', undefined],
+  [undefined, undefined],
+])('the return address %s leads to %s', (back, route) => {
+  expect(returnRoute(back)).toBe(route)
+})
