@@ -35,6 +35,7 @@ const password = 'mall2026'
 export const seedAccounts = [
   { who: '客户，资质已审核', username: 'kangning', password },
   { who: '客户，资质未审核', username: 'xinyuan', password },
+  { who: '客户，资质待审核', username: 'baihe', password },
   { who: '销售员', username: 'linxiao', password },
   { who: '全国代理', username: 'quanguo', password },
 ]
@@ -68,6 +69,16 @@ export function seedMembers(): Member[] {
       nickname: '新源诊所',
       realname: '吴新源',
       mobile: '13800000102',
+    },
+    {
+      member_id: 103,
+      username: 'baihe',
+      password: hashed,
+      role: 'customer',
+      parent_id: 15,
+      nickname: '百合药店',
+      realname: '李百合',
+      mobile: '13800000103',
     },
     {
       member_id: 15,

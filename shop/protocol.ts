@@ -9,6 +9,8 @@ export interface Call {
   /** The uploaded file, if there is one. */
   file?: File
   shop: ShopState
+  /** The address under which the app has reached the shop. */
+  origin: string
   /** Who asks; a visitor is nobody. */
   visitor?: Member
   /** Who asks; turns a visitor away. */

@@ -41,6 +41,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
     fields,
     file,
     shop,
+    origin: new URL(request.url).origin,
     visitor,
     member() {
       if (visitor) return visitor
@@ -60,6 +61,12 @@ export function createShop(onMessage?: (message: Message) => void) {
   app.all('/_shop/fault', (c) => {
     setFault(shop, new URL(c.req.url).searchParams)
     return c.json(Object.fromEntries(shop.faults))
+  })
+
+  // The home screen can show another of the shop's layouts, as in `/_shop/home?layout=ODD`.
+  app.all('/_shop/home', (c) => {
+    shop.homeLayout = c.req.query('layout') ?? 'DIYVIEW_INDEX'
+    return c.json({ layout: shop.homeLayout, known: [...shop.layouts.keys()] })
   })
 
   app.all('*', async (c) => {

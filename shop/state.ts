@@ -2,8 +2,10 @@ import { randomBytes } from 'node:crypto'
 import { createCaptchas } from './captchas.ts'
 import { createLoginGuard } from './loginGuard.ts'
 import { seedMembers, type Member } from './members.ts'
+import { createQualifications } from './qualifications.ts'
 import { appPackage, appVersion } from './seed/appVersion.ts'
 import { documents } from './seed/documents.ts'
+import { layouts } from './seed/layouts/index.ts'
 import { registerConfig } from './seed/registration.ts'
 import { createSmsCodes } from './smsCodes.ts'
 
@@ -54,8 +56,13 @@ export function createState(onMessage?: (message: Message) => void) {
     loginGuard: createLoginGuard(),
     /** The shop's documents and what users have uploaded, by its path: `upload/…`, without a size. */
     uploads: new Map<string, Upload>([...documents, ['upload/package/mall.apk', appPackage]]),
+    qualifications: createQualifications(),
     /** The newest version of the app. */
     appVersion: { ...appVersion },
+    /** Composed screens, by name. */
+    layouts: new Map<string, object>(Object.entries(layouts)),
+    /** The one that the home screen shows. */
+    homeLayout: 'DIYVIEW_INDEX',
     faults: new Map<string, Fault>(),
     logIn(member: Member): string {
       const token = randomBytes(24).toString('hex')

@@ -2,23 +2,31 @@ import type { Handlers } from '../protocol.ts'
 import { addressEndpoints } from './address.ts'
 import { captchaEndpoints } from './captcha.ts'
 import { configEndpoints } from './config.ts'
+import { diyviewEndpoints } from './diyview.ts'
 import { findpasswordEndpoints } from './findpassword.ts'
+import { inviteEndpoints } from './invite.ts'
 import { loginEndpoints } from './login.ts'
 import { memberEndpoints } from './member.ts'
+import { qualificationEndpoints } from './qualification.ts'
 import { registerEndpoints } from './register.ts'
 import { siteEndpoints } from './site.ts'
 import { rewardEndpoints } from './reward.ts'
 import { tripartiteEndpoints } from './tripartite.ts'
+import { uploadEndpoints } from './upload.ts'
 import { versionEndpoints } from './version.ts'
 
 export const handlers: Handlers = {
   ...captchaEndpoints,
   ...findpasswordEndpoints,
   ...loginEndpoints,
+  ...inviteEndpoints,
   ...memberEndpoints,
+  ...qualificationEndpoints,
+  ...uploadEndpoints,
   ...registerEndpoints,
   ...addressEndpoints,
   ...configEndpoints,
+  ...diyviewEndpoints,
   ...siteEndpoints,
   ...versionEndpoints,
   ...tripartiteEndpoints,

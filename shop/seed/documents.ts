@@ -27,10 +27,22 @@ function writePdf(lines: string[]): Upload {
   return { type: 'application/pdf', bytes: new Uint8Array(Buffer.from(text, 'latin1')) }
 }
 
+const line = '________________'
+
 /** The files that the shop has from the start. */
 export const documents: [path: string, document: Upload][] = [
   [
     'upload/site/aptitude.pdf',
     writePdf(['企业资质（示例）', '药品经营许可证  示例-2026-0001', '营业执照  91000000MA0EXAMPLE']),
+  ],
+  [
+    'upload/template/采购委托书.pdf',
+    writePdf([
+      '采购委托书',
+      `兹委托 ${line} 同志（身份证号 ${line}）`,
+      '代表我单位办理药品采购、收货和结算事宜。',
+      `委托期限：${line} 至 ${line}`,
+      `委托单位（盖章）：${line}`,
+    ]),
   ],
 ]

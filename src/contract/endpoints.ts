@@ -3,8 +3,13 @@ import type { AccountEndpoints } from './account'
 import type { AdvEndpoints } from './adv'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
+import type { InviteEndpoints } from './invite'
+import type { QualificationEndpoints } from './qualification'
+import type { RewardEndpoints } from './reward'
 import type { SiteEndpoints } from './site'
 import type { StoreEndpoints } from './store'
+import type { TripartiteEndpoints } from './tripartite'
+import type { UploadEndpoints } from './upload'
 
 /** The shop's answer to every request. */
 export interface ApiResponse<Data = unknown> {
@@ -35,8 +40,13 @@ export interface Endpoints
     AdvEndpoints,
     ConfigEndpoints,
     DiyviewEndpoints,
+    InviteEndpoints,
+    QualificationEndpoints,
+    RewardEndpoints,
     SiteEndpoints,
-    StoreEndpoints {}
+    StoreEndpoints,
+    TripartiteEndpoints,
+    UploadEndpoints {}
 
 export type Path = keyof Endpoints
 

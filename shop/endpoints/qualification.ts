@@ -1,0 +1,79 @@
+import type { Certificate } from '../../src/contract/qualification.ts'
+import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
+import { scopesOf, withExpiry } from '../qualifications.ts'
+import { qualificationConfig } from '../seed/qualifications.ts'
+
+function readCertificates(text = ''): Certificate[] {
+  let list: unknown
+  try {
+    list = JSON.parse(text)
+  } catch {
+    // Refused below.
+  }
+  if (!Array.isArray(list)) throw new Refusal('资质信息格式有误')
+  return list.map((entry: Partial<Certificate>) => ({
+    identify: String(entry.identify),
+    image: String(entry.image),
+    card_no: String(entry.card_no ?? ''),
+    long_term: Number(entry.long_term),
+    expiration_start_date: String(entry.expiration_start_date ?? ''),
+    expiration_end_date: String(entry.expiration_end_date ?? ''),
+    custom: entry.custom,
+  }))
+}
+
+function salesman({ member }: Call) {
+  const visitor = member()
+  if (visitor.role !== 'salesman') throw new Refusal('无权审核资质')
+  return visitor
+}
+
+const pending = (call: Call) =>
+  call.shop.qualifications.pending(salesman(call), call.shop.members, call.fields.id)
+
+export const qualificationEndpoints: Handlers = {
+  '/api/qualification/getQualificationConfig': ({ member, origin }) => {
+    member()
+    return ok(
+      qualificationConfig.map((config) => ({
+        ...config,
+        template_url: config.template_url && new URL(config.template_url, origin).href,
+      })),
+    )
+  },
+  '/api/qualification/getMemberQualification': ({ member, shop }) =>
+    ok(shop.qualifications.of(member()).map(withExpiry)),
+  '/api/qualification/qualificationUpload': ({ member, shop, fields }) => {
+    shop.qualifications.submit(member(), readCertificates(fields.qualifications))
+    return ok(null)
+  },
+
+  '/api/qualification/qualificationAudit': (call) => {
+    const waiting = call.shop.qualifications.waitingFor(salesman(call), call.shop.members)
+    return ok(
+      waiting.map((record) => ({
+        ...record,
+        name: qualificationConfig.find(({ identify }) => identify === record.identify)?.name ?? '',
+      })),
+    )
+  },
+  '/api/qualification/getBusinessScope': (call) => {
+    salesman(call)
+    return ok(scopesOf(call.fields.identify))
+  },
+  '/api/qualification/qualificationAuditPass': (call) => {
+    const record = pending(call)
+    const labels = (call.fields.member_labels ?? '').split(',').filter(Boolean).map(Number)
+    const known = scopesOf(record.identify).map(({ type_id }) => type_id)
+    if (labels.some((label) => !known.includes(label))) throw new Refusal('经营范围不存在')
+    record.status = 1
+    record.scopes = labels
+    return ok(null)
+  },
+  '/api/qualification/qualificationAuditReject': (call) => {
+    const record = pending(call)
+    record.status = -1
+    record.refuse_reason = call.fields.refuse_reason ?? ''
+    return ok(null)
+  },
+}

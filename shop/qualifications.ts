@@ -1,0 +1,114 @@
+import type { Certificate, SavedQualification } from '../src/contract/qualification.ts'
+import type { SaleControlRight } from '../src/contract/goods.ts'
+import type { Member } from './members.ts'
+import { Refusal } from './protocol.ts'
+import { businessScopes, qualificationConfig, seedQualifications } from './seed/qualifications.ts'
+
+/** A certificate that a customer has handed in, and what became of it. */
+export interface QualificationRecord extends Certificate {
+  id: number
+  member_id: number
+  status: number
+  refuse_reason: string
+  /** The `type_id` of every business scope that the salesman has granted for it. */
+  scopes: number[]
+}
+
+const hasExpired = ({ long_term, expiration_end_date }: Certificate) =>
+  !long_term && expiration_end_date !== '' && Date.parse(expiration_end_date) + 24 * 3600_000 < Date.now()
+
+const nameOf = (identify: string) => qualificationConfig.find((config) => config.identify === identify)?.name
+
+const changed = (before: Certificate, after: Certificate) =>
+  (Object.keys(after) as (keyof Certificate)[]).some(
+    (key) => JSON.stringify(before[key] ?? null) !== JSON.stringify(after[key] ?? null),
+  )
+
+/** The customers' papers. */
+export function createQualifications() {
+  const records = seedQualifications()
+  const of = (member: Member) => records.filter(({ member_id }) => member_id === member.member_id)
+
+  const waitingFor = (salesman: Member, members: Member[]) =>
+    records.filter(
+      ({ status, member_id }) =>
+        status === 0 &&
+        members.some((member) => member.member_id === member_id && member.parent_id === salesman.member_id),
+    )
+
+  function submit(member: Member, certificates: Certificate[]) {
+    const own = of(member)
+    const missing = qualificationConfig.find(
+      ({ is_must, identify }) =>
+        is_must && ![...own, ...certificates].some((certificate) => certificate.identify === identify),
+    )
+    if (missing) throw new Refusal(`请上传${missing.name}`)
+    for (const certificate of certificates) {
+      if (!nameOf(certificate.identify)) throw new Refusal('资质类型不存在')
+      const known = own.find(({ identify }) => identify === certificate.identify)
+      // What hasn't changed keeps the salesman's decision.
+      if (known && !changed(known, certificate)) continue
+      const fresh = { ...certificate, status: 0, refuse_reason: '', scopes: [] }
+      if (known) Object.assign(known, fresh)
+      else {
+        const id = Math.max(0, ...records.map((record) => record.id)) + 1
+        records.push({ ...fresh, id, member_id: member.member_id })
+      }
+    }
+  }
+
+  /** The record that this salesman may decide on: a paper of one of his own customers that still waits. */
+  function pending(salesman: Member, members: Member[], id?: string) {
+    const record = waitingFor(salesman, members).find((waiting) => String(waiting.id) === id)
+    if (!record) throw new Refusal('该资质已处理或无权审核')
+    return record
+  }
+
+  return { of, waitingFor, submit, pending }
+}
+
+export type Qualifications = ReturnType<typeof createQualifications>
+
+export const withExpiry = (record: QualificationRecord): SavedQualification => ({
+  ...record,
+  expire_prompt: hasExpired(record) ? 3 : '',
+})
+
+/**
+ * What a member may do with goods: see the price and buy once every required paper has passed, and of goods that belong
+ * to a business scope only those that were granted.
+ */
+export function saleControlFor(
+  qualifications: Qualifications,
+  member?: Member,
+  scope?: number,
+): SaleControlRight {
+  if (!member) return { view_price: 0, is_member_by: 0, not_buy_msg: '登录可见' }
+  if (member.role !== 'customer') return { view_price: 1, is_member_by: 1 }
+  const records = qualifications.of(member)
+  const passed = records.filter((record) => record.status === 1 && !hasExpired(record))
+  const has = (list: QualificationRecord[], identify: string) =>
+    list.some((record) => record.identify === identify)
+  const required = qualificationConfig.filter(({ is_must }) => is_must)
+  if (required.every(({ identify }) => has(passed, identify))) {
+    const granted = scope === undefined || passed.some(({ scopes }) => scopes.includes(scope))
+    return granted
+      ? { view_price: 1, is_member_by: 1 }
+      : { view_price: 0, is_member_by: 0, not_buy_msg: '无经营权限' }
+  }
+  const waiting = records.filter(({ status }) => status === 0)
+  if (required.every(({ identify }) => has([...passed, ...waiting], identify))) {
+    return { view_price: 0, is_member_by: 0, not_buy_msg: '资质审核中' }
+  }
+  return {
+    view_price: 0,
+    is_member_by: 0,
+    not_buy_msg: '资质认证后可见',
+    popup_type: 1,
+    popup_title: '请先完成资质认证',
+    popup_desc: '上传营业执照等资质并通过审核后，即可查看价格和采购。',
+  }
+}
+
+/** The scopes a certificate can entitle to. */
+export const scopesOf = (identify = '') => businessScopes[identify] ?? []

@@ -1,0 +1,11 @@
+/** Sent beside `data`. */
+interface Invitation {
+  invite_code: string
+  /** The path of the picture. */
+  qr_invite_code: string
+}
+
+export interface InviteEndpoints {
+  '/api/member/inviteQrcode': { extra: Invitation }
+  '/staff/api/Salesman/inviteQrcode': { extra: Invitation }
+}
