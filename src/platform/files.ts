@@ -10,7 +10,7 @@ export type OnProgress = (percent: number) => void
 
 interface Transfer {
   url: string
-  body?: FormData
+  body?: FormData | URLSearchParams
   timeout?: number
   onProgress?: OnProgress
   signal?: AbortSignal
@@ -42,20 +42,22 @@ function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: T
 interface Upload {
   /** The endpoint's path. */
   url: string
-  file: File
+  /** Left out where the fields hold the file as text. */
+  file?: File
   /** Everything that goes along with the file, the login token too. */
   fields?: Record<string, string | undefined>
   timeout?: number
   onProgress?: OnProgress
+  signal?: AbortSignal
 }
 
 /** Sends a file to the shop. Resolves with every answer, refusals included; rejects when there was none. */
 export async function uploadFile({ url, file, fields = {}, ...options }: Upload): Promise<ApiResponse> {
-  const body = new FormData()
+  const body = file ? new FormData() : new URLSearchParams()
   for (const [name, value] of Object.entries(fields)) {
     if (value !== undefined) body.set(name, value)
   }
-  body.set('file', file)
+  if (file && body instanceof FormData) body.set('file', file)
   const { response } = await transfer({ url: config.baseUrl + url, body, ...options })
   return readReply(await (response as Blob).text())
 }
@@ -67,27 +69,27 @@ export interface Download {
   name: string
 }
 
-/** Fetches a file from a web address. */
+/** Fetches a file from a web address, or from the shop when the address names no host. */
 export async function downloadFile(
-  url: string,
+  address: string,
   options: { onProgress?: OnProgress; signal?: AbortSignal } = {},
 ): Promise<Download> {
-  if (!isWebAddress(url)) throw new LostRequest(url)
+  const url = isWebAddress(address) ? address : config.baseUrl + address
   const request = await transfer({ url, ...options })
   return { status: request.status, blob: request.response as Blob, name: nameOf(url) }
 }
 
 function nameOf(url: string) {
-  const [last = ''] = new URL(url).pathname.split('/').slice(-1)
+  const [, name = ''] = /([^/?#]*)(?:[?#].*)?$/.exec(url) ?? []
   try {
-    return decodeURIComponent(last)
+    return decodeURIComponent(name)
   } catch {
-    return last
+    return name
   }
 }
 
 /** Hands a file to the phone, which keeps it and offers to open it. */
-function save(blob: Blob, name: string) {
+export function saveFile(blob: Blob, name: string) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(blob)
   link.download = name
@@ -115,7 +117,7 @@ export const isDocumentType = (type: string) => Object.hasOwn(documentTypes, typ
 export function openDocument(blob: Blob, type: string, name: string): boolean {
   if (!isDocumentType(type)) return false
   const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
-  save(new Blob([blob], { type: documentTypes[type] }), fullName)
+  saveFile(new Blob([blob], { type: documentTypes[type] }), fullName)
   return true
 }
 
@@ -142,6 +144,6 @@ export async function saveToAlbum(blob: Blob, name: string): Promise<boolean> {
       // The tap was too long ago for a sheet.
     }
   }
-  save(file, file.name)
+  saveFile(file, file.name)
   return true
 }

@@ -1,8 +1,6 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { uploadFile } from '@/platform/files'
-import { isRecord } from '@/platform/json'
 import { chooseImages, compressImage } from '@/platform/media'
-import { storedToken } from '../session'
+import { sendPicture } from '../pictureUpload'
 
 interface UploadOptions extends Record<string, string | undefined> {
   /** The kind of upload, as in "evaluateimg". */
@@ -21,14 +19,13 @@ export async function upload(
 ): Promise<void> {
   const files = await chooseImages({ count })
   if (!files.length) return
-  const fields = { token: storedToken(), app_type: 'APP', app_type_name: 'APP支付', ...options }
+  const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
   const paths: string[] = []
   showLoading({ title: '上传中...', mask: true })
   try {
     for (const file of files) {
-      const { code, message, data } = await uploadFile({ url, file: await compressImage(file), fields })
-      const path = isRecord(data) ? data.pic_path : undefined
-      if (!(code >= 0) || typeof path !== 'string') return showToast({ title: message || '上传失败' })
+      const { path, message } = await sendPicture(await compressImage(file), { url, fields })
+      if (!path) return showToast({ title: message || '上传失败' })
       paths.push(path)
     }
   } catch {

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { countDown, getStartAndEndDate, timeStampTurnTime, timeTurnTimeStamp } from './time'
+
+test('a time goes into text and back', () => {
+  const seconds = new Date(2024, 2, 5, 9, 7, 2).getTime() / 1000
+  expect(timeStampTurnTime(String(seconds))).toBe('2024-03-05 09:07:02')
+  expect(timeTurnTimeStamp('2024-03-05 09:07:02')).toBe(seconds)
+  expect(timeStampTurnTime(seconds, true)).toBe('2024-03-05')
+  expect(timeTurnTimeStamp('2024-03-05')).toBe(new Date(2024, 2, 5).getTime() / 1000)
+  expect([0, '', null, undefined, -5, '未设置'].map((none) => timeStampTurnTime(none))).toEqual(
+    Array(6).fill(''),
+  )
+})
+
+test.each([
+  [59, ['00', '00', '00', 59]],
+  [90061, ['01', '01', '01', '01']],
+  [12 * 86400 - 1, [11, 23, 59, 59]],
+  [-3, ['00', '00', '00', '00']],
+  [NaN, ['00', '00', '00', '00']],
+])('%d seconds are split', (seconds, parts) => {
+  const { d, h, i, s } = countDown(seconds)
+  expect([d, h, i, s]).toEqual(parts)
+})
+
+test.each([
+  ['2024-02', '2024-02-29'],
+  ['2023-12', '2023-12-31'],
+])('the month %s ends on %s', (month, end) => {
+  expect(getStartAndEndDate(month)).toEqual([`${month}-01`, end])
+})
+
+test('a month in another form is refused', () => {
+  expect(() => getStartAndEndDate('2024-2')).toThrow('YYYY-MM')
+})
