@@ -1,6 +1,7 @@
-import { computed, onBeforeUnmount, ref } from 'vue'
+import { computed, ref } from 'vue'
 import type { SmsCodeFields, SmsCodePath } from '@/contract/account'
 import { useAction } from '@/composables/useAction'
+import { useCountdown } from '@/composables/useCountdown'
 import { showToast } from '@/platform/dialogs'
 import { LostRequest, request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
@@ -53,25 +54,12 @@ export function useSmsCode({
 }: SmsCodeOptions) {
   /** The key under which the shop will check the code; empty until one was sent. */
   const key = ref('')
-  const seconds = ref(0)
-  let timer: ReturnType<typeof setInterval> | undefined
-
-  /** Follows the clock, since a phone stops the timers of an app in the background. */
-  function startCountdown() {
-    const end = Date.now() + pause * 1000
-    const tick = () => {
-      seconds.value = Math.max(0, Math.ceil((end - Date.now()) / 1000))
-      if (!seconds.value) clearInterval(timer)
-    }
-    timer = setInterval(tick, 1000)
-    tick()
-  }
-  onBeforeUnmount(() => clearInterval(timer))
+  const { seconds, start } = useCountdown()
 
   const ask = (record: SmsCodeFields) =>
     request(endpoint, record).catch((error: unknown) => {
       if (!(error instanceof LostRequest)) throw error
-      return { message: lostText, data: undefined }
+      return { message: '', data: undefined }
     })
 
   const { run: sendMobileCode, busy } = useAction(async () => {
@@ -81,10 +69,10 @@ export function useSmsCode({
     const { message, data } = await ask(record)
     if (data?.key) {
       key.value = String(data.key)
-      startCountdown()
+      start(pause)
       sent?.(key.value)
     } else {
-      showToast({ title: message })
+      showToast({ title: message || lostText })
       failed?.(message)
     }
   })

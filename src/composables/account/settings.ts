@@ -18,3 +18,10 @@ export async function getRegisterConfig(): Promise<RegisterConfig | undefined> {
     pwd_complexity: String(pwd_complexity ?? ''),
   }
 }
+
+/** Whether the platform wants a captcha before a login; absent when it doesn't say. */
+export async function getCaptchaConfig(): Promise<boolean | undefined> {
+  const reply = await request('/api/config/getCaptchaConfig').catch(() => undefined)
+  const setting = reply && reply.code >= 0 ? reply.data?.data?.value?.shop_reception_login : undefined
+  return setting === undefined ? undefined : Number(setting) === 1
+}
