@@ -14,8 +14,6 @@ export const configEndpoints: Handlers = {
     }),
   '/api/addon/addonisexit': () => ok(addons),
   '/api/config/defaultimg': () => ok(defaultImages),
-  '/api/diyview/style': () => ok({ style_theme: 'theme-blue' }),
-  '/api/diyview/bottomNav': () => ok({ value: JSON.stringify(bottomNav) }),
   '/api/site/status': () => ok(null),
   '/api/cart/count': ({ member }) => ok(member() ? 0 : 0),
   '/api/cart/lists': ({ visitor }) => ok(visitor ? [] : []),

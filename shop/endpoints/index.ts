@@ -1,5 +1,6 @@
 import type { Handlers } from '../protocol.ts'
 import { addressEndpoints } from './address.ts'
+import { advEndpoints } from './adv.ts'
 import { captchaEndpoints } from './captcha.ts'
 import { configEndpoints } from './config.ts'
 import { diyviewEndpoints } from './diyview.ts'
@@ -7,6 +8,7 @@ import { findpasswordEndpoints } from './findpassword.ts'
 import { inviteEndpoints } from './invite.ts'
 import { loginEndpoints } from './login.ts'
 import { memberEndpoints } from './member.ts'
+import { newliveEndpoints } from './newlive.ts'
 import { qualificationEndpoints } from './qualification.ts'
 import { registerEndpoints } from './register.ts'
 import { siteEndpoints } from './site.ts'
@@ -21,10 +23,12 @@ export const handlers: Handlers = {
   ...loginEndpoints,
   ...inviteEndpoints,
   ...memberEndpoints,
+  ...newliveEndpoints,
   ...qualificationEndpoints,
   ...uploadEndpoints,
   ...registerEndpoints,
   ...addressEndpoints,
+  ...advEndpoints,
   ...configEndpoints,
   ...diyviewEndpoints,
   ...siteEndpoints,

@@ -4,6 +4,7 @@ import type { AdvEndpoints } from './adv'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
 import type { InviteEndpoints } from './invite'
+import type { NewliveEndpoints } from './newlive'
 import type { QualificationEndpoints } from './qualification'
 import type { RewardEndpoints } from './reward'
 import type { SiteEndpoints } from './site'
@@ -41,6 +42,7 @@ export interface Endpoints
     ConfigEndpoints,
     DiyviewEndpoints,
     InviteEndpoints,
+    NewliveEndpoints,
     QualificationEndpoints,
     RewardEndpoints,
     SiteEndpoints,

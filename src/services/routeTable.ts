@@ -4,6 +4,8 @@ export interface ScreenWindow {
   title?: string
   /** One of the four screens of the bottom navigation. */
   tab?: boolean
+  /** There is no way back from here. */
+  noBack?: boolean
   /** The screen draws its own top bar. */
   customBar?: boolean
   /** Pulling the page down asks the screen to refresh. */
@@ -174,7 +176,7 @@ export const routeTable = {
   '/otherpages/pay/index/index': {},
   '/otherpages/pay/wx_pay/wx_pay': {},
   '/otherpages/pay/result/result': {},
-  '/otherpages/storeclose/storeclose/storeclose': {},
+  '/otherpages/storeclose/storeclose/storeclose': { noBack: true },
   '/otherpages/order/logistics/logistics': {},
   '/otherpages/order/evaluate/evaluate': {},
   '/otherpages/order/refund/refund': {},

@@ -1,0 +1,9 @@
+import { ok, Refusal, type Handlers } from '../protocol.ts'
+
+export const newliveEndpoints: Handlers = {
+  '/newlive/api/live/courseAccess': ({ fields, member }) => {
+    member()
+    if (!/^\d+$/.test(fields.course_id ?? '')) throw new Refusal('课程不存在')
+    return ok({ liveUrl: `https://live.example.com/course/${fields.course_id}` })
+  },
+}
