@@ -27,4 +27,16 @@ export interface Block {
  * A block keeps its instance when its layout is replaced, which happens on every show of the home screen: it just gets
  * a new `value`. So what it makes of its settings is computed or watched, never read once.
  */
-export const blocks: Record<string, Block> = {}
+export const blocks: Record<string, Block> = {
+  GraphicNav: { load: () => import('../diy-graphic-nav/diy-graphic-nav.vue') },
+  HorzBlank: { load: () => import('../diy-horz-blank/diy-horz-blank.vue') },
+  HorzLine: { load: () => import('../diy-horz-line/diy-horz-line.vue') },
+  ImageAds: { load: () => import('../diy-img-ads/diy-img-ads.vue') },
+  Notice: { load: () => import('../diy-notice/diy-notice.vue') },
+  RichText: { load: () => import('../diy-rich-text/diy-rich-text.vue') },
+  RubikCube: { load: () => import('../diy-rubik-cube/diy-rubik-cube.vue') },
+  Search: { load: () => import('../diy-search/diy-search.vue') },
+  Text: { load: () => import('../diy-text/diy-text.vue') },
+  TextNav: { load: () => import('../diy-text-nav/diy-text-nav.vue') },
+  Title: { load: () => import('../diy-title/diy-title.vue') },
+}

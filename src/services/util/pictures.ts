@@ -16,7 +16,7 @@ export function img(path?: string | null, options?: { size?: PictureSize }): str
   const defaultPath = storage.get('default_img')?.default_goods_img
   if (!first) {
     if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
-    return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath
+    return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath.replace(/^\/?/, '/')
   }
   const suffix =
     options?.size && first !== getDefaultImage().default_goods_img ? `_${options.size.toUpperCase()}` : ''

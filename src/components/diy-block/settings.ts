@@ -1,0 +1,46 @@
+import type { BoxSettings, DiyPicture } from '@/contract/diyBlocks'
+import { isRecord } from '@/platform/json'
+import { rpx } from '@/services/util/lengths'
+
+/**
+ * Reads what the shop's page editor wrote, by example: every setting comes out as the kind of thing that `usual` has
+ * for it, and as the usual one where the editor's is missing or of another kind. A list's first item is the example of
+ * all; a list that is missing is empty.
+ */
+export function readSettings<Settings extends object>(given: unknown, usual: Settings): Settings {
+  const settings = isRecord(given) ? given : {}
+  const read = Object.entries(usual).map(([name, example]) => [name, readSetting(settings[name], example)])
+  // The compiler can't follow that each has become what its example is.
+  return Object.fromEntries(read) as Settings
+}
+
+function readSetting(given: unknown, example: unknown): unknown {
+  if (Array.isArray(example)) {
+    const [item] = example as object[]
+    return Array.isArray(given) && item ? given.filter(isRecord).map((one) => readSettings(one, item)) : []
+  }
+  if (isRecord(example)) return readSettings(given, example)
+  const text = typeof given === 'number' ? String(given) : given
+  if (typeof text !== 'string') return example
+  if (typeof example !== 'number') return text
+  return text.trim() && Number.isFinite(Number(text)) ? Number(text) : example
+}
+
+export const noBox: BoxSettings = { marginTop: 0, backgroundColor: '' }
+export const noLink = { name: '', wap_url: '', appid: '', page: '', mobile: '' }
+export const noPicture: DiyPicture = { imageUrl: '', imgWidth: 0, imgHeight: 0, title: '', link: noLink }
+
+/** A length from a layout, in points. */
+export const points = (length: number) => rpx(2 * length)
+
+export const boxStyle = ({ marginTop, backgroundColor }: BoxSettings) => ({
+  marginTop: points(marginTop),
+  backgroundColor,
+})
+
+/** Staff hide a text by leaving its colour empty. */
+export const textColour = (colour: string) => colour || 'transparent'
+
+/** Width by height; absent when the layout doesn't tell. */
+export const ratioOf = ({ imgWidth, imgHeight }: DiyPicture) =>
+  imgWidth > 0 && imgHeight > 0 ? imgWidth / imgHeight : undefined
