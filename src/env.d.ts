@@ -6,4 +6,6 @@ interface ImportMetaEnv {
   readonly VITE_H5_DOMAIN?: string
   readonly VITE_WEB_SOCKET?: string
   readonly VITE_PICTURE_FOLDER?: string
+  readonly VITE_VERSION_CODE?: string
+  readonly VITE_APP_STORE_PAGE?: string
 }

@@ -1,6 +1,13 @@
-/** Where the shop is: settings of the build, all of them the page's own origin unless set. */
-const { VITE_BASE_URL, VITE_IMG_DOMAIN, VITE_H5_DOMAIN, VITE_WEB_SOCKET, VITE_PICTURE_FOLDER } = import.meta
-  .env
+/** Settings of the build. The three that say where the shop is are the page's own origin unless set. */
+const {
+  VITE_BASE_URL,
+  VITE_IMG_DOMAIN,
+  VITE_H5_DOMAIN,
+  VITE_WEB_SOCKET,
+  VITE_PICTURE_FOLDER,
+  VITE_VERSION_CODE,
+  VITE_APP_STORE_PAGE,
+} = import.meta.env
 
 const origin = location.origin
 
@@ -17,4 +24,8 @@ export const config = {
   pingInterval: 1500,
   /** The shop's folder with the app's own pictures. */
   pictureFolder: VITE_PICTURE_FOLDER || 'app',
+  /** The whole number that grows with every version of the app. */
+  versionCode: Number(VITE_VERSION_CODE) || 100,
+  /** The app's page in the iOS app store. */
+  appStorePage: VITE_APP_STORE_PAGE || '',
 } as const

@@ -1,0 +1,37 @@
+import { randomBytes } from 'node:crypto'
+import { hashPassword, type Member } from '../members.ts'
+import { ok, Refusal, type Handlers } from '../protocol.ts'
+
+/** Someone who came through an outside account has no password of their own yet. */
+const newCustomer = (id: number, mobile: string, nickname = ''): Member => ({
+  member_id: id,
+  username: mobile,
+  password: hashPassword(randomBytes(16).toString('hex')),
+  nickname: nickname || mobile,
+  realname: '',
+  mobile,
+  role: 'customer',
+})
+
+export const tripartiteEndpoints: Handlers = {
+  '/api/tripartite/mobileCode': ({ fields, shop }) => {
+    shop.captchas.check(fields.captcha_id, fields.captcha_code)
+    return ok(shop.smsCodes.send(fields.mobile, '绑定手机'))
+  },
+
+  '/api/tripartite/mobile': ({ fields, shop }) => {
+    shop.captchas.use(fields.captcha_id, fields.captcha_code)
+    shop.smsCodes.use(fields, '绑定手机')
+    const { mobile = '', nickname } = fields
+    const known = shop.members.find((member) => member.mobile === mobile)
+    if (known) return ok({ token: shop.logIn(known), is_register: false })
+    const id = Math.max(...shop.members.map(({ member_id }) => member_id)) + 1
+    const member = newCustomer(id, mobile, nickname)
+    shop.members.push(member)
+    return ok({ token: shop.logIn(member), is_register: true })
+  },
+
+  '/api/tripartite/mobileauth': () => {
+    throw new Refusal('无法读取该手机号，请输入手机号绑定')
+  },
+}

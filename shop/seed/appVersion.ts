@@ -1,0 +1,19 @@
+import type { AppVersion } from '../../src/contract/config.ts'
+import type { Upload } from '../state.ts'
+
+/** The same as the app's own, so that nobody is asked to update; a higher number brings the dialog up. */
+export const appVersion: AppVersion = {
+  app_type: 0,
+  is_force_update: 0,
+  version_number: 100,
+  title: '发现新版本',
+  update_log:
+    '1. 采购清单支持按供应商分组\n2. 搜索更快，支持拼音首字母\n3. 修复了部分机型无法上传资质图片的问题',
+  download_address: '/upload/package/mall.apk',
+}
+
+/** Large enough for a progress bar to be seen; no phone would install it. */
+export const appPackage: Upload = {
+  type: 'application/vnd.android.package-archive',
+  bytes: new Uint8Array(2_000_000),
+}

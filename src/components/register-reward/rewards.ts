@@ -1,0 +1,63 @@
+import type { RegisterReward, RewardCoupon } from '@/contract/reward'
+import { isRecord } from '@/platform/json'
+
+const isGiven = (amount: unknown) => Number(amount) > 0
+
+const couponsOf = ({ coupon_list }: RegisterReward) => (Array.isArray(coupon_list) ? coupon_list : [])
+
+/** The kinds of gifts that are an amount, in the order they are shown. */
+const amounts = [
+  {
+    field: 'point',
+    heading: '积分奖励',
+    unit: '积分',
+    use: '用于下单时抵现或兑换商品等',
+    route: '/otherpages/member/point_detail/point_detail',
+  },
+  {
+    field: 'growth',
+    heading: '成长值',
+    unit: '成长值',
+    use: '用于提升客户等级',
+    route: '/otherpages/member/level/level',
+  },
+  {
+    field: 'balance',
+    heading: '红包奖励',
+    unit: '元',
+    use: '不可提现下单时可用',
+    route: '/otherpages/member/balance_detail/balance_detail',
+  },
+] as const
+
+/** The reward when it holds any gift at all. */
+export const usableReward = (value: unknown): RegisterReward | null =>
+  isRecord(value) && (amounts.some(({ field }) => isGiven(value[field])) || couponsOf(value).length)
+    ? value
+    : null
+
+export function couponDescription({ at_least, type, discount, money }: RewardCoupon) {
+  const condition = isGiven(at_least) ? `满${at_least}` : '无门槛，'
+  return condition + (type === 'discount' ? `打${discount}折` : `减${money}`)
+}
+
+/** One item of the popup: what is given, what each gift is good for, and where to see it. */
+export interface RewardItem {
+  heading: string
+  route: string
+  gifts: { amount: string; use: string }[]
+}
+
+export function rewardItems(reward: RegisterReward): RewardItem[] {
+  const given: RewardItem[] = amounts
+    .filter(({ field }) => isGiven(reward[field]))
+    .map(({ field, heading, unit, use, route }) => ({
+      heading,
+      route,
+      gifts: [{ amount: `${reward[field]}${unit}`, use }],
+    }))
+  const coupons = couponsOf(reward)
+  if (!coupons.length) return given
+  const gifts = coupons.map((coupon) => ({ amount: coupon.coupon_name, use: couponDescription(coupon) }))
+  return [...given, { heading: '优惠券奖励', route: '/otherpages/member/coupon/coupon', gifts }]
+}
