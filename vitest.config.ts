@@ -8,7 +8,13 @@ export default mergeConfig(
       projects: [
         {
           extends: true,
-          test: { name: 'unit', environment: 'jsdom', include: ['{src,shop}/**/*.test.ts'] },
+          test: {
+            name: 'unit',
+            environment: 'jsdom',
+            include: ['{src,shop}/**/*.test.ts'],
+            // Its components bring their style sheets, which Node can't import.
+            server: { deps: { inline: ['vant'] } },
+          },
         },
         {
           extends: true,

@@ -5,6 +5,12 @@ import { LostRequest, StoreClosed } from '@/services/api'
 /** The user has been told already: the login has ended or the shop has closed. */
 const isToldAlready = (error: unknown) => error === false || error instanceof StoreClosed
 
+/** Says that a request is lost, where that is why something failed; an error of another kind is thrown on. */
+export function tellLoss(error: unknown) {
+  if (error instanceof LostRequest) showToast({ title: '网络异常，请稍后重试' })
+  else if (!isToldAlready(error)) throw error
+}
+
 /**
  * For a tap that asks the shop for something: while it is under way a second tap does nothing, and a lost request is
  * told in a toast. `busy` is for the button.
@@ -18,8 +24,7 @@ export function useAction<Words extends unknown[]>(action: (...words: Words) => 
     try {
       await action(...words)
     } catch (error) {
-      if (error instanceof LostRequest) showToast({ title: '网络异常，请稍后重试' })
-      else if (!isToldAlready(error)) throw error
+      tellLoss(error)
     } finally {
       busy.value = false
     }

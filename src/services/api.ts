@@ -28,6 +28,16 @@ type FieldsOf<P extends Path> = Endpoints[P] extends { fields: infer Needed }
 export const request = <P extends Path>(url: P, ...[fields]: FieldsOf<P>): Promise<Reply<P>> =>
   ask(url, fields)
 
+/** What a list's endpoint takes beside the page. */
+export type PageFields<P extends Path> = Omit<Fields<P>, 'page' | 'page_size'>
+
+/** Asks for one page of a list. */
+export const requestPage = <P extends Path>(
+  url: P,
+  fields: PageFields<P> | undefined,
+  page: { page: number; page_size: number },
+): Promise<Reply<P>> => ask(url, { ...fields, ...page })
+
 interface RequestOptions<P extends Path> {
   url: P
   data?: Fields<P> | null

@@ -1,0 +1,156 @@
+import { isRecord, readJson } from '@/platform/json'
+
+export type AttributeName = '规格' | '库存' | '产地' | '单位' | '效期' | '商品规格' | '生产日期' | '厂家'
+export type ExtraName = '数量' | 'ERPID' | '税率' | '销售量' | '销售额'
+type LineName = AttributeName | ExtraName
+
+/** What a goods record, an order line or a cart line may say about a medicine. */
+export interface MedicineRecord {
+  /** 0 for a Western medicine, 1 for a Chinese one; `is_chinese_medicine` is the last word. */
+  is_medicinal?: number | string | null
+  is_chinese_medicine?: number | string | null
+  goods?: { is_medicinal?: number | string | null } | null
+  /** The attributes, as a record or its JSON text, in the first of these that holds them. */
+  attr?: unknown
+  goods_attr?: unknown
+  goods_attr_format?: unknown
+  stock_name?: string | null
+  stock?: number | string | null
+  goods_stock?: number | string | null
+  unit?: string | null
+  num?: number | string | null
+  goods_erp_spid?: number | string | null
+  tax_rate?: number | string | null
+  total_order_count?: number | string | null
+  total_order_money?: number | string | null
+}
+
+/** Two lines, of which the second stands beside or behind the first. */
+interface Pair<Name> {
+  main: Name
+  next: Name
+}
+
+export interface LineChoice {
+  /** "default" goes by the kind of medicine alone; with anything else `wesArr` and `traArr` choose and order. */
+  type?: string
+  wesArr?: readonly AttributeName[]
+  traArr?: readonly AttributeName[]
+  rowArr?: readonly Pair<AttributeName>[]
+  notShowArr?: readonly AttributeName[]
+  notShowTitle?: readonly AttributeName[]
+  expandArr?: readonly ExtraName[]
+  /** "back" or "front"; anywhere else there is no place for the extra lines. */
+  expandDirection?: string
+  expandEdit?: readonly Pair<LineName>[]
+}
+
+export interface AttributeLine {
+  name: LineName
+  /** Empty for a value that speaks for itself. */
+  label: string
+  value: string
+  isRed?: boolean
+  partner?: AttributeLine
+}
+
+type Kind = 'wes' | 'tra'
+
+interface AttributeRow extends AttributeLine {
+  name: AttributeName
+  kinds: Kind[]
+}
+
+const isGiven = (value: unknown) => value !== undefined && value !== null && value !== ''
+const firstGiven = (...values: unknown[]) => String(values.find(isGiven) ?? '')
+
+function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): Kind | undefined {
+  const marks = [0, is_medicinal, goods?.is_medicinal, is_chinese_medicine]
+  const mark = Number(marks.findLast((value) => isGiven(value) && Number(value) >= 0))
+  if (mark === 0) return 'wes'
+  return mark === 1 ? 'tra' : undefined
+}
+
+const toRecord = (value: unknown) => (isRecord(value) ? value : readJson(value, isRecord))
+
+function attributesOf(info: MedicineRecord): AttributeRow[] {
+  const attr = toRecord(info.attr) ?? toRecord(info.goods_attr) ?? toRecord(info.goods_attr_format) ?? {}
+  const row = (name: AttributeName, kinds: Kind[], ...values: unknown[]): AttributeRow => ({
+    name,
+    label: name,
+    kinds,
+    value: firstGiven(...values),
+  })
+  return [
+    row('规格', ['wes', 'tra'], attr.attr_specs),
+    row('库存', ['wes', 'tra'], info.stock_name, info.stock, info.goods_stock),
+    row('产地', ['tra'], attr.attr_place),
+    row('单位', ['wes', 'tra'], info.unit),
+    row('效期', ['wes'], firstGiven(attr.attr_validity).trim()),
+    row('商品规格', ['tra'], attr.attr_goods_attr),
+    row('生产日期', ['tra'], attr.attr_production_date),
+    row('厂家', ['wes', 'tra'], attr.attr_factory),
+  ]
+}
+
+function extraLine(info: MedicineRecord, name: ExtraName): AttributeLine {
+  const line = (value: string, isRed = false): AttributeLine => ({ name, label: name, value, isRed })
+  const count = Number(info.total_order_count)
+  const money = Number(info.total_order_money)
+  switch (name) {
+    case '数量':
+      return line(firstGiven(info.num))
+    case 'ERPID':
+      return line(firstGiven(info.goods_erp_spid))
+    case '税率':
+      return line(firstGiven(info.tax_rate))
+    case '销售量':
+      return line(count ? String(count) : '', true)
+    case '销售额':
+      return line(money ? `￥${money.toFixed(2)}` : '', true)
+  }
+}
+
+/** Puts the second of each pair beside the first. */
+function join(rows: AttributeRow[], pairs: readonly Pair<AttributeName>[]) {
+  for (const { main, next } of pairs) {
+    const first = rows.find((row) => row.name === main)
+    const second = rows.find((row) => row.name === next)
+    if (!first || !second) continue
+    first.partner = second
+    rows = rows.filter((row) => row !== second)
+  }
+  return rows
+}
+
+function choose(rows: AttributeRow[], kind: Kind | undefined, { type, wesArr, traArr }: LineChoice) {
+  if (type === 'default') return rows.filter(({ kinds }) => kind && kinds.includes(kind))
+  const names = kind === 'wes' ? wesArr : kind === 'tra' ? traArr : undefined
+  return names?.length ? names.flatMap((name) => rows.filter((row) => row.name === name)) : rows
+}
+
+/** Puts the second of each pair right behind the first. */
+function move(lines: AttributeLine[], pairs: readonly Pair<LineName>[]) {
+  for (const { main, next } of pairs) {
+    const moved = lines.find((line) => line.name === next)
+    if (!moved || !lines.some((line) => line.name === main)) continue
+    lines = lines.flatMap((line) => {
+      if (line === moved) return []
+      return line.name === main ? [line, moved] : [line]
+    })
+  }
+  return lines
+}
+
+/** The lines that describe a medicine, in the order they are shown. */
+export function attributeLines(info: MedicineRecord | undefined | null, choice: LineChoice): AttributeLine[] {
+  if (!info) return []
+  const { notShowArr = [], rowArr = [], notShowTitle = [], expandArr = [], expandEdit = [] } = choice
+  const shown = attributesOf(info).filter(({ name }) => !notShowArr.includes(name))
+  const lines = choose(join(shown, rowArr), kindOf(info), choice)
+    .filter(({ value }) => value !== '')
+    .map((line) => ({ ...line, label: notShowTitle.includes(line.name) ? '' : line.label }))
+  const extras = expandArr.map((name) => extraLine(info, name))
+  if (choice.expandDirection === 'front') return move([...extras, ...lines], expandEdit)
+  return move(choice.expandDirection === 'back' ? [...lines, ...extras] : lines, expandEdit)
+}
