@@ -1,16 +1,30 @@
 import { defineAsyncComponent, type App } from 'vue'
+import CtrlShowText from './ctrl-show-text/ctrl-show-text.vue'
 import LoadingCover from './loading-cover/loading-cover.vue'
+import Occupied from './occupied/occupied.vue'
 import QxCopyRight from './qx-copy-right/qx-copy-right.vue'
 import QxEmpty from './qx-empty/qx-empty.vue'
+import QxLogin from './qx-login/qx-login.vue'
+import QxLoginAuth from './qx-login-auth/qx-login-auth.vue'
+import QxShowToast from './qx-show-toast/qx-show-toast.vue'
 import SafeHeight from './safe-height/safe-height.vue'
 
-// Brings the sanitiser along.
+// The first screen does without these.
+const PagedScrollList = defineAsyncComponent(() => import('./paged-scroll-list/paged-scroll-list.vue'))
 const HtmlView = defineAsyncComponent(() => import('./html-view/html-view.vue'))
 
 /** The components that any screen may place without importing them, as in `<loading-cover />`. */
 export function registerComponents(app: App) {
   app.component('LoadingCover', LoadingCover)
   app.component('QxEmpty', QxEmpty)
+  app.component('Occupied', Occupied)
+  app.component('PagedScrollList', PagedScrollList)
+  // A list takes the whole screen where nothing else is on it.
+  app.component('PagedScrollBody', PagedScrollList)
+  app.component('CtrlShowText', CtrlShowText)
+  app.component('QxLogin', QxLogin)
+  app.component('QxLoginAuth', QxLoginAuth)
+  app.component('QxShowToast', QxShowToast)
   app.component('SafeHeight', SafeHeight)
   app.component('QxCopyRight', QxCopyRight)
   app.component('HtmlView', HtmlView)
@@ -20,6 +34,13 @@ declare module 'vue' {
   interface GlobalComponents {
     LoadingCover: typeof LoadingCover
     QxEmpty: typeof QxEmpty
+    Occupied: typeof Occupied
+    PagedScrollList: typeof PagedScrollList
+    PagedScrollBody: typeof PagedScrollList
+    CtrlShowText: typeof CtrlShowText
+    QxLogin: typeof QxLogin
+    QxLoginAuth: typeof QxLoginAuth
+    QxShowToast: typeof QxShowToast
     SafeHeight: typeof SafeHeight
     QxCopyRight: typeof QxCopyRight
     HtmlView: typeof HtmlView
