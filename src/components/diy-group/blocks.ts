@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { DiyEntry, DiyLayout } from '@/contract/diyview'
+import type * as content from './contentBlocks'
 
 /** All that a block can be given. */
 export interface BlockProps {
@@ -21,6 +22,10 @@ export interface Block {
   receives?: (keyof BlockProps)[]
 }
 
+const contentBlock = async (name: keyof typeof content) => ({
+  default: (await import('./contentBlocks'))[name],
+})
+
 /**
  * The blocks by the `controller` of their entries. An entry without a line here shows nothing.
  *
@@ -28,15 +33,15 @@ export interface Block {
  * a new `value`. So what it makes of its settings is computed or watched, never read once.
  */
 export const blocks: Record<string, Block> = {
-  GraphicNav: { load: () => import('../diy-graphic-nav/diy-graphic-nav.vue') },
-  HorzBlank: { load: () => import('../diy-horz-blank/diy-horz-blank.vue') },
-  HorzLine: { load: () => import('../diy-horz-line/diy-horz-line.vue') },
-  ImageAds: { load: () => import('../diy-img-ads/diy-img-ads.vue') },
-  Notice: { load: () => import('../diy-notice/diy-notice.vue') },
-  RichText: { load: () => import('../diy-rich-text/diy-rich-text.vue') },
-  RubikCube: { load: () => import('../diy-rubik-cube/diy-rubik-cube.vue') },
-  Search: { load: () => import('../diy-search/diy-search.vue') },
-  Text: { load: () => import('../diy-text/diy-text.vue') },
-  TextNav: { load: () => import('../diy-text-nav/diy-text-nav.vue') },
-  Title: { load: () => import('../diy-title/diy-title.vue') },
+  GraphicNav: { load: () => contentBlock('GraphicNav') },
+  HorzBlank: { load: () => contentBlock('HorzBlank') },
+  HorzLine: { load: () => contentBlock('HorzLine') },
+  ImageAds: { load: () => contentBlock('ImageAds'), receives: ['value', 'position'] },
+  Notice: { load: () => contentBlock('Notice') },
+  RichText: { load: () => contentBlock('RichText') },
+  RubikCube: { load: () => contentBlock('RubikCube') },
+  Search: { load: () => contentBlock('Search') },
+  Text: { load: () => contentBlock('Text') },
+  TextNav: { load: () => contentBlock('TextNav') },
+  Title: { load: () => contentBlock('Title') },
 }

@@ -1,0 +1,12 @@
+/** The small blocks, of which nearly every layout has several. They come together: one request is faster than ten. */
+export { default as GraphicNav } from '../diy-graphic-nav/diy-graphic-nav.vue'
+export { default as HorzBlank } from '../diy-horz-blank/diy-horz-blank.vue'
+export { default as HorzLine } from '../diy-horz-line/diy-horz-line.vue'
+export { default as ImageAds } from '../diy-img-ads/diy-img-ads.vue'
+export { default as Notice } from '../diy-notice/diy-notice.vue'
+export { default as RichText } from '../diy-rich-text/diy-rich-text.vue'
+export { default as RubikCube } from '../diy-rubik-cube/diy-rubik-cube.vue'
+export { default as Search } from '../diy-search/diy-search.vue'
+export { default as Text } from '../diy-text/diy-text.vue'
+export { default as TextNav } from '../diy-text-nav/diy-text-nav.vue'
+export { default as Title } from '../diy-title/diy-title.vue'
