@@ -1,10 +1,11 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { firstLoad } from './build/firstLoad.ts'
 import { iconFont } from './build/iconFont.ts'
 import { developmentShop } from './shop/vitePlugin.ts'
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), developmentShop()],
+  plugins: [vue(), iconFont(), firstLoad(), developmentShop()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
 })

@@ -4,8 +4,9 @@ import App from './App.vue'
 import { followNetwork } from './platform/network'
 import { followScreens } from './platform/dialogs/dialogs'
 import { onForeground } from './platform/foreground'
-import { startScreens } from './platform/screens'
+import { startScreens, topScreen } from './platform/screens'
 import { registerComponents } from './components'
+import { loadView } from './screens'
 import { storedToken } from './services/session'
 import { useStore } from './services/store'
 import './styles/themes.css'
@@ -24,4 +25,5 @@ startScreens()
 void store.init()
 onForeground(() => void store.init())
 
-app.mount('#app')
+// The page's launch picture stays until the first screen can take its place.
+void loadView(topScreen.value).then(() => app.mount('#app'))

@@ -1,3 +1,5 @@
+import { tones, type Tone, type ToneName } from './svg.ts'
+
 /** Line icons on a grid of 24, in one weight. */
 export const glyphs = {
   home: '<path d="M4 10.8 12 4l8 6.8V19a1 1 0 0 1-1 1h-4.5v-5.5h-5V20H5a1 1 0 0 1-1-1z"/>',
@@ -59,43 +61,47 @@ interface GlyphStyle {
 export const glyph = (name: GlyphName, { stroke, weight = 1.7, fill = 'none' }: GlyphStyle) =>
   `<g fill="${fill}" stroke="${stroke}" stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">${glyphs[name]}</g>`
 
-/** Which icon stands for what: the first row with a word that the name holds. */
-const meanings: [words: RegExp, glyph: GlyphName][] = [
-  [/饮片|药材|参茸/, 'mortar'],
-  [/中成药|中药|养生|滋补|草本/, 'leaf'],
-  [/婴|儿童|母/, 'baby'],
-  [/血压|器械|监测|心脑|心血管/, 'pulse'],
-  [/保健|营养|维生素|关爱/, 'heart'],
-  [/感冒|发热|退烧|体温|咳/, 'thermometer'],
-  [/防护|口罩|消毒|抗菌/, 'shield'],
-  [/秒杀|限时|抢购|seckill/, 'flash'],
-  [/券|coupon/, 'coupon'],
-  [/拼团|团购|pintuan|groupbuy/, 'group'],
-  [/赠|礼|奖|gift|reward/, 'gift'],
-  [/新品|上新|精选|推荐|收藏/, 'star'],
-  [/批发|整件|套餐|组合|普药/, 'box'],
-  [/物流|配送|发货|order_3/, 'truck'],
-  [/眼/, 'eye'],
-  [/外用|皮肤|滴|膏/, 'drop'],
-  [/口服液|糖浆|洗液|酒/, 'bottle'],
-  [/签到|日历|预约/, 'calendar'],
-  [/返利|积分|余额|充值|money|order_1/, 'coin'],
-  [/折|特价|满减|优惠|discount/, 'percent'],
-  [/订单|资质|证|order/, 'clipboard'],
-  [/客服|咨询/, 'headset'],
-  [/门店|药店|诊所|mendian|store/, 'store'],
-  [/camera/i, 'camera'],
-  [/edit/i, 'edit'],
-  [/phone|电话/i, 'phone'],
-  [/会员|vip/i, 'crown'],
-  [/热|爆|hot/, 'fire'],
-  [/骨|关节/, 'bone'],
-  [/公告|资讯|消息|通知/, 'bell'],
-  [/搜/, 'search'],
-  [/全部|更多|分类/, 'category'],
-  [/客户|我的|member|team/, 'member'],
-  [/西药|药|胶囊|片|处方|胃/, 'capsule'],
+/** Which icon stands for what, and in which colour: the first row with a word that the name holds. */
+const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
+  [/饮片|药材|参茸/, 'mortar', 'gold'],
+  [/中成药|中药|养生|滋补|草本/, 'leaf', 'green'],
+  [/婴|儿童|母/, 'baby', 'pink'],
+  [/血压|器械|监测|心脑|心血管/, 'pulse', 'red'],
+  [/保健|营养|维生素|关爱/, 'heart', 'pink'],
+  [/感冒|发热|退烧|体温|咳/, 'thermometer', 'orange'],
+  [/防护|口罩|消毒|抗菌/, 'shield', 'teal'],
+  [/秒杀|限时|抢购|seckill/, 'flash', 'red'],
+  [/券|coupon/, 'coupon', 'orange'],
+  [/拼团|团购|pintuan|groupbuy/, 'group', 'violet'],
+  [/赠|礼|奖|gift|reward/, 'gift', 'red'],
+  [/新品|上新|精选|推荐|收藏/, 'star', 'gold'],
+  [/批发|整件|套餐|组合|普药/, 'box', 'blue'],
+  [/物流|配送|发货|order_3/, 'truck', 'teal'],
+  [/眼/, 'eye', 'blue'],
+  [/外用|皮肤|滴|膏/, 'drop', 'teal'],
+  [/口服液|糖浆|洗液|酒/, 'bottle', 'violet'],
+  [/签到|日历|预约/, 'calendar', 'green'],
+  [/返利|积分|余额|充值|money|order_1/, 'coin', 'gold'],
+  [/折|特价|满减|优惠|discount/, 'percent', 'red'],
+  [/订单|资质|证|order/, 'clipboard', 'blue'],
+  [/客服|咨询/, 'headset', 'green'],
+  [/门店|药店|诊所|mendian|store/, 'store', 'teal'],
+  [/camera/i, 'camera', 'blue'],
+  [/edit/i, 'edit', 'blue'],
+  [/phone|电话/i, 'phone', 'green'],
+  [/会员|vip/i, 'crown', 'gold'],
+  [/热|爆|hot/, 'fire', 'red'],
+  [/骨|关节/, 'bone', 'violet'],
+  [/公告|资讯|消息|通知/, 'bell', 'orange'],
+  [/搜/, 'search', 'blue'],
+  [/全部|更多|分类/, 'category', 'violet'],
+  [/客户|我的|member|team/, 'member', 'blue'],
+  [/西药|药|胶囊|片|处方|胃/, 'capsule', 'blue'],
 ]
 
+const meaningOf = (name: string) => meanings.find(([words]) => words.test(name))
+
 export const glyphFor = (name: string, otherwise: GlyphName = 'capsule'): GlyphName =>
-  meanings.find(([words]) => words.test(name))?.[1] ?? otherwise
+  meaningOf(name)?.[1] ?? otherwise
+
+export const toneFor = (name: string): Tone => tones[meaningOf(name)?.[2] ?? 'blue']

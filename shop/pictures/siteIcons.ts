@@ -1,9 +1,10 @@
-import { glyph, glyphFor } from './glyphs.ts'
+import { readFileSync } from 'node:fs'
+import { glyph, glyphFor, toneFor } from './glyphs.ts'
 import { pick, place, text, toneOf, tones, type Drawing } from './svg.ts'
 
 /** An entry of a graphic navigation: a white icon on a ground in the entry's own colour. */
 export function drawEntry(name: string): Drawing {
-  const { main, deep } = toneOf(name)
+  const { main, deep } = toneFor(name)
   return {
     width: 96,
     height: 96,
@@ -26,14 +27,15 @@ export function drawHead(name: string): Drawing {
   }
 }
 
-const mark = `<rect width="96" height="96" rx="24" fill="#1264c8"/>
-  <path d="M48 20v56M20 48h56" stroke="#fff" stroke-width="20" stroke-linecap="round"/>
-  <path d="M48 76V48h28" stroke="#9cc5f5" stroke-width="20" stroke-linecap="round" stroke-linejoin="round" fill="none"/>`
+/** The same sign as on the phone's home screen. */
+const sign = readFileSync(new URL('../../src/icon.svg', import.meta.url), 'utf8')
 
 export const logo: Drawing = {
   width: 420,
   height: 96,
-  body: mark + text('Velmaro', { x: 116, y: 68, size: 62, fill: '#1264c8', weight: 700, anchor: 'start' }),
+  body:
+    `<svg width="96" height="96">${sign}</svg>` +
+    text('Velmaro', { x: 116, y: 68, size: 62, fill: '#1264c8', weight: 700, anchor: 'start' }),
 }
 
 export const goodsWithoutPicture: Drawing = {

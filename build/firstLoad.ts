@@ -1,0 +1,78 @@
+import { gzipSync } from 'node:zlib'
+import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
+
+const homeScreen = 'src/screens/pages/index/index/index.vue'
+
+/** What the home screen may cost a first visitor, in kB as they travel. */
+const budget = { JS: 100, CSS: 25 }
+
+/** The chunks that start from these, with all that they import. */
+function withImports(bundle: Rolldown.OutputBundle, starts: (chunk: Rolldown.OutputChunk) => boolean) {
+  const found = new Set<Rolldown.OutputChunk>()
+  const add = (file: Rolldown.OutputAsset | Rolldown.OutputChunk | undefined) => {
+    if (file?.type !== 'chunk' || found.has(file)) return
+    found.add(file)
+    for (const name of file.imports) add(bundle[name])
+  }
+  for (const file of Object.values(bundle)) {
+    if (file.type === 'chunk' && starts(file)) add(file)
+  }
+  const styles = [...found].flatMap((chunk) => [...(chunk.viteMetadata?.importedCss ?? [])])
+  return { JS: [...found].map((chunk) => chunk.fileName), CSS: [...new Set(styles)] }
+}
+
+const isHome = (chunk: Rolldown.OutputChunk) => chunk.facadeModuleId?.endsWith(homeScreen) ?? false
+
+/**
+ * Looks after the first load: the home screen's files are fetched together with the entry instead of after it, and
+ * the build fails when all of them outgrow their budget.
+ */
+export function firstLoad(): Plugin {
+  let base = '/'
+  return {
+    name: 'first-load',
+    apply: 'build',
+    configResolved(config) {
+      base = config.base
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(_html, { bundle = {} }) {
+        const entry = withImports(bundle, (chunk) => chunk.isEntry)
+        const home = withImports(bundle, isHome)
+        const link = (rel: string, file: string): HtmlTagDescriptor => ({
+          tag: 'link',
+          injectTo: 'head',
+          attrs: { rel, crossorigin: true, href: base + file },
+        })
+        return [
+          ...home.JS.filter((file) => !entry.JS.includes(file)).map((file) => link('modulepreload', file)),
+          ...home.CSS.filter((file) => !entry.CSS.includes(file)).map((file) => link('stylesheet', file)),
+        ]
+      },
+    },
+    writeBundle(_options, bundle) {
+      const files = withImports(bundle, (chunk) => chunk.isEntry || isHome(chunk))
+      const size = (name: string) => {
+        const file = bundle[name]
+        const content = file?.type === 'chunk' ? file.code : (file?.source ?? '')
+        return gzipSync(content).length / 1000
+      }
+      const report = (['JS', 'CSS'] as const).map((kind) => {
+        const sizes = files[kind].map((name) => ({ name, size: size(name) })).sort((a, b) => b.size - a.size)
+        const total = sizes.reduce((sum, file) => sum + file.size, 0)
+        const rows = sizes.map((file) => `    ${file.size.toFixed(1).padStart(6)}  ${file.name}`)
+        return {
+          over: total > budget[kind],
+          line: `${kind} ${total.toFixed(1)} of ${budget[kind]} kB`,
+          table: [`  ${kind}: ${total.toFixed(1)} kB, budget ${budget[kind]} kB`, ...rows].join('\n'),
+        }
+      })
+      if (report.some(({ over }) => over)) {
+        const tables = report.filter(({ over }) => over).map(({ table }) => table)
+        this.error(`The home screen's first load outgrows its budget (gzip).\n${tables.join('\n')}`)
+      }
+      this.info(`First load (gzip): ${report.map(({ line }) => line).join(', ')}`)
+    },
+  }
+}

@@ -1,0 +1,46 @@
+import { readFile } from 'node:fs/promises'
+import { extname, join } from 'node:path'
+import { serve } from '@hono/node-server'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { createShop, isShopPath, type Shop } from '../../shop/shop.ts'
+
+const types: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
+}
+
+/** A file of the built app; every address without one belongs to the app's own screens. */
+async function builtFile(path: string) {
+  const file = join(process.env.DIST ?? 'dist', extname(path) ? path : 'index.html')
+  try {
+    return new Response(await readFile(file), { headers: { 'content-type': types[extname(file)] ?? '' } })
+  } catch {
+    return new Response('', { status: 404 })
+  }
+}
+
+/** The built app and a shop of its own, under one address. */
+export async function startApp() {
+  const shop = createShop()
+  const app = new Hono()
+  app.use(compress())
+  app.all('*', ({ req }) => (isShopPath(req.path) ? shop.fetch(req.raw) : builtFile(req.path)))
+  return new Promise<{ url: string; shop: Shop; stop: () => void }>((resolve) => {
+    const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) =>
+      resolve({ url: `http://127.0.0.1:${port}`, shop, stop: () => server.close() }),
+    )
+  })
+}
+
+export const phone = {
+  viewport: { width: 375, height: 740 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+}
