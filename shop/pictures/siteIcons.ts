@@ -28,7 +28,7 @@ export function drawHead(name: string): Drawing {
 }
 
 /** The same sign as on the phone's home screen. */
-const sign = readFileSync(new URL('../../src/icon.svg', import.meta.url), 'utf8')
+const sign = readFileSync('src/icon.svg', 'utf8')
 
 export const logo: Drawing = {
   width: 420,
