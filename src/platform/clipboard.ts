@@ -12,6 +12,8 @@ export async function copyText(text: string): Promise<boolean> {
 function copySelection(text: string) {
   const area = document.createElement('textarea')
   area.value = text
+  // Keeps the phone's keyboard down.
+  area.readOnly = true
   area.style.position = 'fixed'
   area.style.opacity = '0'
   document.body.append(area)
