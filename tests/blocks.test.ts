@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+/** Opens the home screen with these blocks alone. */
+async function open(...value: object[]) {
+  app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value })
+  await app.page.goto('/')
+}
+
+test('adverts turn by themselves at the height of the tallest, and lead where they should', async () => {
+  const list = [
+    { imageUrl: 'upload/advert/600x300/a.jpg', title: '第一张' },
+    {
+      imageUrl: 'upload/advert/600x400/b.jpg',
+      title: '第二张',
+      link: { wap_url: '/pages/goods/list/list?keyword=钙' },
+    },
+  ]
+  await open({ controller: 'ImageAds', selectedTemplate: 'carousel-posters', list })
+  const { page } = app
+  await expect.poll(async () => (await page.getByLabel('广告').boundingBox())?.height).toBe(230)
+  await page.getByRole('button', { name: '第二张' }).tap()
+  await page.waitForURL(
+    (url) => url.pathname === '/pages/goods/list/list' && url.searchParams.get('keyword') === '钙',
+  )
+})
+
+test("the shop's licences are downloaded, and every failure is told", async () => {
+  await open({
+    controller: 'ImageAds',
+    list: [{ imageUrl: 'upload/advert/a.jpg', link: { name: 'DOWNLOAD_APTITUDE' } }],
+  })
+  const { page } = app
+  await page.route('**/lost.pdf', (route) => route.fulfill({ status: 404 }))
+  const roads = [
+    { qualifications_url: '{"url":"upload/site/aptitude.pdf"}', told: '下载成功' },
+    { qualifications_url: 'upload/site/lost.pdf', told: '下载失败' },
+    { qualifications_url: 'upload/site/aptitude.pdf', told: '下载成功' },
+    { qualifications_url: '', told: '下载文件不存在，请联系管理员' },
+  ]
+  const downloads: string[] = []
+  page.on('download', (download) => downloads.push(download.suggestedFilename()))
+  for (const { qualifications_url, told } of roads) {
+    await page.route('**/api/site/info', (route) =>
+      route.fulfill({ json: { code: 0, data: { qualifications_url } } }),
+    )
+    await page.getByRole('button', { name: '下载企业资质' }).tap()
+    await page.getByRole('status').filter({ hasText: told }).waitFor()
+  }
+  expect(downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
+})
