@@ -4,6 +4,7 @@ import { config } from '@/services/config'
 import { networkTimeout } from '@/services/routeTable'
 import { isWebAddress } from '@/services/util/navigation'
 import { isIos } from './device'
+import { openShareSheet } from './shareSheet'
 
 /** Gets whole percents. */
 export type OnProgress = (percent: number) => void
@@ -113,9 +114,12 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => Object.hasOwn(documentTypes, type)
 
-/** Gives a downloaded document to the phone's own viewer; false for a type that isn't a document. */
+/**
+ * Gives a downloaded document to the phone's own viewer. False for a type that isn't a document, and when the shop sent
+ * an answer in its place.
+ */
 export function openDocument(blob: Blob, type: string, name: string): boolean {
-  if (!isDocumentType(type)) return false
+  if (!isDocumentType(type) || /html|json/.test(blob.type)) return false
   const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
   saveFile(new Blob([blob], { type: documentTypes[type] }), fullName)
   return true
@@ -127,23 +131,13 @@ export function openDocument(blob: Blob, type: string, name: string): boolean {
  */
 export async function saveImage(url: string): Promise<boolean> {
   const { status, blob, name } = await downloadFile(url)
-  if (status !== 200 || !blob.type.startsWith('image/')) throw new LostRequest(url)
-  return saveToAlbum(blob, name)
-}
-
-/** The same for a picture that is here already. */
-export async function saveToAlbum(blob: Blob, name: string): Promise<boolean> {
-  const file = new File([blob], name || 'image', { type: blob.type })
+  const [kind, ending] = blob.type.split('/')
+  if (status !== 200 || kind !== 'image') throw new LostRequest(url)
+  const file = new File([blob], name.includes('.') ? name : `${name || '图片'}.${ending}`, {
+    type: blob.type,
+  })
   // An iPhone puts downloads among its files; only the share sheet leads to the album.
-  if (isIos && navigator.canShare?.({ files: [file] })) {
-    try {
-      await navigator.share({ files: [file] })
-      return true
-    } catch (error) {
-      if (error instanceof DOMException && error.name === 'AbortError') return false
-      // The tap was too long ago for a sheet.
-    }
-  }
-  saveFile(file, file.name)
-  return true
+  const shared = isIos ? await openShareSheet({ files: [file] }) : undefined
+  if (shared === undefined) saveFile(file, file.name)
+  return shared ?? true
 }

@@ -2,15 +2,12 @@ import { config } from '@/services/config'
 import { copyText } from './clipboard'
 import { showToast } from './dialogs'
 import { formatAddress, parseAddress, type ShareMessage } from './screens'
+import { openShareSheet } from './shareSheet'
 
 /** Opens the phone's share sheet; where there is none, the link goes to the clipboard. */
 export async function share({ title, path }: ShareMessage) {
   const url = config.h5Domain + formatAddress(parseAddress(path))
-  if ('share' in navigator) {
-    // Closing the sheet without choosing is no failure.
-    await navigator.share({ title, url }).catch(() => undefined)
-  } else {
-    const copied = await copyText(url)
-    showToast({ title: copied ? '链接已复制' : '复制失败' })
-  }
+  if ((await openShareSheet({ title, url })) !== undefined) return
+  const copied = await copyText(url)
+  showToast({ title: copied ? '链接已复制' : '复制失败' })
 }
