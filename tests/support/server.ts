@@ -39,6 +39,7 @@ export async function startApp() {
 }
 
 export const phone = {
+  userAgent: 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140.0.0.0 Mobile Safari/537.36',
   viewport: { width: 375, height: 740 },
   deviceScaleFactor: 2,
   hasTouch: true,
