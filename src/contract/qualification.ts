@@ -31,8 +31,8 @@ export interface Certificate {
   card_no: string
   /** 1: valid without an end; 0: valid between the two dates, each as in 2026-03-01. */
   long_term: number
-  expiration_start_date: string
-  expiration_end_date: string
+  expiration_start_date: string | null
+  expiration_end_date: string | null
   custom?: CustomField[]
 }
 

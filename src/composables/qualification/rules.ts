@@ -1,0 +1,91 @@
+import { toRaw } from 'vue'
+import type { Certificate, QualificationConfig, SavedQualification } from '@/contract/qualification'
+import { isDocumentType } from '@/platform/files'
+
+/** A qualification that the shop asks for, together with the customer's certificate. */
+export type QualificationItem = QualificationConfig &
+  SavedQualification & { expiration_start_date: string; expiration_end_date: string }
+
+/** The `status` of one that the shop has no record of. */
+const unsaved = -2
+
+export const toItem = (config: QualificationConfig): QualificationItem => ({
+  ...config,
+  image: '',
+  card_no: '',
+  long_term: config.is_need_long_time,
+  expiration_start_date: '',
+  expiration_end_date: '',
+  expire_prompt: '',
+  status: unsaved,
+  refuse_reason: '',
+})
+
+/** Lays the customer's saved record over an item; one without a record stays as it is. */
+export function withSaved(
+  item: QualificationItem,
+  records: readonly SavedQualification[],
+): QualificationItem {
+  const saved = records.find(({ identify }) => identify === item.identify)
+  if (!saved) return item
+  const savedValue = (key: string) => saved.custom?.find((field) => field.key === key)?.value
+  return {
+    ...item,
+    image: saved.image,
+    card_no: saved.card_no,
+    long_term: saved.long_term,
+    expiration_start_date: saved.expiration_start_date ?? '',
+    expiration_end_date: saved.expiration_end_date ?? '',
+    expire_prompt: saved.expire_prompt,
+    status: saved.status,
+    refuse_reason: saved.refuse_reason,
+    // The shop decides what is asked; the record only has the answers.
+    custom: item.custom
+      ? item.custom.map((field) => ({ ...field, value: savedValue(field.key) ?? field.value }))
+      : saved.custom,
+  }
+}
+
+/** What is sent of an item. */
+export const toCertificate = (item: QualificationItem): Certificate => ({
+  identify: item.identify,
+  expiration_start_date: item.expiration_start_date,
+  expiration_end_date: item.expiration_end_date,
+  long_term: item.long_term,
+  image: item.image,
+  card_no: item.card_no,
+  custom: item.custom,
+})
+
+/** The required ones come first, even when there are none. */
+export function qualificationGroup(items: readonly QualificationItem[]) {
+  const required = { _id: 1, type: '必传资质', items: items.filter(({ is_must }) => is_must === 1) }
+  const optional = { _id: 2, type: '非必传资质', items: items.filter(({ is_must }) => is_must !== 1) }
+  return optional.items.length ? [required, optional] : [required]
+}
+
+/** How the audit stands; nothing to say before there is a record. */
+export function auditStatus(status: number, reason: string) {
+  if (status === 0) return { text: '待审核', passed: false }
+  if (status === 1) return { text: '审核通过', passed: true }
+  if (status === -1) return { text: ['审核拒绝', reason].filter(Boolean).join('，'), passed: false }
+  return undefined
+}
+
+/** For how long a certificate is valid; empty while a date is missing. */
+export function validPeriod(longTerm: number, start: string | null, end: string | null) {
+  if (longTerm === 1) return '长期'
+  return start === null || end === null ? '' : `${start} - ${end}`
+}
+
+/** A copy to edit. One that may not be valid for good has its two dates, whatever an older record says. */
+export const draftOf = (item: QualificationItem): QualificationItem => ({
+  ...structuredClone(toRaw(item)),
+  long_term: item.is_need_long_time === 0 ? 0 : item.long_term,
+})
+
+/** The kind of document behind an address, by its ending alone; none for a kind that phones can't be relied on to open. */
+export function documentType(address: string) {
+  const type = address.slice(address.lastIndexOf('.') + 1)
+  return isDocumentType(type) ? type : undefined
+}

@@ -1,0 +1,83 @@
+import { ref } from 'vue'
+import { useAction } from '@/composables/useAction'
+import type { ApiResponse } from '@/contract/endpoints'
+import type { AuditQualification, BusinessScopeOption } from '@/contract/qualification'
+import { showModal, showToast } from '@/platform/dialogs'
+import { LostRequest, request } from '@/services/api'
+
+/** What the salesman is about to decide. It keeps its record, whatever happens to the list meanwhile. */
+export interface Decision {
+  record: AuditQualification
+  /** What a pass may entitle the customer to. */
+  businessScope: (BusinessScopeOption & { selected: boolean })[]
+  refuse_reason: string
+}
+
+/** The papers that wait for this salesman, and his decisions on them, one at a time. */
+export function useQualificationAudit() {
+  const qualificationAuditList = ref<AuditQualification[]>([])
+  const lost = ref(false)
+  const decision = ref<Decision>()
+  /** The popup that asks for the rest of the decision. */
+  const popup = ref<'pass' | 'refuse'>()
+  /** Whatever is under way keeps every other decision waiting. */
+  const { run, busy } = useAction((step: () => Promise<unknown>) => step())
+
+  async function getQualificationAuditList() {
+    lost.value = false
+    try {
+      const { code, data, message } = await request('/api/qualification/qualificationAudit')
+      if (code === 0 && Array.isArray(data)) qualificationAuditList.value = data
+      else if (Number.isNaN(code)) lost.value = true
+      else showToast({ title: message })
+    } catch (error) {
+      lost.value = error instanceof LostRequest
+    }
+  }
+
+  async function finish({ code, message }: ApiResponse, done: string) {
+    if (code !== 0) return showToast({ title: message })
+    popup.value = undefined
+    showToast({ title: done })
+    await getQualificationAuditList()
+  }
+
+  async function qualificationAuditPass({ record, businessScope }: Decision) {
+    const selected = businessScope.filter((option) => option.selected)
+    const member_labels = selected.map(({ type_id }) => type_id).join(',')
+    const reply = await request('/api/qualification/qualificationAuditPass', { member_labels, id: record.id })
+    await finish(reply, '审核成功')
+  }
+
+  async function qualificationAuditReject({ record, refuse_reason }: Decision) {
+    const fields = { id: record.id, refuse_reason }
+    await finish(await request('/api/qualification/qualificationAuditReject', fields), '提交成功')
+  }
+
+  /** Asks what the paper can entitle to; one that entitles to nothing only needs a yes. */
+  async function getBusinessScopeByQualification(record: AuditQualification) {
+    const { identify } = record
+    const { code, data, message } = await request('/api/qualification/getBusinessScope', { identify })
+    if (code !== 0 || !Array.isArray(data)) return showToast({ title: message })
+    const businessScope = data.map((option) => ({ ...option, selected: false }))
+    decision.value = { record, businessScope, refuse_reason: '' }
+    if (businessScope.length) popup.value = 'pass'
+    else if (await showModal({ title: '确认通过吗？' })) await qualificationAuditPass(decision.value)
+  }
+
+  return {
+    qualificationAuditList,
+    lost,
+    decision,
+    popup,
+    busy,
+    getQualificationAuditList,
+    startPass: (record: AuditQualification) => run(() => getBusinessScopeByQualification(record)),
+    startRefusal(record: AuditQualification) {
+      decision.value = { record, businessScope: [], refuse_reason: '' }
+      popup.value = 'refuse'
+    },
+    pass: (decided: Decision) => run(() => qualificationAuditPass(decided)),
+    refuse: (decided: Decision) => run(() => qualificationAuditReject(decided)),
+  }
+}

@@ -1,0 +1,43 @@
+import { useTransfer } from '@/composables/upload/useTransfer'
+import { showToast } from '@/platform/dialogs'
+import { downloadFile, openDocument } from '@/platform/files'
+import { chooseImages, compressImage } from '@/platform/media'
+import { sendPicture } from '@/services/pictureUpload'
+import { documentType, type QualificationItem } from './rules'
+
+const certificateUpload = {
+  url: '/api/upload/headimg',
+  fields: { app_type: 'weapp', app_type_name: '微信小程序' },
+  timeout: 120_000,
+}
+
+/** The files that go back and forth for a qualification: the customer's picture and the shop's template. */
+export function useQualificationFiles() {
+  const { transfer, follow, closed } = useTransfer()
+
+  async function chooseImage(item: QualificationItem) {
+    const [file] = await chooseImages({ count: 1 })
+    if (!file) return
+    const upload = follow(
+      '上传中...',
+      async (options) => sendPicture(await compressImage(file), { ...certificateUpload, ...options }),
+      '上传完成,等待服务器处理...',
+    )
+    const path = await upload.then((answer) => answer.path).catch(() => undefined)
+    if (path) item.image = path
+    if (!closed()) showToast({ title: path ? '资质上传成功' : '资质上传失败' })
+  }
+
+  async function downLoadTemplate(address: string) {
+    const type = documentType(address)
+    if (!type) return showToast({ title: '不支持该文件类型' })
+    const download = follow('下载中...', (options) => downloadFile(address, options))
+    const file = await download.catch(() => undefined)
+    if (closed()) return
+    if (file?.status !== 200) return showToast({ title: '下载失败' })
+    openDocument(file.blob, type, file.name)
+    showToast({ title: '保存成功' })
+  }
+
+  return { transfer, chooseImage, downLoadTemplate }
+}
