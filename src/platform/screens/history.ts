@@ -32,28 +32,49 @@ const toState = (entries: Entry[]): HistoryState => ({ screens: entries.map((ent
 /** What the browser's current entry says: the way to its screen, or just an address given from outside. */
 export const here = () => ({ entries: readEntries(browser.state), address: browser.location })
 
-function goBack(steps: number) {
+function go(steps: number) {
   return new Promise<void>((resolve) => {
     arrived = resolve
-    browser.go(-steps)
+    browser.go(steps)
     // The entry may be missing in a restored tab; the queue must not wait for it for ever.
     setTimeout(resolve, 500)
+  }).finally(() => {
+    arrived = undefined
   })
 }
 
+/** How many entries of the app the browser holds up to where it stands. */
+const depth = () => readEntries(browser.state).length + (browser.state.guard ? 1 : 0)
+
+/** The length of the browser's history as the app itself has last left it. */
+let ownLength = history.length
+
+async function goBack(steps: number) {
+  const target = depth() - steps
+  await go(-steps)
+  // A page in a frame leaves entries above those of its screen, and the browser goes back through them as well.
+  for (let foreign = history.length - ownLength; foreign > 0 && depth() > target; foreign--) {
+    await go(target - depth())
+  }
+}
+
+function write(mode: 'push' | 'replace', entries: Entry[], guard: boolean) {
+  browser[mode](entries.at(-1)?.address ?? '/', { ...toState(entries), guard })
+  ownLength = history.length
+}
+
 /** Leaves `back` entries behind and then, when asked to, writes the way to the screen now on top. */
-export function record(entries: Entry[], back: number, write?: 'push' | 'replace') {
-  const address = entries.at(-1)?.address ?? '/'
+export function record(entries: Entry[], back: number, mode?: 'push' | 'replace') {
   let steps = back
-  let mode = write
+  let written = mode
   if (guarded) {
     guarded = false
-    if (mode === 'push' && steps === 0) mode = 'replace'
+    if (mode === 'push' && steps === 0) written = 'replace'
     else steps += 1
   }
   queue = queue.then(async () => {
     if (steps > 0) await goBack(steps)
-    if (mode) browser[mode](address, { ...toState(entries), guard: false })
+    if (written) write(written, entries, false)
   })
 }
 
@@ -61,7 +82,7 @@ export function guard(entries: Entry[], on: boolean) {
   if (on === guarded) return
   guarded = on
   queue = queue.then(async () => {
-    if (on) browser.push(entries.at(-1)?.address ?? '/', { ...toState(entries), guard: true })
+    if (on) write('push', entries, true)
     else await goBack(1)
   })
 }
@@ -78,11 +99,7 @@ interface Moves {
 
 export function followBrowser({ moved, backKey }: Moves) {
   browser.listen((address) => {
-    if (arrived) {
-      arrived()
-      arrived = undefined
-      return
-    }
+    if (arrived) return arrived()
     const wasGuarded = guarded
     guarded = browser.state.guard === true
     if (wasGuarded && !guarded) backKey()
