@@ -1,4 +1,6 @@
 import { computed, ref } from 'vue'
+// The list's code then comes along with the screen's.
+import '@/components/paged-scroll-list/paged-scroll-list.vue'
 import type { PagingHandle } from '@/components/paged-scroll-list/pagingHandle'
 import type { Data, Path, Reply } from '@/contract/endpoints'
 import { showToast } from '@/platform/dialogs'

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { attributeLines, type LineChoice, type MedicineRecord } from './attributeLines'
+
+const western: MedicineRecord = {
+  is_medicinal: '0',
+  stock: 0,
+  goods_stock: 8,
+  unit: '盒',
+  goods_attr: '{"attr_specs":"10mg*24片","attr_validity":" 2027-10 ","attr_factory":"某药厂"}',
+  total_order_money: '12.5',
+}
+const chinese: MedicineRecord = {
+  is_medicinal: 0,
+  is_chinese_medicine: 1,
+  stock_name: '充足',
+  attr: { attr_specs: '统货', attr_place: '甘肃' },
+}
+const custom = (choice: LineChoice): LineChoice => ({ type: 'custom', expandDirection: 'back', ...choice })
+const plain: LineChoice = { type: 'default', expandDirection: 'back' }
+
+/** One text for each line, its partner behind a bar. */
+const texts = (info: MedicineRecord | undefined, choice: LineChoice) =>
+  attributeLines(info, choice).map(({ label, value, partner }) =>
+    [`${label}：${value}`, ...(partner ? [`${partner.label}：${partner.value}`] : [])].join('|'),
+  )
+
+test.each<[string, MedicineRecord | undefined, LineChoice, string[]]>([
+  ['no record', undefined, plain, []],
+  [
+    'a Western medicine',
+    western,
+    plain,
+    ['规格：10mg*24片', '库存：0', '单位：盒', '效期：2027-10', '厂家：某药厂'],
+  ],
+  ['the mark for Chinese medicines wins', chinese, plain, ['规格：统货', '库存：充足', '产地：甘肃']],
+  ['neither kind', { ...western, is_medicinal: 2 }, plain, []],
+  [
+    'chosen lines in the order chosen, without empty ones',
+    { ...western, goods_attr: { attr_factory: '某药厂', attr_validity: ' ' } },
+    custom({ wesArr: ['厂家', '库存', '效期'], notShowTitle: ['厂家'] }),
+    ['：某药厂', '库存：0'],
+  ],
+  [
+    'two on one line',
+    western,
+    custom({ wesArr: ['库存', '单位'], rowArr: [{ main: '库存', next: '单位' }] }),
+    ['库存：0|单位：盒'],
+  ],
+  [
+    'a line whose partner was left out',
+    western,
+    custom({ wesArr: ['库存'], notShowArr: ['单位'], rowArr: [{ main: '库存', next: '单位' }] }),
+    ['库存：0'],
+  ],
+  [
+    'an extra line moved behind another, even when empty',
+    western,
+    custom({ wesArr: ['库存', '单位'], expandArr: ['数量'], expandEdit: [{ main: '库存', next: '数量' }] }),
+    ['库存：0', '数量：', '单位：盒'],
+  ],
+  [
+    'an extra line that has nothing to stand behind',
+    western,
+    custom({ wesArr: ['单位'], expandArr: ['数量'], expandEdit: [{ main: '库存', next: '数量' }] }),
+    ['单位：盒', '数量：'],
+  ],
+  [
+    'extra lines in front',
+    western,
+    custom({ wesArr: ['单位'], expandArr: ['销售额'], expandDirection: 'front' }),
+    ['销售额：￥12.50', '单位：盒'],
+  ],
+  [
+    'extra lines without a place',
+    western,
+    custom({ wesArr: ['单位'], expandArr: ['销售额'], expandDirection: 'middle' }),
+    ['单位：盒'],
+  ],
+])('%s', (_, info, choice, expected) => {
+  expect(texts(info, choice)).toEqual(expected)
+})
