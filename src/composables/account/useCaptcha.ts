@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { CaptchaFields } from '@/contract/account'
 import { request } from '@/services/api'
+import type { Rule } from '@/services/formValidator'
 import { newestOnly } from '@/services/newest'
 
 /** A captcha: its picture, what the user reads in it (`vercode`), and `getCaptcha` for another one. */
@@ -21,5 +22,9 @@ export function useCaptcha() {
   const captchaFields = (): CaptchaFields =>
     captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {}
 
-  return { captcha, getCaptcha, captchaFields }
+  /** Once one was issued it must be answered. */
+  const captchaRules = (errorMsg: string): Rule<CaptchaFields>[] =>
+    captcha.id ? [{ name: 'captcha_code', checkType: 'required', errorMsg }] : []
+
+  return { captcha, getCaptcha, captchaFields, captchaRules }
 }

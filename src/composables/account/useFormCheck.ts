@@ -18,6 +18,11 @@ export function useFormCheck() {
     failure.value = undefined
   }
 
+  /** Writes on the form what is wrong with all of it; unless told otherwise, that no answer came. */
+  function note(errorMsg = '') {
+    failure.value = { name: wholeForm, errorMsg: errorMsg || '网络异常，请稍后重试' }
+  }
+
   /** Says that a field is wrong, and takes the user there. */
   function refuse(name: string, errorMsg: string) {
     failure.value = { name, errorMsg }
@@ -35,26 +40,27 @@ export function useFormCheck() {
     return !broken
   }
 
-  /**
-   * The answer to the form, if the shop accepts it. A refusal is told in a toast and stays written on the form; that no
-   * answer came is only written there.
-   */
-  async function accepted<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
+  /** The shop's answer to the form. That none came is written on the form. */
+  async function answer<Reply>(sent: Promise<Reply>): Promise<Reply | undefined> {
     clearErrors()
-    const lost = '网络异常，请稍后重试'
     try {
-      const reply = await sent
-      if (reply.code >= 0) return reply
-      const errorMsg = reply.message || lost
-      failure.value = { name: wholeForm, errorMsg }
-      showToast({ title: errorMsg })
+      return await sent
     } catch (error) {
-      if (error instanceof LostRequest) failure.value = { name: wholeForm, errorMsg: lost }
+      if (error instanceof LostRequest) note()
+      return undefined
     }
+  }
+
+  /** The same if the shop accepts the form. A refusal is told in a toast and stays written on the form. */
+  async function accepted<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
+    const reply = await answer(sent)
+    if (!reply || reply.code >= 0) return reply
+    note(reply.message)
+    showToast({ title: reply.message })
     return undefined
   }
 
-  return { errorOf, clearErrors, refuse, verify, accepted }
+  return { errorOf, clearErrors, note, refuse, verify, answer, accepted }
 }
 
 export type Verify = ReturnType<typeof useFormCheck>['verify']

@@ -79,6 +79,8 @@ export function useSmsCode({
 
   return {
     key,
+    /** Left of the count; 0 when nothing is counted. */
+    seconds,
     sendMobileCode,
     codeText: computed(() => (seconds.value ? countingText(seconds.value) : idleText)),
     /** No code can be asked for at the moment. */

@@ -39,6 +39,8 @@ export interface Screen {
   /** Its code could not be fetched. */
   lost: boolean
   share?: () => ShareMessage
+  /** What the title bar's back does on a screen of several steps. */
+  navigateBack?: () => void
   readonly events: ReturnType<typeof createEvents>
 }
 

@@ -1,0 +1,105 @@
+import type { CustomerType, RegistrationFields, Salesman } from '@/contract/account'
+import type { Rule } from '@/services/formValidator'
+
+/** "account": a business registers; "mobile": a salesman. */
+export type RegisterMode = 'account' | 'mobile'
+
+/** The salesman who is to serve the business: as typed, and once chosen his name and id. */
+export interface Superior {
+  inputfenxiao_name: string
+  fenxiao_name: string
+  parent_id: number
+}
+
+export const typedSuperior = (inputfenxiao_name = ''): Superior => ({
+  inputfenxiao_name,
+  fenxiao_name: '',
+  parent_id: 0,
+})
+
+export const chosenSuperior = ({ username, nickname = '', salesman_id }: Salesman): Superior => ({
+  inputfenxiao_name: username,
+  fenxiao_name: nickname,
+  parent_id: salesman_id,
+})
+
+export interface RegistrationForm {
+  customerType: CustomerType | null
+  superior: Superior
+  account: string
+  password: string
+  rePassword: string
+  /** The business's name, and who speaks for it. */
+  nickname: string
+  realname: string
+  mobile: string
+  region: Pick<RegistrationFields, 'province_id' | 'city_id' | 'district_id' | 'full_address'>
+  address: string
+  invitation_code: string
+  dynacode: string
+}
+
+export const emptyForm = (): RegistrationForm => ({
+  customerType: null,
+  superior: typedSuperior(),
+  account: '',
+  password: '',
+  rePassword: '',
+  nickname: '',
+  realname: '',
+  mobile: '',
+  region: { city_id: '', district_id: '', full_address: '' },
+  address: '',
+  invitation_code: '',
+  dynacode: '',
+})
+
+/** What the shop is sent. `key` belongs to the code that a salesman was sent. */
+export function registrationFields(
+  mode: RegisterMode,
+  form: RegistrationForm,
+  key: string,
+): RegistrationFields {
+  const { account: username, password, realname, mobile } = form
+  const common = { app_type: 'weapp' as const, username, password, realname, mobile, ...form.region }
+  if (mode === 'mobile') {
+    const label = { member_label: '销售', member_label_name: '销售' }
+    return { ...common, ...label, nickname: realname, key, code: form.dynacode }
+  }
+  const { customerType, superior, nickname, address, invitation_code } = form
+  return {
+    ...common,
+    nickname,
+    member_label: customerType?.label_id ?? '',
+    member_label_name: customerType?.label_name ?? '',
+    inputfenxiao_name: superior.inputfenxiao_name,
+    parent_id: superior.parent_id,
+    invitation_code,
+    address,
+  }
+}
+
+const accountRules: Rule<RegistrationFields>[] = [
+  { name: 'username', checkType: 'required', errorMsg: '请输入账号' },
+  { name: 'password', checkType: 'required', errorMsg: '请输入密码' },
+]
+
+/** In the order in which the user is told; the password rule and the captcha follow. */
+export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]> = {
+  account: [
+    ...accountRules,
+    { name: 'nickname', checkType: 'required', errorMsg: '请先填写单位名称' },
+    { name: 'realname', checkType: 'required', errorMsg: '请先填写联系人' },
+    { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
+    { name: 'member_label_name', checkType: 'required', errorMsg: '请先选择经营类型' },
+    { name: 'mobile', checkType: 'required', errorMsg: '请入联系电话' },
+    { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的联系电话' },
+    { name: 'address', checkType: 'required', errorMsg: '请输入详细地址' },
+  ],
+  mobile: [
+    ...accountRules,
+    // A salesman registers under his own name.
+    { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
+    { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
+  ],
+}

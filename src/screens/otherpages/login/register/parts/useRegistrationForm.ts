@@ -1,0 +1,45 @@
+import { reactive, ref } from 'vue'
+import type { CustomerType } from '@/contract/account'
+import { storage } from '@/platform/storage'
+import { request } from '@/services/api'
+import { keepInviter } from '@/services/inviter'
+import { chosenSuperior, emptyForm } from './registration'
+
+/** The form, with whoever invited this business already in it, and the customer types to choose from. */
+export function useRegistrationForm(scene?: string) {
+  const formData = reactive(emptyForm())
+
+  const usertype = ref<CustomerType[]>([])
+  async function getUsertype() {
+    const reply = await request('/api/register/labellist').catch(() => undefined)
+    if (Array.isArray(reply?.data?.list)) usertype.value = reply.data.list
+  }
+  void getUsertype()
+
+  /** An inviting salesman becomes the superior, another business is named by its code. */
+  async function inviteVerify() {
+    if (scene) keepInviter(scene)
+    const salesman_id = storage.get('invite_id')
+    if (!salesman_id) {
+      formData.invitation_code = storage.get('source_member') ?? ''
+      return
+    }
+    storage.remove('source_member')
+    const reply = await request('/staff/api/Salesman/infoById', { salesman_id }).catch(() => undefined)
+    // The user may have been quicker.
+    if (reply?.data && !formData.superior.inputfenxiao_name) formData.superior = chosenSuperior(reply.data)
+  }
+  void inviteVerify()
+
+  function handleGetRegions(regions: { label: string; value: number | string }[]) {
+    const [province, city, district] = regions
+    formData.region = {
+      province_id: province?.value,
+      city_id: city?.value ?? '',
+      district_id: district?.value ?? '',
+      full_address: regions.map(({ label }) => label).join('-'),
+    }
+  }
+
+  return { formData, usertype, handleGetRegions }
+}
