@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { useAction } from '@/composables/useAction'
+import { answered, useLoad } from '@/composables/useLoad'
 import type { ApiResponse } from '@/contract/endpoints'
 import type { AuditQualification, BusinessScopeOption } from '@/contract/qualification'
 import { showModal, showToast } from '@/platform/dialogs'
-import { LostRequest, request } from '@/services/api'
+import { request } from '@/services/api'
 
 /** What the salesman is about to decide. It keeps its record, whatever happens to the list meanwhile. */
 export interface Decision {
@@ -16,24 +17,17 @@ export interface Decision {
 /** The papers that wait for this salesman, and his decisions on them, one at a time. */
 export function useQualificationAudit() {
   const qualificationAuditList = ref<AuditQualification[]>([])
-  const lost = ref(false)
   const decision = ref<Decision>()
   /** The popup that asks for the rest of the decision. */
   const popup = ref<'pass' | 'refuse'>()
   /** Whatever is under way keeps every other decision waiting. */
   const { run, busy } = useAction((step: () => Promise<unknown>) => step())
 
-  async function getQualificationAuditList() {
-    lost.value = false
-    try {
-      const { code, data, message } = await request('/api/qualification/qualificationAudit')
-      if (code === 0 && Array.isArray(data)) qualificationAuditList.value = data
-      else if (Number.isNaN(code)) lost.value = true
-      else showToast({ title: message })
-    } catch (error) {
-      lost.value = error instanceof LostRequest
-    }
-  }
+  const { load: getQualificationAuditList, lost } = useLoad(async () => {
+    const { code, data, message } = await answered(request('/api/qualification/qualificationAudit'))
+    if (code === 0 && Array.isArray(data)) qualificationAuditList.value = data
+    else showToast({ title: message })
+  })
 
   async function finish({ code, message }: ApiResponse, done: string) {
     if (code !== 0) return showToast({ title: message })

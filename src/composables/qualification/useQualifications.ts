@@ -1,37 +1,29 @@
 import { ref } from 'vue'
+import { answered, useLoad } from '@/composables/useLoad'
 import { showModal, showToast } from '@/platform/dialogs'
-import { LostRequest, request } from '@/services/api'
+import { request } from '@/services/api'
 import { toCertificate, toItem, withSaved, type QualificationItem } from './rules'
 
 /** The qualifications that the shop asks for, with what the customer has for each. */
 export function useQualifications() {
   const qualificationList = ref<QualificationItem[]>([])
-  /** Part of what the list shows could not be fetched. */
-  const lost = ref(false)
 
   async function loadConfig() {
-    const { code, data, message } = await request('/api/qualification/getQualificationConfig')
+    const { code, data, message } = await answered(request('/api/qualification/getQualificationConfig'))
     if (code === 0 && Array.isArray(data)) qualificationList.value = data.map(toItem)
-    else if (Number.isNaN(code)) lost.value = true
     else showToast({ title: message })
   }
 
   async function loadSaved() {
-    const { code, data } = await request('/api/qualification/getMemberQualification')
-    if (Number.isNaN(code)) lost.value = true
+    const { code, data } = await answered(request('/api/qualification/getMemberQualification'))
     if (code !== 0 || !Array.isArray(data)) return
     qualificationList.value = qualificationList.value.map((item) => withSaved(item, data))
   }
 
-  async function load() {
-    lost.value = false
-    try {
-      if (!qualificationList.value.length) await loadConfig()
-      await loadSaved()
-    } catch (error) {
-      lost.value = error instanceof LostRequest
-    }
-  }
+  const { load, lost } = useLoad(async () => {
+    if (!qualificationList.value.length) await loadConfig()
+    await loadSaved()
+  })
 
   const replace = (edited: QualificationItem) => {
     qualificationList.value = qualificationList.value.map((item) => (item.id === edited.id ? edited : item))

@@ -24,7 +24,6 @@ export const notice = reactive<Notice>({ title: '', icon: 'none', mask: false, s
 export const modals = shallowReactive<Modal[]>([])
 let modalCount = 0
 
-const toastTime = 1500
 let timer: ReturnType<typeof setTimeout> | undefined
 
 function show(next: Omit<Notice, 'shown'>) {
@@ -41,14 +40,22 @@ export interface ToastOptions {
   title?: string
   icon?: 'none' | 'success'
   mask?: boolean
+  /** Milliseconds; 1500 unless given. */
+  duration?: number
   /** Runs as soon as the toast is shown. */
   success?: () => void
 }
 
-export function showToast({ title = '', icon = 'none', mask = false, success }: ToastOptions) {
+export function showToast({
+  title = '',
+  icon = 'none',
+  mask = false,
+  duration = 1500,
+  success,
+}: ToastOptions) {
   if (title) {
     show({ title, icon, mask })
-    timer = setTimeout(hide, toastTime)
+    timer = setTimeout(hide, duration)
   }
   success?.()
 }
