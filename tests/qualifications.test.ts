@@ -1,0 +1,190 @@
+import { expect, test } from 'vitest'
+import { saleControlFor } from '../shop/qualifications.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const upload = '/subcontractingPages/qualificationUpload/qualificationUpload'
+const audit = '/subcontractingPages/qualificationAudit/qualificationAudit'
+const invitation = '/subcontractingPages/qrcodeInvitation/qrcodeInvitation'
+
+const memberOf = (username: string) => {
+  const member = app.shop.state.members.find((other) => other.username === username)
+  if (!member) throw new Error(`no member ${username}`)
+  return member
+}
+
+async function openAs(username: string, address: string) {
+  const token = app.shop.state.logIn(memberOf(username))
+  await app.page.addInitScript((text) => localStorage.setItem('token', text), JSON.stringify(token))
+  await app.page.goto(address)
+}
+
+const card = (name: string) => app.page.getByRole('article', { name })
+const button = (name: string) => app.page.getByRole('button', { name, exact: true })
+const told = (text: string) => app.page.getByRole('status').filter({ hasText: text }).waitFor()
+
+const picture = {
+  name: 'licence.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+async function choosePicture(name: RegExp, within = app.page.locator('body')) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await within.getByRole('button', { name }).tap()
+  await (await chooser).setFiles(picture)
+}
+
+/** Fills in how long a certificate is valid: from today until today. */
+async function enterValidity(name: string) {
+  const { page } = app
+  await card(name)
+    .getByRole('button', { name: /有效期/ })
+    .tap()
+  const dialog = page.getByRole('dialog', { name })
+  await dialog.getByRole('button', { name: '保存' }).tap()
+  await told('请选择开始时间')
+  for (const label of ['开始时间', '结束时间']) {
+    await dialog.getByLabel(label).tap()
+    await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
+  }
+  await dialog.getByRole('button', { name: '保存' }).tap()
+  await dialog.waitFor({ state: 'hidden' })
+}
+
+test('a customer hands in papers, his salesman decides on each, and the customer sees it', async () => {
+  const { page, shop } = app
+  await openAs('xinyuan', upload)
+  for (const name of ['营业执照', '药品经营许可证', '采购委托书']) {
+    await choosePicture(/点击上传/, card(name))
+    await told('资质上传成功')
+  }
+  await enterValidity('采购委托书')
+  await button('提交').tap()
+  await told('提交成功')
+  await card('采购委托书').getByText('待审核').waitFor()
+
+  // Another customer's papers wait too; they are decided before.
+  await openAs('linxiao', audit)
+  const { qualifications } = shop.state
+  for (const record of qualifications.of(memberOf('baihe'))) record.status = 1
+  await page.reload()
+  await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
+  await button('中药饮片').tap()
+  await button('中成药').tap()
+  await button('确定').tap()
+  await told('审核成功')
+  await card('营业执照').getByRole('button', { name: '通过' }).tap()
+  await page.getByRole('dialog', { name: '确认通过吗？' }).getByRole('button', { name: '确定' }).tap()
+  await card('营业执照').waitFor({ state: 'detached' })
+  await card('采购委托书').getByRole('button', { name: '拒绝' }).tap()
+  await page.getByRole('textbox').fill('公章不清晰')
+  await button('确定').tap()
+  await page.getByText('暂无可审核的资质~').waitFor()
+
+  await openAs('xinyuan', upload)
+  await card('药品经营许可证').getByText('审核通过').waitFor()
+  await card('采购委托书').getByText('审核拒绝，公章不清晰').waitFor()
+  expect(saleControlFor(qualifications, memberOf('xinyuan')).view_price).toBe(0)
+
+  await choosePicture(/重新上传/, card('采购委托书'))
+  await told('资质上传成功')
+  await card('采购委托书').getByText('审核拒绝').waitFor()
+  await button('提交').tap()
+  await card('采购委托书').getByText('待审核').waitFor()
+  await card('药品经营许可证').getByText('审核通过').waitFor()
+})
+
+test('what goes wrong on the way is told, and what was entered stays', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/qualification/getmemberqualification', { kind: 'rubbish', times: 1 })
+  await openAs('xinyuan', upload)
+  await page.getByText('资质信息加载失败').waitFor()
+  await button('重试').tap()
+
+  const licence = card('营业执照')
+  for (const kind of ['refuse', 'rubbish'] as const) {
+    shop.state.faults.set('/api/upload/headimg', { kind, times: 1 })
+    await choosePicture(/点击上传/, licence)
+    await told('资质上传失败')
+  }
+  await choosePicture(/点击上传/, licence)
+  await told('资质上传成功')
+
+  await button('提交').tap()
+  await page.getByText('请上传药品经营许可证').waitFor()
+  await button('确定').tap()
+  await page.route('**/qualificationUpload', (route) => route.abort())
+  await button('提交').tap()
+  await told('网络异常')
+  await licence.getByText('点击重新上传').waitFor()
+  await expect.poll(() => button('提交').isEnabled()).toBe(true)
+})
+
+test('a salesman takes one decision at a time, and a refused one can be repeated', async () => {
+  const { page, shop } = app
+  await openAs('linxiao', audit)
+  shop.state.faults.set('/api/qualification/getbusinessscope', { kind: 'late', delay: 800, times: 1 })
+  await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
+  expect(await card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
+  await button('中成药').tap()
+
+  const path = '/api/qualification/qualificationauditpass'
+  shop.state.faults.set(path, { kind: 'refuse', message: '该客户已停用', times: 1 })
+  await button('确定').tap()
+  await told('该客户已停用')
+  await button('确定').tap()
+  await told('审核成功')
+  const decided = shop.state.qualifications.of(memberOf('baihe'))
+  expect(decided.map(({ identify, status, scopes }) => [identify, status, scopes])).toEqual([
+    ['business_license', 0, []],
+    ['drug_license', 1, [2]],
+    ['purchase_authorization', 0, []],
+  ])
+
+  await card('营业执照').getByRole('button', { name: '拒绝' }).tap()
+  await page.getByRole('textbox').fill('作废')
+  await button('取消').tap()
+  await card('采购委托书').getByRole('button', { name: '拒绝' }).tap()
+  expect(await page.getByRole('textbox').inputValue()).toBe('')
+})
+
+test('a customer shares his code, a salesman his picture', async () => {
+  const { page, context } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openAs('kangning', invitation)
+  await button('101 点击即可复制').tap()
+  await told('内容已复制')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('101')
+
+  await openAs('linxiao', `${invitation}?ifSalesman=false`)
+  await page.getByText('您的邀请二维码').waitFor()
+  expect(await page.getByText('点击即可复制').count()).toBe(0)
+  await page.getByRole('button', { name: '点击预览保存' }).tap()
+  const download = page.waitForEvent('download')
+  await button('保存图片').tap()
+  expect((await download).suggestedFilename()).toContain('salesman_id-15')
+})
+
+test('a certificate picture is kept for the screen that asked, once for each', async () => {
+  const { page } = app
+  await openAs('kangning', '/tosubcontract/modify_face/modify_face?id=7')
+  await page.evaluate(() => {
+    const known = [
+      { id: 7, imgurl: 'upload/old.png' },
+      { id: '8', imgurl: 'upload/other.png' },
+    ]
+    localStorage.setItem('imgurl_key_qua', JSON.stringify(known))
+  })
+  await choosePicture(/点击上传/)
+  await button('确认保存').tap()
+  await page.waitForURL((url) => !url.pathname.includes('modify_face'))
+  const stored: unknown = await page.evaluate(() => JSON.parse(localStorage.getItem('imgurl_key_qua') ?? ''))
+  expect(stored).toEqual([
+    { id: '8', imgurl: 'upload/other.png' },
+    { id: '7', imgurl: expect.stringMatching(/^upload\/picture\/\w+\.png$/) },
+  ])
+})
