@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const advert = {
+  imageUrl: 'upload/advert/560x700/a.jpg',
+  link: { wap_url: 'https://shop.example.com/?a=1&b=2' },
+}
+
+test('the storefront shows at the next start before the shop has answered', async () => {
+  const { page } = app
+  await page.goto('/')
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  expect(await page.getByRole('button', { name: '首页' }).getAttribute('aria-current')).toBe('page')
+
+  await page.route('**/api/**', () => undefined)
+  await page.reload()
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await page.getByRole('button', { name: '购物车' }).tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
+})
+
+test('a refused layout leaves a way to try again and to the rest of the app', async () => {
+  const { page, shop } = app
+  await page.goto('/')
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
+  await page.getByRole('button', { name: '分类' }).tap()
+  await page.getByRole('button', { name: '首页' }).tap()
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+})
+
+test('the popup advert opens at every visit until it is closed, and leads where it says', async () => {
+  const { page, shop, context } = app
+  await context.route('https://shop.example.com/**', (route) =>
+    route.fulfill({ body: route.request().url() }),
+  )
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: { popWindow: { ...advert, count: '1' } } })
+  await page.goto('/')
+  await page.getByRole('button', { name: '查看活动' }).tap()
+  await page.frameLocator('iframe').getByText('https://shop.example.com/?a=1&b=2').waitFor()
+
+  await page.goto('/')
+  await page.getByRole('button', { name: '关闭' }).tap()
+  expect(await page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
+})
+
+test('the cart item tells how much is in the cart', async () => {
+  const { page, shop } = app
+  await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
+  const [member] = shop.state.members
+  if (!member) throw new Error('nobody to log in')
+  await page.addInitScript(
+    (token) => localStorage.setItem('token', JSON.stringify(token)),
+    shop.state.logIn(member),
+  )
+  await page.goto('/')
+  await page.getByRole('button', { name: '3 购物车' }).waitFor()
+})
