@@ -37,3 +37,26 @@ test('a lost update can be fetched again, and a fetched one is handed to the pho
   expect((await download).suggestedFilename()).toBe('mall.apk')
   await page.getByText('安装包已保存').waitFor()
 })
+
+test('a new customer is shown the gift after the login, and goes on to see it', async () => {
+  const { page, shop } = app
+  await page.route('**/api/login/login', async (route) => {
+    const response = await route.fetch()
+    const reply: { data: object } = await response.json()
+    await route.fulfill({ json: { ...reply, data: { ...reply.data, can_receive_registergift: 1 } } })
+  })
+  await page.goto('/otherpages/login/login/login')
+  await page.getByRole('button', { name: '使用账号登录' }).tap()
+  await page.getByLabel('账号').fill('kangning')
+  await page.getByLabel('密码').fill('mall2026')
+  await page.getByAltText('验证码').waitFor()
+  const [captcha] = shop.state.captchas.pending.values()
+  await page.getByRole('textbox', { name: '验证码' }).fill(captcha?.answer ?? '')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+
+  const reward = page.getByRole('dialog', { name: '注册奖励' })
+  await reward.getByText('满300减30').waitFor()
+  await reward.getByRole('button', { name: '立即查看' }).last().tap()
+  await page.waitForURL('**/otherpages/member/coupon/coupon')
+})

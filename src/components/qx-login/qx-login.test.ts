@@ -3,6 +3,8 @@ import { expect, test, vi } from 'vitest'
 import { createApp, h, ref } from 'vue'
 import { topScreen } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/util'
+// Here already, so that the first opening doesn't wait for it.
+import './parts/LoginPrompt.vue'
 import QxLogin from './qx-login.vue'
 
 const prompt = ref<InstanceType<typeof QxLogin>>()
