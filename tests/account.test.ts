@@ -1,0 +1,157 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const login = '/otherpages/login/login/login'
+const memberCentre = '/pages/member/index/index'
+
+const route = '/otherpages/web/web?src=https://example.com/a?b=1&c=维C%26钙'
+const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
+
+const field = (name: string) => app.page.getByLabel(name, { exact: true })
+const button = (name: string) => app.page.getByRole('button', { name, exact: true })
+const arrived = (route: string) => app.page.waitForURL((url) => url.pathname === route)
+/** Written where it is wrong, and not only in the toast. */
+const said = (text: string) => app.page.locator('form').getByText(text).waitFor()
+
+/** Reads the captcha as a person does: once it is there, and for each try a new one. */
+async function typeCaptcha(name = '验证码') {
+  await app.page.getByAltText('验证码图片').waitFor()
+  await expect.poll(() => field(name).inputValue()).toBe('')
+  await field(name).fill([...app.shop.state.captchas.pending.values()].at(-1)?.answer ?? '')
+}
+
+const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
+
+async function logInByPassword(password: string, address = login) {
+  const { page } = app
+  await page.goto(address)
+  await button('使用账号登录').tap()
+  await page.getByLabel('我已阅读并接受').check()
+  await field('账号').fill('kangning')
+  await field('密码').fill(password)
+  await typeCaptcha()
+  await field('密码').press('Enter')
+}
+
+test('a business registers with an inviter’s code and is logged in', async () => {
+  const { page, shop } = app
+  await page.goto('/otherpages/login/register/register?scene=m-101')
+  await expect.poll(() => field('邀请码：').inputValue()).toBe('101')
+  await page.getByLabel('企业类型').selectOption('诊所')
+  await field('选择上级销售：').pressSequentially('林')
+  await button('linxiao | 林晓').tap()
+  await page.getByLabel('登录账号').fill('renhe')
+  await field('密码：').fill('renhe2026')
+  await page.getByLabel('确认密码').fill('renhe2026')
+  await page.getByLabel('单位名称').fill('仁和堂诊所')
+  await page.getByLabel('联系人').fill('孙仁和')
+  await page.getByLabel('联系电话').fill('13900001234')
+  await button('请选择省市区县').tap()
+  await button('确定').tap()
+  await page.getByLabel('详细地址').fill('东华门大街 8 号')
+  await typeCaptcha('验证码：')
+  await page.getByLabel('我已阅读并接受').check()
+  await button('注册').tap()
+
+  await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
+  await page.getByText('注册已完成，但不能进行购物').waitFor()
+  await button('确定').tap()
+  await arrived(memberCentre)
+  const member = shop.state.members.at(-1)
+  expect(member).toMatchObject({
+    username: 'renhe',
+    nickname: '仁和堂诊所',
+    parent_id: 15,
+    source_member: 101,
+  })
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
+  expect(shop.state.memberOf(token)).toBe(member)
+  expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
+})
+
+test('a login by password returns to where the user came from, parameters and all', async () => {
+  await logInByPassword('mall2026', loginWithReturn)
+  await arrived('/otherpages/web/web')
+  expect(new URL(app.page.url()).searchParams.get('src')).toBe('https://example.com/a?b=1&c=维C%26钙')
+})
+
+test('a login by SMS code; the count for the next code outlasts a look at another screen', async () => {
+  const { page } = app
+  await page.goto(`${login}?back=%25E0%25A4%25A`)
+  await field('手机号').fill('13800000101')
+  await button('获取动态码').tap()
+  await said('请输入验证码')
+  await typeCaptcha()
+  await button('获取动态码').tap()
+  const count = page.getByRole('button', { name: 's后可重新获取' })
+  await count.waitFor()
+
+  await button('立即注册').tap()
+  await page.getByText('用户注册').waitFor()
+  await page.goBack()
+  expect(await count.isDisabled()).toBe(true)
+
+  await field('动态码').fill(lastCode())
+  await page.getByLabel('我已阅读并接受').check()
+  await button('登录').tap()
+  // The way back made no sense.
+  await arrived(memberCentre)
+})
+
+test('a login that fails says why and can be tried again', async () => {
+  const { page, shop } = app
+  await logInByPassword('wrong')
+  await said('账号或密码错误')
+
+  await typeCaptcha()
+  shop.state.captchas.pending.clear()
+  await button('登录').tap()
+  await said('验证码已过期')
+
+  await typeCaptcha()
+  await page.route('**/api/login/login', (request) => request.abort(), { times: 1 })
+  await button('登录').tap()
+  await said('网络异常')
+
+  await field('密码').fill('mall2026')
+  await typeCaptcha()
+  await button('登录').tap()
+  await arrived(memberCentre)
+})
+
+test('a forgotten password is replaced by a new one, which then works', async () => {
+  const { page } = app
+  await page.goto('/otherpages/login/find/find')
+  await field('手机号').fill('13811112222')
+  await typeCaptcha()
+  await button('下一步').tap()
+  await said('该手机号未注册')
+  await field('手机号').fill('13800000101')
+  await button('下一步').tap()
+
+  await page.getByText('动态码已发送至').waitFor()
+  await field('动态码').fill(lastCode())
+  await field('新密码').fill('short')
+  await field('确认密码').fill('another')
+  await button('确定').tap()
+  await said('密码长度不能小于8位')
+  await field('新密码').fill('kangning88')
+  await field('确认密码').fill('kangning88')
+  await button('确定').tap()
+  await arrived(login)
+
+  await logInByPassword('kangning88')
+  await arrived(memberCentre)
+})
+
+test('an ended login is told once and leads to the login screen', async () => {
+  const { page } = app
+  await page.addInitScript(() => localStorage.setItem('token', '"ended"'))
+  await page.goto('/')
+  await page.getByText('登录已失效').waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(await page.getByText('登录已失效').count()).toBe(1)
+  await button('确定').tap()
+  await arrived(login)
+})
