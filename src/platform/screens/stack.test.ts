@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-type Stack = typeof import('./stack')
-
 /** The app as it finds itself after a start or a reload at the browser's present entry. */
-async function start(): Promise<Stack> {
+async function start() {
   vi.resetModules()
   const stack = await import('./stack')
   stack.startScreens()
   await settled()
   return stack
 }
+
+type Stack = Awaited<ReturnType<typeof start>>
 
 /** The browser goes back in its own time. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
