@@ -1,6 +1,7 @@
 import type {
   GraphicNavSettings,
   HorzBlankSettings,
+  HorzLineSettings,
   ImageAdsSettings,
   NoticeSettings,
   RichTextSettings,
@@ -103,11 +104,11 @@ export const homeLayout: DiyLayout = {
       marginTop: 8,
       list: [
         {
-          title: '国庆期间正常发货，冷链药品 10 月 2 日起恢复配送',
+          title: '国庆期间正常发货，冷链次日恢复',
           link: link('公告', '/otherpages/notice/list/list'),
         },
         {
-          title: '请及时更新药品经营许可证，到期前 30 天可在线换证',
+          title: '经营许可证到期前 30 天可在线更新',
           link: link('公告', '/otherpages/notice/list/list'),
         },
       ],
@@ -152,6 +153,7 @@ export const homeLayout: DiyLayout = {
         { title: '关于我们', link: link('关于我们', '/tosubcontract/aboutus/index/index') },
       ],
     }),
+    block<HorzLineSettings>('HorzLine', { marginTop: 4, marginLeftRight: 12, borderColor: '#e3e6ea' }),
     block<TextSettings>('Text', {
       textColor: '#686f78',
       fontSize: 12,

@@ -40,12 +40,12 @@ export function goBack(address: string = entryRoute) {
 export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 
-/** Follows a link that the shop's staff have set. */
+/** Follows a link that the shop's staff have set; the shop writes some of its fields as numbers. */
 export function diyRedirectTo(link?: DiyLink | null) {
-  const address = link?.wap_url?.trim()
+  const address = String(link?.wap_url ?? '').trim()
   if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
   else if (link?.appid) openMiniProgram(link.appid, link.page)
-  else if (link?.mobile) makePhoneCall(link.mobile)
+  else if (link?.mobile) makePhoneCall(String(link.mobile))
   else if (address) redirectTo(address)
 }
 
