@@ -59,3 +59,20 @@ test('the cart item tells how much is in the cart', async () => {
   await page.goto('/')
   await page.getByRole('button', { name: '3 购物车' }).waitFor()
 })
+
+test('a closed shop keeps the customer out until it has opened again', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', code: -3 })
+  shop.state.faults.set('/api/site/status', { kind: 'refuse' })
+  await page.goto('/')
+  await page.getByText('该店铺已打烊...').waitFor()
+  await page.evaluate(() => history.back())
+  const checked = page.waitForResponse('**/api/site/status')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await checked
+  expect(await page.getByText('该店铺已打烊...').isVisible()).toBe(true)
+
+  shop.state.faults.clear()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+})

@@ -44,6 +44,11 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
   const popupShown = ref(false)
   const begin = newestOnly()
 
+  function show(layout: DiyLayout) {
+    diyData.value = layout
+    screen.title = layout.global.title || screen.title
+  }
+
   function openPopup() {
     const { popWindow } = diyData.value.global
     if (popWindow?.imageUrl && countPopup(popWindow, popup)) popupShown.value = true
@@ -58,7 +63,7 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
     const layout = readLayout(cache && storage.get(cache))
     if (!layout) return
     await loadBlocks(layout)
-    if (diyData.value === nothingYet) diyData.value = layout
+    if (diyData.value === nothingYet) show(layout)
   }
 
   async function load() {
@@ -74,10 +79,9 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
     if (!isNewest()) return
     loading.value = false
     if (!layout) return
-    diyData.value = layout
+    show(layout)
     if (refused || !text) return
     if (cache) storage.set(cache, text)
-    screen.title = layout.global.title || screen.title
     // An advert opens over its own screen only.
     if (topScreen.value.id === screen.id) afterPause(500, openPopup)
   }
