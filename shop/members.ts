@@ -59,6 +59,7 @@ export function seedMembers(): Member[] {
       nickname: '康宁大药房',
       realname: '周康宁',
       mobile: '13800000101',
+      member_label_name: '单体药店',
     },
     {
       member_id: 102,
@@ -69,6 +70,7 @@ export function seedMembers(): Member[] {
       nickname: '新源诊所',
       realname: '吴新源',
       mobile: '13800000102',
+      member_label_name: '诊所',
     },
     {
       member_id: 103,
@@ -79,6 +81,7 @@ export function seedMembers(): Member[] {
       nickname: '百合药店',
       realname: '李百合',
       mobile: '13800000103',
+      member_label_name: '单体药店',
     },
     {
       member_id: 15,

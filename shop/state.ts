@@ -40,6 +40,8 @@ export interface Upload {
 export function createState(onMessage?: (message: Message) => void) {
   const members = seedMembers()
   const sessions = new Map<string, number>()
+  /** The customer for whom each salesman orders, both by their ids. */
+  const bindings = new Map([[15, 101]])
   const outbox: Message[] = []
   const deliver = (message: Message) => {
     outbox.push(message)
@@ -49,6 +51,9 @@ export function createState(onMessage?: (message: Message) => void) {
     members,
     /** Login tokens and whose they are. */
     sessions,
+    bindings,
+    boundCustomer: (salesman: Member) =>
+      members.find((member) => member.member_id === bindings.get(salesman.member_id)),
     outbox,
     registerConfig: { ...registerConfig },
     captchas: createCaptchas(),

@@ -8,6 +8,7 @@ import { findpasswordEndpoints } from './findpassword.ts'
 import { inviteEndpoints } from './invite.ts'
 import { loginEndpoints } from './login.ts'
 import { memberEndpoints } from './member.ts'
+import { memberCentreEndpoints } from './memberCentre.ts'
 import { newliveEndpoints } from './newlive.ts'
 import { qualificationEndpoints } from './qualification.ts'
 import { registerEndpoints } from './register.ts'
@@ -23,6 +24,7 @@ export const handlers: Handlers = {
   ...loginEndpoints,
   ...inviteEndpoints,
   ...memberEndpoints,
+  ...memberCentreEndpoints,
   ...newliveEndpoints,
   ...qualificationEndpoints,
   ...uploadEndpoints,

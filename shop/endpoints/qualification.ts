@@ -28,6 +28,9 @@ function salesman({ member }: Call) {
   return visitor
 }
 
+/** A salesman hands in the papers of the customer he orders for. */
+const customer = ({ member, shop }: Call) => shop.boundCustomer(member()) ?? member()
+
 const pending = (call: Call) =>
   call.shop.qualifications.pending(salesman(call), call.shop.members, call.fields.id)
 
@@ -41,10 +44,10 @@ export const qualificationEndpoints: Handlers = {
       })),
     )
   },
-  '/api/qualification/getMemberQualification': ({ member, shop }) =>
-    ok(shop.qualifications.of(member()).map(withExpiry)),
-  '/api/qualification/qualificationUpload': ({ member, shop, fields }) => {
-    shop.qualifications.submit(member(), readCertificates(fields.qualifications))
+  '/api/qualification/getMemberQualification': (call) =>
+    ok(call.shop.qualifications.of(customer(call)).map(withExpiry)),
+  '/api/qualification/qualificationUpload': (call) => {
+    call.shop.qualifications.submit(customer(call), readCertificates(call.fields.qualifications))
     return ok(null)
   },
 

@@ -46,6 +46,15 @@ export const glyphs = {
   eye: '<path d="M3 12s3.5-6 9-6 9 6 9 6-3.5 6-9 6-9-6-9-6z"/><circle cx="12" cy="12" r="2.6"/>',
   bone: '<path d="M8 10.5a2.5 2.5 0 1 1 2.5-2.5l5.5 5.5a2.5 2.5 0 1 1-2.5 2.5z"/>',
   bell: '<path d="M6 16.5V11a6 6 0 0 1 12 0v5.5l1.5 1.5h-15zM10 20.5h4"/>',
+  pin: '<path d="M12 21s6.5-6 6.5-11a6.5 6.5 0 0 0-13 0c0 5 6.5 11 6.5 11z"/><circle cx="12" cy="10" r="2.4"/>',
+  clock: '<circle cx="12" cy="12" r="8.2"/><path d="M12 7.5V12l3 2"/>',
+  help: '<circle cx="12" cy="12" r="8.2"/><path d="M9.6 9.6a2.5 2.5 0 1 1 3.4 2.6c-.7.3-1 .7-1 1.5M12 16.4v.1"/>',
+  info: '<circle cx="12" cy="12" r="8.2"/><path d="M12 11v5M12 7.8v.1"/>',
+  chart: '<path d="M4 4v16h16M8.5 16v-4M13 16V8M17.5 16v-6"/>',
+  done: '<circle cx="12" cy="12" r="8.2"/><path d="m8.5 12.2 2.5 2.5 4.7-5"/>',
+  refund: '<path d="M8 5 4 9l4 4M4 9h10.5a5 5 0 0 1 0 10H7"/>',
+  qrcode:
+    '<path d="M4.5 4.5h5.5V10H4.5zM14 4.5h5.5V10H14zM4.5 14H10v5.5H4.5zM14 14h2v2h-2zM19.5 14v2.5M14 19.5h2.5M19.5 19.5v.1"/>',
   more: '<circle cx="6" cy="12" r="1.4"/><circle cx="12" cy="12" r="1.4"/><circle cx="18" cy="12" r="1.4"/>',
   picture: '<path d="M4 5h16v14H4zM4 16l4.5-4.5 3.5 3.5 3-2.5 5 4"/><circle cx="15.5" cy="9" r="1.3"/>',
 } as const
@@ -63,6 +72,16 @@ export const glyph = (name: GlyphName, { stroke, weight = 1.7, fill = 'none' }: 
 
 /** Which icon stands for what, and in which colour: the first row with a word that the name holds. */
 const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
+  [/地址/, 'pin', 'teal'],
+  [/足迹|历史/, 'clock', 'violet'],
+  [/关注/, 'heart', 'pink'],
+  [/帮助/, 'help', 'green'],
+  [/关于/, 'info', 'blue'],
+  [/业务/, 'chart', 'blue'],
+  [/qrcode|核销/, 'qrcode', 'blue'],
+  [/order_2/, 'box', 'blue'],
+  [/order_4/, 'done', 'green'],
+  [/order_5/, 'refund', 'orange'],
   [/饮片|药材|参茸/, 'mortar', 'gold'],
   [/中成药|中药|养生|滋补|草本/, 'leaf', 'green'],
   [/婴|儿童|母/, 'baby', 'pink'],
@@ -83,7 +102,7 @@ const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
   [/签到|日历|预约/, 'calendar', 'green'],
   [/返利|积分|余额|充值|money|order_1/, 'coin', 'gold'],
   [/折|特价|满减|优惠|discount/, 'percent', 'red'],
-  [/订单|资质|证|order/, 'clipboard', 'blue'],
+  [/订单|资质|证|发票|order/, 'clipboard', 'blue'],
   [/客服|咨询/, 'headset', 'green'],
   [/门店|药店|诊所|mendian|store/, 'store', 'teal'],
   [/camera/i, 'camera', 'blue'],

@@ -43,7 +43,7 @@ const sizes: Record<string, number> = { BIG: 2, MID: 1, SMALL: 0.5 }
 function draw(path: string): string {
   const [, address = '', size = ''] = /^(.*?)(?:_(BIG|MID|SMALL))?(?:\.\w+)?$/s.exec(path) ?? []
   const [, folder = '', ...parts] = address.split('/').filter(Boolean)
-  if (folder === 'app') return toSvg(drawAppPicture(parts.join('/')))
+  if (folder === 'app') return toSvg(drawAppPicture(decode(parts.join('/'))))
   const [, width, height] = parts.map((part) => /^(\d{2,4})x(\d{2,4})$/.exec(part)).find(Boolean) ?? []
   const drawing = folders[folder]?.({
     name: decode(parts.at(-1) ?? ''),

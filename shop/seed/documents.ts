@@ -36,6 +36,10 @@ export const documents: [path: string, document: Upload][] = [
     writePdf(['企业资质（示例）', '药品经营许可证  示例-2026-0001', '营业执照  91000000MA0EXAMPLE']),
   ],
   [
+    'upload/firstsale/101.pdf',
+    writePdf(['首营资料（示例）', '康宁大药房', '营业执照、药品经营许可证、采购委托书']),
+  ],
+  [
     'upload/template/采购委托书.pdf',
     writePdf([
       '采购委托书',

@@ -107,6 +107,9 @@ const papers = (member_id: number, firstId: number, status: number): Qualificati
   ]
 }
 
+/** So that there is always one about to expire. */
+const soon = () => new Date(Date.now() + 25 * 86_400_000).toISOString().slice(0, 10)
+
 /** One customer's papers have passed, another's wait. */
 export const seedQualifications = (): QualificationRecord[] => [
   ...papers(101, 1, 1),
@@ -122,6 +125,19 @@ export const seedQualifications = (): QualificationRecord[] => [
     status: 1,
     refuse_reason: '',
     scopes: [11],
+  },
+  {
+    id: 5,
+    member_id: 101,
+    identify: 'food_license',
+    image: 'upload/licence/食品经营许可证.jpg',
+    card_no: '示例-SP1010001',
+    long_term: 0,
+    expiration_start_date: '2022-01-20',
+    expiration_end_date: soon(),
+    status: 1,
+    refuse_reason: '',
+    scopes: [],
   },
   ...papers(103, 11, 0),
 ]

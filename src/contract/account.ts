@@ -37,17 +37,6 @@ export interface Salesman {
   nickname?: string
 }
 
-/** Who is logged in. */
-export interface MemberInfo {
-  member_id: number
-  username: string
-  nickname: string
-  realname: string
-  mobile: string
-  /** The path of the portrait; empty without one. */
-  headimg: string
-}
-
 /** The captcha that was shown, and what the user read in it; absent where none was. */
 export interface CaptchaFields {
   captcha_id?: string
@@ -124,7 +113,6 @@ export interface AccountEndpoints {
   /** Answers with the bare list. */
   '/api/member/getFenXiaoList': { fields: { key: string }; data: Salesman[] }
 
-  '/api/member/info': { data: MemberInfo }
   /** `code` 0: no account has this number. */
   '/api/member/checkmobile': { fields: { mobile: string }; data: unknown }
   '/api/findpassword/mobile': {

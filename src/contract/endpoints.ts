@@ -4,6 +4,7 @@ import type { AdvEndpoints } from './adv'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
 import type { InviteEndpoints } from './invite'
+import type { MemberEndpoints } from './member'
 import type { NewliveEndpoints } from './newlive'
 import type { QualificationEndpoints } from './qualification'
 import type { RewardEndpoints } from './reward'
@@ -42,6 +43,7 @@ export interface Endpoints
     ConfigEndpoints,
     DiyviewEndpoints,
     InviteEndpoints,
+    MemberEndpoints,
     NewliveEndpoints,
     QualificationEndpoints,
     RewardEndpoints,

@@ -1,5 +1,6 @@
 import { isNumber, isText, listOf, recordOf } from './json'
 import type { AddonTable, Copyright, DefaultImages } from '@/contract/config'
+import type { MemberInfo } from '@/contract/member'
 import type { StoreRecord } from '@/contract/store'
 
 /** Everything the app keeps on the phone, by name and kind. */
@@ -12,7 +13,8 @@ export const storageKeys = {
   /** The record of an outside account that is being bound to a mobile number. */
   authInfo: recordOf<Record<string, string>>(),
   weapp_openid: isText,
-  userInfo: recordOf<Record<string, unknown>>(),
+  /** The member record as the customer centre last got it. */
+  userInfo: recordOf<Partial<MemberInfo>>(),
 
   /** The last run's site settings, shown until the shop has answered. */
   setThemeStyle: isText,

@@ -4,7 +4,7 @@ import { isRecord } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { config } from './config'
 import { networkTimeout } from './routeTable'
-import { currentLogin, dropToken, endLogin, renewToken, storedToken } from './session'
+import { currentLogin, dropToken, renewToken, storedToken } from './session'
 import { useStore } from './store'
 import { redirectTo } from './util/navigation'
 
@@ -151,9 +151,6 @@ async function askToLogIn(message: string) {
     logoutShown = false
   }, 5000)
   if (!confirmed) return
-  endLogin()
-  const store = useStore()
-  store.setToken('')
-  void store.getCartNumber()
+  useStore().logOut()
   redirectTo('/otherpages/login/login/login')
 }

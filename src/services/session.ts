@@ -17,6 +17,8 @@ export function beginLogin(token: string) {
   storage.remove('loginLock')
   storage.remove('unbound')
   storage.remove('authInfo')
+  // It may be another customer's.
+  storage.remove('userInfo')
 }
 
 /** The user is logged out, by choice or by the shop. */

@@ -4,7 +4,7 @@ import type { BottomNavLayout } from '@/contract/diyview'
 import { isRecord, readJson, recordOf } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { request } from './api'
-import { storedToken } from './session'
+import { endLogin, storedToken } from './session'
 
 /** The add-ons that the table knows from the start, all of them off. */
 const addons =
@@ -75,6 +75,12 @@ export const useStore = defineStore('store', {
     },
     setToken(value: string) {
       this.token = value
+    },
+    /** The user has logged out, or the shop has: every screen and every request knows. */
+    logOut() {
+      endLogin()
+      this.token = ''
+      void this.getCartNumber()
     },
     setDiySeckillInterval(value: number | null) {
       this.diySeckillInterval = value

@@ -1,7 +1,7 @@
-import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { downloadFile, openDocument } from '@/platform/files'
+import { showToast } from '@/platform/dialogs'
 import { isRecord, readJson } from '@/platform/json'
 import { request } from '@/services/api'
+import { openPdf } from '@/services/openPdf'
 import { img, isWebAddress } from '@/services/util'
 
 /** Some shops keep the document's path as it is, others in a record. */
@@ -23,14 +23,5 @@ export async function downLoadPdf(address: string) {
     showToast({ title: '下载文件不存在，请联系管理员' })
     return
   }
-  showLoading({ title: '加载中', mask: true })
-  try {
-    const { status, blob, name } = await downloadFile(address)
-    const opened = status === 200 && openDocument(blob, 'pdf', name)
-    showToast({ title: opened ? '下载成功' : '下载失败' })
-  } catch {
-    showToast({ title: '下载失败' })
-  } finally {
-    hideLoading()
-  }
+  await openPdf(address)
 }

@@ -1,0 +1,72 @@
+import type { QualificationCounts, QualificationWarning } from '../src/contract/member.ts'
+import type { Member } from './members.ts'
+import { withExpiry, type QualificationRecord } from './qualifications.ts'
+import { qualificationConfig } from './seed/qualifications.ts'
+import type { ShopState } from './state.ts'
+
+const day = 86_400_000
+const noticeDays = 60
+
+const daysLeft = ({ long_term, expiration_end_date }: QualificationRecord) =>
+  long_term || !expiration_end_date
+    ? Infinity
+    : Math.ceil((Date.parse(`${expiration_end_date}T23:59:59`) - Date.now()) / day)
+
+/** What is to be said of a certificate; nothing of one that is in order. */
+function stateOf(record?: QualificationRecord) {
+  if (!record) return { show_state: 10, state_text: '' }
+  if (record.status === 0) return { show_state: 20, state_text: '' }
+  if (record.status === -1) return { show_state: 40, state_text: '' }
+  if (withExpiry(record).expire_prompt) return { show_state: 60, state_text: '' }
+  const days = daysLeft(record)
+  return days <= noticeDays ? { show_state: 50, state_text: `还有${days}天到期` } : undefined
+}
+
+/** What a customer has to see to: the required papers, and the others once he has handed them in. */
+function warningsFor(shop: ShopState, customer: Member): QualificationWarning[] {
+  const records = shop.qualifications.of(customer)
+  return qualificationConfig.flatMap(({ identify, name, is_must }) => {
+    const record = records.find((other) => other.identify === identify)
+    const state = record || is_must ? stateOf(record) : undefined
+    return state ? [{ name, ...state }] : []
+  })
+}
+
+const isAudit = ({ show_state }: QualificationWarning) => show_state === 20 || show_state === 40
+
+/** A salesman sees to the papers of the customer he orders for, and audits those of all his customers. */
+function warningsForSalesman(shop: ShopState, salesman: Member): QualificationWarning[] {
+  const bound = shop.boundCustomer(salesman)
+  const own = shop.members.filter(({ parent_id }) => parent_id === salesman.member_id)
+  const audits = own.flatMap((customer) =>
+    warningsFor(shop, customer)
+      .filter(isAudit)
+      .map((warning) => ({ ...warning, name: `${customer.nickname} ${warning.name}` })),
+  )
+  return [...(bound ? warningsFor(shop, bound).filter((warning) => !isAudit(warning)) : []), ...audits]
+}
+
+const countStates: Record<keyof QualificationCounts, number> = {
+  wait: 10,
+  wait_audit: 20,
+  audit_refuse: 40,
+  soon_expire: 50,
+  expire: 60,
+}
+
+export function qualificationWarnings(shop: ShopState, member: Member) {
+  const qualifications =
+    member.role === 'salesman' ? warningsForSalesman(shop, member) : warningsFor(shop, member)
+  const count = (name: keyof QualificationCounts) =>
+    qualifications.filter(({ show_state }) => show_state === countStates[name]).length
+  return {
+    qualifications,
+    stat: {
+      wait: count('wait'),
+      wait_audit: count('wait_audit'),
+      soon_expire: count('soon_expire'),
+      expire: count('expire'),
+      audit_refuse: count('audit_refuse'),
+    },
+  }
+}

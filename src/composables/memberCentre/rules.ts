@@ -1,0 +1,48 @@
+import type {
+  MemberIndexLayout,
+  MemberInfo,
+  QualificationCounts,
+  QualificationWarning,
+} from '@/contract/member'
+
+/** A number on an entry, as far as there is room for it. */
+export const badgeText = (count: number) => (count > 99 ? '99+' : count > 0 ? String(count) : '')
+
+/** How the account stands, and its level. */
+export function levelLabel({ status, member_level_name }: Partial<MemberInfo>) {
+  const review = ['待审', '正常'][Number(status)]
+  return [review, member_level_name].filter(Boolean).join(' ')
+}
+
+/**
+ * Only a layout with colours of its own lists its menu. An entry whose tag names something that this member can't use is
+ * left out.
+ */
+export function visibleMenu(layout: MemberIndexLayout, rights: Partial<Record<string, boolean>>) {
+  if (layout.menuStyle === 'palace' || layout.topStyle === 'default') return []
+  return layout.menuList.filter(({ tag }) => rights[tag ?? ''] ?? true)
+}
+
+/** The states of a qualification that ask for attention, in the order in which they are shown. */
+const qualificationStates = [
+  { show_state: 10, stat: 'wait', name: '待上传', colour: '#32b965' },
+  { show_state: 20, stat: 'wait_audit', name: '待审核', colour: '#e16c58' },
+  { show_state: 50, stat: 'soon_expire', name: '即将到期', colour: '#423ee7' },
+  { show_state: 60, stat: 'expire', name: '已到期', colour: '#3eace7' },
+  { show_state: 40, stat: 'audit_refuse', name: '审核拒绝', colour: '#ff2500' },
+] as const
+
+type Counts = Partial<QualificationCounts>
+
+export const qualificationGroups = (list: readonly QualificationWarning[], stat: Counts) =>
+  qualificationStates.map((state) => ({
+    ...state,
+    count: Number(stat[state.stat]) || 0,
+    items: list.filter(({ show_state }) => Number(show_state) === state.show_state),
+  }))
+
+export type QualificationGroup = ReturnType<typeof qualificationGroups>[number]
+
+/** How many qualifications are in these states together. */
+export const countTogether = (stat: Counts, states: readonly (keyof QualificationCounts)[]) =>
+  states.reduce((sum, state) => sum + (Number(stat[state]) || 0), 0)

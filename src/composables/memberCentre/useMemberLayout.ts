@@ -1,0 +1,60 @@
+import { computed, reactive, ref } from 'vue'
+import type { EvaluateConfig, MemberIndexLayout } from '@/contract/member'
+import { isRecord } from '@/platform/json'
+import { useStore } from '@/services/store'
+import { backgroundLoad } from './backgroundLoad'
+import { visibleMenu } from './rules'
+
+/** How the shop's staff have set up the customer centre, and which of its features are in use. */
+export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
+  const store = useStore()
+
+  const defaultInfo = ref<MemberIndexLayout>({
+    topStyle: 'default',
+    bgColor: '#ff454f',
+    textColor: '#fff',
+    bgImg: '',
+    menuStyle: 'palace',
+    menuList: [],
+    insertGap: '0',
+  })
+  const evaluateConfig = ref<EvaluateConfig>({ evaluate_audit: 1, evaluate_show: 0, evaluate_status: 1 })
+  /** The settings of add-ons. Signing in is possible until the shop says otherwise. */
+  const inUse = reactive({ signState: true, withdrawal: false, fenxiaoLevels: false })
+
+  const getDefaultInfo = backgroundLoad('/api/diyview/memberindex', ({ code, data }) => {
+    if (code !== 0 || !isRecord(data)) return
+    defaultInfo.value = { ...data, menuList: Array.isArray(data.menuList) ? data.menuList : [] }
+  })
+  const getEvaluateConfig = backgroundLoad('/api/goodsevaluate/config', ({ code, data }) => {
+    if (code === 0 && data) evaluateConfig.value = data
+  })
+  const addonLoads = {
+    membersignin: backgroundLoad('/api/membersignin/getSignStatus', ({ code, data }) => {
+      if (code === 0 && data) inUse.signState = Number(data.is_use) === 1
+    }),
+    memberwithdraw: backgroundLoad('/api/memberwithdraw/config', ({ code, data }) => {
+      if (code >= 0 && data) inUse.withdrawal = Number(data.is_use) === 1
+    }),
+    fenxiao: backgroundLoad('/fenxiao/api/config/basics', ({ code, data }) => {
+      if (code >= 0 && data) inUse.fenxiaoLevels = Number(data.level) > 0
+    }),
+  }
+
+  /** What the tags of the menu's entries stand for. */
+  const rights = computed(() => ({
+    fenxiao: store.isOn('fenxiao') && inUse.fenxiaoLevels,
+    memberwithdraw: inUse.withdrawal,
+    membersignin: inUse.signState,
+    verifier: authInfo().is_verifier,
+    memberrecommend: store.isOn('memberrecommend'),
+  }))
+  const menu = computed(() => visibleMenu(defaultInfo.value, rights.value))
+
+  async function loadLayout() {
+    const loads = Object.entries(addonLoads).flatMap(([addon, load]) => (store.isOn(addon) ? [load] : []))
+    await Promise.all([getDefaultInfo, getEvaluateConfig, ...loads].map((load) => load()))
+  }
+
+  return { defaultInfo, evaluateConfig, menu, loadLayout }
+}
