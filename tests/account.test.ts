@@ -34,40 +34,65 @@ async function logInByPassword(password: string, address = login) {
   await field('密码').press('Enter')
 }
 
-test('a business registers with an inviter’s code and is logged in', async () => {
-  const { page, shop } = app
-  await page.goto('/otherpages/login/register/register?scene=m-101')
-  await expect.poll(() => field('邀请码：').inputValue()).toBe('101')
-  await page.getByLabel('企业类型').selectOption('诊所')
-  await field('选择上级销售：').pressSequentially('林')
-  await button('linxiao | 林晓').tap()
-  await page.getByLabel('登录账号').fill('renhe')
+/** Fills in what every registration asks for, and sends it. */
+async function register(username: string, realname: string, mobile: string) {
+  const { page } = app
+  await field('登录账号：').fill(username)
   await field('密码：').fill('renhe2026')
-  await page.getByLabel('确认密码').fill('renhe2026')
-  await page.getByLabel('单位名称').fill('仁和堂诊所')
-  await page.getByLabel('联系人').fill('孙仁和')
-  await page.getByLabel('联系电话').fill('13900001234')
+  await field('确认密码：').fill('renhe2026')
+  await field('联系人：').fill(realname)
+  await field('联系电话：').fill(mobile)
   await button('请选择省市区县').tap()
   await button('确定').tap()
-  await page.getByLabel('详细地址').fill('东华门大街 8 号')
   await typeCaptcha('验证码：')
+  if (await button('获取动态码').isVisible()) {
+    await button('获取动态码').tap()
+    await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
+    await field('动态码：').fill(lastCode())
+  }
   await page.getByLabel('我已阅读并接受').check()
   await button('注册').tap()
-
   await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
   await page.getByText('注册已完成，但不能进行购物').waitFor()
   await button('确定').tap()
   await arrived(memberCentre)
-  const member = shop.state.members.at(-1)
-  expect(member).toMatchObject({
+  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
+  expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
+  return app.shop.state.memberOf(token)
+}
+
+test('a business registers with an inviter’s code and is logged in', async () => {
+  const { page } = app
+  await page.goto('/otherpages/login/register/register?scene=m-101')
+  await expect.poll(() => field('邀请码：').inputValue()).toBe('101')
+  await page.getByLabel('企业类型').selectOption('诊所')
+
+  const superior = field('选择上级销售：')
+  await superior.fill('何')
+  await button('heshuting | 何淑婷').tap()
+  await page.getByText('何淑婷').waitFor()
+  // Who types on has chosen nobody.
+  await superior.fill('林')
+  expect(await page.getByText('何淑婷').count()).toBe(0)
+  await button('linxiao | 林晓').tap()
+
+  await field('单位名称：').fill('仁和堂诊所')
+  await field('详细地址：').fill('东华门大街 8 号')
+  expect(await register('renhe', '孙仁和', '13900001234')).toMatchObject({
     username: 'renhe',
+    role: 'customer',
     nickname: '仁和堂诊所',
     parent_id: 15,
     source_member: 101,
   })
-  const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
-  expect(shop.state.memberOf(token)).toBe(member)
-  expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
+})
+
+test('where salesmen register, they prove their number by a code', async () => {
+  app.shop.state.registerConfig.register = 'mobile'
+  await app.page.goto('/otherpages/login/register/register')
+  await field('动态码：').waitFor()
+  expect(await field('邀请码：').count()).toBe(0)
+  expect(await register('sunli', '孙力', '13900001234')).toMatchObject({ role: 'salesman', nickname: '孙力' })
 })
 
 test('a login by password returns to where the user came from, parameters and all', async () => {
