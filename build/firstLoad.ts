@@ -1,7 +1,8 @@
 import { gzipSync } from 'node:zlib'
-import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 
-const homeScreen = 'src/screens/pages/index/index/index.vue'
+/** What a first visitor's home screen consists of, apart from the entry. */
+const homeScreen = ['src/screens/pages/index/index/index.vue', 'src/components/diy-group/contentBlocks.ts']
 
 /** What the home screen may cost a first visitor, in kB as they travel. */
 const budget = { JS: 100, CSS: 25 }
@@ -21,7 +22,8 @@ function withImports(bundle: Rolldown.OutputBundle, starts: (chunk: Rolldown.Out
   return { JS: [...found].map((chunk) => chunk.fileName), CSS: [...new Set(styles)] }
 }
 
-const isHome = (chunk: Rolldown.OutputChunk) => chunk.facadeModuleId?.endsWith(homeScreen) ?? false
+const isFirstLoad = (chunk: Rolldown.OutputChunk) =>
+  chunk.isEntry || homeScreen.some((file) => chunk.facadeModuleId?.endsWith(file))
 
 /**
  * Looks after the first load: the home screen's files are fetched together with the entry instead of after it, and
@@ -39,20 +41,20 @@ export function firstLoad(): Plugin {
       order: 'post',
       handler(_html, { bundle = {} }) {
         const entry = withImports(bundle, (chunk) => chunk.isEntry)
-        const home = withImports(bundle, isHome)
-        const link = (rel: string, file: string): HtmlTagDescriptor => ({
+        const all = withImports(bundle, isFirstLoad)
+        const link = (rel: string) => (file: string) => ({
           tag: 'link',
-          injectTo: 'head',
           attrs: { rel, crossorigin: true, href: base + file },
+          injectTo: 'head' as const,
         })
         return [
-          ...home.JS.filter((file) => !entry.JS.includes(file)).map((file) => link('modulepreload', file)),
-          ...home.CSS.filter((file) => !entry.CSS.includes(file)).map((file) => link('stylesheet', file)),
+          ...all.JS.filter((file) => !entry.JS.includes(file)).map(link('modulepreload')),
+          ...all.CSS.filter((file) => !entry.CSS.includes(file)).map(link('stylesheet')),
         ]
       },
     },
     writeBundle(_options, bundle) {
-      const files = withImports(bundle, (chunk) => chunk.isEntry || isHome(chunk))
+      const files = withImports(bundle, isFirstLoad)
       const size = (name: string) => {
         const file = bundle[name]
         const content = file?.type === 'chunk' ? file.code : (file?.source ?? '')
