@@ -1,0 +1,18 @@
+import { exec } from 'node:child_process'
+
+/** Everything that can be checked without a browser, all at once. Only what fails has something to say. */
+const checks = [
+  'vue-tsc --noEmit',
+  'eslint .',
+  'prettier --check --log-level warn .',
+  'vitest run --project unit',
+]
+
+const env = process.stdout.isTTY ? { ...process.env, FORCE_COLOR: '1' } : process.env
+
+for (const check of checks) {
+  exec(check, { env, maxBuffer: 100_000_000 }, (failure, output, errors) => {
+    console.log(failure ? `FAILED  ${check}\n${output}${errors}` : `ok      ${check}`)
+    if (failure) process.exitCode = 1
+  })
+}
