@@ -1,0 +1,72 @@
+import type { Route } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const memberCentre = '/pages/member/index/index'
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true })
+const header = (name: string) => app.page.getByRole('heading', { name, exact: true })
+
+async function logIn(username: string) {
+  const { page, shop } = app
+  await button('使用账号登录').tap()
+  await page.getByLabel('我已阅读并接受').check()
+  await page.getByLabel('账号', { exact: true }).fill(username)
+  await page.getByLabel('密码', { exact: true }).fill('mall2026')
+  await page.getByAltText('验证码图片').waitFor()
+  const answer = [...shop.state.captchas.pending.values()].at(-1)?.answer ?? ''
+  await page.getByLabel('验证码', { exact: true }).fill(answer)
+  await button('登录').tap()
+}
+
+test('a visitor gets to his orders by way of the login, and then finds his account', async () => {
+  const { page } = app
+  await page.goto(memberCentre)
+  await button('待付款').tap()
+  await button('立即登录').tap()
+  await logIn('kangning')
+  await page.waitForURL(
+    ({ pathname, searchParams }) =>
+      pathname === '/pages/order/list/list' && searchParams.get('status') === 'waitpay',
+  )
+
+  await page.goto(memberCentre)
+  await header('康宁大药房').waitFor()
+  await button('1 待付款').waitFor()
+  await page.getByRole('tab', { name: '首营资料' }).tap()
+  const download = page.waitForEvent('download')
+  await button('下载首营资料').tap()
+  expect((await download).suggestedFilename()).toBe('101.pdf')
+})
+
+test('late answers to an ended login neither bring its data back nor end the next one', async () => {
+  const { page, shop } = app
+  const [kangning] = shop.state.members
+  const token = kangning && shop.state.logIn(kangning)
+  await page.goto('/')
+  await page.evaluate((text) => localStorage.setItem('token', text), JSON.stringify(token))
+  const backToForeground = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const late: Route[] = []
+  await page.route('**/api/member/info*', (route) =>
+    late.length < 2 ? void late.push(route) : route.fallback(),
+  )
+  await page.goto(memberCentre)
+  await expect.poll(() => late.length).toBe(1)
+
+  shop.state.sessions.clear()
+  await backToForeground()
+  await expect.poll(() => late.length).toBe(2)
+  await page.getByText('登录已失效').waitFor()
+  await button('确定').tap()
+  await late[1]?.fulfill({ json: { code: 0, data: { member_id: 101, nickname: '康宁大药房' } } })
+  const userInfo = () => page.evaluate(() => localStorage.getItem('userInfo'))
+  expect(await userInfo()).toBeNull()
+
+  await logIn('baihe')
+  await header('百合药店').waitFor()
+  await late[0]?.fulfill({ json: { code: -1, message: '请先登录' } })
+  await backToForeground()
+  await header('百合药店').waitFor()
+  expect(await userInfo()).toContain('百合药店')
+})
