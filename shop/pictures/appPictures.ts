@@ -138,7 +138,7 @@ const drawings: Record<string, Drawing> = {
   'index/discount': tag('折扣', red.main),
   'goods/hot': tag('热卖', orange.main),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
-  cardBg: ground(690, 260, blue.main, blue.deep),
+  cardBg: ground(690, 260, theme, blue.deep),
   'member/index/member_bg': ground(750, 380, theme, blue.deep),
   'index/mendian': ground(750, 260, blue.main, blue.deep),
 }

@@ -120,7 +120,8 @@ async function send(url: string, fields?: object, header?: Record<string, string
   try {
     const answer = fields
       ? await fetch(address, { method: 'POST', body: form, headers, signal })
-      : await fetch(`${address}?${form}`, { headers, signal })
+      : // The browser would keep equal requests waiting for each other, to answer them from its cache.
+        await fetch(`${address}?${form}`, { headers, signal, cache: 'no-store' })
     return readReply(await answer.text())
   } catch (cause) {
     throw new LostRequest(url, { cause })

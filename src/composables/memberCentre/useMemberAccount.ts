@@ -65,10 +65,7 @@ export function useMemberAccount() {
   }
 
   const getMemberInfo = backgroundLoad('/api/member/info', ({ code, data, qualifications_url }) => {
-    if (code < 0 || !isRecord(data)) {
-      store.logOut()
-      return readLogin()
-    }
+    if (code < 0 || !isRecord(data)) return store.logOut()
     account.memberInfo = data
     account.showFirstInfo = isDocument(qualifications_url) ? qualifications_url : undefined
     storage.set('userInfo', data)
