@@ -15,9 +15,7 @@ export interface QualificationRecord extends Certificate {
 }
 
 const hasExpired = ({ long_term, expiration_end_date }: Certificate) =>
-  !long_term &&
-  Boolean(expiration_end_date) &&
-  Date.parse(`${expiration_end_date}T23:59:59`) < Date.now()
+  !long_term && Boolean(expiration_end_date) && Date.parse(`${expiration_end_date}T23:59:59`) < Date.now()
 
 const nameOf = (identify: string) => qualificationConfig.find((config) => config.identify === identify)?.name
 
