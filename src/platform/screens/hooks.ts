@@ -4,9 +4,10 @@ import {
   onActivated,
   onBeforeUnmount,
   onDeactivated,
+  onMounted,
   type InjectionKey,
 } from 'vue'
-import { onForeground } from '@/platform/foreground'
+import { onBackground, onForeground } from '@/platform/foreground'
 import { holdBackKey, topScreen, type BackKeyHandler, type Screen, type ShareMessage } from './stack'
 
 /**
@@ -19,31 +20,42 @@ export const screenKey: InjectionKey<Screen> = Symbol('screen')
 export const useScreen = (): Screen =>
   hasInjectionContext() ? inject(screenKey, () => topScreen.value, true) : topScreen.value
 
-/** Runs when the screen opens, when the user returns to it, and when the app comes back to the foreground. */
-export function onShow(handler: () => void) {
-  let stopListening: (() => void) | undefined
-  onActivated(() => {
-    stopListening = onForeground(handler)
-    handler()
+/** Begins whenever the screen comes to the front, and ends what `begin` gives back when it no longer is there. */
+function whileOnTop(begin: () => () => void) {
+  const screen = useScreen()
+  let end: (() => void) | undefined
+  const start = () => {
+    end ??= begin()
+  }
+  const stop = () => {
+    end?.()
+    end = undefined
+  }
+  // A part that comes later than its screen isn't told that this is active already.
+  onMounted(() => {
+    if (topScreen.value.id === screen.id) start()
   })
-  const stop = () => stopListening?.()
+  onActivated(start)
   onDeactivated(stop)
   onBeforeUnmount(stop)
 }
 
-/** Runs when another screen covers this one or it is closed. */
-export function onHide(handler: () => void) {
-  let shown = false
-  const hide = () => {
-    if (shown) handler()
-    shown = false
-  }
-  onActivated(() => {
-    shown = true
+/** Runs when the screen opens, when the user returns to it, and when the app comes back to the foreground. */
+export const onShow = (handler: () => void) =>
+  whileOnTop(() => {
+    handler()
+    return onForeground(handler)
   })
-  onDeactivated(hide)
-  onBeforeUnmount(hide)
-}
+
+/** Runs when another screen covers this one, when it is closed, and when the app goes to the background. */
+export const onHide = (handler: () => void) =>
+  whileOnTop(() => {
+    const stopListening = onBackground(handler)
+    return () => {
+      stopListening()
+      handler()
+    }
+  })
 
 function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
   handlers.add(handler)
@@ -65,12 +77,4 @@ export function onShareAppMessage(message: () => ShareMessage) {
 }
 
 /** The phone's back key, while the screen shows; the title bar's back and `goBack` don't come by here. */
-export function onBackPress(handler: BackKeyHandler) {
-  let release: (() => void) | undefined
-  onActivated(() => {
-    release = holdBackKey(handler)
-  })
-  const stop = () => release?.()
-  onDeactivated(stop)
-  onBeforeUnmount(stop)
-}
+export const onBackPress = (handler: BackKeyHandler) => whileOnTop(() => holdBackKey(handler))

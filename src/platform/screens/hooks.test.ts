@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
+import { onHide, onShow, startScreens } from '@/platform/screens'
+
+test('a part that comes later hears of its screen as well', async () => {
+  startScreens()
+  const moments: string[] = []
+  const Part = defineComponent(() => {
+    onShow(() => moments.push('show'))
+    onHide(() => moments.push('hide'))
+    return () => 'part'
+  })
+  const [onTop, hasPart] = [ref(true), ref(false)]
+  const Screen = defineComponent(() => () => (hasPart.value ? h(Part) : undefined))
+  const page = document.createElement('div')
+  createApp({ render: () => h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) }).mount(page)
+  await nextTick()
+  hasPart.value = true
+  await nextTick()
+  onTop.value = false
+  await nextTick()
+  onTop.value = true
+  await nextTick()
+  expect(moments).toEqual(['show', 'hide', 'show'])
+})
