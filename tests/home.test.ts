@@ -28,7 +28,7 @@ test('a refused layout leaves a way to try again and to the rest of the app', as
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   await page.getByRole('button', { name: '分类' }).tap()
   await page.getByRole('button', { name: '首页' }).tap()
-  await page.getByRole('button', { name: '重新加载' }).tap()
+  await page.getByRole('button', { name: '重试' }).tap()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 

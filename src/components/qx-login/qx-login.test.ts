@@ -15,7 +15,7 @@ app.mount(document.body)
 /** Taps the prompt's way to the login; what the login is told about the way back. */
 async function logIn() {
   const button = await vi.waitUntil(() =>
-    document.querySelector<HTMLElement>('[role="dialog"]:not([style*="none"]) .prompt-frame__proceed'),
+    document.querySelector<HTMLElement>('[role="dialog"]:not([style*="none"]) .button--primary'),
   )
   button.click()
   expect(topScreen.value.path).toBe('/otherpages/login/login/login')
