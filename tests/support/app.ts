@@ -1,6 +1,7 @@
 import { chromium, type BrowserContext, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest'
 import { findChromium } from '../../scripts/findChromium.ts'
+import { homeLayout } from '../../shop/seed/layouts/home.ts'
 import type { Shop } from '../../shop/shop.ts'
 import { phone, startApp } from './server.ts'
 
@@ -11,6 +12,9 @@ export interface Journey {
   shop: Shop
   url: string
 }
+
+/** The home screen without its popup advert, which would come up over what a journey wants to tap. */
+const quietHome = { ...homeLayout, global: { ...homeLayout.global, popWindow: undefined } }
 
 /** Gives each test of a file a fresh phone and a fresh shop. */
 export function useApp(): Journey {
@@ -26,6 +30,7 @@ export function useApp(): Journey {
   beforeEach(async () => {
     const app = await startApp()
     stop = app.stop
+    app.shop.state.layouts.set('DIYVIEW_INDEX', quietHome)
     const context = await browser.newContext({ ...phone, baseURL: app.url })
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
