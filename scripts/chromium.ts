@@ -7,10 +7,11 @@ if (!findChromium()) {
   const run = (...command: string[]) => {
     const [program = '', ...words] = [...asRoot, ...command]
     execFileSync(program, words, {
-      stdio: 'inherit',
+      stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
   }
+  console.log('Installing Chromium …')
   try {
     run('apt-get', 'update', '-qq')
     run('apt-get', 'install', '-y', '-qq', 'chromium')
