@@ -1,8 +1,10 @@
 import { watch, type Ref } from 'vue'
-import { holdBackKey } from '@/platform/screens'
+import { holdBackKey, useScreen } from '@/platform/screens'
 
 /** While something lies over the screen, the phone's back key takes that away and leaves the screen open. */
 export function useBackKeyCloses(shown: Ref<boolean>) {
+  // It may come when the user has gone on to another screen.
+  const screen = useScreen()
   watch(
     shown,
     (isShown, _, onCleanup) => {
@@ -10,7 +12,7 @@ export function useBackKeyCloses(shown: Ref<boolean>) {
       const release = holdBackKey(() => {
         shown.value = false
         return true
-      })
+      }, screen)
       onCleanup(release)
     },
     { immediate: true },

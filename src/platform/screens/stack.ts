@@ -131,9 +131,8 @@ const updateGuard = () => {
   guard(entriesOf(stack.value), Boolean(backKeyHandlers.get(topScreen.value.id)?.length))
 }
 
-/** Gives the phone's back key to a handler while the screen now on top is there; returns the way to let go of it. */
-export function holdBackKey(handler: BackKeyHandler): () => void {
-  const { id } = topScreen.value
+/** Gives the phone's back key to a handler while the screen is on top; returns the way to let go of it. */
+export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): () => void {
   backKeyHandlers.set(id, [...(backKeyHandlers.get(id) ?? []), handler])
   updateGuard()
   return () => {
