@@ -36,4 +36,7 @@ test('an SMS code works once, for its number and purpose, within its time', () =
   const late = codes.send(mobile, '登录').key
   vi.advanceTimersByTime(6 * 60_000)
   expect(() => codes.use({ key: late, mobile, code }, '登录')).toThrow('动态码已失效')
+
+  for (let sent = 0; sent < 5; sent++) codes.send(mobile, '找回密码')
+  expect(() => codes.send(mobile, '找回密码')).toThrow('过于频繁')
 })

@@ -5,6 +5,7 @@ import { Refusal } from './protocol.ts'
 /** Without those that look alike. */
 const characters = '2345678abcdefhkmnprstuvwxyz'
 const lifetime = 5 * 60_000
+const mostTries = 5
 
 const pick = (choices: string) => choices.charAt(randomInt(choices.length))
 const between = (least: number, most: number) => randomInt(least, most + 1)
@@ -32,13 +33,17 @@ function draw(answer: string) {
 
 /** Captchas that wait for their answer. */
 export function createCaptchas() {
-  const pending = new Map<string, { answer: string; expires: number }>()
+  const pending = new Map<string, { answer: string; expires: number; wrongTries: number }>()
 
   /** The right answer may be given several times, as for an SMS code and then for the login itself. */
   function check(id = '', code = '') {
     const captcha = pending.get(id)
-    if (!captcha || captcha.expires < Date.now()) throw new Refusal('验证码已过期，请刷新后重试')
-    if (captcha.answer !== code.trim().toLowerCase()) throw new Refusal('验证码错误')
+    if (!captcha || captcha.expires < Date.now() || captcha.wrongTries >= mostTries) {
+      throw new Refusal('验证码已过期，请刷新后重试')
+    }
+    if (captcha.answer === code.trim().toLowerCase()) return
+    captcha.wrongTries += 1
+    throw new Refusal('验证码错误')
   }
 
   return {
@@ -47,7 +52,7 @@ export function createCaptchas() {
       pending.delete(previous)
       const id = randomBytes(12).toString('hex')
       const answer = Array.from({ length: 4 }, () => pick(characters)).join('')
-      pending.set(id, { answer, expires: Date.now() + lifetime })
+      pending.set(id, { answer, expires: Date.now() + lifetime, wrongTries: 0 })
       return { id, img: draw(answer) }
     },
     check,

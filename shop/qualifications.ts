@@ -17,7 +17,17 @@ export interface QualificationRecord extends Certificate {
 const hasExpired = ({ long_term, expiration_end_date }: Certificate) =>
   !long_term && Boolean(expiration_end_date) && Date.parse(`${expiration_end_date}T23:59:59`) < Date.now()
 
-const nameOf = (identify: string) => qualificationConfig.find((config) => config.identify === identify)?.name
+/** Turns away a certificate that lacks something the shop asks for. */
+function check({ identify, image, card_no, ...validity }: Certificate) {
+  const config = qualificationConfig.find((other) => other.identify === identify)
+  if (!config) throw new Refusal('资质类型不存在')
+  const { name, is_need_card_no, is_need_long_time } = config
+  if (!image.startsWith('upload/')) throw new Refusal(`请上传${name}`)
+  if (is_need_card_no && !card_no.trim()) throw new Refusal(`请填写${name}的证件编号`)
+  const forGood = is_need_long_time && validity.long_term
+  const dated = validity.expiration_start_date && validity.expiration_end_date
+  if (!forGood && !dated) throw new Refusal(`请填写${name}的有效期`)
+}
 
 const changed = (before: Certificate, after: Certificate) =>
   (Object.keys(after) as (keyof Certificate)[]).some(
@@ -43,8 +53,8 @@ export function createQualifications() {
         is_must && ![...own, ...certificates].some((certificate) => certificate.identify === identify),
     )
     if (missing) throw new Refusal(`请上传${missing.name}`)
+    certificates.forEach(check)
     for (const certificate of certificates) {
-      if (!nameOf(certificate.identify)) throw new Refusal('资质类型不存在')
       const known = own.find(({ identify }) => identify === certificate.identify)
       // What hasn't changed keeps the salesman's decision.
       if (known && !changed(known, certificate)) continue

@@ -15,6 +15,8 @@ interface PendingCode {
 
 const minutes = 5
 const mostTries = 5
+/** Codes for one number that may wait at a time: it is not to be flooded, nor its codes guessed one after another. */
+const mostWaiting = 5
 
 export const isMobile = (mobile = '') => /^1[3-9]\d{9}$/.test(mobile)
 
@@ -25,6 +27,10 @@ export function createSmsCodes(deliver: (message: Message) => void) {
     pending,
     send(mobile = '', purpose: Purpose) {
       if (!isMobile(mobile)) throw new Refusal('请输入正确的手机号')
+      const waiting = [...pending.values()].filter(
+        (sent) => sent.mobile === mobile && sent.expires > Date.now(),
+      )
+      if (waiting.length >= mostWaiting) throw new Refusal('获取动态码过于频繁，请稍后再试')
       const key = randomBytes(16).toString('hex')
       const code = String(randomInt(10_000)).padStart(4, '0')
       pending.set(key, { mobile, purpose, code, expires: Date.now() + minutes * 60_000, wrongTries: 0 })

@@ -104,7 +104,7 @@ test('a login by password returns to where the user came from, parameters and al
 test('a login by SMS code; the count for the next code outlasts a look at another screen', async () => {
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)
-  await field('手机号').fill('13800000101')
+  await field('手机号').fill('+86 138-0000-0101')
   await button('获取动态码').tap()
   await said('请输入验证码')
   await typeCaptcha()
@@ -155,7 +155,10 @@ test('a forgotten password is replaced by a new one, which then works', async ()
   await field('手机号').fill('13800000101')
   await button('下一步').tap()
 
-  await page.getByText('动态码已发送至').waitFor()
+  await field('动态码').waitFor()
+  // Who steps back needn't wait for another code.
+  await page.goBack()
+  await button('输入动态码').tap()
   await field('动态码').fill(lastCode())
   await field('新密码').fill('short')
   await field('确认密码').fill('another')

@@ -38,31 +38,41 @@ async function choosePicture(name: RegExp, within = app.page.locator('body')) {
   await (await chooser).setFiles(picture)
 }
 
-/** Fills in how long a certificate is valid: from today until today. */
-async function enterValidity(name: string) {
+/** Tells what the shop asks about a certificate. One that has to end is valid from today until today. */
+async function enterDetails(name: string) {
   const { page } = app
   await card(name)
     .getByRole('button', { name: /有效期/ })
     .tap()
   const dialog = page.getByRole('dialog', { name })
-  await dialog.getByRole('button', { name: '保存' }).tap()
-  await told('请选择开始时间')
-  for (const label of ['开始时间', '结束时间']) {
-    await dialog.getByLabel(label).tap()
-    await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
+  const save = dialog.getByRole('button', { name: '保存' })
+  await save.waitFor()
+  const number = dialog.getByLabel('证件编号')
+  if (await number.isVisible()) await number.fill('示例-0001')
+  if (await dialog.getByRole('button', { name: '开始时间' }).isVisible()) {
+    await save.tap()
+    await told('请选择开始时间')
+    for (const label of ['开始时间', '结束时间']) {
+      await dialog.getByRole('button', { name: label }).tap()
+      await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
+    }
   }
-  await dialog.getByRole('button', { name: '保存' }).tap()
+  await save.tap()
   await dialog.waitFor({ state: 'hidden' })
 }
 
 test('a customer hands in papers, his salesman decides on each, and the customer sees it', async () => {
   const { page, shop } = app
   await openAs('xinyuan', upload)
-  for (const name of ['营业执照', '药品经营许可证', '采购委托书']) {
+  const required = ['营业执照', '药品经营许可证', '采购委托书']
+  for (const name of required) {
     await choosePicture(/点击上传/, card(name))
     await told('资质上传成功')
   }
-  await enterValidity('采购委托书')
+  await button('提交').tap()
+  await page.getByText('请填写营业执照的证件编号').waitFor()
+  await button('确定').tap()
+  for (const name of required) await enterDetails(name)
   await button('提交').tap()
   await told('提交成功')
   await card('采购委托书').getByText('待审核').waitFor()

@@ -5,7 +5,8 @@ import { storage } from '@/platform/storage'
  * salesmen and "m-15" for another customer; the latest invitation is the one that counts.
  */
 export function keepInviter(scene: string) {
-  const [, id = ''] = scene.split('-')
+  const [, id] = scene.split('-')
+  if (!id) return
   const bySalesman = scene.includes('salesman_id')
   storage.set(bySalesman ? 'invite_id' : 'source_member', id)
   storage.remove(bySalesman ? 'source_member' : 'invite_id')

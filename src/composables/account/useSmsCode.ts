@@ -23,7 +23,7 @@ interface SmsCodeOptions {
   countingText?: (seconds: number) => string
   /** Told when the request got no answer; empty when `failed` tells the user. */
   lostText?: string
-  sent?: (key: string) => void
+  sent?: (key: string, mobile: string) => void
   failed?: (message: string) => void
 }
 
@@ -70,7 +70,7 @@ export function useSmsCode({
     if (data?.key) {
       key.value = String(data.key)
       start(pause)
-      sent?.(key.value)
+      sent?.(key.value, record.mobile)
     } else {
       showToast({ title: message || lostText })
       failed?.(message)

@@ -73,6 +73,10 @@ test('a reload keeps the way back, and an address from outside starts a way of i
   history.pushState(null, '', `${goods}?sku_id=8`)
   stack = await start()
   expect(paths(stack)).toEqual([goods])
+
+  history.pushState(null, '', '/?scene=m-15')
+  stack = await start()
+  expect(stack.topScreen.value).toMatchObject({ path: home, query: { scene: 'm-15' } })
 })
 
 test('there is one of each tab, and it stays alive', async () => {

@@ -85,10 +85,16 @@ function screenAt(address: Address, id = newId()): Screen {
   return screen
 }
 
+/** The bare address of the app is its home's, whatever parameters hang on it. */
+function firstScreen(address: string) {
+  const { path, query } = parseAddress(address)
+  return screenAt({ path: path === '/' ? entryRoute : path, query })
+}
+
 function fromBrowser(entries: Entry[], address: string) {
   stack.value = entries.length
     ? entries.map((entry) => screenAt(parseAddress(entry.address), entry.id))
-    : [screenAt(parseAddress(address === '/' ? entryRoute : address))]
+    : [firstScreen(address)]
   updateGuard()
 }
 

@@ -1,16 +1,17 @@
 interface AccountRow {
-  field: 'account' | 'password' | 'rePassword' | 'nickname' | 'realname' | 'mobile'
+  field: 'account' | 'password' | 'rePassword' | 'nickname' | 'realname'
   /** What the request calls it, where that is something else. */
   name?: string
   label: string
   placeholder: string
   autocomplete: string
-  type?: 'password' | 'tel'
-  maxlength?: number
+  type?: 'password'
   autocapitalize?: 'none'
+  /** A salesman can leave it out. */
+  forBusiness?: boolean
 }
 
-/** The rows that are plain text fields, all of them required. */
+/** The rows that are plain text fields, all of them required of a business. */
 export const accountRows: AccountRow[] = [
   {
     field: 'account',
@@ -34,14 +35,12 @@ export const accountRows: AccountRow[] = [
     autocomplete: 'new-password',
     type: 'password',
   },
-  { field: 'nickname', label: '单位名称：', placeholder: '请输入单位名称', autocomplete: 'organization' },
-  { field: 'realname', label: '联系人：', placeholder: '请输入联系人', autocomplete: 'name' },
   {
-    field: 'mobile',
-    label: '联系电话：',
-    placeholder: '请输入联系电话',
-    autocomplete: 'tel-national',
-    type: 'tel',
-    maxlength: 11,
+    field: 'nickname',
+    label: '单位名称：',
+    placeholder: '请输入单位名称',
+    autocomplete: 'organization',
+    forBusiness: true,
   },
+  { field: 'realname', label: '联系人：', placeholder: '请输入联系人', autocomplete: 'name' },
 ]

@@ -60,7 +60,9 @@ export function registrationFields(
   form: RegistrationForm,
   key: string,
 ): RegistrationFields {
-  const { account: username, password, realname, mobile } = form
+  const { password, realname, mobile } = form
+  // Keyboards put a space behind what they complete.
+  const username = form.account.trim()
   const common = { app_type: 'weapp' as const, username, password, realname, mobile, ...form.region }
   if (mode === 'mobile') {
     const label = { member_label: '销售', member_label_name: '销售' }
@@ -101,5 +103,6 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     // A salesman registers under his own name.
     { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
+    { name: 'code', checkType: 'required', errorMsg: '请输入动态码' },
   ],
 }

@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { useSurelyLoaded } from '@/composables/useSurelyLoaded'
 import type { CustomerType } from '@/contract/account'
 import { storage } from '@/platform/storage'
 import { request } from '@/services/api'
@@ -10,11 +11,12 @@ export function useRegistrationForm(scene?: string) {
   const formData = reactive(emptyForm())
 
   const usertype = ref<CustomerType[]>([])
-  async function getUsertype() {
+  useSurelyLoaded(async () => {
     const reply = await request('/api/register/labellist').catch(() => undefined)
-    if (Array.isArray(reply?.data?.list)) usertype.value = reply.data.list
-  }
-  void getUsertype()
+    if (!Array.isArray(reply?.data?.list)) return false
+    usertype.value = reply.data.list
+    return true
+  })
 
   /** An inviting salesman becomes the superior, another business is named by its code. */
   async function inviteVerify() {
