@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { afterPause } from '@/platform/screens'
+import { afterPause, topScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useStore } from './store'
 import { redirectTo } from './util'
@@ -11,10 +11,12 @@ import { redirectTo } from './util'
  */
 export async function addonGate(addon: string, refusal: string): Promise<boolean> {
   const store = useStore()
+  const screen = topScreen.value
   // The first start knows no switch before the shop has answered.
   if (!store.configured) {
     await new Promise((resolve) => watch(() => store.configured, resolve, { once: true }))
   }
+  if (topScreen.value.id !== screen.id) return false
   if (store.isOn(addon)) return true
   showToast({ title: refusal, mask: true })
   afterPause(2000, () => redirectTo(entryRoute, {}, 'redirectTo'))

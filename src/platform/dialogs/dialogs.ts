@@ -1,5 +1,5 @@
 import { reactive, shallowReactive, watch } from 'vue'
-import { topScreen } from '@/platform/screens'
+import { holdBackKey, topScreen } from '@/platform/screens'
 
 /** The short notice over the screen: a toast, or the loading indicator, which a toast replaces. */
 interface Notice {
@@ -87,12 +87,17 @@ export function showModal(options: ModalOptions): Promise<boolean> {
       cancelText,
       confirmText,
       answer(confirmed) {
+        releaseBackKey()
         const index = modals.indexOf(modal)
         if (index >= 0) modals.splice(index, 1)
         resolve(confirmed)
       },
     }
     modals.push(modal)
+    const releaseBackKey = holdBackKey(() => {
+      modal.answer(false)
+      return true
+    })
   })
 }
 

@@ -63,8 +63,8 @@ function write(mode: 'push' | 'replace', entries: Entry[], guard: boolean) {
   ownLength = history.length
 }
 
-/** Leaves `back` entries behind and then, when asked to, writes the way to the screen now on top. */
-export function record(entries: Entry[], back: number, mode?: 'push' | 'replace') {
+/** Leaves `back` entries behind and then writes the way to the screen now on top. */
+export function record(entries: Entry[], back: number, mode: 'push' | 'replace' = 'replace') {
   let steps = back
   let written = mode
   if (guarded) {
@@ -74,7 +74,7 @@ export function record(entries: Entry[], back: number, mode?: 'push' | 'replace'
   }
   queue = queue.then(async () => {
     if (steps > 0) await goBack(steps)
-    if (written) write(written, entries, false)
+    write(written, entries, false)
   })
 }
 
@@ -93,8 +93,8 @@ export const leaveApp = () => browser.go(-1)
 interface Moves {
   /** The user went to another entry with the browser's own keys. */
   moved: (entries: Entry[], address: string) => void
-  /** The back key was pressed on a guarded screen. */
-  backKey: () => void
+  /** The back key was pressed on a guarded screen; the browser now stands at the end of this way. */
+  backKey: (entries: Entry[]) => void
 }
 
 export function followBrowser({ moved, backKey }: Moves) {
@@ -102,7 +102,8 @@ export function followBrowser({ moved, backKey }: Moves) {
     if (arrived) return arrived()
     const wasGuarded = guarded
     guarded = browser.state.guard === true
-    if (wasGuarded && !guarded) backKey()
-    else moved(readEntries(browser.state), address)
+    const entries = readEntries(browser.state)
+    if (wasGuarded && !guarded) backKey(entries)
+    else moved(entries, address)
   })
 }

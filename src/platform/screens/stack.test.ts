@@ -125,6 +125,32 @@ test('the back key belongs to whoever holds it', async () => {
   expect([paths(stack), location.pathname]).toEqual([[home], home])
 })
 
+test('the browser stays at the screen on top, even when it has gone further than the app would', async () => {
+  const stack = await start()
+  stack.push(at(list))
+  stack.relaunch(at(goods))
+  await settled()
+  history.forward()
+  await settled()
+  stack.back()
+  await settled()
+  expect([paths(stack), location.pathname]).toEqual([[home], home])
+
+  // It may skip the screen's own entry together with the one that guards it.
+  for (const path of [list, goods]) stack.push(at(path))
+  await settled()
+  const release = stack.holdBackKey(() => {
+    release()
+    return true
+  })
+  await settled()
+  history.go(-2)
+  await settled()
+  expect([paths(stack), location.pathname]).toEqual([[home, list, goods], goods])
+  await browserBack()
+  expect([paths(stack), location.pathname]).toEqual([[home, list], list])
+})
+
 test('a delayed step is dropped when the user has gone elsewhere', async () => {
   const stack = await start()
   const late = vi.fn()

@@ -98,9 +98,9 @@ function fromBrowser(entries: Entry[], address: string) {
   updateGuard()
 }
 
-function change(screens: Screen[], back: number, write?: 'push' | 'replace') {
+function change(screens: Screen[], back: number, mode?: 'push') {
   stack.value = screens
-  record(entriesOf(screens), back, write)
+  record(entriesOf(screens), back, mode)
   updateGuard()
 }
 
@@ -108,11 +108,10 @@ function change(screens: Screen[], back: number, write?: 'push' | 'replace') {
 export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'push')
 
 /** Opens a screen in the place of the current one. */
-export const replace = (address: Address) =>
-  change([...stack.value.slice(0, -1), screenAt(address)], 0, 'replace')
+export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
 
 /** Closes every open screen and opens this one; the browser's back key then leaves the app. */
-export const relaunch = (address: Address) => change([screenAt(address)], stack.value.length - 1, 'replace')
+export const relaunch = (address: Address) => change([screenAt(address)], stack.value.length - 1)
 
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {
@@ -120,8 +119,12 @@ export function back(steps = 1) {
   if (count > 0) change(stack.value.slice(0, -count), count)
 }
 
-/** Does something after a pause, unless the user has gone to another screen meanwhile. */
-export function afterPause(milliseconds: number, action: () => void) {
+/**
+ * Does something after a pause, unless the user has gone to another screen meanwhile. After a wait for the shop say which
+ * screen it was: that one may have been left already.
+ */
+export function afterPause(milliseconds: number, action: () => void, screen = topScreen.value) {
+  if (screen.id !== topScreen.value.id) return
   const before = stack.value
   setTimeout(() => {
     if (stack.value === before) action()
@@ -149,7 +152,9 @@ export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): 
   }
 }
 
-function backKey() {
+function backKey(entries: Entry[]) {
+  // After a reload the browser skips what nobody has touched yet: the screen's own entry went along with the guard.
+  if (entries.length < stack.value.length) record(entriesOf(stack.value), 0, 'push')
   const handled = backKeyHandlers.get(topScreen.value.id)?.at(-1)?.() ?? false
   if (handled) updateGuard()
   else if (stack.value.length > 1) back()
@@ -159,6 +164,6 @@ function backKey() {
 export function startScreens() {
   const { entries, address } = here()
   fromBrowser(entries, address)
-  record(entriesOf(stack.value), 0, 'replace')
+  record(entriesOf(stack.value), 0)
   followBrowser({ moved: fromBrowser, backKey })
 }
