@@ -14,6 +14,8 @@ export default mergeConfig(
             include: ['{src,shop}/**/*.test.ts'],
             // Its components bring their style sheets, which Node can't import.
             server: { deps: { inline: ['vant'] } },
+            // The first test of a file may also wait for imports, on a busy machine for seconds.
+            testTimeout: 20_000,
           },
         },
         {
