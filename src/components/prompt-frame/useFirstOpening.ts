@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
+import { topScreen } from '@/platform/screens'
 
 /**
  * For a popup that many screens place and few visits open: until it first opens nothing of it is created, nor its
@@ -10,8 +11,11 @@ export function useFirstOpening(fetchCode: () => Promise<unknown>) {
   const shown = ref(false)
 
   async function show() {
+    const { id } = topScreen.value
     try {
       await fetchCode()
+      // The user may have gone on meanwhile.
+      if (topScreen.value.id !== id) return
       created.value = true
       shown.value = true
     } catch {
