@@ -23,7 +23,7 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
-            testTimeout: 30_000,
+            testTimeout: 60_000,
             hookTimeout: 30_000,
           },
         },

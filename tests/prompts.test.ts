@@ -19,7 +19,7 @@ test('an update can be declined, unless it is forced', async () => {
   await dialog.waitFor({ state: 'detached' })
 
   await openWithUpdate({ is_force_update: 1 })
-  expect(await dialog.getByRole('button').allTextContents()).toEqual(['立即更新'])
+  expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
 })
 
 test('a lost update can be fetched again, and a fetched one is handed to the phone', async () => {

@@ -32,6 +32,8 @@ export function useApp(): Journey {
     stop = app.stop
     app.shop.state.layouts.set('DIYVIEW_INDEX', quietHome)
     const context = await browser.newContext({ ...phone, baseURL: app.url })
+    // Sooner than the test itself gives up, so that the failure names what was waited for.
+    context.setDefaultTimeout(15_000)
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
   afterEach(async () => {
