@@ -47,6 +47,15 @@ test('the popup advert opens at every visit until it is closed, and leads where 
   expect(await page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
 })
 
+test('an invitation leads to the registration once, and the way back to the home screen', async () => {
+  const { page } = app
+  await page.goto('/pages/index/index/index?scene=m-15')
+  await page.waitForURL('**/otherpages/login/register/register')
+  await page.reload()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+})
+
 test('the cart item tells how much is in the cart', async () => {
   const { page, shop } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))

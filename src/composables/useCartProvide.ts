@@ -3,6 +3,7 @@ import type QxLogin from '@/components/qx-login/qx-login.vue'
 import type QxLoginAuth from '@/components/qx-login-auth/qx-login-auth.vue'
 import type { CartRow } from '@/contract/config'
 import type { SaleControlRight } from '@/contract/goods'
+import { onShow } from '@/platform/screens'
 import { entryRoute } from '@/services/routeTable'
 import { useStore } from '@/services/store'
 
@@ -37,6 +38,8 @@ export function useCartProvide() {
     openLoginAuthPopupProvide: (saleControl) => loginAuth.value?.open(saleControl),
   })
 
-  void store.getCartList()
-  void store.getCartNumber()
+  onShow(() => {
+    void store.getCartList()
+    void store.getCartNumber()
+  })
 }

@@ -1,9 +1,10 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { noLink, readSettings } from '@/components/diy-block/settings'
 import { loadBlocks } from '@/components/diy-group/loadBlocks'
 import { countPopup, type PopupCounters } from '@/components/diy-popup/popupRule'
 import type { DiyEntry, DiyLayout } from '@/contract/diyview'
 import { isRecord, readJson, recordOf } from '@/platform/json'
-import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
+import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { storage } from '@/platform/storage'
 import { request } from '@/services/api'
 import { newestOnly } from '@/services/newest'
@@ -21,6 +22,15 @@ interface LayoutHost {
 
 const isEntry = recordOf<DiyEntry>()
 
+const usualGlobal = {
+  title: '',
+  bgColor: '',
+  bgUrl: '',
+  topNavColor: '',
+  textNavColor: '',
+  popWindow: { imageUrl: '', count: -1, link: noLink },
+}
+
 /** A switch of the page editor, which writes 1, "1" or true. */
 const isSet = (flag: unknown) => flag === 'true' || Boolean(Number(flag))
 
@@ -28,9 +38,10 @@ const isSet = (flag: unknown) => flag === 'true' || Boolean(Number(flag))
 export function readLayout(text: unknown): DiyLayout | undefined {
   const layout = readJson(text, isRecord)
   if (!layout) return undefined
-  const global = isRecord(layout.global) ? layout.global : {}
+  const { topNavbg, openBottomNav } = isRecord(layout.global) ? layout.global : {}
+  const global = readSettings(layout.global, usualGlobal)
   return {
-    global: { ...global, topNavbg: isSet(global.topNavbg), openBottomNav: isSet(global.openBottomNav) },
+    global: { ...global, topNavbg: isSet(topNavbg), openBottomNav: isSet(openBottomNav) },
     value: Array.isArray(layout.value) ? layout.value.filter(isEntry) : [],
   }
 }
@@ -38,20 +49,28 @@ export function readLayout(text: unknown): DiyLayout | undefined {
 /** The layout of a screen that the shop's staff compose, with its title and its popup advert. */
 export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
   const screen = useScreen()
+  const ownTitle = screen.title
   const nothingYet: DiyLayout = { global: {} }
   const diyData = shallowRef(nothingYet)
   const loading = ref(true)
+  /** The last load has left nothing to show. */
+  const failed = ref(false)
   const popupShown = ref(false)
+  /** The popup advert, while it is open. */
+  const popWindow = computed(() => {
+    const advert = diyData.value.global.popWindow
+    return popupShown.value && advert?.imageUrl ? advert : undefined
+  })
   const begin = newestOnly()
 
   function show(layout: DiyLayout) {
     diyData.value = layout
-    screen.title = layout.global.title || screen.title
+    screen.title = layout.global.title || ownTitle
   }
 
   function openPopup() {
-    const { popWindow } = diyData.value.global
-    if (popWindow?.imageUrl && countPopup(popWindow, popup)) popupShown.value = true
+    const advert = diyData.value.global.popWindow
+    if (advert?.imageUrl && countPopup(advert, popup)) popupShown.value = true
   }
 
   function closePopup() {
@@ -78,17 +97,17 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
     if (layout) await loadBlocks(layout)
     if (!isNewest()) return
     loading.value = false
-    if (!layout) return
-    show(layout)
-    if (refused || !text) return
+    if (layout) show(layout)
+    failed.value = !diyData.value.value
+    if (!layout || refused || !text) return
     if (cache) storage.set(cache, text)
     // An advert opens over its own screen only.
-    if (topScreen.value.id === screen.id) afterPause(500, openPopup)
+    afterPause(500, openPopup, screen)
   }
 
   void showCached()
   if (everyShow) onShow(() => void load())
   else void load()
 
-  return { diyData, loading, load, popupShown, closePopup }
+  return { diyData, loading, failed, load, popWindow, closePopup }
 }

@@ -9,6 +9,11 @@ export function useKeptFocus(dialog: Readonly<Ref<HTMLElement | null>>, shown: (
     if (target instanceof Element && !target.closest('[role="dialog"], dialog')) focus()
   }
 
+  // A tap beside the dialog would take the focus to nowhere, where Escape isn't heard.
+  function bring({ relatedTarget }: FocusEvent) {
+    if (!relatedTarget && document.hasFocus()) focus()
+  }
+
   watch(
     shown,
     (isShown, _, onCleanup) => {
@@ -16,8 +21,10 @@ export function useKeptFocus(dialog: Readonly<Ref<HTMLElement | null>>, shown: (
       const before = document.activeElement
       void nextTick(focus)
       document.addEventListener('focusin', keep)
+      document.addEventListener('focusout', bring)
       onCleanup(() => {
         document.removeEventListener('focusin', keep)
+        document.removeEventListener('focusout', bring)
         if (before instanceof HTMLElement) before.focus({ preventScroll: true })
       })
     },
