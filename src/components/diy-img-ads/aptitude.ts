@@ -1,3 +1,4 @@
+import { answered } from '@/composables/useLoad'
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readJson } from '@/platform/json'
 import { request } from '@/services/api'
@@ -13,7 +14,7 @@ function documentPath(text: unknown): string {
 
 /** Fetches the shop's own licences and opens them. */
 export async function downloadAptitude() {
-  const { code, data, message } = await request('/api/site/info', {})
+  const { code, data, message } = await answered(request('/api/site/info', {}))
   if (code === 0 && data) await downLoadPdf(img(documentPath(data.qualifications_url)))
   else showToast({ title: message })
 }
