@@ -56,6 +56,20 @@ test('an invitation leads to the registration once, and the way back to the home
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
+test('a screen that is left while it still scrolls comes back where it stood', async () => {
+  const { page } = app
+  await page.goto('/')
+  const more = page.getByRole('button', { name: '今日主推 更多' })
+  await more.evaluate((button: HTMLElement) => {
+    button.closest('.screen')?.scrollTo(0, 200)
+    button.click()
+  })
+  await page.waitForURL('**/promotionpages/topics/list/list')
+  await page.goBack()
+  await more.waitFor()
+  expect(await page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
+})
+
 test('the cart item tells how much is in the cart', async () => {
   const { page, shop } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
