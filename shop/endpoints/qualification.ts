@@ -52,13 +52,15 @@ export const qualificationEndpoints: Handlers = {
   },
 
   '/api/qualification/qualificationAudit': (call) => {
-    const waiting = call.shop.qualifications.waitingFor(salesman(call), call.shop.members)
-    return ok(
-      waiting.map((record) => ({
-        ...record,
-        name: qualificationConfig.find(({ identify }) => identify === record.identify)?.name ?? '',
-      })),
-    )
+    const { members, qualifications } = call.shop
+    const waiting = qualifications.waitingFor(salesman(call), members)
+    // The salesman has to know whose it is.
+    const nameOf = ({ member_id, identify }: (typeof waiting)[number]) => {
+      const customer = members.find((member) => member.member_id === member_id)
+      const config = qualificationConfig.find((other) => other.identify === identify)
+      return `${customer?.nickname ?? ''} ${config?.name ?? ''}`
+    }
+    return ok(waiting.map((record) => ({ ...record, name: nameOf(record) })))
   },
   '/api/qualification/getBusinessScope': (call) => {
     salesman(call)
