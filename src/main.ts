@@ -7,7 +7,6 @@ import { onForeground } from './platform/foreground'
 import { startScreens, topScreen } from './platform/screens'
 import { registerComponents } from './components'
 import { loadView } from './screens'
-import { storedToken } from './services/session'
 import { useStore } from './services/store'
 import './styles/themes.css'
 import './styles/base.css'
@@ -17,7 +16,6 @@ app.use(createPinia())
 registerComponents(app)
 
 const store = useStore()
-store.setToken(storedToken() ?? '')
 followNetwork()
 followScreens()
 startScreens()

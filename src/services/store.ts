@@ -4,6 +4,7 @@ import type { BottomNavLayout } from '@/contract/diyview'
 import { isRecord, readJson, recordOf } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { request } from './api'
+import { newestOnly } from './newest'
 import { endLogin, storedToken } from './session'
 
 /** The add-ons that the table knows from the start, all of them off. */
@@ -13,6 +14,9 @@ const addons =
   'supermember giftcard divideticket scenefestival birthdaygift pinfan'
 
 const isBottomNav = recordOf<BottomNavLayout>()
+
+const countCart = newestOnly()
+const listCart = newestOnly()
 
 /** What the whole app shares while it runs. What must outlive a run is in the phone's storage. */
 export const useStore = defineStore('store', {
@@ -111,9 +115,13 @@ export const useStore = defineStore('store', {
     /** Shows the last run's settings at once and then asks for today's. */
     async init() {
       this.restore()
+      const isNewestCount = countCart()
       try {
         const { data } = await request('/api/config/init')
-        if (isRecord(data)) this.apply(data)
+        if (isRecord(data)) {
+          this.apply(data)
+          if (isNewestCount()) this.cartNumber = Number(data.cart_count) || 0
+        }
         return data
       } catch {
         // What was restored stays.
@@ -130,7 +138,6 @@ export const useStore = defineStore('store', {
     },
     apply(site: Partial<SiteConfig>) {
       this.Development = Number(site.development ?? this.Development)
-      this.cartNumber = Number(site.cart_count) || 0
       if (typeof site.style_theme === 'string') {
         this.themeStyle = site.style_theme
         storage.set('setThemeStyle', site.style_theme)
@@ -145,17 +152,19 @@ export const useStore = defineStore('store', {
     },
 
     async getCartNumber() {
+      const isNewest = countCart()
       if (!storedToken()) {
         this.cartNumber = 0
         return
       }
       const reply = await request('/api/cart/count').catch(() => undefined)
-      if (reply?.code === 0) this.cartNumber = Number(reply.data) || 0
+      if (reply?.code === 0 && isNewest()) this.cartNumber = Number(reply.data) || 0
     },
     async getCartList() {
+      const isNewest = listCart()
       if (!storedToken()) this.cartList = []
       const reply = await request('/api/cart/lists').catch(() => undefined)
-      if (reply) this.cartList = Array.isArray(reply.data) ? reply.data : []
+      if (reply && isNewest()) this.cartList = Array.isArray(reply.data) ? reply.data : []
     },
     async getAddonIsexit() {
       const reply = await request('/api/addon/addonisexit').catch(() => undefined)
