@@ -154,8 +154,11 @@ test('the browser stays at the screen on top, even when it has gone further than
 test('a delayed step is dropped when the user has gone elsewhere', async () => {
   const stack = await start()
   const late = vi.fn()
+  const left = stack.topScreen.value
   stack.afterPause(10, late)
   stack.push(at(goods))
+  // An answer that came too late for its screen.
+  stack.afterPause(10, late, left)
   stack.afterPause(10, late)
   await settled()
   expect(late).toHaveBeenCalledTimes(1)
