@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { LostRequest, StoreClosed } from '@/services/api'
+import { LostRequest, lostText, StoreClosed } from '@/services/api'
 
 /** The user has been told already: the login has ended or the shop has closed. */
 const isToldAlready = (error: unknown) => error === false || error instanceof StoreClosed
 
 /** Says that a request is lost, where that is why something failed; an error of another kind is thrown on. */
 export function tellLoss(error: unknown) {
-  if (error instanceof LostRequest) showToast({ title: '网络异常，请稍后重试' })
+  if (error instanceof LostRequest) showToast({ title: lostText })
   else if (!isToldAlready(error)) throw error
 }
 

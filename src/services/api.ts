@@ -11,6 +11,8 @@ import { redirectTo } from './util/navigation'
 /** The shop didn't answer: no connection, or no answer in time. */
 export class LostRequest extends Error {}
 
+export const lostText = '网络异常，请稍后重试'
+
 /** The shop has closed, and the app is already showing that. */
 export class StoreClosed extends Error {}
 

@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import type { ApiResponse } from '@/contract/endpoints'
 import { showToast } from '@/platform/dialogs'
-import { LostRequest } from '@/services/api'
+import { LostRequest, lostText } from '@/services/api'
 import { formValidator, type Rule } from '@/services/formValidator'
 
 /** The name of what concerns the form as a whole. */
@@ -20,7 +20,7 @@ export function useFormCheck() {
 
   /** Writes on the form what is wrong with all of it; unless told otherwise, that no answer came. */
   function note(errorMsg = '') {
-    failure.value = { name: wholeForm, errorMsg: errorMsg || '网络异常，请稍后重试' }
+    failure.value = { name: wholeForm, errorMsg: errorMsg || lostText }
   }
 
   /** Says that a field is wrong, and takes the user there. */

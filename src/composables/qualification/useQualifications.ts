@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { answered, useLoad } from '@/composables/useLoad'
 import { showModal, showToast } from '@/platform/dialogs'
-import { request } from '@/services/api'
+import { lostText, request } from '@/services/api'
 import { toCertificate, toItem, withSaved, type QualificationItem } from './rules'
 
 /** The qualifications that the shop asks for, with what the customer has for each. */
@@ -33,8 +33,7 @@ export function useQualifications() {
     const qualifications = qualificationList.value.filter(({ image }) => image).map(toCertificate)
     const { code, message } = await request('/api/qualification/qualificationUpload', { qualifications })
     if (code !== 0) {
-      const content = message || '网络异常，请稍后重试'
-      return void showModal({ title: '提示', content, showCancel: false })
+      return void showModal({ title: '提示', content: message || lostText, showCancel: false })
     }
     showToast({ title: '提交成功' })
     await load()

@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import { showToast } from '@/platform/dialogs'
+import { lostText } from '@/services/api'
 
 export interface PreviewOptions {
   urls: string[]
@@ -28,6 +29,6 @@ export async function openPreview({ urls, index = 0, saveable = false }: Preview
     document.querySelector('.app')?.append(place)
     preview.mount(place)
   } catch {
-    showToast({ title: '网络异常，请稍后重试' })
+    showToast({ title: lostText })
   }
 }

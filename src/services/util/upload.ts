@@ -1,5 +1,6 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { chooseImages, compressImage } from '@/platform/media'
+import { lostText } from '../api'
 import { sendPicture } from '../pictureUpload'
 
 interface UploadOptions extends Record<string, string | undefined> {
@@ -29,7 +30,7 @@ export async function upload(
       paths.push(path)
     }
   } catch {
-    return showToast({ title: '网络异常，请稍后重试' })
+    return showToast({ title: lostText })
   } finally {
     hideLoading()
   }

@@ -1,7 +1,7 @@
 import { nextTick, watch, type Ref } from 'vue'
 
 /** While a dialog is open, the focus stays in it; afterwards it returns to where it was. */
-export function useKeptFocus(dialog: Readonly<Ref<HTMLElement | null>>, shown: () => boolean) {
+export function useFocusTrap(dialog: Readonly<Ref<HTMLElement | null>>, shown: () => boolean) {
   const focus = () => dialog.value?.focus({ preventScroll: true })
 
   function keep({ target }: FocusEvent) {
