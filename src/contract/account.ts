@@ -43,7 +43,7 @@ export interface CaptchaFields {
   captcha_code?: string
 }
 
-export interface SmsCodeFields {
+interface SmsCodeFields {
   mobile: string
   captcha_id: string
   captcha_code: string

@@ -1,5 +1,5 @@
-import type { AddressEndpoints } from './address'
 import type { AccountEndpoints } from './account'
+import type { AddressEndpoints } from './address'
 import type { AdvEndpoints } from './adv'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'

@@ -1,5 +1,5 @@
-import { storageKeys } from './storageKeys'
 import { readJson, type Check } from './json'
+import { storageKeys } from './storageKeys'
 
 export type StorageKey = keyof typeof storageKeys
 export type Stored<Key extends StorageKey> =

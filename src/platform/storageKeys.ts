@@ -1,7 +1,7 @@
-import { isNumber, isText, listOf, recordOf } from './json'
 import type { AddonTable, Copyright, DefaultImages } from '@/contract/config'
 import type { MemberInfo } from '@/contract/member'
 import type { StoreRecord } from '@/contract/store'
+import { isNumber, isText, listOf, recordOf } from './json'
 
 /** Everything the app keeps on the phone, by name and kind. */
 export const storageKeys = {

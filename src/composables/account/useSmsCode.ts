@@ -1,19 +1,21 @@
 import { computed, ref } from 'vue'
-import type { SmsCodeFields, SmsCodePath } from '@/contract/account'
 import { useAction } from '@/composables/useAction'
 import { useCountdown } from '@/composables/useCountdown'
+import type { Verify } from '@/composables/useFormCheck'
+import type { SmsCodePath } from '@/contract/account'
 import { showToast } from '@/platform/dialogs'
 import { LostRequest, request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
-import type { Verify } from './useFormCheck'
 
 /** Seconds before another code may be asked for. */
 const pause = 120
 
 interface SmsCodeOptions {
   endpoint: SmsCodePath
-  /** The number, and the captcha that shows a person is asking. */
-  fields: () => SmsCodeFields
+  /** The form with the number to send it to. */
+  formData: { mobile: string }
+  /** The captcha that shows a person is asking. */
+  captcha: { id: string; vercode: string }
   /** The form's `verify` of `useFormCheck`. */
   verify: Verify
   /** Whether the captcha must have been typed; always, unless a setting of the platform says so. */
@@ -27,15 +29,13 @@ interface SmsCodeOptions {
   failed?: (message: string) => void
 }
 
-const mobileRules: Rule<SmsCodeFields>[] = [
+export const mobileRules: Rule<{ mobile: string }>[] = [
   { name: 'mobile', checkType: 'required', errorMsg: '请输入手机号' },
   { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的手机号' },
 ]
-const captchaRule: Rule<SmsCodeFields> = {
-  name: 'captcha_code',
-  checkType: 'required',
-  errorMsg: '请输入验证码',
-}
+const captchaRules: Rule<{ captcha_code: string }>[] = [
+  { name: 'captcha_code', checkType: 'required', errorMsg: '请输入验证码' },
+]
 
 /**
  * Asks for an SMS code and then counts the seconds until another may be asked for. The count belongs to its screen:
@@ -43,7 +43,8 @@ const captchaRule: Rule<SmsCodeFields> = {
  */
 export function useSmsCode({
   endpoint,
-  fields,
+  formData,
+  captcha,
   verify,
   captchaRequired = () => true,
   idleText = '获取动态码',
@@ -56,21 +57,19 @@ export function useSmsCode({
   const key = ref('')
   const { seconds, start } = useCountdown()
 
-  const ask = (record: SmsCodeFields) =>
-    request(endpoint, record).catch((error: unknown) => {
+  const { run: sendMobileCode, busy } = useAction(async () => {
+    if (seconds.value) return
+    const { mobile } = formData
+    const fields = { mobile, captcha_id: captcha.id, captcha_code: captcha.vercode }
+    if (!verify(fields, [...mobileRules, ...(captchaRequired() ? captchaRules : [])])) return
+    const { message, data } = await request(endpoint, fields).catch((error: unknown) => {
       if (!(error instanceof LostRequest)) throw error
       return { message: '', data: undefined }
     })
-
-  const { run: sendMobileCode, busy } = useAction(async () => {
-    if (seconds.value) return
-    const record = fields()
-    if (!verify(record, captchaRequired() ? [...mobileRules, captchaRule] : mobileRules)) return
-    const { message, data } = await ask(record)
     if (data?.key) {
       key.value = String(data.key)
       start(pause)
-      sent?.(key.value, record.mobile)
+      sent?.(key.value, mobile)
     } else {
       showToast({ title: message || lostText })
       failed?.(message)
