@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 /** The app as it finds itself after a start or a reload at the browser's present entry. */
 async function start() {
@@ -11,8 +11,8 @@ async function start() {
 
 type Stack = Awaited<ReturnType<typeof start>>
 
-/** The browser goes back in its own time. */
-const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
+/** The browser takes a few timers to go back. They are faked, so a busy machine makes no difference. */
+const settled = () => vi.advanceTimersByTimeAsync(30)
 
 const browserBack = async () => {
   history.back()
@@ -27,9 +27,11 @@ const list = '/pages/goods/list/list'
 const paths = (stack: Stack) => stack.openScreens.value.map(({ path }) => path)
 
 beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   history.pushState(null, '', '/')
   await settled()
 })
+afterEach(() => void vi.useRealTimers())
 
 test('the same address can be open twice, and each is a screen of its own', async () => {
   const stack = await start()
