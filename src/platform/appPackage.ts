@@ -1,20 +1,6 @@
 import { config } from '@/services/config'
 import { saveFile, type Download } from './files'
 
-/** What a native shell around the app offers for its own package. A plain browser has none. */
-interface AppShell {
-  versionCode: number
-  /** Rejects when the phone refuses the package. */
-  installPackage: (file: Blob) => Promise<void>
-  restart: () => void
-}
-
-declare global {
-  interface Window {
-    appShell?: AppShell
-  }
-}
-
 export const versionCode = window.appShell?.versionCode ?? config.versionCode
 
 /**

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { permissionTips, setAndroidPermissions } from './permissionTips'
+import { permissionTips } from './permissionTips'
 
 const { showModal } = vi.hoisted(() => ({ showModal: vi.fn() }))
 vi.mock('./dialogs', () => ({ showModal }))
@@ -15,7 +15,8 @@ it('asks nothing in a browser', async () => {
 it('explains a missing permission on Android, and leads to the settings after a refusal', async () => {
   const openSettings = vi.fn()
   const isGranted = vi.fn().mockResolvedValueOnce(true).mockResolvedValue(false)
-  setAndroidPermissions({ isGranted, openSettings })
+  const permissions = { isGranted, openSettings }
+  window.appShell = { versionCode: 1, installPackage: vi.fn(), restart: vi.fn(), permissions }
   showModal.mockResolvedValue(false)
 
   expect(await permissionTips.showAuthTipModal(camera)).toBe(true)

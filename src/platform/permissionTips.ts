@@ -1,22 +1,5 @@
 import { showModal } from './dialogs'
 
-/**
- * The permissions that Android keeps for an installed app. A browser has none of them: it asks by itself at the moment
- * something is needed. A native shell around this app says here how it asks Android, and the user then reads what a
- * permission is for before the system's own question comes.
- */
-export interface AndroidPermissions {
-  isGranted: (permission: Permission) => Promise<boolean>
-  /** Opens the system's page with the permissions of this app. */
-  openSettings: () => void
-}
-
-let android: AndroidPermissions | undefined
-
-export function setAndroidPermissions(permissions: AndroidPermissions) {
-  android = permissions
-}
-
 const tips = {
   'android.permission.ACCESS_FINE_LOCATION': {
     title: '定位权限说明',
@@ -48,18 +31,24 @@ const tips = {
 
 export type Permission = keyof typeof tips
 
+/**
+ * Inside a native shell on Android the user reads what a permission is for before the system's own question comes. A
+ * browser asks by itself.
+ */
 export const permissionTips = {
   /** Explains a permission that is still missing; false when the user would rather not go on. */
   async showAuthTipModal(permission: Permission): Promise<boolean> {
-    if (!android || (await android.isGranted(permission))) return true
+    const permissions = window.appShell?.permissions
+    if (!permissions || (await permissions.isGranted(permission))) return true
     const { title, explanation } = tips[permission]
     return showModal({ title, content: explanation })
   },
 
   /** After a refusal, offers the way to the system's settings. */
   async showManualAuth(permission: Permission): Promise<void> {
-    if (!android) return
+    const permissions = window.appShell?.permissions
+    if (!permissions) return
     const content = tips[permission].refusal
-    if (await showModal({ title: '提示', content, confirmText: '去设置' })) android.openSettings()
+    if (await showModal({ title: '提示', content, confirmText: '去设置' })) permissions.openSettings()
   },
 }
