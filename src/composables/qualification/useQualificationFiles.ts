@@ -1,4 +1,4 @@
-import { useTransfer } from '@/composables/upload/useTransfer'
+import { useTransfer } from '@/composables/useTransfer'
 import { showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 import { chooseImages, compressImage } from '@/platform/media'

@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import type { OnProgress } from '@/platform/files'
 
-/** A file on its way, for the progress ring that covers the screen meanwhile. It is given up when the screen closes. */
+/** A file on its way, and how far it has come. It is given up when the component that follows it is closed. */
 export function useTransfer() {
   const transfer = reactive({ running: false, progress: 0, progressText: '' })
   const closing = new AbortController()
