@@ -6,7 +6,7 @@ import type { DiyEntry, DiyLayout } from '@/contract/diyview'
 import { isRecord, readJson, recordOf } from '@/platform/json'
 import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { storage } from '@/platform/storage'
-import { request } from '@/services/api'
+import { answered, request } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 
 /** How a kind of screen deals with its layout. */
@@ -88,10 +88,9 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
   async function load() {
     const isNewest = begin()
     loading.value = true
-    const reply = await request('/api/diyview/info', { name }).catch(() => undefined)
-    // A lost request, and an error page in the place of an answer, leave on the screen what is there.
-    const answered = reply && !Number.isNaN(reply.code)
-    const refused = answered && (reply.code !== 0 || !reply.data)
+    // A lost request leaves on the screen what is there.
+    const reply = await answered(request('/api/diyview/info', { name })).catch(() => undefined)
+    const refused = reply && (reply.code !== 0 || !reply.data)
     const text = reply?.data?.value
     const layout = refused ? { global: {} } : readLayout(text)
     if (layout) await loadBlocks(layout)

@@ -1,13 +1,5 @@
 import { ref } from 'vue'
-import type { ApiResponse } from '@/contract/endpoints'
 import { LostRequest } from '@/services/api'
-
-/** Takes a page of a proxy or of a broken server for no answer at all. */
-export async function answered<Reply extends ApiResponse>(request: Promise<Reply>): Promise<Reply> {
-  const reply = await request
-  if (Number.isNaN(reply.code)) throw new LostRequest()
-  return reply
-}
 
 /** Fetches what a screen can't do without. While `lost` is set, `<load-failed>` offers to try again. */
 export function useLoad(fetch: () => Promise<unknown>) {

@@ -143,6 +143,13 @@ export function readReply(text: string): ApiResponse {
   return { ...body, code: Number(body.code), message, data: body.data ?? undefined }
 }
 
+/** Makes an answer that is no reply, such as a proxy's error page, count as lost. */
+export async function answered<Answer extends ApiResponse>(request: Promise<Answer>): Promise<Answer> {
+  const answer = await request
+  if (Number.isNaN(answer.code)) throw new LostRequest()
+  return answer
+}
+
 let logoutShown = false
 
 /** However many requests find the login ended, the user is told once, and not again for five seconds. */

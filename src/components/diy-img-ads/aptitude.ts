@@ -1,7 +1,6 @@
-import { answered } from '@/composables/useLoad'
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readJson } from '@/platform/json'
-import { request } from '@/services/api'
+import { answered, request } from '@/services/api'
 import { openPdf } from '@/services/openPdf'
 import { img, isWebAddress } from '@/services/util'
 

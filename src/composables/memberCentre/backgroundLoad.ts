@@ -1,5 +1,5 @@
 import type { Fields, Path, Reply } from '@/contract/endpoints'
-import { sendRequest } from '@/services/api'
+import { answered, sendRequest } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 import { currentLogin } from '@/services/session'
 
@@ -12,8 +12,7 @@ export function backgroundLoad<P extends Path>(url: P, take: (reply: Reply<P>) =
   return async () => {
     const isNewest = begin()
     const login = currentLogin()
-    const reply = await sendRequest({ url, data, async: false }).catch(() => undefined)
-    const answered = reply && !Number.isNaN(reply.code)
-    if (answered && isNewest() && login === currentLogin()) take(reply)
+    const reply = await answered(sendRequest({ url, data, async: false })).catch(() => undefined)
+    if (reply && isNewest() && login === currentLogin()) take(reply)
   }
 }

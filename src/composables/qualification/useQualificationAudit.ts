@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { useAction } from '@/composables/useAction'
-import { answered, useLoad } from '@/composables/useLoad'
+import { useLoad } from '@/composables/useLoad'
 import type { ApiResponse } from '@/contract/endpoints'
 import type { AuditQualification, BusinessScopeOption } from '@/contract/qualification'
 import { showModal, showToast } from '@/platform/dialogs'
-import { request } from '@/services/api'
+import { answered, request } from '@/services/api'
 
 /** What the salesman is about to decide. It keeps its record, whatever happens to the list meanwhile. */
 export interface Decision {

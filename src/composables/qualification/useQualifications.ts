@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { answered, useLoad } from '@/composables/useLoad'
+import { useLoad } from '@/composables/useLoad'
 import { showModal, showToast } from '@/platform/dialogs'
-import { lostText, request } from '@/services/api'
+import { answered, lostText, request } from '@/services/api'
 import { toCertificate, toItem, withSaved, type QualificationItem } from './rules'
 
 /** The qualifications that the shop asks for, with what the customer has for each. */
