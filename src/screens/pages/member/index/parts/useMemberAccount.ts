@@ -10,9 +10,9 @@ import type {
 } from '@/contract/member'
 import { isRecord, recordOf } from '@/platform/json'
 import { storage } from '@/platform/storage'
+import { backgroundLoad } from '@/services/backgroundLoad'
 import { currentLogin, storedToken } from '@/services/session'
 import { useStore } from '@/services/store'
-import { backgroundLoad } from './backgroundLoad'
 
 export interface MemberAccount {
   memberInfo: Partial<MemberInfo>

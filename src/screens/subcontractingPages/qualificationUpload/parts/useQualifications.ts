@@ -1,8 +1,8 @@
 import { ref } from 'vue'
+import { toCertificate, toItem, withSaved, type QualificationItem } from '@/composables/qualificationRules'
 import { useLoad } from '@/composables/useLoad'
 import { showModal, showToast } from '@/platform/dialogs'
 import { answered, lostText, request } from '@/services/api'
-import { toCertificate, toItem, withSaved, type QualificationItem } from './rules'
 
 /** The qualifications that the shop asks for, with what the customer has for each. */
 export function useQualifications() {

@@ -1,9 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import type { EvaluateConfig, MemberIndexLayout } from '@/contract/member'
 import { isRecord } from '@/platform/json'
+import { backgroundLoad } from '@/services/backgroundLoad'
 import { useStore } from '@/services/store'
-import { backgroundLoad } from './backgroundLoad'
-import { visibleMenu } from './rules'
+import { visibleMenu } from './memberRules'
 
 /** How the shop's staff have set up the customer centre, and which of its features are in use. */
 export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {

@@ -9,7 +9,7 @@ import {
   toItem,
   validPeriod,
   withSaved,
-} from './rules'
+} from './qualificationRules'
 
 const config: QualificationConfig = {
   id: 1,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MemberIndexLayout } from '@/contract/member'
-import { badgeText, countTogether, levelLabel, qualificationGroups, visibleMenu } from './rules'
+import { badgeText, countTogether, levelLabel, qualificationGroups, visibleMenu } from './memberRules'
 
 test.each([
   [0, ''],
