@@ -15,6 +15,8 @@ export interface Call {
   visitor?: Member
   /** Who asks; turns a visitor away. */
   member: () => Member
+  /** The same for what only salesmen may do. */
+  salesman: () => Member
 }
 
 type Answer<P extends Path> = Partial<ApiResponse<Data<P>> & Extra<P>> | BareAnswer<Data<P>>

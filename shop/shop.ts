@@ -37,17 +37,16 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
   if (!handler) throw new Refusal('接口不存在')
   const { fields, file } = await readFields(request)
   const visitor = shop.memberOf(fields.token)
-  const call: Call = {
-    fields,
-    file,
-    shop,
-    origin: new URL(request.url).origin,
-    visitor,
-    member() {
-      if (visitor) return visitor
-      throw fields.token ? new Refusal('登录已失效，请重新登录', 8888) : new Refusal('请先登录')
-    },
+  const member = () => {
+    if (visitor) return visitor
+    throw fields.token ? new Refusal('登录已失效，请重新登录', 8888) : new Refusal('请先登录')
   }
+  const salesman = () => {
+    if (member().role !== 'salesman') throw new Refusal('您不是销售员')
+    return member()
+  }
+  const { origin } = new URL(request.url)
+  const call: Call = { fields, file, shop, origin, visitor, member, salesman }
   return handler(call)
 }
 

@@ -74,6 +74,12 @@ export function createState(onMessage?: (message: Message) => void) {
       sessions.set(token, member.member_id)
       return token
     },
+    addMember(fields: Omit<Member, 'member_id'>): Member {
+      const member_id = Math.max(...members.map((member) => member.member_id)) + 1
+      const member = { member_id, ...fields }
+      members.push(member)
+      return member
+    },
     memberOf: (token?: string) => members.find((member) => member.member_id === sessions.get(token ?? '')),
   }
 }

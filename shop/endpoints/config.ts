@@ -1,12 +1,12 @@
 import { ok, type Handlers } from '../protocol.ts'
-import { addons, bottomNav, copyright, defaultImages } from '../seed/site.ts'
+import { addons, bottomNav, copyright, defaultImages, theme } from '../seed/site.ts'
 
 export const configEndpoints: Handlers = {
   '/api/config/init': () =>
     ok({
       development: 1,
       cart_count: 0,
-      style_theme: 'theme-blue',
+      style_theme: theme,
       addon_is_exit: addons,
       diy_bottom_nav: bottomNav,
       default_img: defaultImages,
@@ -14,7 +14,13 @@ export const configEndpoints: Handlers = {
     }),
   '/api/addon/addonisexit': () => ok(addons),
   '/api/config/defaultimg': () => ok(defaultImages),
+  '/api/config/getVersion': ({ shop: { appVersion }, origin }) =>
+    ok({ ...appVersion, download_address: origin + appVersion.download_address }),
   '/api/site/status': () => ok(null),
-  '/api/cart/count': ({ member }) => ok(member() ? 0 : 0),
-  '/api/cart/lists': ({ visitor }) => ok(visitor ? [] : []),
+  // Nothing can be put into a cart yet.
+  '/api/cart/count': ({ member }) => {
+    member()
+    return ok(0)
+  },
+  '/api/cart/lists': () => ok([]),
 }

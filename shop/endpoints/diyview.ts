@@ -1,5 +1,5 @@
 import { ok, type Handlers } from '../protocol.ts'
-import { bottomNav } from '../seed/site.ts'
+import { bottomNav, theme } from '../seed/site.ts'
 
 export const diyviewEndpoints: Handlers = {
   '/api/diyview/info': ({ fields, shop }) => {
@@ -8,5 +8,5 @@ export const diyviewEndpoints: Handlers = {
     return ok(layout ? { value: JSON.stringify(layout) } : {})
   },
   '/api/diyview/bottomNav': () => ok({ value: JSON.stringify(bottomNav) }),
-  '/api/diyview/style': () => ok({ style_theme: 'theme-blue' }),
+  '/api/diyview/style': () => ok({ style_theme: theme }),
 }

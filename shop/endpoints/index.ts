@@ -16,25 +16,23 @@ import { rewardEndpoints } from './reward.ts'
 import { siteEndpoints } from './site.ts'
 import { tripartiteEndpoints } from './tripartite.ts'
 import { uploadEndpoints } from './upload.ts'
-import { versionEndpoints } from './version.ts'
 
 export const handlers: Handlers = {
-  ...captchaEndpoints,
-  ...findpasswordEndpoints,
-  ...loginEndpoints,
-  ...inviteEndpoints,
-  ...memberEndpoints,
-  ...memberCentreEndpoints,
-  ...newliveEndpoints,
-  ...qualificationEndpoints,
-  ...uploadEndpoints,
-  ...registerEndpoints,
   ...addressEndpoints,
   ...advEndpoints,
+  ...captchaEndpoints,
   ...configEndpoints,
   ...diyviewEndpoints,
-  ...siteEndpoints,
-  ...versionEndpoints,
-  ...tripartiteEndpoints,
+  ...findpasswordEndpoints,
+  ...inviteEndpoints,
+  ...loginEndpoints,
+  ...memberCentreEndpoints,
+  ...memberEndpoints,
+  ...newliveEndpoints,
+  ...qualificationEndpoints,
+  ...registerEndpoints,
   ...rewardEndpoints,
+  ...siteEndpoints,
+  ...tripartiteEndpoints,
+  ...uploadEndpoints,
 }

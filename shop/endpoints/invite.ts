@@ -1,4 +1,4 @@
-import { Refusal, type Handlers } from '../protocol.ts'
+import type { Handlers } from '../protocol.ts'
 
 /** The code leads to the home screen, which keeps who invited the customer. */
 const qrCode = (origin: string, scene: string) => {
@@ -11,10 +11,8 @@ export const inviteEndpoints: Handlers = {
     const code = String(member().member_id)
     return { invite_code: code, qr_invite_code: qrCode(origin, `m-${code}`) }
   },
-  '/staff/api/Salesman/inviteQrcode': ({ member, origin }) => {
-    const { member_id, role } = member()
-    if (role !== 'salesman') throw new Refusal('您不是销售员')
-    const code = String(member_id)
+  '/staff/api/Salesman/inviteQrcode': ({ salesman, origin }) => {
+    const code = String(salesman().member_id)
     return { invite_code: code, qr_invite_code: qrCode(origin, `salesman_id-${code}`) }
   },
 }

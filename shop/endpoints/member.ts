@@ -3,7 +3,7 @@ import type { Member } from '../members.ts'
 import { ok, type Handlers } from '../protocol.ts'
 import { saleControlFor } from '../qualifications.ts'
 import { clerk, standingOf } from '../seed/memberCentre.ts'
-import { siteInfo } from '../seed/siteInfo.ts'
+import { siteInfo } from '../seed/site.ts'
 import type { ShopState } from '../state.ts'
 
 const staffTypes: Record<Member['role'], number> = { customer: 0, salesman: 1, agent: 2 }

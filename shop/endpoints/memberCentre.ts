@@ -1,16 +1,10 @@
-import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
+import { ok, Refusal, type Handlers } from '../protocol.ts'
 import { qualificationWarnings } from '../qualificationWarnings.ts'
 import { clerk, memberIndexLayout, standingOf } from '../seed/memberCentre.ts'
 import { businessScopes } from '../seed/qualifications.ts'
 import { labels } from '../seed/registration.ts'
 
 const scopes = Object.values(businessScopes).flat()
-
-function boundCustomer({ member, shop }: Call) {
-  const visitor = member()
-  if (visitor.role !== 'salesman') throw new Refusal('您不是销售员')
-  return shop.boundCustomer(visitor)
-}
 
 export const memberCentreEndpoints: Handlers = {
   '/api/diyview/memberindex': ({ visitor }) => ok(memberIndexLayout(visitor?.role)),
@@ -40,8 +34,8 @@ export const memberCentreEndpoints: Handlers = {
     )
   },
 
-  '/staff/api/salesmanAgent/getAgent': (call) => {
-    const customer = boundCustomer(call)
+  '/staff/api/salesmanAgent/getAgent': ({ salesman, shop }) => {
+    const customer = shop.boundCustomer(salesman())
     if (!customer) return ok(null)
     const { username, nickname, member_label_name = '' } = customer
     const { balance_money } = standingOf(customer)
@@ -57,10 +51,10 @@ export const memberCentreEndpoints: Handlers = {
       },
     })
   },
-  '/staff/api/salesmanAgent/changeMemberType': (call) => {
-    const customer = boundCustomer(call)
+  '/staff/api/salesmanAgent/changeMemberType': ({ fields, salesman, shop }) => {
+    const customer = shop.boundCustomer(salesman())
     if (!customer) throw new Refusal('请先绑定客户')
-    const label = labels.find(({ label_id }) => String(label_id) === call.fields.member_label_id)
+    const label = labels.find(({ label_id }) => String(label_id) === fields.member_label_id)
     if (!label) throw new Refusal('客户类型不存在')
     customer.member_label_name = label.label_name
     return ok(null, '修改成功')

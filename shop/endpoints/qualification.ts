@@ -22,17 +22,11 @@ function readCertificates(text = ''): Certificate[] {
   }))
 }
 
-function salesman({ member }: Call) {
-  const visitor = member()
-  if (visitor.role !== 'salesman') throw new Refusal('无权审核资质')
-  return visitor
-}
-
 /** A salesman hands in the papers of the customer he orders for. */
 const customer = ({ member, shop }: Call) => shop.boundCustomer(member()) ?? member()
 
-const pending = (call: Call) =>
-  call.shop.qualifications.pending(salesman(call), call.shop.members, call.fields.id)
+const pending = ({ fields, salesman, shop }: Call) =>
+  shop.qualifications.pending(salesman(), shop.members, fields.id)
 
 export const qualificationEndpoints: Handlers = {
   '/api/qualification/getQualificationConfig': ({ member, origin }) => {
@@ -51,9 +45,8 @@ export const qualificationEndpoints: Handlers = {
     return ok(null)
   },
 
-  '/api/qualification/qualificationAudit': (call) => {
-    const { members, qualifications } = call.shop
-    const waiting = qualifications.waitingFor(salesman(call), members)
+  '/api/qualification/qualificationAudit': ({ salesman, shop: { members, qualifications } }) => {
+    const waiting = qualifications.waitingFor(salesman(), members)
     // The salesman has to know whose it is.
     const nameOf = ({ member_id, identify }: (typeof waiting)[number]) => {
       const customer = members.find((member) => member.member_id === member_id)
@@ -62,9 +55,9 @@ export const qualificationEndpoints: Handlers = {
     }
     return ok(waiting.map((record) => ({ ...record, name: nameOf(record) })))
   },
-  '/api/qualification/getBusinessScope': (call) => {
-    salesman(call)
-    return ok(scopesOf(call.fields.identify))
+  '/api/qualification/getBusinessScope': ({ fields, salesman }) => {
+    salesman()
+    return ok(scopesOf(fields.identify))
   },
   '/api/qualification/qualificationAuditPass': (call) => {
     const record = pending(call)

@@ -76,16 +76,14 @@ export const registerEndpoints: Handlers = {
     checkNewPassword(shop, password)
     checkRegion(fields)
 
-    const member: Member = {
-      member_id: Math.max(...shop.members.map(({ member_id }) => member_id)) + 1,
+    const member = shop.addMember({
       username,
       password: hashPassword(password),
       mobile,
       realname: required(fields, 'realname', '请先填写联系人'),
       full_address: fields.full_address,
       ...(shop.registerConfig.register.includes('username') ? readCustomer(call) : readSalesman(call)),
-    }
-    shop.members.push(member)
+    })
     return ok({ token: shop.logIn(member) }, '注册成功')
   },
 

@@ -1,5 +1,5 @@
 import { ok, type Handlers } from '../protocol.ts'
-import { siteInfo } from '../seed/siteInfo.ts'
+import { siteInfo } from '../seed/site.ts'
 
 export const siteEndpoints: Handlers = {
   '/api/site/info': () => ok(siteInfo),

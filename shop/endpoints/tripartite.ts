@@ -1,17 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { hashPassword, type Member } from '../members.ts'
+import { hashPassword } from '../members.ts'
 import { ok, Refusal, type Handlers } from '../protocol.ts'
-
-/** Someone who came through an outside account has no password of their own yet. */
-const newCustomer = (id: number, mobile: string, nickname = ''): Member => ({
-  member_id: id,
-  username: mobile,
-  password: hashPassword(randomBytes(16).toString('hex')),
-  nickname: nickname || mobile,
-  realname: '',
-  mobile,
-  role: 'customer',
-})
 
 export const tripartiteEndpoints: Handlers = {
   '/api/tripartite/mobileCode': ({ fields, shop }) => {
@@ -25,9 +14,15 @@ export const tripartiteEndpoints: Handlers = {
     const { mobile = '', nickname } = fields
     const known = shop.members.find((member) => member.mobile === mobile)
     if (known) return ok({ token: shop.logIn(known), is_register: false })
-    const id = Math.max(...shop.members.map(({ member_id }) => member_id)) + 1
-    const member = newCustomer(id, mobile, nickname)
-    shop.members.push(member)
+    const member = shop.addMember({
+      username: mobile,
+      // One that nobody knows: the way in is the outside account or an SMS code.
+      password: hashPassword(randomBytes(16).toString('hex')),
+      nickname: nickname || mobile,
+      realname: '',
+      mobile,
+      role: 'customer',
+    })
     return ok({ token: shop.logIn(member), is_register: true })
   },
 

@@ -1,5 +1,6 @@
 import type { AddonTable, Copyright, DefaultImages } from '../../src/contract/config.ts'
 import type { BottomNavLayout } from '../../src/contract/diyview.ts'
+import type { SiteInfo } from '../../src/contract/site.ts'
 
 const switchedOn =
   'bundling coupon discount fenxiao groupbuy manjian memberrecharge memberregister membersignin memberwithdraw ' +
@@ -7,6 +8,9 @@ const switchedOn =
   'scenefestival birthdaygift pinfan notes wholesale presale hongbao blindbox turntable egg cards'
 
 export const addons: AddonTable = Object.fromEntries(switchedOn.split(' ').map((name) => [name, 1]))
+
+/** The usual colours; `styles/themes.css` has three other themes. */
+export const theme = 'theme-blue'
 
 const tab = (text: string, icon: string, wap_url: string) => ({
   text,
@@ -39,4 +43,11 @@ export const copyright: Copyright = {
   company_name: 'Velmaro医药商城',
   copyright_desc: '互联网药品交易服务资格证书 示例-2026-0001',
   copyright_link: '',
+}
+
+export const siteInfo: SiteInfo = {
+  logo: 'upload/site/logo.png',
+  contacts: '林顾问',
+  site_tel: '400-000-0000',
+  qualifications_url: JSON.stringify({ name: '企业资质', url: 'upload/site/aptitude.pdf' }),
 }

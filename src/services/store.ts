@@ -28,7 +28,7 @@ export const useStore = defineStore('store', {
     showToastValue: { title: '', icon: '', duration: 1500 },
     tabbarList: {} as BottomNavLayout,
     cartNumber: 0,
-    /** One of the four themes; none selects the plain styles. */
+    /** One of the four themes, as in "theme-green"; the usual one unless set. */
     themeStyle: '',
     Development: 1,
     addonIsExit: Object.fromEntries(addons.split(' ').map((name) => [name, 0])) as AddonTable,
