@@ -2,37 +2,18 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
+const { button, field, logIn, typeCaptcha } = app
 const login = '/otherpages/login/login/login'
 const memberCentre = '/pages/member/index/index'
 
 const route = '/otherpages/web/web?src=https://example.com/a?b=1&c=维C%26钙'
 const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
 
-const field = (name: string) => app.page.getByLabel(name, { exact: true })
-const button = (name: string) => app.page.getByRole('button', { name, exact: true })
 const arrived = (route: string) => app.page.waitForURL((url) => url.pathname === route)
 /** Written where it is wrong, and not only in the toast. */
 const said = (text: string) => app.page.locator('form').getByText(text).waitFor()
 
-/** Reads the captcha as a person does: once it is there, and for each try a new one. */
-async function typeCaptcha(name = '验证码') {
-  await app.page.getByAltText('验证码图片').waitFor()
-  await expect.poll(() => field(name).inputValue()).toBe('')
-  await field(name).fill([...app.shop.state.captchas.pending.values()].at(-1)?.answer ?? '')
-}
-
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
-
-async function logInByPassword(password: string, address = login) {
-  const { page } = app
-  await page.goto(address)
-  await button('使用账号登录').tap()
-  await page.getByLabel('我已阅读并接受').check()
-  await field('账号').fill('kangning')
-  await field('密码').fill(password)
-  await typeCaptcha()
-  await field('密码').press('Enter')
-}
 
 /** Fills in what every registration asks for, and sends it. */
 async function register(username: string, realname: string, mobile: string) {
@@ -96,7 +77,8 @@ test('where salesmen register, they prove their number by a code', async () => {
 })
 
 test('a login by password returns to where the user came from, parameters and all', async () => {
-  await logInByPassword('mall2026', loginWithReturn)
+  await app.page.goto(loginWithReturn)
+  await logIn('kangning')
   await arrived('/otherpages/web/web')
   expect(new URL(app.page.url()).searchParams.get('src')).toBe('https://example.com/a?b=1&c=维C%26钙')
 })
@@ -126,7 +108,8 @@ test('a login by SMS code; the count for the next code outlasts a look at anothe
 
 test('a login that fails says why and can be tried again', async () => {
   const { page, shop } = app
-  await logInByPassword('wrong')
+  await page.goto(login)
+  await logIn('kangning', 'wrong')
   await said('账号或密码错误')
 
   await typeCaptcha()
@@ -169,7 +152,7 @@ test('a forgotten password is replaced by a new one, which then works', async ()
   await button('确定').tap()
   await arrived(login)
 
-  await logInByPassword('kangning88')
+  await logIn('kangning', 'kangning88')
   await arrived(memberCentre)
 })
 

@@ -47,7 +47,7 @@ test("the shop's licences are downloaded, and every failure is told", async () =
       route.fulfill({ json: { code: 0, data: { qualifications_url } } }),
     )
     await page.getByRole('button', { name: '下载企业资质' }).tap()
-    await page.getByRole('status').filter({ hasText: told }).waitFor()
+    await app.told(told)
   }
   expect(downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
 })

@@ -71,15 +71,9 @@ test('a screen that is left while it still scrolls comes back where it stood', a
 })
 
 test('the cart item tells how much is in the cart', async () => {
-  const { page, shop } = app
+  const { page, openAs } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
-  const [member] = shop.state.members
-  if (!member) throw new Error('nobody to log in')
-  await page.addInitScript(
-    (token) => localStorage.setItem('token', JSON.stringify(token)),
-    shop.state.logIn(member),
-  )
-  await page.goto('/')
+  await openAs('kangning', '/')
   await page.getByRole('button', { name: '3 购物车' }).waitFor()
 })
 

@@ -3,22 +3,10 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
+const { button, logIn, memberOf } = app
 const memberCentre = '/pages/member/index/index'
 
-const button = (name: string) => app.page.getByRole('button', { name, exact: true })
 const header = (name: string) => app.page.getByRole('heading', { name, exact: true })
-
-async function logIn(username: string) {
-  const { page, shop } = app
-  await button('使用账号登录').tap()
-  await page.getByLabel('我已阅读并接受').check()
-  await page.getByLabel('账号', { exact: true }).fill(username)
-  await page.getByLabel('密码', { exact: true }).fill('mall2026')
-  await page.getByAltText('验证码图片').waitFor()
-  const answer = [...shop.state.captchas.pending.values()].at(-1)?.answer ?? ''
-  await page.getByLabel('验证码', { exact: true }).fill(answer)
-  await button('登录').tap()
-}
 
 test('a visitor gets to his orders by way of the login, and then finds his account', async () => {
   const { page } = app
@@ -42,8 +30,7 @@ test('a visitor gets to his orders by way of the login, and then finds his accou
 
 test('late answers to an ended login neither bring its data back nor end the next one', async () => {
   const { page, shop } = app
-  const [kangning] = shop.state.members
-  const token = kangning && shop.state.logIn(kangning)
+  const token = shop.state.logIn(memberOf('kangning'))
   await page.goto('/')
   await page.evaluate((text) => localStorage.setItem('token', text), JSON.stringify(token))
   const backToForeground = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))

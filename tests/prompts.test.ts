@@ -29,7 +29,7 @@ test('a lost update can be fetched again, and a fetched one is handed to the pho
 
   await page.route('**/mall.apk', (route) => route.fulfill({ status: 404 }), { times: 1 })
   await update.tap()
-  await page.getByRole('status').filter({ hasText: '下载失败' }).waitFor()
+  await app.told('下载失败')
 
   await update.tap()
   const download = page.waitForEvent('download')
@@ -39,21 +39,14 @@ test('a lost update can be fetched again, and a fetched one is handed to the pho
 })
 
 test('a new customer is shown the gift after the login, and goes on to see it', async () => {
-  const { page, shop } = app
+  const { page } = app
   await page.route('**/api/login/login', async (route) => {
     const response = await route.fetch()
     const reply: { data: object } = await response.json()
     await route.fulfill({ json: { ...reply, data: { ...reply.data, can_receive_registergift: 1 } } })
   })
   await page.goto('/otherpages/login/login/login')
-  await page.getByRole('button', { name: '使用账号登录' }).tap()
-  await page.getByLabel('账号').fill('kangning')
-  await page.getByLabel('密码').fill('mall2026')
-  await page.getByAltText('验证码').waitFor()
-  const [captcha] = shop.state.captchas.pending.values()
-  await page.getByRole('textbox', { name: '验证码' }).fill(captcha?.answer ?? '')
-  await page.getByRole('checkbox').check()
-  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await app.logIn('kangning')
 
   const reward = page.getByRole('dialog', { name: '注册奖励' })
   await reward.getByText('满300减30').waitFor()

@@ -3,25 +3,12 @@ import { saleControlFor } from '../shop/qualifications.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
+const { button, memberOf, openAs, told } = app
 const upload = '/subcontractingPages/qualificationUpload/qualificationUpload'
 const audit = '/subcontractingPages/qualificationAudit/qualificationAudit'
 const invitation = '/subcontractingPages/qrcodeInvitation/qrcodeInvitation'
 
-const memberOf = (username: string) => {
-  const member = app.shop.state.members.find((other) => other.username === username)
-  if (!member) throw new Error(`no member ${username}`)
-  return member
-}
-
-async function openAs(username: string, address: string) {
-  const token = app.shop.state.logIn(memberOf(username))
-  await app.page.addInitScript((text) => localStorage.setItem('token', text), JSON.stringify(token))
-  await app.page.goto(address)
-}
-
 const card = (name: string) => app.page.getByRole('article', { name })
-const button = (name: string) => app.page.getByRole('button', { name, exact: true })
-const told = (text: string) => app.page.getByRole('status').filter({ hasText: text }).waitFor()
 
 const picture = {
   name: 'licence.png',
