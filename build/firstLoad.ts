@@ -4,10 +4,10 @@ import type { Plugin, Rolldown } from 'vite'
 /** What a first visitor's home screen consists of, apart from the entry. */
 const homeScreen = ['src/screens/pages/index/index/index.vue', 'src/components/diy-group/contentBlocks.ts']
 
-/** What the home screen may cost a first visitor, in kB as they travel. */
+/** In kB, compressed. */
 const budget = { JS: 100, CSS: 25 }
 
-/** The chunks that start from these, with all that they import. */
+/** The chosen chunks with everything they import. */
 function withImports(bundle: Rolldown.OutputBundle, starts: (chunk: Rolldown.OutputChunk) => boolean) {
   const found = new Set<Rolldown.OutputChunk>()
   const add = (file: Rolldown.OutputAsset | Rolldown.OutputChunk | undefined) => {
@@ -25,10 +25,7 @@ function withImports(bundle: Rolldown.OutputBundle, starts: (chunk: Rolldown.Out
 const isFirstLoad = (chunk: Rolldown.OutputChunk) =>
   chunk.isEntry || homeScreen.some((file) => chunk.facadeModuleId?.endsWith(file))
 
-/**
- * Looks after the first load: the home screen's files are fetched together with the entry instead of after it, and
- * the build fails when all of them outgrow their budget.
- */
+/** Preloads the home screen's files together with the entry, and fails the build when they outgrow their budget. */
 export function firstLoad(): Plugin {
   let base = '/'
   return {

@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * The component library carries its icon font inside its style sheet, which would keep the first screen waiting for
- * 30 kB it hardly needs. This puts the font into a file of its own, fetched when an icon is first drawn.
+ * Vant's style sheet has its icon font inlined: 30 kB that the first screen would wait for. This moves the font into a
+ * file of its own, fetched when an icon is first drawn.
  */
 export const iconFont = (): Plugin => ({
   name: 'icon-font',

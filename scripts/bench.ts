@@ -23,7 +23,7 @@ async function measureStart() {
     uploadThroughput: 750_000 / 8,
   })
   await page.goto('/', { waitUntil: 'networkidle' })
-  // The last and largest thing painted is the first advert, once the launch picture has made way.
+  // The largest contentful paint is the first advert, once the launch picture is gone.
   const shown = await page.evaluate(
     () =>
       new Promise<number>((resolve) => {
@@ -45,7 +45,7 @@ async function measureStart() {
   return { js: size('.js'), css: size('.css'), shown }
 }
 
-/** Taps a control and waits until the screen behind it is painted; the milliseconds that took. */
+/** Milliseconds from a tap on a control until the next screen is painted. */
 const timeTap = (page: Page, control: string, screen: string) =>
   page.getByRole('button', { name: control }).evaluate(async (button, title) => {
     const start = performance.now()
@@ -70,7 +70,7 @@ async function measureScreens() {
     }
   }
   await page.goto('/otherpages/login/login/login', { waitUntil: 'networkidle' })
-  // The first times fetch the code, and the browser keeps what it compiles of it for good.
+  // Warm-up: loads the code and lets the browser cache what it compiles.
   await openAndLeave(25)
   times.length = 0
   const before = await heap()

@@ -1,6 +1,6 @@
 import { exec } from 'node:child_process'
 
-/** Everything that can be checked without a browser, all at once. Only what fails has something to say. */
+/** All checks that need no browser, in parallel. Only failures print their output. */
 const checks = [
   'vue-tsc --noEmit',
   'eslint .',

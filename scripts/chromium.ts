@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { findChromium } from './findChromium.ts'
 
-/** Makes sure that there is a browser for the journeys; on Debian and its kin it is installed where it is missing. */
+/** Makes sure that there is a browser for the journeys: installs Chromium with apt-get where none is found. */
 if (!findChromium()) {
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   const run = (...command: string[]) => {

@@ -10,7 +10,7 @@ const places = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ]
 
-/** The Chromium or Chrome of this machine: the one that CHROMIUM names, or the first in the usual places. */
+/** Finds Chromium or Chrome: the one named in CHROMIUM, or the first in the usual places. */
 export const findChromium = (): string | undefined =>
   process.env.CHROMIUM ||
   places.find((place) => {

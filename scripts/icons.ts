@@ -2,10 +2,10 @@ import { readFile } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { findChromium } from './findChromium.ts'
 
-/** Draws `src/icon.svg` as the PNG files that phones want; to be run after the drawing has changed. */
+/** Renders `src/icon.svg` to the PNG files that phones want. Run it after changing the drawing. */
 const drawing = await readFile('src/icon.svg', 'utf8')
 
-/** Phones cut a full-bleed icon to a shape of their own, so its sign keeps away from the edges. */
+/** `bleed`: phones crop this icon to their own shape, so the drawing is scaled to stay clear of the edges. */
 const icons = [
   { file: 'icon-192.png', side: 192 },
   { file: 'icon-512.png', side: 512 },

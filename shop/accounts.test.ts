@@ -5,7 +5,7 @@ import { createSmsCodes } from './smsCodes'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('after five wrong passwords in a row the next try has to wait, longer each time', () => {
+test('after five wrong passwords the pause doubles with each try', () => {
   const guard = createLoginGuard()
   const check = () => guard.check('kangning')
   for (let tries = 1; tries <= 5; tries++) {
@@ -20,7 +20,7 @@ test('after five wrong passwords in a row the next try has to wait, longer each 
   expect(() => guard.check('xinyuan')).not.toThrow()
 })
 
-test('an SMS code works once, for its number and purpose, within its time', () => {
+test('an SMS code works once, for its number and purpose, until it expires', () => {
   const mobile = '13800000101'
   const deliver = vi.fn<Parameters<typeof createSmsCodes>[0]>()
   const codes = createSmsCodes(deliver)

@@ -2,7 +2,7 @@ import { randomBytes, randomInt } from 'node:crypto'
 import type { Captcha } from '../src/contract/account.ts'
 import { Refusal } from './protocol.ts'
 
-/** Without those that look alike. */
+/** Without characters that look alike, such as 1 and l. */
 const characters = '2345678abcdefhkmnprstuvwxyz'
 const lifetime = 5 * 60_000
 const mostTries = 5
@@ -10,7 +10,6 @@ const mostTries = 5
 const pick = (choices: string) => choices.charAt(randomInt(choices.length))
 const between = (least: number, most: number) => randomInt(least, most + 1)
 
-/** The answer, bent out of line and crossed out. */
 function draw(answer: string) {
   const colour = () => `hsl(${between(0, 359)} 60% 32%)`
   const letters = [...answer].map(
@@ -26,16 +25,15 @@ function draw(answer: string) {
   const svg =
     '<svg xmlns="http://www.w3.org/2000/svg" width="110" height="40" font-family="Georgia,serif" font-size="26" ' +
     `font-weight="bold"><rect width="110" height="40" fill="#eef1f5"/>${letters.join('')}${curves.join('')}</svg>`
-  // Old mail libraries break the lines of what they encode, and so does this shop.
+  // Real shops send base64 with line breaks, which the app has to remove.
   const encoded = Buffer.from(svg).toString('base64').replace(/.{76}/g, '$&\r\n')
   return `data:image/svg+xml;base64,${encoded}`
 }
 
-/** Captchas that wait for their answer. */
 export function createCaptchas() {
   const pending = new Map<string, { answer: string; expires: number; wrongTries: number }>()
 
-  /** The right answer may be given several times, as for an SMS code and then for the login itself. */
+  /** A right answer stays valid: one captcha may serve an SMS code and then the login itself. */
   function check(id = '', code = '') {
     const captcha = pending.get(id)
     if (!captcha || captcha.expires < Date.now() || captcha.wrongTries >= mostTries) {
@@ -56,7 +54,7 @@ export function createCaptchas() {
       return { id, img: draw(answer) }
     },
     check,
-    /** Checks the answer for the last time: right or wrong, the captcha is used up. */
+    /** Checks the answer and uses the captcha up, right or wrong. */
     use(id?: string, code?: string) {
       try {
         check(id, code)

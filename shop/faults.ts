@@ -4,7 +4,7 @@ const kinds = ['refuse', 'late', 'silent', 'rubbish'] as const
 
 const toKind = (text: string | null | undefined) => kinds.find((kind) => kind === text)
 
-/** The fault that befalls a request: set for its path, or asked for by its own header. */
+/** The fault for a request: set for its path, or asked for in its header. */
 export function faultFor(shop: ShopState, path: string, header?: string | null): Fault | undefined {
   const asked = toKind(header)
   if (asked) return { kind: asked }
@@ -16,7 +16,7 @@ export function faultFor(shop: ShopState, path: string, header?: string | null):
   return fault
 }
 
-/** Sets a fault from an address, as in `/_shop/fault?path=/api/cart/count&kind=late`; without a kind it is lifted. */
+/** Sets a fault, as in `/_shop/fault?path=/api/cart/count&kind=late`. Without a kind it is removed. */
 export function setFault(shop: ShopState, query: URLSearchParams) {
   const path = (query.get('path') ?? '').toLowerCase()
   const kind = toKind(query.get('kind'))

@@ -3,7 +3,7 @@ import { Refusal } from './protocol.ts'
 const freeTries = 5
 const firstPause = 30_000
 
-/** Slows down whoever guesses at a password: after five wrong tries in a row each next one has to wait, ever longer. */
+/** Slows down password guessing: from the fifth wrong try in a row on, the pause doubles each time. */
 export function createLoginGuard() {
   const wrong = new Map<string, { tries: number; until: number }>()
   return {

@@ -1,20 +1,20 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 
-/** An account of the shop: a customer, or one of the shop's own people. */
+/** An account: a customer or one of the shop's own staff. */
 export interface Member {
   member_id: number
   username: string
-  /** Salt and hash; the password itself is kept nowhere. */
+  /** Salt and hash. */
   password: string
   nickname: string
   realname: string
   mobile: string
   role: 'customer' | 'salesman' | 'agent'
-  /** The salesman who looks after this customer. */
+  /** The customer's salesman. */
   parent_id?: number
-  /** The member whose invitation brought this one. */
+  /** The member who invited this one. */
   source_member?: number
-  /** What a customer does for a living, and where the goods go. */
+  /** The customer's type of business, and the delivery address. */
   member_label_name?: string
   full_address?: string
   address?: string
@@ -31,7 +31,7 @@ export function checkPassword(password: string, stored: string): boolean {
 
 const password = 'mall2026'
 
-/** The accounts that the shop starts with, and what each of them is good for. */
+/** Accounts to log in with. */
 export const seedAccounts = [
   { who: '客户，资质已审核', username: 'kangning', password },
   { who: '客户，资质未审核', username: 'xinyuan', password },
@@ -40,7 +40,7 @@ export const seedAccounts = [
   { who: '全国代理', username: 'quanguo', password },
 ]
 
-/** More salesmen, for whoever looks for the one who serves him. */
+/** More results for the salesman search. */
 const colleagues = [
   ['linjiayi', '林佳怡'],
   ['zhaomingyuan', '赵明远'],

@@ -3,7 +3,7 @@ import { formValidator } from '../src/services/formValidator.ts'
 import { Refusal } from './protocol.ts'
 import type { ShopState } from './state.ts'
 
-/** Turns away a new password that is not what the platform asks for, whatever the app has let through. */
+/** Checks a new password again on the server, by the same rules as the app. */
 export function checkNewPassword(shop: ShopState, password = '') {
   if (!password) throw new Refusal('请输入密码')
   if (!formValidator.check({ password }, passwordRules(shop.registerConfig))) {

@@ -4,32 +4,32 @@ import type { ShopState } from './state.ts'
 
 /** One request as its endpoint sees it. */
 export interface Call {
-  /** Every field as the text that arrived. */
+  /** All fields, as text. */
   fields: Readonly<Record<string, string>>
   /** The uploaded file, if there is one. */
   file?: File
   shop: ShopState
-  /** The address under which the app has reached the shop. */
+  /** The shop's own address, as the app used it. */
   origin: string
-  /** Who asks; a visitor is nobody. */
+  /** Who is logged in; absent for a visitor. */
   visitor?: Member
-  /** Who asks; turns a visitor away. */
+  /** Who is logged in; refuses a visitor. */
   member: () => Member
-  /** The same for what only salesmen may do. */
+  /** The same; refuses everyone but salesmen. */
   salesman: () => Member
 }
 
 type Answer<P extends Path> = Partial<ApiResponse<Data<P>> & Extra<P>> | BareAnswer<Data<P>>
 
-/** A few old endpoints answer with their data alone. */
+/** A few old endpoints answer with the bare data. */
 export interface BareAnswer<Value> {
   bare: Value
 }
 
-/** A family of endpoints; the compiler holds it to what the app expects. */
+/** A family of endpoints, type-checked against the contract. */
 export type Handlers = { [P in Path]?: (call: Call) => Answer<P> | Promise<Answer<P>> }
 
-/** Thrown by an endpoint to say no. */
+/** Thrown by an endpoint to refuse. */
 export class Refusal extends Error {
   readonly code: number
 

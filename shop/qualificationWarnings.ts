@@ -12,7 +12,7 @@ const daysLeft = ({ long_term, expiration_end_date }: QualificationRecord) =>
     ? Infinity
     : Math.ceil((Date.parse(`${expiration_end_date}T23:59:59`) - Date.now()) / day)
 
-/** What is to be said of a certificate; nothing of one that is in order. */
+/** The warning state of a certificate; absent when it is in order. */
 function stateOf(record?: QualificationRecord) {
   if (!record) return { show_state: 10, state_text: '' }
   if (record.status === 0) return { show_state: 20, state_text: '' }
@@ -22,7 +22,7 @@ function stateOf(record?: QualificationRecord) {
   return days <= noticeDays ? { show_state: 50, state_text: `还有${days}天到期` } : undefined
 }
 
-/** What a customer has to see to: the required papers, and the others once he has handed them in. */
+/** Warnings for a customer: about all required certificates, and about the optional ones already uploaded. */
 function warningsFor(shop: ShopState, customer: Member): QualificationWarning[] {
   const records = shop.qualifications.of(customer)
   return qualificationConfig.flatMap(({ identify, name, is_must }) => {
@@ -34,7 +34,7 @@ function warningsFor(shop: ShopState, customer: Member): QualificationWarning[] 
 
 const isAudit = ({ show_state }: QualificationWarning) => show_state === 20 || show_state === 40
 
-/** A salesman sees to the papers of the customer he orders for, and audits those of all his customers. */
+/** Warnings for a salesman: those of the customer he is bound to, and the audits for all his customers. */
 function warningsForSalesman(shop: ShopState, salesman: Member): QualificationWarning[] {
   const bound = shop.boundCustomer(salesman)
   const own = shop.members.filter(({ parent_id }) => parent_id === salesman.member_id)

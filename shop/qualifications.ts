@@ -4,20 +4,20 @@ import type { Member } from './members.ts'
 import { Refusal } from './protocol.ts'
 import { businessScopes, qualificationConfig, seedQualifications } from './seed/qualifications.ts'
 
-/** A certificate that a customer has handed in, and what became of it. */
+/** An uploaded certificate and its audit. */
 export interface QualificationRecord extends Certificate {
   id: number
   member_id: number
   status: number
   refuse_reason: string
-  /** The `type_id` of every business scope that the salesman has granted for it. */
+  /** The `type_id` of every business scope granted for it. */
   scopes: number[]
 }
 
 const hasExpired = ({ long_term, expiration_end_date }: Certificate) =>
   !long_term && Boolean(expiration_end_date) && Date.parse(`${expiration_end_date}T23:59:59`) < Date.now()
 
-/** Turns away a certificate that lacks something the shop asks for. */
+/** Refuses a certificate that lacks something required. */
 function check({ identify, image, card_no, ...validity }: Certificate) {
   const config = qualificationConfig.find((other) => other.identify === identify)
   if (!config) throw new Refusal('资质类型不存在')
@@ -34,7 +34,6 @@ const changed = (before: Certificate, after: Certificate) =>
     (key) => JSON.stringify(before[key] ?? null) !== JSON.stringify(after[key] ?? null),
   )
 
-/** The customers' papers. */
 export function createQualifications() {
   const records = seedQualifications()
   const of = (member: Member) => records.filter(({ member_id }) => member_id === member.member_id)
@@ -56,7 +55,7 @@ export function createQualifications() {
     certificates.forEach(check)
     for (const certificate of certificates) {
       const known = own.find(({ identify }) => identify === certificate.identify)
-      // What hasn't changed keeps the salesman's decision.
+      // An unchanged certificate keeps its audit.
       if (known && !changed(known, certificate)) continue
       const fresh = { ...certificate, status: 0, refuse_reason: '', scopes: [] }
       if (known) Object.assign(known, fresh)
@@ -67,7 +66,7 @@ export function createQualifications() {
     }
   }
 
-  /** The record that this salesman may decide on: a paper of one of his own customers that still waits. */
+  /** A waiting certificate of one of this salesman's customers. */
   function pending(salesman: Member, members: Member[], id?: string) {
     const record = waitingFor(salesman, members).find((waiting) => String(waiting.id) === id)
     if (!record) throw new Refusal('该资质已处理或无权审核')
@@ -85,8 +84,8 @@ export const withExpiry = (record: QualificationRecord): SavedQualification => (
 })
 
 /**
- * What a member may do with goods: see the price and buy once every required paper has passed, and of goods that belong
- * to a business scope only those that were granted.
+ * Whether a member sees the price and may buy: once every required certificate has passed, and for goods of a business
+ * scope only when that scope was granted.
  */
 export function saleControlFor(
   qualifications: Qualifications,
@@ -120,5 +119,5 @@ export function saleControlFor(
   }
 }
 
-/** The scopes a certificate can entitle to. */
+/** The scopes that a certificate can grant. */
 export const scopesOf = (identify = '') => businessScopes[identify] ?? []

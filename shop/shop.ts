@@ -6,12 +6,12 @@ import { drawPicture } from './pictures/index.ts'
 import { Refusal, type Call } from './protocol.ts'
 import { createState, type Message, type ShopState } from './state.ts'
 
-/** Paths are matched whatever their letter case, doubled slashes collapse and a missing first one does no harm. */
+/** Real shops ignore letter case, doubled slashes and a missing first one. */
 const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{2,}/g, '/').replace(/\/$/, '')
 
 const byPath = new Map(Object.entries(handlers).map(([path, handler]) => [normalise(path), handler]))
 
-/** What the shop answers to; every other path belongs to the app. */
+/** The paths that belong to the shop; all others are the app's. */
 export const isShopPath = (path: string) =>
   /^\/(?:[a-z]+\/)?api\/|^\/upload\/|^\/static\/images\/|^\/_shop\b/.test(normalise(path))
 
@@ -50,7 +50,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
   return handler(call)
 }
 
-/** A shop of its own, with its own memory: a Hono application that speaks the shop's protocol. */
+/** A shop with its own state, as a Hono application. */
 export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
   const app = new Hono()

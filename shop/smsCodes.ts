@@ -2,7 +2,7 @@ import { randomBytes, randomInt } from 'node:crypto'
 import { Refusal } from './protocol.ts'
 import type { Message } from './state.ts'
 
-/** A code is good for what it was asked for, and for nothing else. */
+/** A code is only valid for the purpose it was sent for. */
 export type Purpose = '登录' | '注册' | '找回密码' | '绑定手机'
 
 interface PendingCode {
@@ -15,12 +15,12 @@ interface PendingCode {
 
 const minutes = 5
 const mostTries = 5
-/** Codes for one number that may wait at a time: it is not to be flooded, nor its codes guessed one after another. */
+/** Unused codes for one number, against flooding and guessing. */
 const mostWaiting = 5
 
 export const isMobile = (mobile = '') => /^1[3-9]\d{9}$/.test(mobile)
 
-/** SMS codes that wait to be typed, by the key that the app was given for each. */
+/** Unused SMS codes, by key. */
 export function createSmsCodes(deliver: (message: Message) => void) {
   const pending = new Map<string, PendingCode>()
   return {
@@ -37,7 +37,7 @@ export function createSmsCodes(deliver: (message: Message) => void) {
       deliver({ mobile, code, text: `您的${purpose}动态码是${code}，${minutes}分钟内有效，请勿告诉他人。` })
       return { key }
     },
-    /** A code that was right is used up. */
+    /** A right code can be used once. */
     use(fields: Readonly<Record<string, string>>, purpose: Purpose) {
       const { key = '', mobile, code } = fields
       const sent = pending.get(key)

@@ -9,17 +9,16 @@ import { layouts } from './seed/layouts/index.ts'
 import { registerConfig } from './seed/registration.ts'
 import { createSmsCodes } from './smsCodes.ts'
 
-/** How an endpoint can be made to fail, for trying the roads that fail. */
+/** Makes an endpoint fail, to test the app with. */
 export interface Fault {
-  /** Say no, answer late, never answer, or answer with something that is no reply. */
+  /** Refuse, answer late, never answer, or answer with an error page. */
   kind: 'refuse' | 'late' | 'silent' | 'rubbish'
-  /** The refusal's text. */
   message?: string
   /** The refusal's code; -1 unless given. */
   code?: number
   /** Milliseconds of a late answer; 3 seconds unless given. */
   delay?: number
-  /** How many requests it befalls; all of them unless given. */
+  /** How many requests fail; all of them unless given. */
   times?: number
 }
 
@@ -30,17 +29,16 @@ export interface Message {
   code: string
 }
 
-/** An uploaded file, given back as it came. */
 export interface Upload {
   type: string
   bytes: Uint8Array<ArrayBuffer>
 }
 
-/** All that the shop remembers. It starts afresh with every start. `onMessage` hears of every SMS. */
+/** The shop's memory, fresh at every start. `onMessage` gets every SMS. */
 export function createState(onMessage?: (message: Message) => void) {
   const members = seedMembers()
   const sessions = new Map<string, number>()
-  /** The customer for whom each salesman orders, both by their ids. */
+  /** Salesman id to the id of the customer he orders for. */
   const bindings = new Map([[15, 101]])
   const outbox: Message[] = []
   const deliver = (message: Message) => {
@@ -49,7 +47,7 @@ export function createState(onMessage?: (message: Message) => void) {
   }
   return {
     members,
-    /** Login tokens and whose they are. */
+    /** Login token to member id. */
     sessions,
     bindings,
     boundCustomer: (salesman: Member) =>
@@ -59,14 +57,13 @@ export function createState(onMessage?: (message: Message) => void) {
     captchas: createCaptchas(),
     smsCodes: createSmsCodes(deliver),
     loginGuard: createLoginGuard(),
-    /** The shop's documents and what users have uploaded, by its path: `upload/…`, without a size. */
+    /** Documents and uploaded files by path, as in `upload/a.jpg`. */
     uploads: new Map<string, Upload>([...documents, ['upload/package/mall.apk', appPackage]]),
     qualifications: createQualifications(),
-    /** The newest version of the app. */
     appVersion: { ...appVersion },
-    /** Composed screens, by name. */
+    /** Page editor layouts by name. */
     layouts: new Map<string, object>(Object.entries(layouts)),
-    /** The one that the home screen shows. */
+    /** The layout for the home screen. */
     homeLayout: 'DIYVIEW_INDEX',
     faults: new Map<string, Fault>(),
     logIn(member: Member): string {

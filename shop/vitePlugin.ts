@@ -3,7 +3,7 @@ import type { Connect, Plugin } from 'vite'
 import { seedAccounts } from './members.ts'
 import { createShop, isShopPath } from './shop.ts'
 
-/** Puts the development shop under the same address as the app. It is no part of what is built. */
+/** Serves the development shop at the app's own address. It isn't part of the build. */
 export function developmentShop(): Plugin {
   const shop = createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
   const listener = getRequestListener(shop.fetch)

@@ -23,5 +23,5 @@ startScreens()
 void store.init()
 onForeground(() => void store.init())
 
-// The page's launch picture stays until the first screen can take its place.
+// The launch picture stays until the first screen is loaded.
 void loadView(topScreen.value).then(() => app.mount('#app'))

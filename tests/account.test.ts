@@ -10,12 +10,12 @@ const route = '/otherpages/web/web?src=https://example.com/a?b=1&c=维C%26钙'
 const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
 
 const arrived = (route: string) => app.page.waitForURL((url) => url.pathname === route)
-/** Written where it is wrong, and not only in the toast. */
+/** In the form, not only in the toast. */
 const said = (text: string) => app.page.locator('form').getByText(text).waitFor()
 
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
 
-/** Fills in what every registration asks for, and sends it. */
+/** Fills in the fields of every registration and sends it. */
 async function register(username: string, realname: string, mobile: string) {
   const { page } = app
   await field('登录账号：').fill(username)
@@ -52,7 +52,7 @@ test('a business registers with an inviter’s code and is logged in', async () 
   await superior.fill('何')
   await button('heshuting | 何淑婷').tap()
   await page.getByText('何淑婷').waitFor()
-  // Who types on has chosen nobody.
+  // Typing clears the choice.
   await superior.fill('林')
   expect(await page.getByText('何淑婷').count()).toBe(0)
   await button('linxiao | 林晓').tap()
@@ -83,7 +83,7 @@ test('a login by password returns to where the user came from, parameters and al
   expect(new URL(app.page.url()).searchParams.get('src')).toBe('https://example.com/a?b=1&c=维C%26钙')
 })
 
-test('a login by SMS code; the count for the next code outlasts a look at another screen', async () => {
+test('a login by SMS code, whose countdown goes on behind another screen', async () => {
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)
   await field('手机号').fill('+86 138-0000-0101')
@@ -102,7 +102,7 @@ test('a login by SMS code; the count for the next code outlasts a look at anothe
   await field('动态码').fill(lastCode())
   await page.getByLabel('我已阅读并接受').check()
   await button('登录').tap()
-  // The way back made no sense.
+  // `back` was malformed.
   await arrived(memberCentre)
 })
 
@@ -128,7 +128,7 @@ test('a login that fails says why and can be tried again', async () => {
   await arrived(memberCentre)
 })
 
-test('a forgotten password is replaced by a new one, which then works', async () => {
+test('a forgotten password can be replaced', async () => {
   const { page } = app
   await page.goto('/otherpages/login/find/find')
   await field('手机号').fill('13811112222')
@@ -139,7 +139,7 @@ test('a forgotten password is replaced by a new one, which then works', async ()
   await button('下一步').tap()
 
   await field('动态码').waitFor()
-  // Who steps back needn't wait for another code.
+  // After a step back the code is still valid.
   await page.goBack()
   await button('输入动态码').tap()
   await field('动态码').fill(lastCode())
@@ -156,7 +156,7 @@ test('a forgotten password is replaced by a new one, which then works', async ()
   await arrived(memberCentre)
 })
 
-test('an ended login is told once and leads to the login screen', async () => {
+test('the user is told once that the login has ended, and gets to the login screen', async () => {
   const { page } = app
   await page.addInitScript(() => localStorage.setItem('token', '"ended"'))
   await page.goto('/')

@@ -3,13 +3,13 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** Opens the home screen with these blocks alone. */
+/** Opens the home screen with only these blocks. */
 async function open(...value: object[]) {
   app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value })
   await app.page.goto('/')
 }
 
-test('adverts turn by themselves at the height of the tallest, and lead where they should', async () => {
+test('the carousel is as high as its tallest advert, advances by itself and follows links', async () => {
   const list = [
     { imageUrl: 'upload/advert/600x300/a.jpg', title: '第一张' },
     {
@@ -27,7 +27,7 @@ test('adverts turn by themselves at the height of the tallest, and lead where th
   )
 })
 
-test("the shop's licences are downloaded, and every failure is told", async () => {
+test("the shop's licences are downloaded, and failures are reported", async () => {
   await open({
     controller: 'ImageAds',
     list: [{ imageUrl: 'upload/advert/a.jpg', link: { name: 'DOWNLOAD_APTITUDE' } }],

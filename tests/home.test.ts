@@ -8,7 +8,7 @@ const advert = {
   link: { wap_url: 'https://shop.example.com/?a=1&b=2' },
 }
 
-test('the storefront shows at the next start before the shop has answered', async () => {
+test('the next start shows the stored home screen before the shop answers', async () => {
   const { page } = app
   await page.goto('/')
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
@@ -21,7 +21,7 @@ test('the storefront shows at the next start before the shop has answered', asyn
   await page.waitForURL('**/pages/goods/cart/cart')
 })
 
-test('a refused layout leaves a way to try again and to the rest of the app', async () => {
+test('a refused layout can be loaded again, and the navigation stays', async () => {
   const { page, shop } = app
   await page.goto('/')
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
@@ -32,7 +32,7 @@ test('a refused layout leaves a way to try again and to the rest of the app', as
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
-test('the popup advert opens at every visit until it is closed, and leads where it says', async () => {
+test('the popup advert follows its link and shows until it is closed', async () => {
   const { page, shop, context } = app
   await context.route('https://shop.example.com/**', (route) =>
     route.fulfill({ body: route.request().url() }),
@@ -47,7 +47,7 @@ test('the popup advert opens at every visit until it is closed, and leads where 
   expect(await page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
 })
 
-test('an invitation leads to the registration once, and the way back to the home screen', async () => {
+test('an invitation opens the registration once', async () => {
   const { page } = app
   await page.goto('/pages/index/index/index?scene=m-15')
   await page.waitForURL('**/otherpages/login/register/register')
@@ -56,7 +56,7 @@ test('an invitation leads to the registration once, and the way back to the home
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
-test('a screen that is left while it still scrolls comes back where it stood', async () => {
+test('a screen keeps its position, even when it is left while scrolling', async () => {
   const { page } = app
   await page.goto('/')
   const more = page.getByRole('button', { name: '今日主推 更多' })
@@ -70,14 +70,14 @@ test('a screen that is left while it still scrolls comes back where it stood', a
   expect(await page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
 })
 
-test('the cart item tells how much is in the cart', async () => {
+test('the cart item shows the number of items', async () => {
   const { page, openAs } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
   await openAs('kangning', '/')
   await page.getByRole('button', { name: '3 购物车' }).waitFor()
 })
 
-test('a closed shop keeps the customer out until it has opened again', async () => {
+test('a closed shop can’t be used until it opens again', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', code: -3 })
   shop.state.faults.set('/api/site/status', { kind: 'refuse' })

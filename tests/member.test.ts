@@ -8,7 +8,7 @@ const memberCentre = '/pages/member/index/index'
 
 const header = (name: string) => app.page.getByRole('heading', { name, exact: true })
 
-test('a visitor gets to his orders by way of the login, and then finds his account', async () => {
+test('a visitor gets to his orders through the login, and then sees his account', async () => {
   const { page } = app
   await page.goto(memberCentre)
   await button('待付款').tap()
@@ -28,7 +28,7 @@ test('a visitor gets to his orders by way of the login, and then finds his accou
   expect((await download).suggestedFilename()).toBe('101.pdf')
 })
 
-test('late answers to an ended login neither bring its data back nor end the next one', async () => {
+test('late answers to an ended login change nothing', async () => {
   const { page, shop } = app
   const token = shop.state.logIn(memberOf('kangning'))
   await page.goto('/')

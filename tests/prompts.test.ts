@@ -3,7 +3,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** The home screen finds a newer version. */
+/** Opens the home screen while a newer version is available. */
 async function openWithUpdate(version: object) {
   Object.assign(app.shop.state.appVersion, { version_number: 101 }, version)
   app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {} })
@@ -22,7 +22,7 @@ test('an update can be declined, unless it is forced', async () => {
   expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
 })
 
-test('a lost update can be fetched again, and a fetched one is handed to the phone', async () => {
+test('a failed update can be downloaded again, and is then saved', async () => {
   const { page } = app
   const dialog = await openWithUpdate({})
   const update = dialog.getByRole('button', { name: '立即更新' })
@@ -38,7 +38,7 @@ test('a lost update can be fetched again, and a fetched one is handed to the pho
   await page.getByText('安装包已保存').waitFor()
 })
 
-test('a new customer is shown the gift after the login, and goes on to see it', async () => {
+test('a new customer sees his gifts after the login', async () => {
   const { page } = app
   await page.route('**/api/login/login', async (route) => {
     const response = await route.fetch()

@@ -25,7 +25,7 @@ async function choosePicture(name: RegExp, within = app.page.locator('body')) {
   await (await chooser).setFiles(picture)
 }
 
-/** Tells what the shop asks about a certificate. One that has to end is valid from today until today. */
+/** Fills in the details of a certificate. Dated ones are valid for today only. */
 async function enterDetails(name: string) {
   const { page } = app
   await card(name)
@@ -48,7 +48,7 @@ async function enterDetails(name: string) {
   await dialog.waitFor({ state: 'hidden' })
 }
 
-test('a customer hands in papers, his salesman decides on each, and the customer sees it', async () => {
+test('a customer uploads certificates, his salesman audits them, and the customer sees the result', async () => {
   const { page, shop } = app
   await openAs('xinyuan', upload)
   const required = ['营业执照', '药品经营许可证', '采购委托书']
@@ -64,7 +64,7 @@ test('a customer hands in papers, his salesman decides on each, and the customer
   await told('提交成功')
   await card('采购委托书').getByText('待审核').waitFor()
 
-  // Another customer's papers wait too; they are decided before.
+  // Gets another customer's waiting certificates out of the way.
   await openAs('linxiao', audit)
   const { qualifications } = shop.state
   for (const record of qualifications.of(memberOf('baihe'))) record.status = 1
@@ -95,7 +95,7 @@ test('a customer hands in papers, his salesman decides on each, and the customer
   await card('药品经营许可证').getByText('审核通过').waitFor()
 })
 
-test('what goes wrong on the way is told, and what was entered stays', async () => {
+test('failures are reported, and the entries stay', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/qualification/getmemberqualification', { kind: 'rubbish', times: 1 })
   await openAs('xinyuan', upload)
@@ -121,7 +121,7 @@ test('what goes wrong on the way is told, and what was entered stays', async () 
   await expect.poll(() => button('提交').isEnabled()).toBe(true)
 })
 
-test('a salesman takes one decision at a time, and a refused one can be repeated', async () => {
+test('a salesman decides one at a time, and can repeat a refused decision', async () => {
   const { page, shop } = app
   await openAs('linxiao', audit)
   shop.state.faults.set('/api/qualification/getbusinessscope', { kind: 'late', delay: 800, times: 1 })
@@ -149,7 +149,7 @@ test('a salesman takes one decision at a time, and a refused one can be repeated
   expect(await page.getByRole('textbox').inputValue()).toBe('')
 })
 
-test('a customer shares his code, a salesman his picture', async () => {
+test('a customer shares a code, a salesman a QR code', async () => {
   const { page, context } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openAs('kangning', invitation)
@@ -166,7 +166,7 @@ test('a customer shares his code, a salesman his picture', async () => {
   expect((await download).suggestedFilename()).toContain('salesman_id-15')
 })
 
-test('a certificate picture is kept for the screen that asked, once for each', async () => {
+test('a certificate picture is stored once for the screen that asked', async () => {
   const { page } = app
   await openAs('kangning', '/tosubcontract/modify_face/modify_face?id=7')
   await page.evaluate(() => {

@@ -1,7 +1,7 @@
 import { areaList } from '@vant/area-data'
 import { ok, type Handlers } from '../protocol.ts'
 
-/** The official numbers nest: two digits for the province, two for the city, two for the district. */
+/** In the official six-digit codes, two digits each name the province, city and district. */
 function regionsBelow(pid: string) {
   const [list, prefix] = /^0*$/.test(pid)
     ? [areaList.province_list, '']

@@ -27,7 +27,7 @@ export const findpasswordEndpoints: Handlers = {
     shop.smsCodes.use(fields, '找回密码')
     member.password = hashPassword(fields.password ?? '')
     shop.loginGuard.succeeded(member.username)
-    // Whoever knew the old password is out.
+    // Logs out everyone who got in with the old password.
     for (const [token, id] of shop.sessions) if (id === member.member_id) shop.sessions.delete(token)
     return ok(null, '密码重置成功')
   },

@@ -1,6 +1,6 @@
 import type { Handlers } from '../protocol.ts'
 
-/** The code leads to the home screen, which keeps who invited the customer. */
+/** A QR code that opens the home screen with the inviter in `scene`. */
 const qrCode = (origin: string, scene: string) => {
   const link = `${origin}/pages/index/index/index?scene=${scene}`
   return `upload/qrcode/${encodeURIComponent(link)}.png`

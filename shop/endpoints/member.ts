@@ -8,7 +8,6 @@ import type { ShopState } from '../state.ts'
 
 const staffTypes: Record<Member['role'], number> = { customer: 0, salesman: 1, agent: 2 }
 
-/** Where the papers lie under which the shop first supplied a customer. */
 const firstSaleDocument = (shop: ShopState, { member_id }: Member): FirstSaleDocument | [] => {
   const url = `upload/firstsale/${member_id}.pdf`
   return shop.uploads.has(url) ? { url, modify_time: '2026-11-18 09:30:00' } : []

@@ -22,7 +22,7 @@ function readCertificates(text = ''): Certificate[] {
   }))
 }
 
-/** A salesman hands in the papers of the customer he orders for. */
+/** A salesman acts for the customer he is bound to. */
 const customer = ({ member, shop }: Call) => shop.boundCustomer(member()) ?? member()
 
 const pending = ({ fields, salesman, shop }: Call) =>
@@ -47,7 +47,7 @@ export const qualificationEndpoints: Handlers = {
 
   '/api/qualification/qualificationAudit': ({ salesman, shop: { members, qualifications } }) => {
     const waiting = qualifications.waitingFor(salesman(), members)
-    // The salesman has to know whose it is.
+    // The list mixes customers, so the name says whose certificate it is.
     const nameOf = ({ member_id, identify }: (typeof waiting)[number]) => {
       const customer = members.find((member) => member.member_id === member_id)
       const config = qualificationConfig.find((other) => other.identify === identify)

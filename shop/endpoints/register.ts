@@ -12,7 +12,7 @@ const toSalesman = ({ member_id, username, nickname }: Member): Salesman => ({
   nickname,
 })
 
-/** The regions must lie in each other; some have none below them. */
+/** The city must be in the province, the district in the city. Some have none below them. */
 function checkRegion({ province_id = '', city_id = '', district_id = '' }: Call['fields']) {
   const { province_list, city_list, county_list } = areaList
   const inProvince = !city_id || (city_id in city_list && city_id.startsWith(province_id.slice(0, 2)))
@@ -26,7 +26,6 @@ function required(fields: Call['fields'], name: string, message: string) {
   return value
 }
 
-/** What a business tells about itself, and who serves it and who has brought it. */
 function readCustomer({ fields, shop }: Call) {
   const label = labels.find(({ label_id }) => String(label_id) === fields.member_label)
   if (!label) throw new Refusal('请先选择经营类型')
@@ -45,7 +44,7 @@ function readCustomer({ fields, shop }: Call) {
   }
 }
 
-/** A salesman registers under his own name, and proves that the number is his. */
+/** A salesman registers under his own name and proves his number by SMS. */
 function readSalesman({ fields, shop }: Call) {
   shop.smsCodes.use(fields, '注册')
   return { role: 'salesman' as const, nickname: required(fields, 'realname', '请先填写客户名称') }

@@ -16,7 +16,7 @@ export const tripartiteEndpoints: Handlers = {
     if (known) return ok({ token: shop.logIn(known), is_register: false })
     const member = shop.addMember({
       username: mobile,
-      // One that nobody knows: the way in is the outside account or an SMS code.
+      // Random: this account is entered through the outside account or by SMS code.
       password: hashPassword(randomBytes(16).toString('hex')),
       nickname: nickname || mobile,
       realname: '',

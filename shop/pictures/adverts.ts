@@ -21,7 +21,7 @@ const goods = [
 ]
 const others = ['阿莫西林胶囊', '板蓝根颗粒', '氨溴索口服液']
 
-/** A headline and a line below it, beside packages as far as there is room for them; on a high one above them. */
+/** A headline and a line below it, with as many packages as fit: beside the text, or below it in a high picture. */
 export function drawAdvert(fileName: string, width = 710, height = 300): Drawing {
   const [headline = '', line = ''] = fileName.split('_')
   const tone = pick(grounds, headline)

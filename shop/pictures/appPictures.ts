@@ -145,7 +145,7 @@ const drawings: Record<string, Drawing> = {
 
 const tabIcon = /^nav\/(home|category|cart|member)(-on)?$/
 
-/** One of the app's own pictures; a name that has none here gets the icon that comes closest. */
+/** One of the app's own pictures. An unknown name gets the icon that fits it best. */
 export function drawAppPicture(path: string): Drawing {
   const [, tab, selected] = tabIcon.exec(path) ?? []
   if (tab) return icon(tab as GlyphName, selected ? theme : grey, selected && '#cfe0f6')

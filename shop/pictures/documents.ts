@@ -33,7 +33,7 @@ export const drawLicence = (title: string): Drawing => ({
     ${text('样本 仅供演示', { x: 110, y: 530, size: 18, fill: '#a08a5a', anchor: 'start' })}`,
 })
 
-/** A code that phones can read; it says what the file is called. */
+/** A QR code whose content is the file's name. */
 export function drawQrCode(content: string): Drawing {
   const code = qrcode(0, 'M')
   code.addData(content, 'Byte')

@@ -70,7 +70,7 @@ interface GlyphStyle {
 export const glyph = (name: GlyphName, { stroke, weight = 1.7, fill = 'none' }: GlyphStyle) =>
   `<g fill="${fill}" stroke="${stroke}" stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">${glyphs[name]}</g>`
 
-/** Which icon stands for what, and in which colour: the first row with a word that the name holds. */
+/** Icon and colour for a name: the first row whose words occur in it. */
 const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
   [/地址/, 'pin', 'teal'],
   [/足迹|历史/, 'clock', 'violet'],

@@ -64,11 +64,11 @@ function decode(text: string): string {
 const headers = {
   'cache-control': 'max-age=3600',
   'x-content-type-options': 'nosniff',
-  // A picture that is opened by itself runs nothing.
+  // No scripts in an SVG that is opened by itself.
   'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
 }
 
-/** The picture that is kept under a path: an uploaded one as it came, any other drawn in the size asked for. */
+/** An uploaded picture as it came; any other is drawn in the size asked for. */
 export function drawPicture(shop: ShopState, request: Request): Response {
   const path = new URL(request.url).pathname.replace(/\/{2,}/g, '/')
   const upload = shop.uploads.get(decode(path).replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))

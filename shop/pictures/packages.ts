@@ -86,13 +86,13 @@ const device: Draw = ({ name, specification, maker }, tone) => `
   <circle cx="200" cy="266" r="15" fill="#fff"/>
   ${text(`${specification} ${maker}`, { x: 200, y: 64, size: 15, room: 250, fill: '#5a6270' })}`
 
-/** Sets a low package down on the ground that the others reach by themselves. */
+/** Moves a low package down to the common ground line. */
 const lower =
   (draw: Draw, distance: number): Draw =>
   (label, tone) =>
     place(draw(label, tone), 0, distance)
 
-/** The package that a kind of goods comes in: the first row with a word that the name holds. */
+/** The shape of a package: the first row whose words occur in the name. */
 const forms: [words: RegExp, draw: Draw][] = [
   [/计|仪|机|器/, lower(device, 52)],
   [/软膏|乳膏|凝胶|牙膏/, lower(tube, 44)],

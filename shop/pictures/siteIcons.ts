@@ -14,7 +14,7 @@ export function drawEntry(name: string): Drawing {
   }
 }
 
-/** Somebody without a photo: the first sign of the name, or just a head. */
+/** A portrait for someone without a photo: the first character of the name, or a plain head. */
 export function drawHead(name: string): Drawing {
   const sign = /\p{Script=Han}/u.exec(name)?.[0]
   const { main, soft } = sign ? toneOf(name) : tones.blue
@@ -27,7 +27,7 @@ export function drawHead(name: string): Drawing {
   }
 }
 
-/** The same sign as on the phone's home screen. */
+/** The app's own icon. */
 const sign = readFileSync('src/icon.svg', 'utf8')
 
 export const logo: Drawing = {
@@ -46,7 +46,6 @@ export const goodsWithoutPicture: Drawing = {
     ${text('暂无图片', { x: 200, y: 336, size: 30, fill: '#6d8fb9' })}`,
 }
 
-/** The front of a pharmacy, its awning in a colour of its own. */
 export function drawStore(name: string): Drawing {
   const { main, deep, soft } = pick([tones.blue, tones.green, tones.teal, tones.orange], name)
   return {

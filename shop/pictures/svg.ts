@@ -26,7 +26,7 @@ export const tones = {
 
 export type ToneName = keyof typeof tones
 
-/** Always the same member of a list for the same name. */
+/** Picks an item by name: the same one for the same name. */
 export function pick<Item>(list: readonly [Item, ...Item[]], name: string): Item {
   let sum = 0
   for (const letter of name) sum = (sum * 31 + (letter.codePointAt(0) ?? 0)) % 100_003
@@ -36,11 +36,11 @@ export function pick<Item>(list: readonly [Item, ...Item[]], name: string): Item
 export const toneOf = (name: string): Tone =>
   pick([tones.blue, tones.teal, tones.green, tones.orange, tones.red, tones.violet, tones.pink], name)
 
-/** Texts come from addresses, so none of them may become markup. */
+/** Texts come from URLs and must not become markup. */
 export const escape = (text: string) =>
   text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/\p{Cc}/gu, '')
 
-/** How wide a text is in units of its font size: a Chinese sign fills the square, a Latin one about half of it. */
+/** The width of a text in ems: a Chinese character fills the square, a Latin one about half of it. */
 const breadth = (text: string) =>
   [...text].reduce((sum, sign) => sum + (/[\u2e80-\uffff]/.test(sign) ? 1 : 0.58), 0)
 

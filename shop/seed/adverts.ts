@@ -8,7 +8,7 @@ const advert = (picture: string, background: string, name = '', wap_url = ''): A
 
 const goodsList = '/pages/goods/list/list'
 
-/** The adverts by the place where they stand. */
+/** By keyword. */
 export const adverts: Partial<Record<string, Advert[]>> = {
   QX_SECKILL: [advert('750x300/限时秒杀_每日三场低至五折', '#e5533d')],
   QX_TOPIC: [

@@ -1,7 +1,7 @@
 import type { AppVersion } from '../../src/contract/config.ts'
 import type { Upload } from '../state.ts'
 
-/** The same as the app's own, so that nobody is asked to update; a higher number brings the dialog up. */
+/** The same version as the app's own, so no update is offered. A higher number brings up the dialog. */
 export const appVersion: AppVersion = {
   app_type: 0,
   is_force_update: 0,

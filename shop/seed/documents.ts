@@ -1,6 +1,6 @@
 import type { Upload } from '../state.ts'
 
-/** A page with lines of text. It leaves the letters to the viewer's own Chinese font, as no font is embedded. */
+/** A one-page PDF without an embedded font: the viewer's own Chinese font is used. */
 function writePdf(lines: string[]): Upload {
   const unicode = (text: string) => `<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>`
   const content = `BT /F 18 Tf 72 750 Td 32 TL ${lines.map((line) => `${unicode(line)} Tj T*`).join(' ')} ET`

@@ -1,7 +1,7 @@
 import type { MemberIndexLayout, MemberMenuEntry, OrderCounts } from '../../src/contract/member.ts'
 import type { Member } from '../members.ts'
 
-/** What a customer has with the shop. */
+/** A customer's level, balances, points, coupons and order counts. */
 interface Standing {
   member_level_name: string
   balance: string
@@ -24,7 +24,7 @@ const standings: Partial<Record<number, Standing>> = {
   },
 }
 
-/** A new customer has what the shop gives for registering. */
+/** With the gifts for registering. */
 const newcomer: Standing = {
   member_level_name: '普通客户',
   balance: '0.00',
@@ -39,7 +39,7 @@ const staff: Standing = { ...newcomer, member_level_name: '', balance_money: '0.
 export const standingOf = ({ member_id, role }: Member): Standing =>
   role === 'customer' ? (standings[member_id] ?? newcomer) : staff
 
-/** Whoever writes the invoices, for all customers. */
+/** Writes the invoices of all customers. */
 export const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
 
 const entry = (text: string, url: string, tag?: string): MemberMenuEntry => ({

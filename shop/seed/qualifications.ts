@@ -7,7 +7,6 @@ const example = (picture: string, ...hints: string[]) =>
 
 const common = { content: '', example_photos: '', template_url: '', is_need_card_no: 1, is_need_long_time: 0 }
 
-/** What the shop asks its customers for. */
 export const qualificationConfig: QualificationConfig[] = [
   {
     ...common,
@@ -52,7 +51,7 @@ export const qualificationConfig: QualificationConfig[] = [
   { ...common, id: 5, identify: 'food_license', name: '食品经营许可证', is_must: 0 },
 ]
 
-/** What each certificate can entitle to. */
+/** The scopes that each certificate can grant. */
 export const businessScopes: Record<string, BusinessScopeOption[]> = {
   drug_license: [
     { type_id: 1, name: '中药饮片' },
@@ -107,10 +106,10 @@ const papers = (member_id: number, firstId: number, status: number): Qualificati
   ]
 }
 
-/** So that there is always one about to expire. */
+/** One certificate is always about to expire. */
 const soon = () => new Date(Date.now() + 25 * 86_400_000).toISOString().slice(0, 10)
 
-/** One customer's papers have passed, another's wait. */
+/** Customer 101's certificates have passed, 103's are waiting. */
 export const seedQualifications = (): QualificationRecord[] => [
   ...papers(101, 1, 1),
   {

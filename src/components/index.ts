@@ -9,17 +9,17 @@ import QxLogin from './qx-login/qx-login.vue'
 import QxShowToast from './qx-show-toast/qx-show-toast.vue'
 import SafeHeight from './safe-height/safe-height.vue'
 
-// The first screen does without these.
+// Not needed for the first screen.
 const PagedScrollList = defineAsyncComponent(() => import('./paged-scroll-list/paged-scroll-list.vue'))
 const HtmlView = defineAsyncComponent(() => import('./html-view/html-view.vue'))
 
-/** The components that any screen may place without importing them, as in `<loading-cover />`. */
+/** Components that need no import, as in `<loading-cover />`. */
 export function registerComponents(app: App) {
   app.component('LoadingCover', LoadingCover)
   app.component('QxEmpty', QxEmpty)
   app.component('Occupied', Occupied)
   app.component('PagedScrollList', PagedScrollList)
-  // A list takes the whole screen where nothing else is on it.
+  // The same component: a list fills the screen when nothing else is on it.
   app.component('PagedScrollBody', PagedScrollList)
   app.component('CtrlShowText', CtrlShowText)
   app.component('QxLogin', QxLogin)

@@ -41,7 +41,7 @@ const saved: SavedQualification = {
 }
 
 describe('withSaved', () => {
-  it('keeps what the shop asks and takes what the customer has answered', () => {
+  it('keeps the shop’s questions and fills in the answers', () => {
     const item = withSaved(toItem(config), [saved, { ...saved, image: 'upload/later.jpg' }])
     expect(item).toMatchObject({ image: 'upload/a.jpg', status: -1, expiration_end_date: '', name: '许可证' })
     expect(item.custom).toEqual([
@@ -50,7 +50,7 @@ describe('withSaved', () => {
     ])
   })
 
-  it('leaves an item without a record alone, and one without questions takes those of the record', () => {
+  it('ignores other records, and uses the record’s questions when there are none', () => {
     const item = toItem(config)
     expect(withSaved(item, [{ ...saved, identify: 'other' }])).toBe(item)
     expect(withSaved({ ...item, custom: undefined }, [saved]).custom).toEqual(saved.custom)
@@ -58,7 +58,7 @@ describe('withSaved', () => {
   })
 })
 
-it('edits a copy, which has two dates where a certificate may not be valid for good', () => {
+it('edits a copy, with dates where unlimited validity isn’t allowed', () => {
   const item = reactive({ ...toItem(config), long_term: 1 })
   const draft = draftOf(item)
   if (draft.custom?.[0]) draft.custom[0].value = '改'
@@ -66,7 +66,7 @@ it('edits a copy, which has two dates where a certificate may not be valid for g
   expect(item.custom?.[0]?.value).toBe('')
 })
 
-it('always shows the required group, and the optional one when it holds something', () => {
+it('always shows the required group, and the optional one unless empty', () => {
   const optional = toItem({ ...config, id: 2, is_must: 0 })
   const groupsOf = (items: Parameters<typeof qualificationGroup>[0]) =>
     qualificationGroup(items).map(({ type, items }) => [type, items.length])

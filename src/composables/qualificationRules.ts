@@ -2,11 +2,11 @@ import { toRaw } from 'vue'
 import type { Certificate, QualificationConfig, SavedQualification } from '@/contract/qualification'
 import { isDocumentType } from '@/platform/files'
 
-/** A qualification that the shop asks for, together with the customer's certificate. */
+/** A required or optional qualification with the customer's certificate. */
 export type QualificationItem = QualificationConfig &
   SavedQualification & { expiration_start_date: string; expiration_end_date: string }
 
-/** The `status` of one that the shop has no record of. */
+/** `status` without a saved record. */
 const unsaved = -2
 
 export const toItem = (config: QualificationConfig): QualificationItem => ({
@@ -21,7 +21,7 @@ export const toItem = (config: QualificationConfig): QualificationItem => ({
   refuse_reason: '',
 })
 
-/** Lays the customer's saved record over an item; one without a record stays as it is. */
+/** Fills in the customer's saved certificate, if there is one. */
 export function withSaved(
   item: QualificationItem,
   records: readonly SavedQualification[],
@@ -39,14 +39,14 @@ export function withSaved(
     expire_prompt: saved.expire_prompt,
     status: saved.status,
     refuse_reason: saved.refuse_reason,
-    // The shop decides what is asked; the record only has the answers.
+    // The questions come from the shop, the answers from the record.
     custom: item.custom
       ? item.custom.map((field) => ({ ...field, value: savedValue(field.key) ?? field.value }))
       : saved.custom,
   }
 }
 
-/** What is sent of an item. */
+/** The fields to upload. */
 export const toCertificate = (item: QualificationItem): Certificate => ({
   identify: item.identify,
   expiration_start_date: item.expiration_start_date,
@@ -57,14 +57,14 @@ export const toCertificate = (item: QualificationItem): Certificate => ({
   custom: item.custom,
 })
 
-/** The required ones come first, even when there are none. */
+/** The required group is always shown, even when empty. */
 export function qualificationGroup(items: readonly QualificationItem[]) {
   const required = { _id: 1, type: '必传资质', items: items.filter(({ is_must }) => is_must === 1) }
   const optional = { _id: 2, type: '非必传资质', items: items.filter(({ is_must }) => is_must !== 1) }
   return optional.items.length ? [required, optional] : [required]
 }
 
-/** How the audit stands; nothing to say before there is a record. */
+/** The state of the audit; absent without a saved record. */
 export function auditStatus(status: number, reason: string) {
   if (status === 0) return { text: '待审核', passed: false }
   if (status === 1) return { text: '审核通过', passed: true }
@@ -72,19 +72,19 @@ export function auditStatus(status: number, reason: string) {
   return undefined
 }
 
-/** For how long a certificate is valid; empty while a date is missing. */
+/** The validity as text; empty while a date is missing. */
 export function validPeriod(longTerm: number, start: string | null, end: string | null) {
   if (longTerm === 1) return '长期'
   return start === null || end === null ? '' : `${start} - ${end}`
 }
 
-/** A copy to edit. One that may not be valid for good has its two dates, whatever an older record says. */
+/** A copy to edit. `long_term` is reset where unlimited validity isn't allowed. */
 export const draftOf = (item: QualificationItem): QualificationItem => ({
   ...structuredClone(toRaw(item)),
   long_term: item.is_need_long_time === 0 ? 0 : item.long_term,
 })
 
-/** The kind of document behind an address, by its ending alone; none for a kind that phones can't be relied on to open. */
+/** The document type by file extension; absent when phones may not open it. */
 export function documentType(address: string) {
   const type = address.slice(address.lastIndexOf('.') + 1)
   return isDocumentType(type) ? type : undefined

@@ -1,9 +1,9 @@
 import { watch, type Ref } from 'vue'
 import { holdBackKey, useScreen } from '@/platform/screens'
 
-/** While something lies over the screen, the phone's back key takes that away and leaves the screen open. */
+/** Makes the phone's back key close a popup instead of the screen. */
 export function useBackKeyCloses(shown: Ref<boolean>) {
-  // It may come when the user has gone on to another screen.
+  // The popup may open late, when another screen is already on top.
   const screen = useScreen()
   watch(
     shown,

@@ -7,11 +7,9 @@ import { onShow } from '@/platform/screens'
 import { entryRoute } from '@/services/routeTable'
 import { useStore } from '@/services/store'
 
-/** What a screen does for the goods cards inside it, however deep they are. */
+/** What a screen provides for the goods cards inside it. */
 export interface CartProvide {
-  /** The cart as it is now. */
   getCartList: () => CartRow[]
-  /** The screen's add-to-cart popup. */
   getGoodsAddCartRef: () => ComponentPublicInstance | null
   updateCartList: () => void
   openLoginPopupProvide: () => void
@@ -21,8 +19,8 @@ export interface CartProvide {
 export const cartProvideKey: InjectionKey<CartProvide> = Symbol('cartProvide')
 
 /**
- * For a screen with goods cards. It places `<qx-login ref="login" />`, `<qx-login-auth ref="loginAuth" />` and the
- * add-to-cart popup as `goodsAddCartRef`.
+ * For a screen with goods cards. Its template needs `<qx-login ref="login" />`, `<qx-login-auth ref="loginAuth" />` and
+ * the add-to-cart popup with `ref="goodsAddCartRef"`.
  */
 export function useCartProvide() {
   const store = useStore()

@@ -19,14 +19,14 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('counts by the clock, also over a sleep, and ends once', () => {
+test('counts by the clock, even after a sleep, and finishes once', () => {
   const { start, seconds, parts } = countdown
   start(120)
   expect(seconds.value).toBe(120)
   vi.advanceTimersByTime(1000)
   expect(seconds.value).toBe(119)
 
-  // Asleep: the clock goes on, the timers don't.
+  // While a phone sleeps its clock goes on, but timers don't.
   vi.setSystemTime(Date.now() + 59_000)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(parts.value).toEqual({ d: '00', h: '00', i: '01', s: '00' })
@@ -37,7 +37,7 @@ test('counts by the clock, also over a sleep, and ends once', () => {
   expect(finished).toHaveBeenCalledOnce()
 })
 
-test('a new start replaces the old one; a stopped or disposed countdown says nothing', () => {
+test('a new start replaces the old one, and a stopped or disposed countdown never finishes', () => {
   const { start, startUntil, seconds } = countdown
   start(5)
   startUntil(Date.now() + 60_000)

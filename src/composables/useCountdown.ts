@@ -3,8 +3,8 @@ import { onForeground } from '@/platform/foreground'
 import { countDown } from '@/services/util/time'
 
 /**
- * Counts down to a moment by the clock, so that it is right again after the phone has slept. It goes on while another
- * screen covers its own and ends with its component.
+ * A countdown by the clock, so it is right after the phone has slept. It goes on while another screen covers its own,
+ * and ends with its component.
  */
 export function useCountdown(finished?: () => void) {
   let deadline = 0
@@ -15,7 +15,7 @@ export function useCountdown(finished?: () => void) {
     clearTimeout(timer)
     const left = deadline - Date.now()
     seconds.value = left > 0 ? Math.ceil(left / 1000) : 0
-    // Just after the next whole second.
+    // At the next whole second.
     if (left > 0) timer = setTimeout(tick, left % 1000 || 1000)
     else if (deadline) {
       deadline = 0
@@ -23,16 +23,16 @@ export function useCountdown(finished?: () => void) {
     }
   }
 
-  /** Counts to a moment, in milliseconds since the epoch. One that has passed is not counted, nor told as finished. */
+  /** Counts down to a time in milliseconds since the epoch. For a past one `finished` isn't called. */
   function startUntil(moment: number) {
     deadline = moment > Date.now() ? moment : 0
     tick()
   }
 
-  /** Counts for so many seconds from now, as between two times of the shop's own clock. */
+  /** Counts down from this many seconds. */
   const start = (length: number) => startUntil(Date.now() + length * 1000)
 
-  /** Ends it early, without a word. */
+  /** Stops without calling `finished`. */
   function stop() {
     deadline = 0
     tick()
@@ -45,9 +45,9 @@ export function useCountdown(finished?: () => void) {
   })
 
   return {
-    /** The whole seconds left; 0 when nothing is counted. */
+    /** Seconds left, or 0. */
     seconds,
-    /** The same as days, hours, minutes and seconds. */
+    /** As days, hours, minutes and seconds. */
     parts: computed(() => countDown(seconds.value)),
     start,
     startUntil,

@@ -9,13 +9,11 @@ import { storage } from '@/platform/storage'
 import { answered, request } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 
-/** How a kind of screen deals with its layout. */
 interface LayoutHost {
-  /** The layout's name at the shop. */
   name: string
-  /** Asked for on every show of the screen, instead of once. */
+  /** Reload on every show of the screen. */
   everyShow?: boolean
-  /** Where its text is kept, to be shown at the next start before the shop has answered. */
+  /** Storage key of the last layout, shown at the next start until the shop answers. */
   cache?: 'DIYVIEW_INDEX'
   popup: PopupCounters
 }
@@ -31,10 +29,10 @@ const usualGlobal = {
   popWindow: { imageUrl: '', count: -1, link: noLink },
 }
 
-/** A switch of the page editor, which writes 1, "1" or true. */
+/** The page editor writes switches as 1, "1" or true. */
 const isSet = (flag: unknown) => flag === 'true' || Boolean(Number(flag))
 
-/** Reads what the page editor wrote; absent when the text holds no layout. */
+/** Parses a layout; absent when the text holds none. */
 export function readLayout(text: unknown): DiyLayout | undefined {
   const layout = readJson(text, isRecord)
   if (!layout) return undefined
@@ -46,17 +44,17 @@ export function readLayout(text: unknown): DiyLayout | undefined {
   }
 }
 
-/** The layout of a screen that the shop's staff compose, with its title and its popup advert. */
+/** The layout, title and popup advert of a composed screen. */
 export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
   const screen = useScreen()
   const ownTitle = screen.title
   const nothingYet: DiyLayout = { global: {} }
   const diyData = shallowRef(nothingYet)
   const loading = ref(true)
-  /** The last load has left nothing to show. */
+  /** There is still no layout after the last load. */
   const failed = ref(false)
   const popupShown = ref(false)
-  /** The popup advert, while it is open. */
+  /** The popup advert while it is open. */
   const popWindow = computed(() => {
     const advert = diyData.value.global.popWindow
     return popupShown.value && advert?.imageUrl ? advert : undefined
@@ -88,7 +86,7 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
   async function load() {
     const isNewest = begin()
     loading.value = true
-    // A lost request leaves on the screen what is there.
+    // After a lost request the layout on the screen stays.
     const reply = await answered(request('/api/diyview/info', { name })).catch(() => undefined)
     const refused = reply && (reply.code !== 0 || !reply.data)
     const text = reply?.data?.value
@@ -100,7 +98,6 @@ export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
     failed.value = !diyData.value.value
     if (!layout || refused || !text) return
     if (cache) storage.set(cache, text)
-    // An advert opens over its own screen only.
     afterPause(500, openPopup, screen)
   }
 

@@ -1,15 +1,15 @@
 import { nextTick, watch, type Ref } from 'vue'
 
-/** While a dialog is open, the focus stays in it; afterwards it returns to where it was. */
+/** Keeps the focus inside an open dialog and returns it afterwards. */
 export function useFocusTrap(dialog: Readonly<Ref<HTMLElement | null>>, shown: () => boolean) {
   const focus = () => dialog.value?.focus({ preventScroll: true })
 
   function keep({ target }: FocusEvent) {
-    // Another dialog may lie above this one.
+    // Leaves the focus alone in a dialog above this one.
     if (target instanceof Element && !target.closest('[role="dialog"], dialog')) focus()
   }
 
-  // A tap beside the dialog would take the focus to nowhere, where Escape isn't heard.
+  // A tap outside would blur everything, and Escape would no longer be heard.
   function bring({ relatedTarget }: FocusEvent) {
     if (!relatedTarget && document.hasFocus()) focus()
   }

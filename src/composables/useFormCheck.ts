@@ -4,26 +4,26 @@ import { showToast } from '@/platform/dialogs'
 import { LostRequest, lostText } from '@/services/api'
 import { formValidator, type Rule } from '@/services/formValidator'
 
-/** The name of what concerns the form as a whole. */
+/** The `name` of an error that concerns the whole form. */
 const wholeForm = 'form'
 
-/** Checks a form and sends it. What is wrong is told in a toast, and stays written where it is wrong. */
+/** Checks and sends a form. Errors are told in a toast and stay visible at their field. */
 export function useFormCheck() {
   const failure = ref<{ name: string; errorMsg: string }>()
 
-  /** What is wrong with a field, by the name that its request uses, or without a name with the whole form. */
+  /** The error of a field, by its name in the request; without a name that of the whole form. */
   const errorOf = (name = wholeForm) => (failure.value?.name === name ? failure.value.errorMsg : undefined)
 
   const clearErrors = () => {
     failure.value = undefined
   }
 
-  /** Writes on the form what is wrong with all of it; unless told otherwise, that no answer came. */
+  /** Sets the error of the whole form; a lost request unless given. */
   function note(errorMsg = '') {
     failure.value = { name: wholeForm, errorMsg: errorMsg || lostText }
   }
 
-  /** Says that a field is wrong, and takes the user there. */
+  /** Reports a wrong field and focuses it. */
   function refuse(name: string, errorMsg: string) {
     failure.value = { name, errorMsg }
     showToast({ title: errorMsg })
@@ -32,7 +32,6 @@ export function useFormCheck() {
     )
   }
 
-  /** Whether the record keeps all rules. */
   function verify<Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean {
     clearErrors()
     const broken = rules.find((rule) => !formValidator.check(record, [rule]))
@@ -40,7 +39,7 @@ export function useFormCheck() {
     return !broken
   }
 
-  /** The shop's answer to the form. That none came is written on the form. */
+  /** Awaits the answer. A lost request becomes the form's error. */
   async function answer<Reply>(sent: Promise<Reply>): Promise<Reply | undefined> {
     clearErrors()
     try {
@@ -51,7 +50,7 @@ export function useFormCheck() {
     }
   }
 
-  /** The same if the shop accepts the form. A refusal is told in a toast and stays written on the form. */
+  /** The same, and a refusal also becomes the form's error. */
   async function accepted<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
     const reply = await answer(sent)
     if (!reply || reply.code >= 0) return reply

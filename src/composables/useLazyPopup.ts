@@ -3,9 +3,9 @@ import { showToast } from '@/platform/dialogs'
 import { topScreen } from '@/platform/screens'
 import { lostText } from '@/services/api'
 
-/** For a popup that many screens hold and few visits open: its code is fetched when it first opens. */
+/** For a popup that many screens contain but few visits open: its code is loaded when it first opens. */
 export function useLazyPopup(fetchCode: () => Promise<unknown>) {
-  /** It has been opened before; until then there is nothing to render. */
+  /** Render the popup only once this is set. */
   const created = ref(false)
   const shown = ref(false)
 
@@ -13,7 +13,7 @@ export function useLazyPopup(fetchCode: () => Promise<unknown>) {
     const screen = topScreen.value
     try {
       await fetchCode()
-      // The user may have gone on meanwhile.
+      // The user may have left the screen meanwhile.
       if (topScreen.value !== screen) return
       created.value = true
       shown.value = true

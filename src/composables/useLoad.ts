@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { LostRequest } from '@/services/api'
 
-/** Fetches what a screen can't do without. While `lost` is set, `<load-failed>` offers to try again. */
+/** Loads the main content of a screen. While `lost` is set, show `<load-failed>`. */
 export function useLoad(fetch: () => Promise<unknown>) {
   const lost = ref(false)
 

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 
 /**
- * For what can be pulled down: a finger on a popup inside it, or on a list that can be pulled itself, is `foreign`.
- * `touched` listens to the touches as they begin.
+ * For an area that can be pulled down: `foreign` is set while a touch began on a popup or another such area inside it,
+ * and must not pull this one.
  */
 export function useOwnTouch() {
   const foreign = ref(false)

@@ -5,7 +5,7 @@ import PagedScrollList from '@/components/paged-scroll-list/paged-scroll-list.vu
 import { notice } from '@/platform/dialogs/dialogs'
 import { usePagedList } from './usePagedList'
 
-/** The end of the list is always in sight, so that every page is asked for as soon as it may be. */
+/** Reports the end of the list as visible at once, so that every page is loaded as early as possible. */
 class EndInSight {
   constructor(private readonly see: (entries: { isIntersecting: boolean }[]) => void) {}
   observe = () => queueMicrotask(() => this.see([{ isIntersecting: true }]))
@@ -14,9 +14,9 @@ class EndInSight {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
-/** What has been asked, as "filter/page". */
+/** The requests, as "filter/page". */
 let asked: string[]
-/** Answers the requests: a row for each letter, or none at all when the request is lost. */
+/** Answers to the requests: a row for each letter; without an argument the request is lost. */
 let answers: ((names?: string) => Promise<unknown>)[]
 
 beforeEach(() => {
@@ -52,7 +52,7 @@ async function openList() {
   return { pid, names, refresh, screen }
 }
 
-test('each page is asked for once, up to a short one', async () => {
+test('each page is loaded once, until a short one', async () => {
   const { screen } = await openList()
   await answers[0]?.('ab')
   await answers[1]?.('c')
@@ -60,7 +60,7 @@ test('each page is asked for once, up to a short one', async () => {
   expect(screen.textContent).toContain('abc没有更多了')
 })
 
-test('a lost page is told and can be asked for again', async () => {
+test('a lost page can be loaded again', async () => {
   const { names, screen } = await openList()
   await answers[0]?.('ab')
   await answers[1]?.()
@@ -72,7 +72,7 @@ test('a lost page is told and can be asked for again', async () => {
   expect(names()).toBe('abc')
 })
 
-test('a new filter counts from the next refresh on, and answers to the old one no longer', async () => {
+test('a new filter applies from the next refresh, and answers to the old one are dropped', async () => {
   const { pid, names, refresh } = await openList()
   pid.value = 2
   await answers[0]?.('ab')
@@ -85,7 +85,7 @@ test('a new filter counts from the next refresh on, and answers to the old one n
   expect(names()).toBe('x')
 })
 
-test('rows stay when they cannot be refreshed', async () => {
+test('a failed refresh keeps the rows', async () => {
   const { names, refresh } = await openList()
   await answers[0]?.('a')
   refresh()

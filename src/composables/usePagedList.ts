@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-// The list's code then comes along with the screen's.
+// Loads the list's chunk together with the screen's.
 import '@/components/paged-scroll-list/paged-scroll-list.vue'
 import type { PagingHandle } from '@/components/paged-scroll-list/pagingHandle'
 import type { Data, Path, Reply } from '@/contract/endpoints'
@@ -9,25 +9,25 @@ import { requestPage, type PageFields } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 import { tellLoss } from './useAction'
 
-/** What a row is where the endpoint answers with `data.list`. */
+/** The type of the rows in `data.list`. */
 type Listed<P extends Path> = Data<P> extends { list: (infer Row)[] } ? Row : never
 
 interface PagedListOptions<P extends Path, Row> {
-  /** The filter. It is read for the first page; the later ones repeat it. */
+  /** The filter, read for the first page and kept for the others. */
   fields?: () => PageFields<P>
-  /** Where the rows are, unless in `data.list`. */
+  /** Finds the rows; in `data.list` unless given. */
   rows?: (reply: Reply<P>) => Row[] | undefined
-  /** What counts as success, unless `code` 0 does. */
+  /** `code` 0 unless given. */
   succeeded?: (reply: Reply<P>) => boolean
-  /** Whether there are pages after this one, unless a full page says so. */
+  /** Whether more pages follow; after a full page unless given. */
   hasMore?: (reply: Reply<P>, page: number) => boolean
-  /** Takes what else a page brings, once its rows are there. */
+  /** Called after the rows of a page were added. */
   received?: (reply: Reply<P>, page: number) => void
 }
 
 /**
- * The rows of a `<paged-scroll-list @get-data="getData">`. They always belong to the filter last asked for: with another
- * one they go at once, with the same one they stay until newer ones have come.
+ * The rows for `<paged-scroll-list @get-data="getData">`. On a refresh they stay until the new ones arrive, but with a
+ * changed filter they go at once.
  */
 export function usePagedList<P extends Path, Row = Listed<P>>(
   path: P,
@@ -86,12 +86,12 @@ export function usePagedList<P extends Path, Row = Listed<P>>(
 
   return {
     rows,
-    /** There is nothing to show: time for the empty state. */
+    /** Loaded and without rows. */
     isEmpty: computed(() => loaded.value?.length === 0),
-    /** The first load has ended, well or not. */
+    /** The first load has ended, successfully or not. */
     settled,
     getData,
-    /** Loads from the first page on, with the filter as it is now. */
+    /** Reloads from the first page with the current filter. */
     refresh: () => paging?.resetUpScroll(),
   }
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import type { OnProgress } from '@/platform/files'
 
-/** A file on its way, and how far it has come. It is given up when the component that follows it is closed. */
+/** Tracks the progress of an upload or download, and aborts it when the component is unmounted. */
 export function useTransfer() {
   const transfer = reactive({ running: false, progress: 0, progressText: '' })
   const closing = new AbortController()
@@ -10,7 +10,7 @@ export function useTransfer() {
   async function follow<Result>(
     text: string,
     send: (options: { onProgress: OnProgress; signal: AbortSignal }) => Promise<Result>,
-    /** Shown once everything is sent and only the answer is missing. */
+    /** Replaces `text` at 100 %, while the shop's answer is pending. */
     sentText = text,
   ): Promise<Result> {
     Object.assign(transfer, { running: true, progress: 0, progressText: text })

@@ -1,19 +1,18 @@
-/** How the platform lets people register and log in. */
 export interface RegisterConfig {
-  /** Names the ways to register: "username", "mobile". Empty: registration is closed. */
+  /** Contains "username", "mobile" or both; empty when registration is closed. */
   register: string
-  /** Names the ways to log in: "username", "mobile". */
+  /** Contains "username", "mobile" or both. */
   login: string
-  /** The shortest password; 0 for any length. */
+  /** The minimum length, or 0. */
   pwd_len: number | string
-  /** Names what a password must hold: "number", "letter", "upper_case", "symbol". */
+  /** Contains any of "number", "letter", "upper_case" and "symbol". */
   pwd_complexity: string | string[]
   third_party?: number
   /** An outside account must be bound to a mobile number. */
   bind_mobile?: number
 }
 
-/** An agreement that the platform has written; `content` is HTML. */
+/** `content` is HTML. */
 export interface AgreementText {
   title: string
   content: string
@@ -21,11 +20,11 @@ export interface AgreementText {
 
 export interface Captcha {
   id: string
-  /** A data address. */
+  /** A `data:` URL. */
   img: string
 }
 
-/** What a customer does for a living. */
+/** A type of business, such as a pharmacy or a clinic. */
 export interface CustomerType {
   label_id: number
   label_name: string
@@ -37,7 +36,7 @@ export interface Salesman {
   nickname?: string
 }
 
-/** The captcha that was shown, and what the user read in it; absent where none was. */
+/** Absent when no captcha was needed. */
 export interface CaptchaFields {
   captcha_id?: string
   captcha_code?: string
@@ -51,7 +50,7 @@ interface SmsCodeFields {
 
 interface SmsCodeEndpoint {
   fields: SmsCodeFields
-  /** The key under which the code is checked later. */
+  /** Identifies the code when it is checked. */
   data: { key: string }
 }
 
@@ -78,13 +77,13 @@ export interface RegistrationFields extends LoginFields {
   city_id?: string | number
   district_id?: string | number
   full_address: string
-  /** Where the goods go; a salesman has none. */
+  /** The delivery address; not for salesmen. */
   address?: string
-  /** The superior salesman as the form names him, and his id; 0 for none. */
+  /** The chosen salesman's name and id, or 0. */
   inputfenxiao_name?: string
   parent_id?: number
   invitation_code?: string
-  /** A salesman proves his number. */
+  /** The SMS code; only for salesmen. */
   key?: string
   code?: string
 }
@@ -110,7 +109,7 @@ export interface AccountEndpoints {
   '/api/register/labellist': { data: { list: CustomerType[] } }
   '/api/register/username': { fields: RegistrationFields; data: LoginResult }
   '/staff/api/Salesman/infoById': { fields: { salesman_id: string }; data: Salesman | null }
-  /** Answers with the bare list. */
+  /** Answers with a bare list. */
   '/api/member/getFenXiaoList': { fields: { key: string }; data: Salesman[] }
 
   /** `code` 0: no account has this number. */

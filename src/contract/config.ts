@@ -1,6 +1,6 @@
 import type { BottomNavLayout } from './diyview'
 
-/** Which add-ons are switched on: 1 for on. A missing one is off. */
+/** Add-on switches: 1 for on. A missing one is off. */
 export type AddonTable = Record<string, number | string | boolean>
 
 export interface DefaultImages {
@@ -9,7 +9,7 @@ export interface DefaultImages {
   default_storeimg?: string
 }
 
-/** The footer block of the shop. */
+/** The page footer. */
 export interface Copyright {
   logo?: string
   copyright_link?: string
@@ -28,9 +28,9 @@ export interface SiteConfig {
 }
 
 export interface AppVersion {
-  /** 0: the package can be downloaded, 1: only the market's page can be opened. */
+  /** 0: download the package, 1: open the app store. */
   app_type?: number
-  /** 1: there is no way to decline. */
+  /** 1: the update can't be declined. */
   is_force_update?: number
   version_number?: number
   title?: string

@@ -1,17 +1,16 @@
 import type { DiyLink } from './diyview'
 
 /**
- * The settings of a layout's content blocks. Lengths are in points: as many pixels as on a screen 375 wide. Colours are
- * CSS colours; a text without one is not to be seen.
+ * The settings of a layout's content blocks. Lengths are in points, of which the screen's width holds 375. A text
+ * without a colour is hidden.
  */
 
-/** What most blocks have in common. */
 export interface BoxSettings {
   marginTop: number
   backgroundColor: string
 }
 
-/** A text, or what a picture shows, and where it leads. */
+/** `title` is the text, or the alternative text of a picture. */
 export interface TitledLink {
   title: string
   link: DiyLink
@@ -19,12 +18,12 @@ export interface TitledLink {
 
 export interface DiyPicture extends TitledLink {
   imageUrl: string
-  /** Its size in pixels, or 0. */
+  /** In pixels, or 0 when unknown. */
   imgWidth: number
   imgHeight: number
 }
 
-/** A paragraph; its parts follow each other in one text. */
+/** A paragraph made of several parts, each with its own link. */
 export interface TextSettings extends BoxSettings {
   textColor: string
   fontSize: number
@@ -33,13 +32,13 @@ export interface TextSettings extends BoxSettings {
   list: TitledLink[]
 }
 
-/** A line of texts that lead somewhere. */
+/** A row of text links. */
 export interface TextNavSettings extends BoxSettings {
   textColor: string
   list: TitledLink[]
 }
 
-/** The heading of what follows, with a control on its left and one on its right. */
+/** A heading with a control on each side. */
 export interface TitleSettings extends BoxSettings, TitledLink {
   textColor: string
   leftText: string
@@ -75,10 +74,10 @@ export interface SearchSettings extends BoxSettings {
   title: string
 }
 
-/** Adverts; a link named "PREVIEW" enlarges its picture, "DOWNLOAD_APTITUDE" fetches the shop's licences. */
+/** The link names "PREVIEW" and "DOWNLOAD_APTITUDE" enlarge the picture and download the shop's licences. */
 export interface ImageAdsSettings {
   marginTop: number
-  /** "carousel-posters" to turn them by themselves, anything else for one below the other. */
+  /** "carousel-posters" for a carousel, anything else for a column of pictures. */
   selectedTemplate: string
   list: DiyPicture[]
 }
@@ -86,27 +85,27 @@ export interface ImageAdsSettings {
 export interface GraphicNavSettings extends BoxSettings {
   /** "fillet" for rounded corners. */
   navRadius: string
-  /** How many stand on a line. */
+  /** Entries per row. */
   showType: number
-  /** "imageNavigation" for pictures with the texts below, anything else for texts alone. */
+  /** "imageNavigation" for pictures above the texts, anything else for texts only. */
   selectedTemplate: string
   textColor: string
   list: Pick<DiyPicture, 'imageUrl' | 'title' | 'link'>[]
 }
 
-/** Pictures that fill a rectangle together. */
+/** Pictures arranged in a rectangle. */
 export interface RubikCubeSettings {
   marginTop: number
   /**
-   * "row-of-three", "row-of-four", "large-left", "large-top" or, for two on a line, anything else; "custom-rubik-cube"
-   * for the HTML in the place of the pictures.
+   * "row-of-three", "row-of-four", "large-left" or "large-top"; "custom-rubik-cube" for `diyHtml` instead of pictures;
+   * anything else for two in a row.
    */
   selectedTemplate: string
   list: DiyPicture[]
   diyHtml: string
 }
 
-/** Short news, one at a time. */
+/** Short notices that take turns. */
 export interface NoticeSettings {
   marginTop: number
   list: TitledLink[]

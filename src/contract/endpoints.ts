@@ -19,15 +19,15 @@ export interface ApiResponse<Data = unknown> {
   code: number
   message: string
   data?: Data
-  /** A new login token in the place of the one that was sent. */
+  /** Replaces the login token. */
   refreshtoken?: string
-  /** The shop's time in seconds: where every countdown starts. */
+  /** The shop's time in seconds, to start countdowns from. */
   timestamp?: number
 }
 
 /**
- * One endpoint: the fields it takes, the `data` it answers with, and what it sends beside `data`. Each family has a
- * file of its own; `Endpoints` joins them, and both the app and the development shop are checked against it.
+ * An endpoint: its request fields, its `data`, and fields next to `data`. The app and the development shop are both
+ * type-checked against it.
  */
 export interface Endpoint {
   fields?: object

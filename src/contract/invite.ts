@@ -1,7 +1,7 @@
-/** Sent beside `data`. */
+/** Next to `data`. */
 interface Invitation {
   invite_code: string
-  /** The path of the picture. */
+  /** The path of the QR code. */
   qr_invite_code: string
 }
 

@@ -1,87 +1,87 @@
 import type { CustomerType } from './account'
 
-/** The account that is logged in. An amount or a count may arrive as text. */
+/** Amounts and counts may be texts. */
 export interface MemberInfo {
   member_id: number
   username: string
-  /** 1 while the account name may still be changed. */
+  /** 1: the account name can still be changed. */
   is_edit_username: number
-  /** A customer's business, or how one of the shop's own people is called. */
+  /** The name of the business; for staff their own name. */
   nickname: string
   realname: string
-  /** 0 not told, 1 male, any other female. */
+  /** 0 unknown, 1 male, otherwise female. */
   sex: number
   /** Seconds since the epoch. */
   birthday: number
   /** Empty while none is bound. */
   mobile: string
-  /** Says only whether there is one: 0 for none. */
+  /** 0 when no password is set. */
   password: number | string
-  /** The path or address of the portrait; empty without one. */
+  /** A path or address, or empty. */
   headimg: string
-  /** 0 is still being reviewed, 1 is normal. */
+  /** 0 under review, 1 normal. */
   status: number
 
   member_level: number
   member_level_name: string
-  /** 0 for a level that grows with purchases, any other for a customer card. */
+  /** 0: the level grows with purchases, otherwise it comes with a customer card. */
   member_level_type: number
   level_expire_time?: number
   growth: number | string
   point: number | string
-  /** What was refunded for sales returns, and what else can be spent. */
+  /** Refunds of sales returns, and the rest of the balance. */
   balance: number | string
   balance_money: number | string
   sign_days_series: number
 
-  /** 0 a customer, 1 a salesman. */
+  /** 0 customer, 1 salesman. */
   staff_type: number
   invite_code: string
-  /** Who writes the customer's invoices, and who serves him. */
+  /** The customer's invoice clerk and salesman. */
   employeename: string
   employee_mobile: string
   salesman_name: string
   salesman_mobile: string
-  /** The shop's telephone. */
+  /** The shop's phone number. */
   site_tel: string
-  /** What the customer does for a living. */
+  /** The type of business. */
   member_label_name: string
 }
 
-/** The papers under which the shop first supplied a customer, as one PDF. */
+/** A PDF with the documents of the first sale to a customer. */
 export interface FirstSaleDocument {
   url: string
   modify_time: string
 }
 
-/** What the shop's staff have set up for the customer centre. */
+/** The customer centre, as the shop's staff have set it up. */
 export interface MemberIndexLayout {
-  /** "default" follows the app's theme; any other takes the colours and the picture below. */
+  /** "default" for the app's theme, anything else for the colours and picture below. */
   topStyle: string
   bgColor: string
   textColor: string
   bgImg: string
-  /** "palace" has no menu; any other lists it. */
+  /** "palace" hides the menu. */
   menuStyle: string
   menuList: MemberMenuEntry[]
-  /** Whether there is a gap between the entries: "0" or empty for none. */
+  /** A gap between the entries, unless "0" or empty. */
   insertGap: string | number
 }
 
 export interface MemberMenuEntry {
   text: string
-  /** The path of the icon. */
+  /** The icon's path. */
   img?: string
-  /** A route or a web address; without one a mini program or a number to dial. */
+  /** A route or a web address. Without one the entry opens a mini program or dials a number. */
   url?: string
   appid?: string
   page?: string
   mobile?: string
-  /** The feature without which the entry is left out. */
+  /** Hides the entry when this feature isn't available. */
   tag?: string
 }
 
-/** How many orders there are in each state. */
+/** Orders by state. */
 export interface OrderCounts {
   waitpay: number
   waitsend: number
@@ -90,7 +90,7 @@ export interface OrderCounts {
   refunding: number
 }
 
-/** How many of a customer's qualifications are in each state that asks for attention. */
+/** Qualifications by state. */
 export interface QualificationCounts {
   wait: number
   wait_audit: number
@@ -103,11 +103,11 @@ export interface QualificationWarning {
   name: string
   /** 10 to upload, 20 waiting for the audit, 40 refused, 50 about to expire, 60 expired. */
   show_state: number
-  /** For one about to expire: how long it is still valid. */
+  /** How long it is still valid, when about to expire. */
   state_text: string
 }
 
-/** The customer for whom a salesman orders. */
+/** The customer that a salesman orders for. */
 export interface BoundCustomer {
   username: string
   nickname: string
@@ -120,12 +120,12 @@ export interface BoundCustomer {
 export interface EvaluateConfig {
   evaluate_audit: number
   evaluate_show: number
-  /** 1: customers can evaluate what they have bought. */
+  /** 1: customers can rate what they have bought. */
   evaluate_status: number
 }
 
 export interface MemberEndpoints {
-  /** `qualifications_url` is an empty list for a customer without the document. */
+  /** `qualifications_url` is an empty list when there is no document. */
   '/api/member/info': { data: MemberInfo; extra: { qualifications_url: FirstSaleDocument | [] } }
   '/api/member/memberBusinessScope': { data: { business_scope: string }[] }
   '/api/MemberLabel/lists': { data: CustomerType[] }
@@ -134,10 +134,10 @@ export interface MemberEndpoints {
     data: { qualifications: QualificationWarning[]; stat: QualificationCounts }
   }
 
-  /** `order_status` names the states, joined by ",". */
+  /** `order_status`: the states, joined by ",". */
   '/api/order/num': { fields: { order_status: string }; data: OrderCounts }
   '/api/goodsevaluate/config': { data: EvaluateConfig }
-  /** `code` 0: the member may redeem pickup codes. */
+  /** `code` 0: may redeem pickup codes. */
   '/api/verify/checkisverifier': { data: unknown }
   '/coupon/api/coupon/num': { data: number }
   '/supermember/api/membercard/firstcard': { data: { level_name: string } | null }
@@ -145,7 +145,7 @@ export interface MemberEndpoints {
   '/api/memberwithdraw/config': { data: { is_use: number } }
   '/fenxiao/api/config/basics': { data: { level: number } }
 
-  /** Nothing for a salesman who orders for nobody at present. */
+  /** Null when the salesman isn't bound to a customer. */
   '/staff/api/salesmanAgent/getAgent': { data: { cusMember: BoundCustomer } | null }
   '/staff/api/salesmanAgent/changeMemberType': { fields: { member_label_id: number }; data: unknown }
 }

@@ -1,4 +1,4 @@
 export interface NewliveEndpoints {
-  /** Where the live page of a course is, for those who may see it. */
+  /** The address of a course's live stream. */
   '/newlive/api/live/courseAccess': { fields: { course_id: string }; data: { liveUrl: string } }
 }

@@ -1,35 +1,35 @@
-/** A question of its own that a qualification asks. */
+/** An additional question for one qualification. */
 export interface CustomField {
   key: string
   name: string
   value: string
 }
 
-/** A qualification that the shop asks its customers for. */
+/** A certificate that the shop asks for. */
 export interface QualificationConfig {
   id: number
   identify: string
   name: string
-  /** 1: the shop requires it. */
+  /** 1: required. */
   is_must: number
   content: string
-  /** HTML with pictures that show what is wanted. */
+  /** HTML with example pictures. */
   example_photos: string
-  /** 1: it has a certificate number. */
+  /** 1: the certificate number is needed. */
   is_need_card_no: number
-  /** 1: it may be valid without an end. */
+  /** 1: may be valid without an end date. */
   is_need_long_time: number
   template_url: string
   custom?: CustomField[]
 }
 
-/** What the customer tells about one of his certificates. */
+/** A customer's certificate. */
 export interface Certificate {
   identify: string
-  /** The stored path of its picture. */
+  /** The path of the uploaded picture. */
   image: string
   card_no: string
-  /** 1: valid without an end; 0: valid between the two dates, each as in 2026-03-01. */
+  /** 1: no end date; 0: valid between the dates, as in 2026-03-01. */
   long_term: number
   expiration_start_date: string | null
   expiration_end_date: string | null
@@ -37,14 +37,14 @@ export interface Certificate {
 }
 
 export interface SavedQualification extends Certificate {
-  /** 0 waits for the audit, 1 passed, -1 rejected. */
+  /** 0 waiting, 1 passed, -1 rejected. */
   status: number
   refuse_reason: string
-  /** 3: the certificate has expired. */
+  /** 3: expired. */
   expire_prompt: number | ''
 }
 
-/** A certificate that waits for this salesman's decision. */
+/** A certificate to be audited. */
 export interface AuditQualification extends Certificate {
   id: number
   name: string
@@ -60,9 +60,9 @@ export interface QualificationEndpoints {
   '/api/qualification/getMemberQualification': { data: SavedQualification[] }
   '/api/qualification/qualificationUpload': { fields: { qualifications: Certificate[] } }
   '/api/qualification/qualificationAudit': { data: AuditQualification[] }
-  /** What a customer may trade in on the strength of a certificate. */
+  /** The business scopes that a certificate can grant. */
   '/api/qualification/getBusinessScope': { fields: { identify: string }; data: BusinessScopeOption[] }
-  /** `member_labels`: the `type_id` of every scope that is granted, joined by ",". */
+  /** `member_labels`: the granted `type_id`s, joined by ",". */
   '/api/qualification/qualificationAuditPass': { fields: { id: number; member_labels: string } }
   '/api/qualification/qualificationAuditReject': { fields: { id: number; refuse_reason: string } }
 }

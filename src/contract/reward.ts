@@ -1,17 +1,16 @@
-/** A coupon as the reward popup describes it. */
 export interface RewardCoupon {
   coupon_name: string
-  /** The least order it is good for; 0 for any. */
+  /** The minimum order, or 0. */
   at_least?: number | string
-  /** "discount", or any other word for a fixed reduction. */
+  /** "discount"; anything else is a fixed reduction. */
   type?: string
-  /** The discount in tenths: 9.5 leaves 95 per cent to pay. */
+  /** In tenths: with 9.5, 95 % remain to pay. */
   discount?: number | string
-  /** The reduction in yuan. */
+  /** In yuan. */
   money?: number | string
 }
 
-/** What a customer is given for registering. */
+/** The gifts for registering. */
 export interface RegisterReward {
   point?: number | string
   growth?: number | string
@@ -21,6 +20,6 @@ export interface RegisterReward {
 }
 
 export interface RewardEndpoints {
-  /** `is_use` 1: there is a reward at present. */
+  /** `is_use` 1: switched on. */
   '/memberregister/api/Config/Config': { data: { is_use: number; value: RegisterReward } }
 }

@@ -1,10 +1,9 @@
-/** Who runs the shop. */
 export interface SiteInfo {
   logo?: string
-  /** The customers' adviser and the shop's telephone. */
+  /** The customer adviser and the shop's phone number. */
   contacts?: string
   site_tel?: string
-  /** The shop's own licences as a document: its path, or the JSON text of a record with the path as `url`. */
+  /** The shop's own licences: a path, or the JSON text of a record with the path as `url`. */
   qualifications_url?: string
 }
 

@@ -1,4 +1,4 @@
-/** One of the shop's physical stores. */
+/** A physical store. */
 export interface StoreRecord {
   store_id: number
   store_name: string
@@ -6,7 +6,7 @@ export interface StoreRecord {
   open_date?: string
   full_address?: string
   address?: string
-  /** Kilometres from the customer. */
+  /** In kilometres. */
   distance?: number
   telphone?: string
   /** GCJ-02 degrees. */

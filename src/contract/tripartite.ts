@@ -1,9 +1,9 @@
 import type { CaptchaFields } from './account'
 
-/** What is known of someone who came through an outside account. */
+/** The record of an outside account. */
 export type OutsideAccount = Partial<Record<string, string>>
 
-/** The outside account's own fields travel beside these. */
+/** Sent together with the outside account's own fields. */
 interface BindingFields extends CaptchaFields {
   headimg?: string
   nickname?: string
@@ -12,7 +12,7 @@ interface BindingFields extends CaptchaFields {
 
 export interface BindingResult {
   token: string
-  /** The number was new to the shop, so a customer has been registered. */
+  /** The number was unknown, so a customer was registered. */
   is_register?: boolean
 }
 
@@ -21,7 +21,7 @@ export interface TripartiteEndpoints {
     fields: OutsideAccount & BindingFields & { mobile: string; key: string; code: string }
     data: BindingResult
   }
-  /** With a number that the platform itself hands over, encrypted. */
+  /** With the encrypted number from the platform. */
   '/api/tripartite/mobileauth': {
     fields: OutsideAccount & BindingFields & { iv: string; encryptedData: string }
     data: BindingResult

@@ -3,8 +3,8 @@ export interface StoredPicture {
 }
 
 export interface UploadEndpoints {
-  /** A form with the picture in the field "file". */
+  /** With the picture in the form field "file". */
   '/api/upload/headimg': { data: StoredPicture }
-  /** The picture as base64 text. */
+  /** `images` is base64 text. */
   '/api/upload/headimgBase64': { fields: { images: string }; data: StoredPicture }
 }

@@ -3,10 +3,7 @@ import { saveFile, type Download } from './files'
 
 export const versionCode = window.appShell?.versionCode ?? config.versionCode
 
-/**
- * Installs a downloaded package: true once the new version is there. A browser can't do that; it saves the file and
- * leaves the rest to the phone's own installer, which is false.
- */
+/** Installs a downloaded package. False in a browser, which can only save it for the phone's installer. */
 export async function installPackage({ blob, name }: Download): Promise<boolean> {
   if (window.appShell) {
     await window.appShell.installPackage(blob)
@@ -17,5 +14,4 @@ export async function installPackage({ blob, name }: Download): Promise<boolean>
   return false
 }
 
-/** Starts the version that was just installed. */
 export const restartApp = () => window.appShell?.restart()

@@ -1,15 +1,15 @@
 import type { Permission } from './permissionTips'
 
-/** What a native shell around the app does for it. A plain browser has none. */
+/** The interface of a native shell around the app. A plain browser has none. */
 interface AppShell {
   versionCode: number
-  /** Rejects when the phone refuses the package. */
+  /** Rejects when the installation fails. */
   installPackage: (file: Blob) => Promise<void>
   restart: () => void
-  /** Only on Android, which keeps some of the phone from an app until its user has agreed. */
+  /** Android only. */
   permissions?: {
     isGranted: (permission: Permission) => Promise<boolean>
-    /** Opens the system's page with the permissions of this app. */
+    /** Opens the app's permissions in the system settings. */
     openSettings: () => void
   }
 }

@@ -1,4 +1,4 @@
-/** Puts a text on the clipboard; false when the phone doesn't let it. */
+/** False when the browser refuses. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
@@ -8,11 +8,11 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** The way of old, for pages that were not opened over https. */
+/** For pages that weren't opened over https. */
 function copySelection(text: string) {
   const area = document.createElement('textarea')
   area.value = text
-  // Keeps the phone's keyboard down.
+  // Keeps the on-screen keyboard closed.
   area.readOnly = true
   area.style.position = 'fixed'
   area.style.opacity = '0'

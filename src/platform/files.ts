@@ -6,7 +6,7 @@ import { isWebAddress } from '@/services/util/navigation'
 import { isIos } from './device'
 import { openShareSheet } from './shareSheet'
 
-/** Gets whole percents. */
+/** In whole per cent. */
 export type OnProgress = (percent: number) => void
 
 interface Transfer {
@@ -17,7 +17,7 @@ interface Transfer {
   signal?: AbortSignal
 }
 
-/** Sends or fetches a file. It counts as lost when nothing has moved for the length of the time-out. */
+/** Sends or fetches a file. It is lost when there is no progress for `timeout`. */
 function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: Transfer) {
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
@@ -43,16 +43,16 @@ function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: T
 interface Upload {
   /** The endpoint's path. */
   url: string
-  /** Left out where the fields hold the file as text. */
+  /** Absent when the file is in the fields, as text. */
   file?: File
-  /** Everything that goes along with the file, the login token too. */
+  /** All other fields, including the login token. */
   fields?: Record<string, string | undefined>
   timeout?: number
   onProgress?: OnProgress
   signal?: AbortSignal
 }
 
-/** Sends a file to the shop. Resolves with every answer, refusals included; rejects when there was none. */
+/** Resolves with every answer, refusals included. Rejects with `LostRequest`. */
 export async function uploadFile({ url, file, fields = {}, ...options }: Upload): Promise<ApiResponse> {
   const body = file ? new FormData() : new URLSearchParams()
   for (const [name, value] of Object.entries(fields)) {
@@ -64,13 +64,13 @@ export async function uploadFile({ url, file, fields = {}, ...options }: Upload)
 }
 
 export interface Download {
-  /** The HTTP status: anything but 200 means that the file isn't the one asked for. */
+  /** The HTTP status; the file is only valid with 200. */
   status: number
   blob: Blob
   name: string
 }
 
-/** Fetches a file from a web address, or from the shop when the address names no host. */
+/** Downloads from a web address, or from the shop when the address has no host. */
 export async function downloadFile(
   address: string,
   options: { onProgress?: OnProgress; signal?: AbortSignal } = {},
@@ -89,19 +89,19 @@ function nameOf(url: string) {
   }
 }
 
-/** Hands a file to the phone, which keeps it and offers to open it. */
+/** Saves a file on the phone. */
 export function saveFile(blob: Blob, name: string) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(blob)
   link.download = name
   link.click()
-  // The browser fetches it in its own time.
+  // The download starts asynchronously.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
 
 const office = 'application/vnd.openxmlformats-officedocument'
 
-/** The documents that can be opened, by the ending of their names. */
+/** Documents that phones can open, by file extension. */
 const documentTypes: Partial<Record<string, string>> = {
   pdf: 'application/pdf',
   doc: 'application/msword',
@@ -114,10 +114,7 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => Object.hasOwn(documentTypes, type)
 
-/**
- * Gives a downloaded document to the phone's own viewer. False for a type that isn't a document, and when the shop sent
- * an answer in its place.
- */
+/** Opens a document with the phone's viewer. False for an unknown type, or when the shop sent an error page instead. */
 export function openDocument(blob: Blob, type: string, name: string): boolean {
   if (!isDocumentType(type) || /html|json/.test(blob.type)) return false
   const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
@@ -125,10 +122,7 @@ export function openDocument(blob: Blob, type: string, name: string): boolean {
   return true
 }
 
-/**
- * Puts a picture into the phone's album; false when the user closed the share sheet instead. Rejects with
- * `LostRequest` when the picture can't be had.
- */
+/** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostRequest`. */
 export async function saveImage(url: string): Promise<boolean> {
   const { status, blob, name } = await downloadFile(url)
   const [kind, ending] = blob.type.split('/')
@@ -136,7 +130,7 @@ export async function saveImage(url: string): Promise<boolean> {
   const file = new File([blob], name.includes('.') ? name : `${name || '图片'}.${ending}`, {
     type: blob.type,
   })
-  // An iPhone puts downloads among its files; only the share sheet leads to the album.
+  // iPhones save downloads as files; only the share sheet leads to the album.
   const shared = isIos ? await openShareSheet({ files: [file] }) : undefined
   if (shared === undefined) saveFile(file, file.name)
   return shared ?? true

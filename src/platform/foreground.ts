@@ -6,8 +6,8 @@ function onVisibility(state: DocumentVisibilityState, handler: () => void): () =
   return () => document.removeEventListener('visibilitychange', check)
 }
 
-/** Calls the handler each time the app comes back to the foreground; returns the way to stop that. */
+/** Calls the handler when the app comes to the foreground. Returns a function that stops this. */
 export const onForeground = (handler: () => void) => onVisibility('visible', handler)
 
-/** The same for each time it goes to the background. */
+/** The same for the background. */
 export const onBackground = (handler: () => void) => onVisibility('hidden', handler)

@@ -2,11 +2,11 @@ import { showToast } from './dialogs'
 
 interface ChoiceOptions {
   count: number
-  /** The camera alone; without it the phone offers the album too. */
+  /** Camera only, without the album. */
   from?: 'camera'
 }
 
-/** Lets the user choose up to that many pictures; none when they think better of it. */
+/** Lets the user choose up to `count` pictures; empty when cancelled. */
 export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
   const input = document.createElement('input')
   input.type = 'file'
@@ -14,7 +14,7 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   input.multiple = count > 1
   input.hidden = true
   if (from) input.setAttribute('capture', 'environment')
-  // Some phones forget an input that is not in the document while the camera is open.
+  // Some phones drop an input outside the document while the camera is open.
   document.body.append(input)
   await new Promise((resolve) => {
     input.addEventListener('change', resolve)
@@ -30,16 +30,16 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
 interface CompressOptions {
   /** From 0 to 1. */
   quality?: number
-  /** The longest side in pixels; the default keeps the small print of a certificate legible. */
+  /** The longest side in pixels. By default the small print of a certificate stays legible. */
   maxEdge?: number
 }
 
-/** A lighter JPEG of a picture, upright; the picture itself where that can't be had or would be no lighter. */
+/** A smaller JPEG, turned upright; the original when that fails or saves nothing. */
 export async function compressImage(
   file: File,
   { quality = 0.8, maxEdge = 2048 }: CompressOptions = {},
 ): Promise<File> {
-  // Its frames would be lost.
+  // Would lose its animation.
   if (file.type === 'image/gif') return file
   try {
     const blob = await toJpeg(file, quality, maxEdge)
@@ -59,7 +59,7 @@ async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blo
   const context = canvas.getContext('2d')
   if (!context) return null
   context.imageSmoothingQuality = 'high'
-  // What is transparent would turn black.
+  // Transparent areas would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(picture, 0, 0, canvas.width, canvas.height)
@@ -67,7 +67,7 @@ async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blo
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
 }
 
-/** A file as base64 text, in the form of a `data:` address, which also says what kind of picture it is. */
+/** As a `data:` URL. */
 export function toBase64(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()

@@ -31,12 +31,9 @@ const tips = {
 
 export type Permission = keyof typeof tips
 
-/**
- * Inside a native shell on Android the user reads what a permission is for before the system's own question comes. A
- * browser asks by itself.
- */
+/** Explains Android permissions before the system asks for them. Only in a native shell: browsers ask by themselves. */
 export const permissionTips = {
-  /** Explains a permission that is still missing; false when the user would rather not go on. */
+  /** Resolves with false when the user declines. */
   async showAuthTipModal(permission: Permission): Promise<boolean> {
     const permissions = window.appShell?.permissions
     if (!permissions || (await permissions.isGranted(permission))) return true
@@ -44,7 +41,7 @@ export const permissionTips = {
     return showModal({ title, content: explanation })
   },
 
-  /** After a refusal, offers the way to the system's settings. */
+  /** After a refusal, offers to open the system settings. */
   async showManualAuth(permission: Permission): Promise<void> {
     const permissions = window.appShell?.permissions
     if (!permissions) return

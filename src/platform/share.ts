@@ -4,7 +4,7 @@ import { showToast } from './dialogs'
 import { formatAddress, parseAddress, type ShareMessage } from './screens'
 import { openShareSheet } from './shareSheet'
 
-/** Opens the phone's share sheet; where there is none, the link goes to the clipboard. */
+/** Opens the share sheet, or copies the link where there is none. */
 export async function share({ title, path }: ShareMessage) {
   const url = config.h5Domain + formatAddress(parseAddress(path))
   if ((await openShareSheet({ title, url })) !== undefined) return

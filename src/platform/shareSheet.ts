@@ -1,4 +1,4 @@
-/** Opens the phone's share sheet. False when the user closed it again; nothing when the phone has none to offer. */
+/** True when shared, false when the user closed the sheet, undefined when the browser has none. */
 export async function openShareSheet(data: ShareData): Promise<boolean | undefined> {
   try {
     if (!navigator.canShare(data)) return undefined

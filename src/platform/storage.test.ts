@@ -13,7 +13,7 @@ const fail = () => {
 test.each([
   ['full', () => vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)],
   ['blocked', () => vi.spyOn(window, 'localStorage', 'get').mockImplementation(fail)],
-])('with a %s storage a login holds until the app is closed', (_, spoil) => {
+])('with %s storage a login lasts until the app is closed', (_, spoil) => {
   storage.set('token', 'old')
   const spoilt = spoil()
   storage.set('token', 'new')
@@ -23,7 +23,7 @@ test.each([
   spoilt.mockRestore()
 })
 
-test('what another program or version has left counts as absent', () => {
+test('malformed values count as absent', () => {
   localStorage.setItem('token', '{"broken')
   localStorage.setItem('userInfo', '[1]')
   expect([storage.get('token'), storage.get('userInfo')]).toEqual([undefined, undefined])

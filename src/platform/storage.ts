@@ -5,12 +5,12 @@ export type StorageKey = keyof typeof storageKeys
 export type Stored<Key extends StorageKey> =
   (typeof storageKeys)[Key] extends Check<infer Value> ? Value : never
 
-/** What the phone had no room for. Without it nobody could log in there. */
+/** Values that could not be stored. They are kept in memory, or nobody could log in on such a phone. */
 const unsaved = new Map<StorageKey, string>()
 
 /**
- * What the app keeps on the phone: each value as JSON under its own name. Reading never fails: a value of another
- * kind counts as absent. Writing never fails either: a full or blocked storage only forgets with the end of this run.
+ * Values stored on the phone as JSON, by key. Malformed ones count as absent. When the storage is full or blocked,
+ * values last until the app is closed.
  */
 export const storage = {
   get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
@@ -27,7 +27,7 @@ export const storage = {
     try {
       localStorage.setItem(key, text)
     } catch {
-      // The value before must not come back at the next start.
+      // The old value must not come back at the next start.
       storage.remove(key)
       unsaved.set(key, text)
     }
@@ -37,7 +37,7 @@ export const storage = {
     try {
       localStorage.removeItem(key)
     } catch {
-      // A blocked storage holds nothing.
+      // Blocked storage is empty.
     }
   },
 }

@@ -3,20 +3,20 @@ import type { MemberInfo } from '@/contract/member'
 import type { StoreRecord } from '@/contract/store'
 import { isNumber, isText, listOf, recordOf } from './json'
 
-/** Everything the app keeps on the phone, by name and kind. */
+/** All stored values with their checks. */
 export const storageKeys = {
-  /** The login token; its presence means logged in. */
+  /** The login token. Present while logged in. */
   token: isText,
   /** 1 after a forced logout. */
   loginLock: isNumber,
   unbound: isNumber,
-  /** The record of an outside account that is being bound to a mobile number. */
+  /** The outside account to bind to a mobile number. */
   authInfo: recordOf<Record<string, string>>(),
   weapp_openid: isText,
-  /** The member record as the customer centre last got it. */
+  /** The last member record. */
   userInfo: recordOf<Partial<MemberInfo>>(),
 
-  /** The last run's site settings, shown until the shop has answered. */
+  /** The last site settings, used until the shop answers. */
   setThemeStyle: isText,
   memberAddonIsExit: recordOf<AddonTable>(),
   default_img: recordOf<DefaultImages>(),
@@ -24,22 +24,22 @@ export const storageKeys = {
   bottomNav: isText,
   lang: isText,
 
-  /** The store the customer has chosen, and where the customer is. */
+  /** The chosen store and the customer's position. */
   store: recordOf<StoreRecord>(),
   location: recordOf<{ latitude?: number | string; longitude?: number | string }>(),
 
-  /** The home layout as the shop sent it, and the counters of its popup advert. */
+  /** The last home layout, and the counters of its popup advert. */
   DIYVIEW_INDEX: isText,
   index_popwindow_count: isNumber,
   index_popwindow_ex_time: isNumber,
 
-  /** Who brought this customer: the sharing member or the inviting salesman. */
+  /** Who invited this customer: another member or a salesman. */
   source_member: isText,
   invite_id: isText,
   /** The remembered account name. */
   usernamepassword: recordOf<{ username?: string }>(),
-  /** The key of the code check under which a new password may be set. */
+  /** The key of the SMS code for a new password. */
   forgot_password_token: isText,
-  /** Certificate pictures handed back to the screen that asked for them. */
+  /** Uploaded certificate pictures, for the screen that asked for them. */
   imgurl_key_qua: listOf<{ id: string; imgurl: string }>(),
 }

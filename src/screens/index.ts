@@ -1,7 +1,7 @@
 import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 
-/** A screen's view lies at its address; what only that screen uses lies in its folder `parts`. */
+/** Screens lie at their addresses; `parts` folders hold what only one screen uses. */
 const views = import.meta.glob<Component>(['./*/*/*.vue', './*/*/*/*.vue', '!./**/parts/**'], {
   import: 'default',
 })
@@ -19,7 +19,7 @@ async function fetchView(path: string) {
   return loaded.get(path)
 }
 
-/** Gives the screen its view, at once when its code is already here. */
+/** Sets the screen's view, synchronously when its code is loaded. */
 export async function loadView(screen: Screen) {
   screen.lost = false
   screen.view = loaded.get(screen.path)
@@ -31,7 +31,7 @@ export async function loadView(screen: Screen) {
   }
 }
 
-/** Fetches the code of likely next screens while the app has nothing else to do. */
+/** Loads the code of likely next screens while the app is idle. */
 export function preload(paths: readonly string[]) {
   const [next, ...rest] = paths
   if (!next) return

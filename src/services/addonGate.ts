@@ -6,13 +6,13 @@ import { useStore } from './store'
 import { redirectTo } from './util'
 
 /**
- * A screen of an add-on asks here each time it shows. While the add-on is off the user is told so and taken home, and
- * the screen does nothing else.
+ * For the screens of an add-on, on each show. While the add-on is off it tells the user, goes home and resolves with
+ * false.
  */
 export async function addonGate(addon: string, refusal: string): Promise<boolean> {
   const store = useStore()
   const screen = topScreen.value
-  // The first start knows no switch before the shop has answered.
+  // On the first start the switches aren't known yet.
   if (!store.configured) {
     await new Promise((resolve) => watch(() => store.configured, resolve, { once: true }))
   }

@@ -17,7 +17,7 @@ const answer = (...bodies: unknown[]) => {
   }
 }
 
-/** The fields of a request, whichever way they travelled. */
+/** The fields of a request, from its body or its address. */
 const fieldsOf = (call = 0) => {
   const [address = '', options] = sent.mock.calls[call] ?? []
   return Object.fromEntries(new URLSearchParams(String(options?.body ?? address.split('?')[1])))
@@ -32,7 +32,7 @@ beforeEach(() => {
   startScreens()
 })
 
-test('fields decide the method, and the caller’s own replace the common ones', async () => {
+test('fields make a POST, and the caller’s take precedence over the common ones', async () => {
   answer({ code: 0 }, { code: 0 }, { code: 0 })
   await request('/api/cart/count')
   expect(sent.mock.calls[0]?.[1]?.method).toBeUndefined()
@@ -48,7 +48,7 @@ test('fields decide the method, and the caller’s own replace the common ones',
   expect(fieldsOf(2).store_id).toBe('9')
 })
 
-test('an answer that is no reply is no success, and no answer is a lost request', async () => {
+test('an error page is not a success, and no answer is a lost request', async () => {
   answer('<h1>502</h1>')
   const reply = await request('/api/cart/count')
   expect([reply.code >= 0, reply.code === 0]).toEqual([false, false])
@@ -66,7 +66,7 @@ test('the shop can replace the token or take it back', async () => {
   expect(storage.get('token')).toBeUndefined()
 })
 
-test('an ended login is told once, and confirming it leads to the login screen', async () => {
+test('the user is told once that the login has ended, and gets to the login screen', async () => {
   vi.useFakeTimers()
   beginLogin('abc')
   storage.set('userInfo', { nickname: '康宁' })
@@ -94,7 +94,7 @@ test('an ended login is told once, and confirming it leads to the login screen',
   vi.useRealTimers()
 })
 
-test('a late answer to an earlier login leaves the present one alone', async () => {
+test('a late answer to an earlier login doesn’t change the current one', async () => {
   beginLogin('first')
   const answers: ((response: Response) => void)[] = []
   sent.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
@@ -111,14 +111,14 @@ test('a late answer to an earlier login leaves the present one alone', async () 
   expect(storage.get('token')).toBe('second')
 })
 
-test('only the first word of a closed shop takes the whole app to its screen', async () => {
+test('a closed shop opens its screen once', async () => {
   answer({ code: -3, message: '已打烊' }, { code: -3, message: '已打烊' })
   await expect(request('/api/cart/count')).rejects.toBeInstanceOf(StoreClosed)
   expect([topScreen.value.path, useStore().siteState]).toEqual([closed, -3])
   expect((await request('/api/cart/count')).message).toBe('已打烊')
 })
 
-test('callbacks: one of success and fail, none for a closing shop, and complete always', async () => {
+test('sendRequest calls success or fail, neither for a closed shop, and always complete', async () => {
   answer({ code: -1 }, { code: 8888 }, { code: -3 })
   const heard: string[] = []
   for (const name of ['refused', 'ended', 'closed']) {

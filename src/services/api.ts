@@ -8,15 +8,15 @@ import { currentLogin, dropToken, renewToken, storedToken } from './session'
 import { useStore } from './store'
 import { redirectTo } from './util/navigation'
 
-/** The shop didn't answer: no connection, or no answer in time. */
+/** No connection, or no answer in time. */
 export class LostRequest extends Error {}
 
 export const lostText = '网络异常，请稍后重试'
 
-/** The shop has closed, and the app is already showing that. */
+/** The shop has closed. The app already shows that. */
 export class StoreClosed extends Error {}
 
-/** Fields may be left out where none is needed; without any the request is a GET. */
+/** Fields are optional where the endpoint requires none. Without them the request is a GET. */
 type FieldsOf<P extends Path> = Endpoints[P] extends { fields: infer Needed }
   ? Partial<Needed> extends Needed
     ? [fields?: Fields<P>]
@@ -24,16 +24,15 @@ type FieldsOf<P extends Path> = Endpoints[P] extends { fields: infer Needed }
   : [fields?: Fields<P>]
 
 /**
- * Asks the shop. The promise brings every answer that is the caller's business, refusals included; it is rejected
- * with false when the login has ended, and with `StoreClosed` or `LostRequest`. The user is told of the first two.
+ * Resolves with every answer, refusals included. Rejects with `LostRequest`, and after telling the user with false (the
+ * login has ended) or `StoreClosed`.
  */
 export const request = <P extends Path>(url: P, ...[fields]: FieldsOf<P>): Promise<Reply<P>> =>
   ask(url, fields)
 
-/** What a list's endpoint takes beside the page. */
+/** The fields of a list, without the page. */
 export type PageFields<P extends Path> = Omit<Fields<P>, 'page' | 'page_size'>
 
-/** Asks for one page of a list. */
 export const requestPage = <P extends Path>(
   url: P,
   fields: PageFields<P> | undefined,
@@ -43,17 +42,17 @@ export const requestPage = <P extends Path>(
 interface RequestOptions<P extends Path> {
   url: P
   data?: Fields<P> | null
-  /** Replaces the default header. */
+  /** Replaces the default headers. */
   header?: Record<string, string>
-  /** False for a promise in the place of the callbacks. */
+  /** False returns a promise instead of calling back. */
   async?: boolean
   success?: (reply: Reply<P>) => void
-  /** Gets false when the login has ended. */
+  /** With false when the login has ended. */
   fail?: (reason: unknown) => void
   complete?: () => void
 }
 
-/** The same with callbacks, of which exactly one of `success` and `fail` runs unless the shop has closed. */
+/** The same with callbacks. Either `success` or `fail` is called, unless the shop has closed. */
 export function sendRequest<P extends Path>(options: RequestOptions<P> & { async: false }): Promise<Reply<P>>
 export function sendRequest<P extends Path>(options: RequestOptions<P>): void
 export function sendRequest<P extends Path>(options: RequestOptions<P>) {
@@ -74,7 +73,7 @@ async function ask<P extends Path>(
 ): Promise<Reply<P>> {
   const login = currentLogin()
   const reply = await send(url, fields, header)
-  // An answer to an earlier login has no say over the present one.
+  // A late answer to an earlier login must not change the current one.
   const current = login === currentLogin()
   if (reply.code === 8888) {
     if (current) void askToLogIn(reply.message)
@@ -88,11 +87,11 @@ async function ask<P extends Path>(
   }
   if (current && reply.refreshtoken) renewToken(reply.refreshtoken)
   if (current && (reply.code === -10009 || reply.code === -10010)) dropToken()
-  // The one place where the shop's word is taken for the shape of its answers.
+  // The only place where the shape of an answer is assumed.
   return reply as Reply<P>
 }
 
-/** The fields that every request carries; the caller's own replace them. */
+/** Sent with every request. The caller's fields take precedence. */
 export const commonFields = () => ({
   app_type: 'app',
   app_type_name: 'APP',
@@ -100,7 +99,7 @@ export const commonFields = () => ({
   store_id: storage.get('store')?.store_id,
 })
 
-/** Writes fields as a form; a structure travels as JSON text, an absent field not at all. */
+/** Objects are sent as JSON, absent fields not at all. */
 export function toForm(fields: object): URLSearchParams {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(fields) as [string, unknown][]) {
@@ -122,7 +121,7 @@ async function send(url: string, fields?: object, header?: Record<string, string
   try {
     const answer = fields
       ? await fetch(address, { method: 'POST', body: form, headers, signal })
-      : // The browser would keep equal requests waiting for each other, to answer them from its cache.
+      : // With caching, equal requests would wait for each other.
         await fetch(`${address}?${form}`, { headers, signal, cache: 'no-store' })
     return readReply(await answer.text())
   } catch (cause) {
@@ -130,20 +129,20 @@ async function send(url: string, fields?: object, header?: Record<string, string
   }
 }
 
-/** Judges an answer by its body alone. One that is no reply has no code, which is no success to anyone. */
+/** Parses an answer. `code` is NaN when it isn't a reply, so that it never counts as success. */
 export function readReply(text: string): ApiResponse {
   let body: unknown = text
   try {
     body = JSON.parse(text)
   } catch {
-    // Handed on as the text it is.
+    // Kept as text.
   }
   if (!isRecord(body) || !('code' in body)) return { code: NaN, message: '', data: body }
   const message = typeof body.message === 'string' ? body.message : ''
   return { ...body, code: Number(body.code), message, data: body.data ?? undefined }
 }
 
-/** Makes an answer that is no reply, such as a proxy's error page, count as lost. */
+/** Rejects with `LostRequest` when the answer isn't a reply, such as a proxy's error page. */
 export async function answered<Answer extends ApiResponse>(request: Promise<Answer>): Promise<Answer> {
   const answer = await request
   if (Number.isNaN(answer.code)) throw new LostRequest()
@@ -152,7 +151,7 @@ export async function answered<Answer extends ApiResponse>(request: Promise<Answ
 
 let logoutShown = false
 
-/** However many requests find the login ended, the user is told once, and not again for five seconds. */
+/** Many requests may find the login ended. The user is told once, and not again for five seconds. */
 async function askToLogIn(message: string) {
   if (logoutShown) return
   logoutShown = true

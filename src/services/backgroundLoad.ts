@@ -4,8 +4,8 @@ import { newestOnly } from '@/services/newest'
 import { currentLogin } from '@/services/session'
 
 /**
- * A load that the user hasn't asked for: one that fails changes nothing. Neither does an answer that comes after a
- * newer request for the same, or after the login has changed.
+ * A load in the background: when it fails nothing happens. Answers are dropped after a newer request for the same or a
+ * change of login.
  */
 export function backgroundLoad<P extends Path>(url: P, take: (reply: Reply<P>) => void, data?: Fields<P>) {
   const begin = newestOnly()

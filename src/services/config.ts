@@ -1,4 +1,4 @@
-/** Settings of the build. The three that say where the shop is are the page's own origin unless set. */
+/** Build settings. The addresses default to the page's own origin. */
 const {
   VITE_BASE_URL,
   VITE_IMG_DOMAIN,
@@ -12,20 +12,19 @@ const {
 const origin = location.origin
 
 export const config = {
-  /** Every endpoint's path is put behind it; ends with "/". */
+  /** The shop's address; ends with "/". */
   baseUrl: (VITE_BASE_URL || origin).replace(/\/*$/, '/'),
-  /** Put before the stored path of a picture. */
+  /** The address for stored pictures. */
   imgDomain: (VITE_IMG_DOMAIN || origin).replace(/\/+$/, ''),
-  /** Put before a route to make a link that can be shared. */
+  /** The address for shared links. */
   h5Domain: (VITE_H5_DOMAIN || origin).replace(/\/+$/, ''),
   mpKey: '',
-  /** The customer-service chat, and the milliseconds between its signs of life. */
+  /** The customer-service chat, and its ping interval in milliseconds. */
   webSocket: VITE_WEB_SOCKET || '',
   pingInterval: 1500,
-  /** The shop's folder with the app's own pictures. */
+  /** The folder with the app's own pictures. */
   pictureFolder: VITE_PICTURE_FOLDER || 'app',
-  /** The whole number that grows with every version of the app. */
+  /** Grows with every version. */
   versionCode: Number(VITE_VERSION_CODE) || 100,
-  /** The app's page in the iOS app store. */
   appStorePage: VITE_APP_STORE_PAGE || '',
 } as const

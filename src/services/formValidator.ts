@@ -1,6 +1,5 @@
-/** What a field of a record has to keep to. */
+/** A rule for one field of a record. */
 export type Rule<Record> = {
-  /** The field of the record. */
   name: keyof Record & string
   errorMsg: string
 } & (
@@ -23,9 +22,9 @@ const passes = <Record>(value: string, rule: Rule<Record>) => {
 }
 
 export const formValidator = {
-  /** What to tell the user after a check that failed. */
+  /** The message of the last failed check. */
   error: '',
-  /** Whether the record keeps all rules; the first that it breaks leaves its message in `error`. */
+  /** Checks the rules in order. The message of the first broken one is in `error`. */
   check<Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean {
     const broken = rules.find((rule) => !passes(String(record[rule.name] ?? ''), rule))
     this.error = broken?.errorMsg ?? ''

@@ -31,7 +31,7 @@ test.each([
   expect(sanitise(html)).toBe(html)
 })
 
-test('stored pictures come from the shop', () => {
+test('stored pictures get the shop’s address', () => {
   expect(sanitise('<img src="/upload/a.png"><img src="upload/b.png">')).toBe(
     picture(`src="${location.origin}/upload/a.png"`) + picture(`src="${location.origin}/upload/b.png"`),
   )

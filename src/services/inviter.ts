@@ -1,8 +1,8 @@
 import { storage } from '@/platform/storage'
 
 /**
- * Keeps who invited this customer, for the registration. An invitation code says "salesman_id-15" for one of the shop's
- * salesmen and "m-15" for another customer; the latest invitation is the one that counts.
+ * Stores the inviter for the registration. `scene` is "salesman_id-15" for a salesman and "m-15" for another customer.
+ * The latest invitation counts.
  */
 export function keepInviter(scene: string) {
   const [, id] = scene.split('-')

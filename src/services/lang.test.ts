@@ -30,7 +30,7 @@ test.each([
   expect(topScreen.value.title).toBe(title)
 })
 
-test('a language without texts of its own for a screen shows the main one', () => {
+test('missing texts fall back to the main language', () => {
   open('/pages/order/list/list')
   langConfig.change('en-us')
   expect(lang('common.submit')).toBe('Submit')

@@ -2,8 +2,8 @@ import { useScreen } from '@/platform/screens'
 import { chooseLanguage, commonPack, languages, packOf } from './languagePacks'
 
 /**
- * The text for a key: from the common pack for "common.…", else from the pack of the screen that the calling
- * component stands on (the one on top, when a handler asks). A key without a text is shown itself.
+ * The text for a key: "common.…" from the common pack, others from the pack of the component's screen, or in an event
+ * handler of the one on top. Missing texts show their key.
  */
 export function lang(key: string): string {
   const [, common] = /^common\.(.+)$/.exec(key) ?? []
@@ -13,12 +13,12 @@ export function lang(key: string): string {
 
 export const langConfig = {
   lang,
-  /** Gives the screen its pack's title, if there is one. A screen opens with it; this undoes a title of its own. */
+  /** Restores the title from the language pack. */
   refresh() {
     const screen = useScreen()
     screen.title = packOf(screen.path)?.title || screen.title
   },
-  /** For a title that is known as the screen opens. One that the shop sends goes to the `useScreen()` of the setup. */
+  /** Sets a title during setup. Later, set `title` on the `useScreen()` of the setup. */
   title(text: string) {
     useScreen().title = text
   },

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { storage } from '@/platform/storage'
 
-/** A screen's texts by key; its title may be empty. */
+/** Texts by key. `title` may be empty. */
 export type LanguagePack = Partial<Record<string, string>>
 
 export const languages = [
@@ -9,7 +9,7 @@ export const languages = [
   { name: 'English', value: 'en-us' },
 ]
 
-/** The only language with packs for single screens; it stands in where another has no texts. */
+/** The only complete language; it fills in for missing texts in the others. */
 const mainLanguage = 'zh-cn'
 
 const files = import.meta.glob<LanguagePack>('../lang/**/*.json', { eager: true, import: 'default' })
@@ -19,7 +19,7 @@ export const languagePackMap = new Map(
   Object.entries(files).map(([file, pack]) => [file.replace(/^\.\.\/lang\/|\.json$/g, ''), pack]),
 )
 
-/** Screens that say nothing but what another one says. */
+/** Screens with the texts of another one. */
 const sharedPacks = {
   'zh-cn/huangou/detail': 'zh-cn/goods/detail',
   'zh-cn/rebate/rebate/detail': 'zh-cn/goods/detail',
@@ -31,10 +31,9 @@ for (const [path, source] of Object.entries(sharedPacks)) {
 
 const chosen = ref(storage.get('lang'))
 
-/** The chosen language, or the first one. */
 export const language = () => languages.find(({ value }) => value === chosen.value)?.value ?? mainLanguage
 
-/** Open screens show their texts in the new language at once. */
+/** Also changes the texts on open screens. */
 export function chooseLanguage(value: string) {
   chosen.value = value
   storage.set('lang', value)
@@ -45,7 +44,7 @@ const packAt = (path: string) =>
 
 export const commonPack = () => packAt('common')
 
-/** A route's pack is found from the route alone: without its package, and without the repeated last segment. */
+/** Finds a route's pack by its path, without the first segment and a repeated last one. */
 export function packOf(route: string): LanguagePack | undefined {
   const segments = route.split('/').filter(Boolean).slice(1)
   if (segments.length > 1 && segments.at(-1) === segments.at(-2)) segments.pop()

@@ -12,11 +12,11 @@ test.each([
   expect(toCents(price)).toBe(cents)
 })
 
-test('sums and products keep every cent', () => {
+test('sums and products are exact', () => {
   expect(formatCents(toCents('0.1') + toCents(0.2))).toBe('0.30')
   expect(formatCents(toCents('19.99') * 1000 - toCents(0.01))).toBe('19989.99')
 })
 
-test('what is no price never becomes an amount', () => {
+test('an invalid price gives NaN', () => {
   expect([undefined, null, '', ' ', '面议'].map(formatMoney)).toEqual(Array(5).fill('NaN'))
 })

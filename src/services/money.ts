@@ -1,12 +1,12 @@
 /**
- * Amounts are added and multiplied in whole cents, where no fraction goes astray:
- * `formatCents(toCents(price) * num + toCents(delivery_money))`.
+ * Calculate with amounts in cents, to avoid rounding errors: `formatCents(toCents(price) * num +
+ * toCents(delivery_money))`.
  */
 
-/** A price as the shop sends it, text or number; NaN when it isn't one. */
+/** NaN when the price isn't a number. */
 export function toCents(price: string | number | null | undefined): number {
   const amount = typeof price === 'string' && !price.trim() ? NaN : Number(price ?? NaN)
-  // 1.005 is a little less inside the machine and would lose its last half cent.
+  // 1.005 * 100 is 100.49999999999999, which would round down.
   return Math.round(Number((amount * 100).toPrecision(15)))
 }
 

@@ -1,6 +1,6 @@
 /**
- * Lets only the newest of several overlapping loads have its say. Call it as a load begins; the function it gives
- * tells, once the answer is there, whether another load has begun since.
+ * Detects outdated answers. Call the returned function when a load starts; what that returns tells, once the answer is
+ * there, whether no newer load has started.
  */
 export function newestOnly() {
   let count = 0

@@ -1,7 +1,7 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 
-/** Fetches a PDF from the shop, or from a web address, and gives it to the phone's viewer. */
+/** Downloads a PDF and opens it with the phone's viewer. */
 export async function openPdf(address: string) {
   showLoading({ title: '加载中', mask: true })
   try {

@@ -6,19 +6,16 @@ import { storedToken } from './session'
 interface PictureUpload {
   /** The endpoint's path. */
   url: string
-  /** What goes along with the picture and the login token. */
+  /** Sent together with the picture and the login token. */
   fields: Record<string, string | undefined>
-  /** For the endpoints that take the picture as text in the field `images`. */
+  /** Sends the picture as text, in the field `images`. */
   asText?: boolean
   timeout?: number
   onProgress?: OnProgress
   signal?: AbortSignal
 }
 
-/**
- * Sends a picture to the shop. Gives its stored path, or the shop's reason for having none; rejects with `LostRequest`
- * when there was no answer.
- */
+/** Resolves with the stored path, or with the shop's message when refused. Rejects with `LostRequest`. */
 export async function sendPicture(picture: File, { asText, fields, ...options }: PictureUpload) {
   const form = { token: storedToken(), ...fields }
   const { code, message, data } = await uploadFile(

@@ -1,18 +1,18 @@
-/** How a screen's window differs from the default: titled "B2B商城", with a title bar, scrolling as a page. */
+/** Differences from the default: title "B2B商城", a title bar, and a page that scrolls. */
 export interface ScreenWindow {
-  /** Shown in the title bar until the screen sets its own; an empty text shows none. */
+  /** May be empty. A screen can set its own later. */
   title?: string
-  /** One of the four screens of the bottom navigation. */
+  /** Part of the bottom navigation. */
   tab?: boolean
-  /** There is no way back from here. */
+  /** Without a back button. */
   noBack?: boolean
   /** The screen draws its own top bar. */
   customBar?: boolean
-  /** Pulling the page down asks the screen to refresh. */
+  /** Can be pulled down to refresh. */
   pullDown?: boolean
-  /** The page stands still; only the screen's own areas scroll. */
+  /** Only areas inside the screen scroll. */
   noScroll?: boolean
-  /** The page shrinks to stay above the on-screen keyboard. */
+  /** Shrinks to stay above the on-screen keyboard. */
   keyboardResize?: boolean
 }
 
@@ -28,10 +28,10 @@ export const tabRoutes = [
   '/pages/member/index/index',
 ] as const
 
-/** Milliseconds after which a request, an upload or a download counts as lost. */
+/** Milliseconds until a request, upload or download counts as lost. */
 export const networkTimeout = 60_000
 
-/** Every screen of the app by its address. */
+/** All screens by address. */
 export const routeTable = {
   // pages
   '/pages/index/index/index': { title: 'B2B商城', tab: true, customBar: true, pullDown: true },

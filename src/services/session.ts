@@ -1,8 +1,7 @@
 import { storage } from '@/platform/storage'
 
 /**
- * The login on this phone. A request remembers under which login it was sent, so that its late answer can't touch
- * the login that came after.
+ * Counts the logins on this phone. A request remembers the number, so that its late answer can't change a later login.
  */
 let login = 0
 
@@ -10,18 +9,17 @@ export const currentLogin = () => login
 
 export const storedToken = () => storage.get('token') || undefined
 
-/** A user has logged in. */
 export function beginLogin(token: string) {
   login += 1
   storage.set('token', token)
   storage.remove('loginLock')
   storage.remove('unbound')
   storage.remove('authInfo')
-  // It may be another customer's.
+  // May belong to another customer.
   storage.remove('userInfo')
 }
 
-/** The user is logged out, by choice or by the shop. */
+/** After a logout, or when the shop has ended the login. */
 export function endLogin() {
   login += 1
   storage.remove('token')
@@ -29,7 +27,6 @@ export function endLogin() {
   storage.remove('userInfo')
 }
 
-/** The shop gives the same login another token. */
 export const renewToken = (token: string) => storage.set('token', token)
 
 export const dropToken = () => storage.remove('token')

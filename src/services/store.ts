@@ -7,7 +7,7 @@ import { request } from './api'
 import { newestOnly } from './newest'
 import { endLogin, storedToken } from './session'
 
-/** The add-ons that the table knows from the start, all of them off. */
+/** Off until the shop says otherwise. */
 const addons =
   'bundling coupon discount fenxiao gift groupbuy manjian memberconsume memberrecharge memberregister membersignin ' +
   'memberwithdraw memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer ' +
@@ -18,13 +18,13 @@ const isBottomNav = recordOf<BottomNavLayout>()
 const countCart = newestOnly()
 const listCart = newestOnly()
 
-/** What the whole app shares while it runs. What must outlive a run is in the phone's storage. */
+/** State shared by the whole app while it runs. `storage` keeps what must last longer. */
 export const useStore = defineStore('store', {
   state: () => ({
-    /** Above 0 while the shop is open. */
+    /** Positive while the shop is open. */
     siteState: 1,
     storeWithoutAuthority: '无权查看',
-    /** Shown over the whole screen while it has a title. */
+    /** Shown by `<qx-show-toast>` while it has a title. */
     showToastValue: { title: '', icon: '', duration: 1500 },
     tabbarList: {} as BottomNavLayout,
     cartNumber: 0,
@@ -32,26 +32,26 @@ export const useStore = defineStore('store', {
     themeStyle: '',
     Development: 1,
     addonIsExit: Object.fromEntries(addons.split(' ').map((name) => [name, 0])) as AddonTable,
-    /** The start's first site configuration has been answered or has failed: the add-on table can be trusted. */
+    /** The first site configuration has been answered or has failed. From then on `addonIsExit` can be trusted. */
     configured: false,
     /** Set while a user is logged in. */
     token: null as string | null,
     paySource: '',
     /** Tells flash-sale blocks to reload (1) or to stop (0). */
     diySeckillInterval: null as number | null,
-    /** The tab last chosen in a goods-group block, and that block's title. */
+    /** The selected tab of a goods-group block, and the block's title. */
     isGoodsGroupChange: 0,
     groupTitle: '',
     /** Tells category layouts to reload. */
     flRefresh: 0,
     cartList: [] as CartRow[],
-    /** The task handed from the salesman's task list to the screen of one task. */
+    /** Passed from the salesman's task list to the screen of a task. */
     itemTaskInfo: {} as Record<string, unknown>,
-    /** The salesman's word for commission. */
+    /** What the shop calls a salesman's commission. */
     withdrawalName: '',
   }),
   getters: {
-    /** Whether an add-on is switched on; one that the table doesn't know is off. */
+    /** Unknown add-ons are off. */
     isOn: (state) => (addon: string) => Boolean(Number(state.addonIsExit[addon] ?? 0)),
   },
   actions: {
@@ -73,14 +73,14 @@ export const useStore = defineStore('store', {
     setDevelopment(value: number) {
       this.Development = value
     },
-    /** Lays the given switches over the table; one that isn't given keeps its place. */
+    /** Updates the given switches and keeps the others. */
     setAddonIsexit(value: AddonTable) {
       this.addonIsExit = { ...this.addonIsExit, ...value }
     },
     setToken(value: string) {
       this.token = value
     },
-    /** The user has logged out, or the shop has: every screen and every request knows. */
+    /** Ends the login everywhere in the app. */
     logOut() {
       endLogin()
       this.token = ''
@@ -112,7 +112,7 @@ export const useStore = defineStore('store', {
       if (mode === 'update' && row) row.num = num
     },
 
-    /** Shows the last run's settings at once and then asks for today's. */
+    /** Restores the stored settings, then loads the current ones. */
     async init() {
       this.restore()
       const isNewestCount = countCart()
@@ -124,7 +124,7 @@ export const useStore = defineStore('store', {
         }
         return data
       } catch {
-        // What was restored stays.
+        // The restored settings stay.
         return undefined
       } finally {
         this.configured = true

@@ -5,17 +5,17 @@ import { homeLayout } from '../../shop/seed/layouts/home.ts'
 import type { Shop } from '../../shop/shop.ts'
 import { phone, startApp } from './server.ts'
 
-/** A phone that has never seen the app, and the shop behind it. */
+/** A fresh phone and the shop behind the app. */
 interface Journey {
   page: Page
   context: BrowserContext
   shop: Shop
 }
 
-/** The home screen without its popup advert, which would come up over what a journey wants to tap. */
+/** Without the popup advert, which would cover what a journey wants to tap. */
 const quietHome = { ...homeLayout, global: { ...homeLayout.global, popWindow: undefined } }
 
-/** Gives each test of a file a fresh phone and a fresh shop, and the steps that many journeys take. */
+/** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
   const journey = {} as Journey
   let browser: Awaited<ReturnType<typeof chromium.launch>>
@@ -31,7 +31,7 @@ export function useApp() {
     stop = app.stop
     app.shop.state.layouts.set('DIYVIEW_INDEX', quietHome)
     const context = await browser.newContext({ ...phone, baseURL: app.url })
-    // Sooner than the test itself gives up, so that the failure names what was waited for.
+    // Shorter than the test's own timeout, so that a failure names the step.
     context.setDefaultTimeout(15_000)
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
@@ -49,7 +49,7 @@ export function useApp() {
     return member
   }
 
-  /** Reads the captcha as a person does: once it is there, and for each try a new one. */
+  /** Waits for the captcha and for its field to be reset, then solves it. */
   async function typeCaptcha(name = '验证码') {
     await journey.page.getByAltText('验证码图片').waitFor()
     await expect.poll(() => field(name).inputValue()).toBe('')
@@ -61,15 +61,15 @@ export function useApp() {
     field,
     memberOf,
     typeCaptcha,
-    /** A toast has said it. */
+    /** Waits for a toast. */
     told: (text: string) => journey.page.getByRole('status').filter({ hasText: text }).waitFor(),
-    /** Opens a screen as someone who is logged in already. */
+    /** Opens a screen with a login. */
     async openAs(username: string, address: string) {
       const token = JSON.stringify(journey.shop.state.logIn(memberOf(username)))
       await journey.page.addInitScript((text) => localStorage.setItem('token', text), token)
       await journey.page.goto(address)
     },
-    /** Goes through the login screen. */
+    /** Logs in on the login screen. */
     async logIn(username: string, password = 'mall2026') {
       await button('使用账号登录').tap()
       await journey.page.getByLabel('我已阅读并接受').check()

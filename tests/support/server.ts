@@ -15,7 +15,7 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-/** A file of the built app; every address without one belongs to the app's own screens. */
+/** A file of the build; addresses without one are screens and get index.html. */
 async function builtFile(path: string) {
   const file = join(process.env.DIST ?? 'dist', extname(path) ? path : 'index.html')
   try {
@@ -25,7 +25,7 @@ async function builtFile(path: string) {
   }
 }
 
-/** The built app and a shop of its own, under one address. */
+/** Serves the build and a fresh shop at one address. */
 export async function startApp() {
   const shop = createShop()
   const app = new Hono()

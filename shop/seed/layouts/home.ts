@@ -23,7 +23,7 @@ const link = (name: string, wap_url: string): DiyLink => ({ name, wap_url })
 const goodsList = (words: string) =>
   link(words, `/pages/goods/list/list?keyword=${encodeURIComponent(words)}`)
 
-/** An advert; its file says what is drawn on it. */
+/** The file name says what is drawn on the advert. */
 const advert = (words: string, to: DiyLink, width = 710, height = 300) => ({
   imageUrl: `upload/advert/${width}x${height}/${words}.jpg`,
   imgWidth: width,
@@ -51,7 +51,6 @@ const promise =
   '<p style="text-align:center;font-size:15px"><strong>正品保障 · 合规经营</strong></p>' +
   '<p style="text-align:center;color:#686f78;font-size:13px">药品均由持证生产、经营企业供货，随货附检验报告书</p>'
 
-/** The storefront: what a pharmacy's buyer needs first comes first. */
 export const homeLayout: DiyLayout = {
   global: {
     title: 'Velmaro医药商城',

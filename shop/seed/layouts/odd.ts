@@ -1,6 +1,6 @@
 /**
- * A layout as a careless or hostile hand might leave it, to try the home screen on: missing and empty settings, numbers
- * as texts, kinds of blocks that nobody knows, HTML and links that must do no harm.
+ * A malformed and hostile layout to test the home screen with: missing settings, numbers as text, unknown blocks,
+ * dangerous HTML and links.
  */
 export const oddLayout = {
   global: {

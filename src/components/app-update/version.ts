@@ -3,10 +3,10 @@ import { isAndroid, isIos } from '@/platform/device'
 import { isRecord } from '@/platform/json'
 import { request } from '@/services/api'
 
-/** The kind of this phone, as the shop counts them; empty for any other than these. */
+/** The platform as the shop numbers it: 1 iOS, 0 Android, empty for any other. */
 export const version_type = isIos ? 1 : isAndroid ? 0 : ''
 
-/** What the shop says of its newest version; absent when it doesn't answer. */
+/** The newest version; absent when there was no answer. */
 export async function getVersion(): Promise<AppVersion | undefined> {
   const reply = await request('/api/config/getVersion', { version_type }).catch(() => undefined)
   return reply && (isRecord(reply.data) ? reply.data : {})

@@ -18,7 +18,7 @@ const chinese: MedicineRecord = {
 const custom = (choice: LineChoice): LineChoice => ({ type: 'custom', expandDirection: 'back', ...choice })
 const plain: LineChoice = { type: 'default', expandDirection: 'back' }
 
-/** One text for each line, its partner behind a bar. */
+/** Each line as "label：value", with its partner after a bar. */
 const texts = (info: MedicineRecord | undefined, choice: LineChoice) =>
   attributeLines(info, choice).map(({ label, value, partner }) =>
     [`${label}：${value}`, ...(partner ? [`${partner.label}：${partner.value}`] : [])].join('|'),

@@ -4,13 +4,13 @@ export type AttributeName = '规格' | '库存' | '产地' | '单位' | '效期'
 export type ExtraName = '数量' | 'ERPID' | '税率' | '销售量' | '销售额'
 type LineName = AttributeName | ExtraName
 
-/** What a goods record, an order line or a cart line may say about a medicine. */
+/** The fields of a goods record, order line or cart line that describe a medicine. */
 export interface MedicineRecord {
-  /** 0 for a Western medicine, 1 for a Chinese one; `is_chinese_medicine` is the last word. */
+  /** 0 for a Western medicine, 1 for a Chinese one. `is_chinese_medicine` takes precedence. */
   is_medicinal?: number | string | null
   is_chinese_medicine?: number | string | null
   goods?: { is_medicinal?: number | string | null } | null
-  /** The attributes, as a record or its JSON text, in the first of these that holds them. */
+  /** The attributes as a record or JSON text. The first of the three that has them counts. */
   attr?: unknown
   goods_attr?: unknown
   goods_attr_format?: unknown
@@ -25,14 +25,14 @@ export interface MedicineRecord {
   total_order_money?: number | string | null
 }
 
-/** Two lines, of which the second stands beside or behind the first. */
+/** Puts `next` beside or behind `main`. */
 interface Pair<Name> {
   main: Name
   next: Name
 }
 
 export interface LineChoice {
-  /** "default" goes by the kind of medicine alone; with anything else `wesArr` and `traArr` choose and order. */
+  /** "default" shows the lines for the kind of medicine; otherwise `wesArr` or `traArr` chooses and orders them. */
   type?: string
   wesArr?: readonly AttributeName[]
   traArr?: readonly AttributeName[]
@@ -40,14 +40,14 @@ export interface LineChoice {
   notShowArr?: readonly AttributeName[]
   notShowTitle?: readonly AttributeName[]
   expandArr?: readonly ExtraName[]
-  /** "back" or "front"; anywhere else there is no place for the extra lines. */
+  /** "back" or "front"; with any other value the extra lines are left out. */
   expandDirection?: string
   expandEdit?: readonly Pair<LineName>[]
 }
 
 export interface AttributeLine {
   name: LineName
-  /** Empty for a value that speaks for itself. */
+  /** Empty when only the value is shown. */
   label: string
   value: string
   isRed?: boolean

@@ -3,14 +3,13 @@ import { isRecord } from '@/platform/json'
 import { rpx } from '@/services/util/lengths'
 
 /**
- * Reads what the shop's page editor wrote, by example: every setting comes out as the kind of thing that `usual` has
- * for it, and as the usual one where the editor's is missing or of another kind. A list's first item is the example of
- * all; a list that is missing is empty.
+ * Reads settings from the page editor. Each gets the type it has in `usual`, and the usual value when it is missing or
+ * malformed. In a list, the first item of `usual` is the example for all items.
  */
 export function readSettings<Settings extends object>(given: unknown, usual: Settings): Settings {
   const settings = isRecord(given) ? given : {}
   const read = Object.entries(usual).map(([name, example]) => [name, readSetting(settings[name], example)])
-  // The compiler can't follow that each has become what its example is.
+  // Each field now has the type of its example, which the compiler can't see.
   return Object.fromEntries(read) as Settings
 }
 
@@ -38,9 +37,9 @@ export const boxStyle = ({ marginTop, backgroundColor }: BoxSettings) => ({
   backgroundColor,
 })
 
-/** Staff hide a text by leaving its colour empty. */
+/** A text without a colour is hidden. */
 export const textColour = (colour: string) => colour || 'transparent'
 
-/** Width by height; absent when the layout doesn't tell. */
+/** Width divided by height; absent when the layout has no size. */
 export const ratioOf = ({ imgWidth, imgHeight }: DiyPicture) =>
   imgWidth > 0 && imgHeight > 0 ? imgWidth / imgHeight : undefined

@@ -15,7 +15,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
 })
 
-/** Opens these screens, puts a bar with these links on the last one, and gives its items. */
+/** Opens these screens, mounts a bar with these links on the last one, and returns its items. */
 function show(screens: string[], links: string[], props: Record<string, unknown> = {}) {
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
@@ -28,13 +28,13 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
 
 const open = () => openScreens.value.map(({ path, query }) => path + (query.name ?? ''))
 
-test('an item whose screen is open further down goes back to it', () => {
+test('an item goes back to its screen when that is open', () => {
   const [item] = show([home, `${list}?category_id=1`, diy], [list])
   item?.click()
   expect(open()).toEqual([home, list])
 })
 
-test('an item is selected on the screen it leads to, whatever the rest of its query, and then does nothing', () => {
+test('an item is selected on its own screen, whatever the query, and then does nothing', () => {
   const isSelected = (item: HTMLElement) => item.hasAttribute('aria-current')
   const plain = show([home, list], [`${list}?category_id=1`, home])
   expect(plain.map(isSelected)).toEqual([true, false])
@@ -45,7 +45,7 @@ test('an item is selected on the screen it leads to, whatever the rest of its qu
   expect(open()).toEqual([home, `${diy}a`])
 })
 
-test('two quick taps go on once', () => {
+test('a double tap opens one screen', () => {
   const callback = vi.fn()
   const [item] = show([home], [list], { onCallback: callback })
   item?.click()

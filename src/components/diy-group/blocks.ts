@@ -2,11 +2,10 @@ import type { Component } from 'vue'
 import type { DiyEntry, DiyLayout } from '@/contract/diyview'
 import type * as content from './contentBlocks'
 
-/** All that a block can be given. */
+/** The props that a block can receive. */
 export interface BlockProps {
-  /** Its own entry, with its settings. */
   value: DiyEntry
-  /** The layout it stands in, and its place there, counted from 0. */
+  /** The whole layout, and the block's index in it. */
   diyData: DiyLayout
   position: number
   /** The customer's chosen store, or the one whose page this is. */
@@ -14,11 +13,11 @@ export interface BlockProps {
 }
 
 export interface Block {
-  /** Its code, fetched when a layout first names it. */
+  /** Fetches the code when a layout first contains the block. */
   load: () => Promise<{ default: Component }>
-  /** The add-on that must be switched on. */
+  /** Hides the block while this add-on is off. */
   addon?: string
-  /** What the block gets as properties; only `value` unless said otherwise. */
+  /** The props it receives; only `value` unless given. */
   receives?: (keyof BlockProps)[]
 }
 
@@ -27,10 +26,8 @@ const contentBlock = async (name: keyof typeof content) => ({
 })
 
 /**
- * The blocks by the `controller` of their entries. An entry without a line here shows nothing.
- *
- * A block keeps its instance when its layout is replaced, which happens on every show of the home screen: it just gets
- * a new `value`. So what it makes of its settings is computed or watched, never read once.
+ * The blocks by `controller`; an unknown one shows nothing. Instances are reused when the layout changes, as on every
+ * show of the home screen, so a block must compute or watch what it makes of `value`.
  */
 export const blocks: Record<string, Block> = {
   GraphicNav: { load: () => contentBlock('GraphicNav') },

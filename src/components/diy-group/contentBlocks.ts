@@ -1,4 +1,4 @@
-/** The small blocks, of which nearly every layout has several. They come together: one request is faster than ten. */
+/** Small blocks that most layouts use. One chunk loads faster than ten. */
 export { default as GraphicNav } from '../diy-graphic-nav/diy-graphic-nav.vue'
 export { default as HorzBlank } from '../diy-horz-blank/diy-horz-blank.vue'
 export { default as HorzLine } from '../diy-horz-line/diy-horz-line.vue'

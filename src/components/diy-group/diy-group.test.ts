@@ -43,7 +43,7 @@ async function show(...value: DiyEntry[]) {
   return { diyData, texts }
 }
 
-test('an entry that can not be shown leaves its place empty and the others alone', async () => {
+test('a block that fails or is unknown leaves an empty place', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const { texts } = await show(
     text('Text', 'a'),
@@ -59,7 +59,7 @@ test('an entry that can not be shown leaves its place empty and the others alone
   expect(texts()).toEqual(['a#1', '', '', '', 'b#3', 'c#2'])
 })
 
-test('a new layout reaches the blocks that keep their places', async () => {
+test('a new layout updates the existing blocks', async () => {
   const { diyData, texts } = await show(text('Text', 'a'), text('Text', 'b'))
   diyData.value = { global: {}, value: [text('Text', 'b'), text('Text', 'a'), text('Text', 'c')] }
   await nextTick()

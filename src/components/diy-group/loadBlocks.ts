@@ -2,7 +2,7 @@ import { markRaw, shallowReactive, type Component } from 'vue'
 import type { DiyLayout } from '@/contract/diyview'
 import { blocks } from './blocks'
 
-/** The components whose code has arrived, by their `controller`. */
+/** Loaded components by `controller`. */
 export const loadedBlocks = shallowReactive(new Map<string, Component>())
 
 async function loadBlock(controller: string) {
@@ -12,8 +12,7 @@ async function loadBlock(controller: string) {
 }
 
 /**
- * Fetches the code that a layout needs, so that its blocks can appear together and in their places. Code that can't be
- * had now is asked for again with the next layout.
+ * Fetches the code for a layout, so that its blocks appear together. What fails is tried again with the next layout.
  */
 export const loadBlocks = ({ value = [] }: DiyLayout) =>
   Promise.allSettled(value.map(({ controller }) => loadBlock(controller)))

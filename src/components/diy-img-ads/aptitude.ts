@@ -4,14 +4,14 @@ import { answered, request } from '@/services/api'
 import { openPdf } from '@/services/openPdf'
 import { img, isWebAddress } from '@/services/util'
 
-/** Some shops keep the document's path as it is, others in a record. */
+/** Either a plain path or the JSON text of a record with `url`. */
 function documentPath(text: unknown): string {
   const record = readJson(text, isRecord)
   const path = record ? record.url : text
   return typeof path === 'string' ? path : ''
 }
 
-/** Fetches the shop's own licences and opens them. */
+/** Downloads and opens the shop's own licences. */
 export async function downloadAptitude() {
   const { code, data, message } = await answered(request('/api/site/info', {}))
   if (code === 0 && data) await downLoadPdf(img(documentPath(data.qualifications_url)))

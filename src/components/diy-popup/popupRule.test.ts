@@ -17,6 +17,6 @@ test('an advert opens always, until it was closed once, or once a day', () => {
   expect(times.map((time) => opens(2, time))).toEqual([true, false, true, false])
 })
 
-test('without a mode there is no advert', () => {
+test('an unknown mode shows no advert', () => {
   expect([-1, '', 'daily', 3].map((count) => opens(count))).toEqual([false, false, false, false])
 })

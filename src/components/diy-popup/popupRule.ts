@@ -1,18 +1,18 @@
 import type { PopWindow } from '@/contract/diyview'
 import { storage } from '@/platform/storage'
 
-/** Where a kind of screen counts its popup adverts. */
+/** The storage keys of a screen's popup counters. */
 export interface PopupCounters {
-  /** -1 once the customer has closed one, else the mode in which the last one opened. */
+  /** -1 after the customer has closed an advert, else the mode of the last one shown. */
   count: 'index_popwindow_count'
-  /** The last millisecond of the day of the last daily one; without this key there are none. */
+  /** The end of the day on which a daily advert was last shown. Without this key there are no daily adverts. */
   day?: 'index_popwindow_ex_time'
 }
 
 const endOfDay = (date: Date) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1).getTime() - 1
 
-/** Whether the advert opens now; one that does has been counted. */
+/** Whether to show the advert now; counts it if so. */
 export function countPopup({ count }: PopWindow, counters: PopupCounters, now = new Date()): boolean {
   switch (String(count)) {
     case '0':

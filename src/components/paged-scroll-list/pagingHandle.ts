@@ -1,11 +1,11 @@
-/** With this a paged list asks its screen for one page, and the screen answers. */
+/** A request by the list for one page, and the ways to answer it. */
 export interface PagingHandle {
-  /** The page to load, from 1. */
+  /** The page number, from 1. */
   num: number
   size: number
-  /** The page has come with so many rows. Fewer than `size` end the list, unless told otherwise. */
+  /** Loaded, with this many rows. Fewer than `size` end the list unless `hasMore` is given. */
   endSuccess: (received: number, hasMore?: boolean) => void
-  /** The page is lost; the user can ask for it again. */
+  /** Failed; the list offers to try again. */
   endErr: () => void
   /** Starts the list again from its first page. */
   resetUpScroll: () => void

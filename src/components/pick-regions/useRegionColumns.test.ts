@@ -23,13 +23,13 @@ beforeEach(() => {
   request.mockReset().mockImplementation((_path, { pid }) => Promise.resolve({ data: below[pid] ?? [] }))
 })
 
-it('starts from the wanted regions, given as numbers or texts', async () => {
+it('preselects regions given as numbers or texts', async () => {
   const { load, chosen } = useRegionColumns()
   await load(0, ['2', 22])
   expect(chosen.value).toEqual([2, 22, 221])
 })
 
-it('ends with the region that has none below it', async () => {
+it('stops at a region without any below it', async () => {
   const { load, chosen, columns, state } = useRegionColumns()
   await load(0, [2, 21])
   expect(chosen.value).toEqual([2, 21])
@@ -37,7 +37,7 @@ it('ends with the region that has none below it', async () => {
   expect(state.value).toBe('ready')
 })
 
-it('forgets an answer that comes after a newer choice', async () => {
+it('drops an answer after a newer choice', async () => {
   const { load, chosen, columns } = useRegionColumns()
   await load()
   let answerLate = () => {}
@@ -52,7 +52,7 @@ it('forgets an answer that comes after a newer choice', async () => {
   expect(columns.value[1]).toEqual(below[1])
 })
 
-it('tries a lost or malformed list again where it was lost', async () => {
+it('retries a lost or malformed list', async () => {
   const { load, retry, chosen, state } = useRegionColumns()
   await load()
   chosen.value = [2]

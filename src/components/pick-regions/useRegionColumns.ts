@@ -8,7 +8,7 @@ export type RegionId = number | string
 const provinces = 0
 const depth = 3
 
-/** Province, city and district: three columns, each with the regions below the choice in the one before it. */
+/** The columns province, city and district, each depending on the choice before it. */
 export function useRegionColumns() {
   const columns = ref<Region[][]>([[], [], []])
   const chosen = ref<RegionId[]>([])
@@ -24,7 +24,7 @@ export function useRegionColumns() {
     return list
   }
 
-  /** Fills a column and those after it; in each the wanted region is chosen, or else the first. */
+  /** Fills the columns from `from` on, choosing the wanted region in each, or the first. */
   async function load(from = provinces, wanted: readonly RegionId[] = []) {
     const isNewest = begin()
     retry = () => load(from, wanted)

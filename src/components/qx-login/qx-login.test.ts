@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { createApp, h, ref } from 'vue'
 import { topScreen } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/util'
-// Here already, so that the first opening doesn't wait for it.
+// Preloads the prompt's chunk.
 import './parts/LoginPrompt.vue'
 import QxLogin from './qx-login.vue'
 
@@ -12,7 +12,7 @@ const app = createApp({ render: () => h(QxLogin, { ref: prompt }) })
 app.use(createPinia())
 app.mount(document.body)
 
-/** Taps the prompt's way to the login; what the login is told about the way back. */
+/** Goes to the login from the prompt and returns the `back` parameter it got. */
 async function logIn() {
   const button = await vi.waitUntil(() =>
     document.querySelector<HTMLElement>('[role="dialog"]:not([style*="none"]) .button--primary'),
@@ -22,7 +22,7 @@ async function logIn() {
   return topScreen.value.query.back
 }
 
-test('the login knows the way back to the letter, also from a prompt that is opened again', async () => {
+test('the login gets the exact way back, also after reopening the prompt', async () => {
   prompt.value?.open()
   expect(await logIn()).toBeUndefined()
 

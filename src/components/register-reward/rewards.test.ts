@@ -4,18 +4,18 @@ import { couponDescription, rewardItems, usableReward } from './rewards'
 test.each([
   [{ at_least: 100, type: 'discount', discount: 9.5 }, '满100打9.5折'],
   [{ at_least: '0.00', type: 'reward', money: 10 }, '无门槛，减10'],
-])('a coupon says what it is good for: %o', (coupon, words) => {
+])('describes the coupon %o', (coupon, words) => {
   expect(couponDescription({ coupon_name: '券', ...coupon })).toBe(words)
 })
 
 test.each([[{ point: 0, growth: '0', balance: '0.00', coupon_list: [] }], [[]], [null], ['']])(
-  'nothing given is no reward: %o',
+  '%o is no reward',
   (value) => {
     expect(usableReward(value)).toBeNull()
   },
 )
 
-test('only what is given is shown', () => {
+test('shows only the gifts there are', () => {
   const coupon_list = [{ coupon_name: '满减券' }, { coupon_name: '折扣券' }]
   const shown = rewardItems({ point: 0, balance: '5.00', coupon_list })
   expect(shown.map(({ heading, gifts }) => [heading, ...gifts.map(({ amount }) => amount)])).toEqual([

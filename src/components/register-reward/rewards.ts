@@ -5,7 +5,7 @@ const isGiven = (amount: unknown) => Number(amount) > 0
 
 const couponsOf = ({ coupon_list }: RegisterReward) => (Array.isArray(coupon_list) ? coupon_list : [])
 
-/** The kinds of gifts that are an amount, in the order they are shown. */
+/** Gifts that are an amount, in display order. */
 const amounts = [
   {
     field: 'point',
@@ -30,7 +30,7 @@ const amounts = [
   },
 ] as const
 
-/** The reward when it holds any gift at all. */
+/** The reward; null when it has no gifts. */
 export const usableReward = (value: unknown): RegisterReward | null =>
   isRecord(value) && (amounts.some(({ field }) => isGiven(value[field])) || couponsOf(value).length)
     ? value
@@ -41,7 +41,7 @@ export function couponDescription({ at_least, type, discount, money }: RewardCou
   return condition + (type === 'discount' ? `打${discount}折` : `减${money}`)
 }
 
-/** One item of the popup: what is given, what each gift is good for, and where to see it. */
+/** One section of the popup; `route` is where the gifts can be seen. */
 export interface RewardItem {
   heading: string
   route: string

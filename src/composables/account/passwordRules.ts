@@ -8,7 +8,7 @@ const classes = [
   { word: 'symbol', name: '特殊字符', characters: '[#?!@$%^&*-]' },
 ]
 
-/** What the platform asks of a new password, as rules for the form validator. */
+/** The platform's rules for a new password. */
 export function passwordRules(config: Partial<Pick<RegisterConfig, 'pwd_len' | 'pwd_complexity'>>) {
   const length = Number(config.pwd_len) || 0
   const asked = classes.filter(({ word }) => config.pwd_complexity?.includes(word))

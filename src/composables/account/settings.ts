@@ -2,10 +2,10 @@ import type { RegisterConfig } from '@/contract/account'
 import { isRecord } from '@/platform/json'
 import { request } from '@/services/api'
 
-/** Nothing is known of the platform's settings. */
+/** Until the settings are loaded. */
 export const noRegisterConfig: RegisterConfig = { register: '', login: '', pwd_len: 0, pwd_complexity: '' }
 
-/** How the platform lets people register and log in; absent when it doesn't say. */
+/** The ways to register and log in; absent when they could not be loaded. */
 export async function getRegisterConfig(): Promise<RegisterConfig | undefined> {
   const reply = await request('/api/register/config').catch(() => undefined)
   const value = reply && reply.code >= 0 ? reply.data?.value : undefined
@@ -19,7 +19,7 @@ export async function getRegisterConfig(): Promise<RegisterConfig | undefined> {
   }
 }
 
-/** Whether the platform wants a captcha before a login; absent when it doesn't say. */
+/** Whether a login needs a captcha; absent when that could not be loaded. */
 export async function getCaptchaConfig(): Promise<boolean | undefined> {
   const reply = await request('/api/config/getCaptchaConfig').catch(() => undefined)
   const setting = reply && reply.code >= 0 ? reply.data?.data?.value?.shop_reception_login : undefined

@@ -4,7 +4,7 @@ import { request } from '@/services/api'
 
 export type AgreementPath = '/api/register/aggrement' | '/api/register/privacy'
 
-/** One of the platform's agreements, empty until it has come. */
+/** One of the platform's agreements, empty until loaded. */
 export function useAgreement(endpoint: AgreementPath) {
   const agreement = ref<AgreementText>({ title: '', content: '' })
 

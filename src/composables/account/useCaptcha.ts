@@ -4,9 +4,9 @@ import { request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
 import { newestOnly } from '@/services/newest'
 
-/** A captcha: its picture, what the user reads in it (`vercode`), and `getCaptcha` for another one. */
+/** A captcha. `vercode` is what the user typed, `getCaptcha` loads another one. */
 export function useCaptcha() {
-  /** Without an id none has been issued. */
+  /** No id: there is no captcha. */
   const captcha = reactive({ id: '', img: '', vercode: '' })
   const begin = newestOnly()
 
@@ -18,11 +18,11 @@ export function useCaptcha() {
     Object.assign(captcha, { id, img: String(img).replace(/[\r\n]+/g, ''), vercode: '' })
   }
 
-  /** What a request carries of it: nothing where none was issued. */
+  /** The fields for a request; none without a captcha. */
   const captchaFields = (): CaptchaFields =>
     captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {}
 
-  /** Once one was issued it must be answered. */
+  /** A captcha that was issued must be filled in. */
   const captchaRules = (errorMsg: string): Rule<CaptchaFields>[] =>
     captcha.id ? [{ name: 'captcha_code', checkType: 'required', errorMsg }] : []
 

@@ -7,23 +7,21 @@ import { showToast } from '@/platform/dialogs'
 import { LostRequest, request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
 
-/** Seconds before another code may be asked for. */
+/** Seconds until another code can be sent. */
 const pause = 120
 
 interface SmsCodeOptions {
   endpoint: SmsCodePath
-  /** The form with the number to send it to. */
   formData: { mobile: string }
-  /** The captcha that shows a person is asking. */
   captcha: { id: string; vercode: string }
-  /** The form's `verify` of `useFormCheck`. */
+  /** From the form's `useFormCheck`. */
   verify: Verify
-  /** Whether the captcha must have been typed; always, unless a setting of the platform says so. */
+  /** Whether a captcha is needed; always unless given. */
   captchaRequired?: () => boolean
-  /** The send control's texts. */
+  /** Texts of the send button. */
   idleText?: string
   countingText?: (seconds: number) => string
-  /** Told when the request got no answer; empty when `failed` tells the user. */
+  /** The toast for a lost request; empty when `failed` tells the user. */
   lostText?: string
   sent?: (key: string, mobile: string) => void
   failed?: (message: string) => void
@@ -38,8 +36,8 @@ const captchaRules: Rule<{ captcha_code: string }>[] = [
 ]
 
 /**
- * Asks for an SMS code and then counts the seconds until another may be asked for. The count belongs to its screen:
- * it goes on while another one lies on top, and ends when this one is closed.
+ * Sends an SMS code and counts down until another can be sent. The countdown goes on while another screen lies on top
+ * and ends with its own.
  */
 export function useSmsCode({
   endpoint,
@@ -53,7 +51,7 @@ export function useSmsCode({
   sent,
   failed,
 }: SmsCodeOptions) {
-  /** The key under which the shop will check the code; empty until one was sent. */
+  /** The key to check the code with; empty until one was sent. */
   const key = ref('')
   const { seconds, start } = useCountdown()
 
@@ -78,11 +76,11 @@ export function useSmsCode({
 
   return {
     key,
-    /** Left of the count; 0 when nothing is counted. */
+    /** Seconds left of the countdown, or 0. */
     seconds,
     sendMobileCode,
     codeText: computed(() => (seconds.value ? countingText(seconds.value) : idleText)),
-    /** No code can be asked for at the moment. */
+    /** No code can be sent now. */
     waiting: computed(() => busy.value || seconds.value > 0),
   }
 }

@@ -1,11 +1,11 @@
 import { reactive, shallowReactive, watch } from 'vue'
 import { holdBackKey, topScreen } from '@/platform/screens'
 
-/** The short notice over the screen: a toast, or the loading indicator, which a toast replaces. */
+/** A toast or the loading indicator; there is only one at a time. */
 interface Notice {
   title: string
   icon: 'none' | 'success' | 'loading'
-  /** Keeps taps and keys from the screen below. */
+  /** Blocks the screen below. */
   mask: boolean
   shown: boolean
 }
@@ -42,7 +42,7 @@ export interface ToastOptions {
   mask?: boolean
   /** Milliseconds; 1500 unless given. */
   duration?: number
-  /** Runs as soon as the toast is shown. */
+  /** Called as soon as the toast is shown. */
   success?: () => void
 }
 
@@ -62,7 +62,7 @@ export function showToast({
 
 export const showLoading = ({ title = '', mask = false } = {}) => show({ title, icon: 'loading', mask })
 
-/** Takes the loading indicator away; a toast that has replaced it stays. */
+/** Leaves a toast that has replaced the indicator. */
 export function hideLoading() {
   if (notice.icon === 'loading') hide()
 }
@@ -75,7 +75,7 @@ export interface ModalOptions {
   confirmText?: string
 }
 
-/** Asks the user; true when confirmed, false when cancelled or dismissed with the back key. */
+/** Resolves with true when confirmed, false when cancelled or dismissed. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   const { title = '', content = '', showCancel = true, cancelText = '取消', confirmText = '确定' } = options
   return new Promise((resolve) => {
@@ -101,7 +101,7 @@ export function showModal(options: ModalOptions): Promise<boolean> {
   })
 }
 
-/** A screen that is left takes its indicator along, and no mask outlives it. */
+/** Leaving a screen removes its loading indicator and any mask. */
 export const followScreens = () =>
   watch(
     topScreen,

@@ -4,13 +4,12 @@ import { lostText } from '@/services/api'
 
 export interface PreviewOptions {
   urls: string[]
-  /** Where to begin. */
   index?: number
-  /** Offers to save the picture on view. */
+  /** Adds a button that saves the current picture. */
   saveable?: boolean
 }
 
-/** Shows pictures over the whole screen until the user taps one, goes back or the screen changes. */
+/** Shows pictures full screen until the user taps one, goes back or the screen changes. */
 export async function openPreview({ urls, index = 0, saveable = false }: PreviewOptions): Promise<void> {
   if (!urls.length) return
   try {
@@ -25,7 +24,7 @@ export async function openPreview({ urls, index = 0, saveable = false }: Preview
         place.remove()
       },
     })
-    // Inside the app, for its colours and, on a wide window, its width.
+    // Inside the app's element, for its theme and width.
     document.querySelector('.app')?.append(place)
     preview.mount(place)
   } catch {

@@ -11,7 +11,7 @@ test.each([
   expect(parseAddress(text)).toEqual({ path, query })
 })
 
-test('parameters arrive as the texts given, however often the address is written and read', () => {
+test('parameters survive repeated formatting and parsing', () => {
   const given = {
     plain: '维C&钙 5%葡萄糖+=?#/"',
     back: encodeURIComponent('/pages/goods/list/list?keyword=%E7%BB%B4C%26%E9%92%99'),

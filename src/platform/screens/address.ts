@@ -5,15 +5,12 @@ export interface Address {
   query: Query
 }
 
-/** Parameters a screen is opened with; one that is absent does not travel. */
+/** Parameters for a screen; absent ones are left out. */
 export type Parameters = Record<string, string | number | boolean | null | undefined>
 
-/**
- * A whole web address handed on as it stands: it is the last parameter, and its own "?" and "&" belong to it.
- */
+/** An unencoded web address is the last parameter and includes everything after it, "?" and "&" too. */
 const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
 
-/** Reads an address of the app, whose parameters are decoded once. */
 export function parseAddress(text: string): Address {
   const [, path = '', search = ''] = /^([^?#]*)\??(.*)$/s.exec(text.trim()) ?? []
   const whole = webAddress.exec(search)
@@ -22,7 +19,6 @@ export function parseAddress(text: string): Address {
   return { path: `/${path.replace(/^\/+|\/+$/g, '')}`, query }
 }
 
-/** Writes an address whose parameters reach the next screen as exactly the texts given here. */
 export function formatAddress({ path, query }: Address): string {
   const search = new URLSearchParams(query).toString()
   return search ? `${path}?${search}` : path

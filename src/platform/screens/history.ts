@@ -1,12 +1,10 @@
 import { createWebHistory, type HistoryState } from 'vue-router'
 
 /**
- * The browser's history follows the stack of screens: one entry a screen, each carrying the whole way to it, so
- * that a reload or the forward key finds the way back. Moves are queued, because the browser goes back in its own
- * time; the screens themselves change at once.
- *
- * While something wants the phone's back key for itself (an open preview, a screen that asks first), a guard entry
- * lies above the screen's own: the key then takes the guard away and nothing else.
+ * Keeps the browser's history in step with the stack of screens. There is one entry per screen, and each contains the
+ * stack up to it, so that a reload and the forward key find the way back. Moves are queued because the browser goes
+ * back asynchronously; the screens change at once. While something handles the phone's back key itself, such as an open
+ * popup, an extra guard entry lies on top. The key then only removes the guard.
  */
 export interface Entry {
   id: string
@@ -29,30 +27,30 @@ const readEntries = ({ screens }: HistoryState): Entry[] =>
 
 const toState = (entries: Entry[]): HistoryState => ({ screens: entries.map((entry) => ({ ...entry })) })
 
-/** What the browser's current entry says: the way to its screen, or just an address given from outside. */
+/** The current entry: its stack, or only an address that was opened from outside. */
 export const here = () => ({ entries: readEntries(browser.state), address: browser.location })
 
 function go(steps: number) {
   return new Promise<void>((resolve) => {
     arrived = resolve
     browser.go(steps)
-    // The entry may be missing in a restored tab; the queue must not wait for it for ever.
+    // In a restored tab the entry may be missing, and no event comes.
     setTimeout(resolve, 500)
   }).finally(() => {
     arrived = undefined
   })
 }
 
-/** How many entries of the app the browser holds up to where it stands. */
+/** The app's entries up to the current one. */
 const depth = () => readEntries(browser.state).length + (browser.state.guard ? 1 : 0)
 
-/** The length of the browser's history as the app itself has last left it. */
+/** `history.length` after the app's own last change. */
 let ownLength = history.length
 
 async function goBack(steps: number) {
   const target = depth() - steps
   await go(-steps)
-  // A page in a frame leaves entries above those of its screen, and the browser goes back through them as well.
+  // Pages in frames add entries of their own, which the browser also steps through.
   for (let foreign = history.length - ownLength; foreign > 0 && depth() > target; foreign--) {
     await go(target - depth())
   }
@@ -63,7 +61,7 @@ function write(mode: 'push' | 'replace', entries: Entry[], guard: boolean) {
   ownLength = history.length
 }
 
-/** Leaves `back` entries behind and then writes the way to the screen now on top. */
+/** Goes `back` entries back, then writes the new stack. */
 export function record(entries: Entry[], back: number, mode: 'push' | 'replace' = 'replace') {
   let steps = back
   let written = mode
@@ -87,13 +85,12 @@ export function guard(entries: Entry[], on: boolean) {
   })
 }
 
-/** Leaves the app the way the phone's back key does. */
 export const leaveApp = () => browser.go(-1)
 
 interface Moves {
-  /** The user went to another entry with the browser's own keys. */
+  /** The user moved with the browser's own keys. */
   moved: (entries: Entry[], address: string) => void
-  /** The back key was pressed on a guarded screen; the browser now stands at the end of this way. */
+  /** The back key was pressed on a guarded screen. `entries` is where the browser is now. */
   backKey: (entries: Entry[]) => void
 }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { onHide, onShow, startScreens } from '@/platform/screens'
 
-test('a part that comes later hears of its screen as well', async () => {
+test('hooks also work in a component that is mounted later', async () => {
   startScreens()
   const moments: string[] = []
   const Part = defineComponent(() => {

@@ -11,16 +11,16 @@ import { onBackground, onForeground } from '@/platform/foreground'
 import { holdBackKey, topScreen, type BackKeyHandler, type Screen, type ShareMessage } from './stack'
 
 /**
- * A screen's life in Vue's own terms: setup is its loading, unmounting its closing. What follows adds the moments
- * that Vue doesn't know. Each hook may be used in a screen and in any component or composable inside it.
+ * Vue's hooks cover a screen's life: setup loads it, unmounting closes it. These add the rest, for screens and for any
+ * component or composable inside them.
  */
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
 
-/** The screen that a component stands on, with the parameters it was opened with; in a handler the one on top. */
+/** The screen that a component belongs to; in an event handler the one on top. */
 export const useScreen = (): Screen =>
   hasInjectionContext() ? inject(screenKey, () => topScreen.value, true) : topScreen.value
 
-/** Begins whenever the screen comes to the front, and ends what `begin` gives back when it no longer is there. */
+/** Calls `begin` when the screen comes to the front, and the function it returns when it leaves. */
 function whileOnTop(begin: () => () => void) {
   const screen = useScreen()
   let end: (() => void) | undefined
@@ -31,7 +31,7 @@ function whileOnTop(begin: () => () => void) {
     end?.()
     end = undefined
   }
-  // A part that comes later than its screen isn't told that this is active already.
+  // A component mounted later gets no `activated` event for the current show.
   onMounted(() => {
     if (topScreen.value.id === screen.id) start()
   })
@@ -62,7 +62,7 @@ function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
   onBeforeUnmount(() => handlers.delete(handler))
 }
 
-/** The indicator turns until the handler's promise has settled. Only routes that say so can be pulled down. */
+/** The indicator stays until the handler's promise settles. Needs `pullDown` in the route table. */
 export const onPullDownRefresh = (handler: () => unknown) =>
   listen(useScreen().events.pullDownRefresh, handler)
 
@@ -71,10 +71,10 @@ export const onReachBottom = (handler: () => void) => listen(useScreen().events.
 export const onPageScroll = (handler: (scrollTop: number) => void) =>
   listen(useScreen().events.pageScroll, handler)
 
-/** Gives the title bar a share control. */
+/** Adds a share button to the title bar. */
 export function onShareAppMessage(message: () => ShareMessage) {
   useScreen().share = message
 }
 
-/** The phone's back key, while the screen shows; the title bar's back and `goBack` don't come by here. */
+/** Handles the phone's back key while the screen shows, but not the title bar's button or `goBack`. */
 export const onBackPress = (handler: BackKeyHandler) => whileOnTop(() => holdBackKey(handler))

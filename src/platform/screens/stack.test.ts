@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
-/** The app as it finds itself after a start or a reload at the browser's present entry. */
+/** Starts the app at the browser's current entry, as after a reload. */
 async function start() {
   vi.resetModules()
   const stack = await import('./stack')
@@ -11,7 +11,7 @@ async function start() {
 
 type Stack = Awaited<ReturnType<typeof start>>
 
-/** The browser takes a few timers to go back. They are faked, so a busy machine makes no difference. */
+/** jsdom needs a few timers to go back. They are faked, so that a busy machine makes no difference. */
 const settled = () => vi.advanceTimersByTimeAsync(30)
 
 const browserBack = async () => {
@@ -33,7 +33,7 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('the same address can be open twice, and each is a screen of its own', async () => {
+test('the same address can be open twice', async () => {
   const stack = await start()
   stack.push(at(goods, { sku_id: '1' }))
   stack.push(at(goods, { sku_id: '1' }))
@@ -44,7 +44,7 @@ test('the same address can be open twice, and each is a screen of its own', asyn
   expect(stack.topScreen.value.id).toBe(first?.id)
 })
 
-test('going back several steps or relaunching leaves nothing behind', async () => {
+test('going back several steps and relaunching clean up the history', async () => {
   const stack = await start()
   const shown: string[] = []
   const { watch } = await import('vue')
@@ -57,11 +57,11 @@ test('going back several steps or relaunching leaves nothing behind', async () =
   await settled()
   expect([paths(stack), location.pathname + location.search]).toEqual([[goods], `${goods}?sku_id=3`])
   expect(shown).toEqual([list, goods, goods, list, goods])
-  // The forward key still knows the way, as everywhere in a browser, but there is no way back into the app.
+  // The forward entries remain, as in any browser, but nothing lies behind the current one.
   expect(history.state.screens).toHaveLength(1)
 })
 
-test('a reload keeps the way back, and an address from outside starts a way of its own', async () => {
+test('a reload restores the stack, and an address from outside starts a new one', async () => {
   let stack = await start()
   stack.push(at(list))
   stack.push(at(goods, { name: '5%葡萄糖&氯化钠' }))
@@ -92,7 +92,7 @@ test('there is one of each tab, and it stays alive', async () => {
   expect(stack.keptScreens.value.map(({ path }) => path)).toEqual([home, '/pages/goods/cart/cart'])
 })
 
-test('the back key belongs to whoever holds it', async () => {
+test('a handler can hold the back key', async () => {
   const stack = await start()
   stack.push(at(goods))
   await settled()
@@ -106,7 +106,7 @@ test('the back key belongs to whoever holds it', async () => {
   await browserBack()
   expect(paths(stack)).toEqual([home])
 
-  // Released by a tap, the guard goes without a trace.
+  // Released without the back key, the guard is removed.
   stack.push(at(goods))
   await settled()
   stack.holdBackKey(() => true)()
@@ -114,7 +114,7 @@ test('the back key belongs to whoever holds it', async () => {
   await browserBack()
   expect(paths(stack)).toEqual([home])
 
-  // A screen that keeps the key to itself is only left by the app's own back.
+  // A handler that never releases the key blocks it, but not the app's own back.
   stack.push(at(goods))
   await settled()
   stack.holdBackKey(() => true)
@@ -127,7 +127,7 @@ test('the back key belongs to whoever holds it', async () => {
   expect([paths(stack), location.pathname]).toEqual([[home], home])
 })
 
-test('the browser stays at the screen on top, even when it has gone further than the app would', async () => {
+test('the browser returns to the top screen after moving further than the app does', async () => {
   const stack = await start()
   stack.push(at(list))
   stack.relaunch(at(goods))
@@ -138,7 +138,7 @@ test('the browser stays at the screen on top, even when it has gone further than
   await settled()
   expect([paths(stack), location.pathname]).toEqual([[home], home])
 
-  // It may skip the screen's own entry together with the one that guards it.
+  // The browser may skip the guard together with the screen's own entry.
   for (const path of [list, goods]) stack.push(at(path))
   await settled()
   const release = stack.holdBackKey(() => {
@@ -159,7 +159,7 @@ test('a delayed step is dropped when the user has gone elsewhere', async () => {
   const left = stack.topScreen.value
   stack.afterPause(10, late)
   stack.push(at(goods))
-  // An answer that came too late for its screen.
+  // For a screen that was already left.
   stack.afterPause(10, late, left)
   stack.afterPause(10, late)
   await settled()

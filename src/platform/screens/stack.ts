@@ -11,47 +11,45 @@ import {
 import { formatAddress, parseAddress, type Address, type Query } from './address'
 import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
 
-/** What a screen gives to those who are sent a link to it. */
 export interface ShareMessage {
   title: string
-  /** The route with its parameters. */
+  /** A route with parameters. */
   path: string
   imageUrl?: string
 }
 
-/** Who on a screen wants to hear of its moments. */
 const createEvents = () => ({
   pullDownRefresh: new Set<() => unknown>(),
   reachBottom: new Set<() => void>(),
   pageScroll: new Set<(scrollTop: number) => void>(),
 })
 
-/** One open screen. The same address can be open twice, each time as a screen of its own. */
+/** An open screen. The same address can be open twice. */
 export interface Screen {
   readonly id: string
-  /** Its route, whether or not the route table knows it. */
+  /** May be unknown to the route table. */
   readonly path: string
   readonly query: Query
   readonly window: ScreenWindow
   title: string
-  /** Absent until its code has arrived. */
+  /** Absent until the code is loaded. */
   view?: Component
-  /** Its code could not be fetched. */
+  /** The code could not be loaded. */
   lost: boolean
   share?: () => ShareMessage
-  /** What the title bar's back does on a screen of several steps. */
+  /** Replaces the title bar's back, on a screen with several steps. */
   navigateBack?: () => void
   readonly events: ReturnType<typeof createEvents>
 }
 
-/** The tabs live as long as the app; every other screen is dropped when it leaves the stack. */
+/** Tabs are kept until the app closes, other screens until they leave the stack. */
 const tabs = shallowRef<Screen[]>([])
 const stack = shallowRef<Screen[]>([])
 
-/** The open screens, the oldest first. */
+/** Oldest first. */
 export const openScreens = computed<readonly Screen[]>(() => stack.value)
 
-/** Every screen that is kept, shown or not. */
+/** All screens kept alive, shown or not. */
 export const keptScreens = computed<readonly Screen[]>(() => [
   ...tabs.value,
   ...stack.value.filter((screen) => !tabs.value.includes(screen)),
@@ -75,7 +73,7 @@ const newId = () => `${Date.now().toString(36)}-${++count}`
 const entriesOf = (screens: readonly Screen[]): Entry[] =>
   screens.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
 
-/** A tab is found by its route, so that there is one of each; any other screen is new. */
+/** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
 function screenAt(address: Address, id = newId()): Screen {
   const key = isTab(address.path) ? address.path : id
   const known = keptScreens.value.find((screen) => screen.id === key)
@@ -85,7 +83,7 @@ function screenAt(address: Address, id = newId()): Screen {
   return screen
 }
 
-/** The bare address of the app is its home's, whatever parameters hang on it. */
+/** "/" is the home screen; its parameters are kept. */
 function firstScreen(address: string) {
   const { path, query } = parseAddress(address)
   return screenAt({ path: path === '/' ? entryRoute : path, query })
@@ -110,7 +108,7 @@ export const push = (address: Address) => change([...stack.value, screenAt(addre
 /** Opens a screen in the place of the current one. */
 export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
 
-/** Closes every open screen and opens this one; the browser's back key then leaves the app. */
+/** Closes all open screens and opens this one. The back key then leaves the app. */
 export const relaunch = (address: Address) => change([screenAt(address)], stack.value.length - 1)
 
 /** Closes the topmost screens; the first one stays. */
@@ -120,8 +118,8 @@ export function back(steps = 1) {
 }
 
 /**
- * Does something after a pause, unless the user has gone to another screen meanwhile. After a wait for the shop say which
- * screen it was: that one may have been left already.
+ * Runs an action after a pause, unless the user has gone to another screen. Behind an `await`, pass the screen: it may
+ * have been left already.
  */
 export function afterPause(milliseconds: number, action: () => void, screen = topScreen.value) {
   if (screen.id !== topScreen.value.id) return
@@ -131,7 +129,7 @@ export function afterPause(milliseconds: number, action: () => void, screen = to
   }, milliseconds)
 }
 
-/** Answers the phone's back key; true when that was all the key should do. */
+/** Returns true when the key is dealt with, false for the usual step back. */
 export type BackKeyHandler = () => boolean
 
 const backKeyHandlers = new Map<string, BackKeyHandler[]>()
@@ -140,7 +138,7 @@ const updateGuard = () => {
   guard(entriesOf(stack.value), Boolean(backKeyHandlers.get(topScreen.value.id)?.length))
 }
 
-/** Gives the phone's back key to a handler while the screen is on top; returns the way to let go of it. */
+/** Handles the phone's back key while the screen is on top. Returns a function that releases it. */
 export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): () => void {
   backKeyHandlers.set(id, [...(backKeyHandlers.get(id) ?? []), handler])
   updateGuard()
@@ -153,7 +151,8 @@ export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): 
 }
 
 function backKey(entries: Entry[]) {
-  // After a reload the browser skips what nobody has touched yet: the screen's own entry went along with the guard.
+  // After a reload the browser skips entries without user interaction, so the screen's own entry may be gone with the
+  // guard.
   if (entries.length < stack.value.length) record(entriesOf(stack.value), 0, 'push')
   const handled = backKeyHandlers.get(topScreen.value.id)?.at(-1)?.() ?? false
   if (handled) updateGuard()

@@ -1,6 +1,5 @@
 type Text = string | number | null
 
-/** What an order's line says about its goods. */
 export interface GoodsAttributes {
   attr?: { attr_factory?: Text; attr_specs?: Text; attr_validity?: Text } | null
   stock_name?: Text
@@ -11,7 +10,7 @@ export interface GoodsAttributes {
   business_scope_name?: Text
 }
 
-/** The attribute rows of a goods line, the first one without a label; the hidden names are left out. */
+/** The attributes of an order line, without the `hidden` ones. The first has no label. */
 export function returnAttributes(goods: GoodsAttributes, hidden: readonly string[] = []) {
   const { attr, stock_name, stock, goods_stock } = goods
   const rows = [

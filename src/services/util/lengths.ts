@@ -1,6 +1,6 @@
-/** A length in the shop's layout units, of which the screen's width holds 750. */
+/** A length in layout units, of which the screen's width holds 750. */
 export const rpx = (units: number) => `calc(${units} * var(--rpx))`
 
-/** A length as a layout gives it: "300rpx", "50%", "12px", or a bare number of layout units. */
+/** Converts a length from a layout: "300rpx", "50%", "12px", or a plain number of layout units. */
 export const toLength = (length: string | number) =>
   /^-?[\d.]+(rpx)?$/.test(String(length)) ? rpx(parseFloat(String(length))) : String(length)

@@ -8,7 +8,7 @@ const list = '/pages/goods/list/list'
 
 beforeEach(() => relaunch({ path: home, query: {} }))
 
-test('a screen opens above, in the place of the current one or of all; a tab always alone and without parameters', () => {
+test('redirectTo opens a screen on top, replaces the current one or all of them; tabs lose their parameters', () => {
   redirectTo(`${list}?k=1`, { a: 2 })
   redirectTo('pages/order/list/list', {}, 'redirectTo')
   redirectTo(list)

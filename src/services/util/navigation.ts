@@ -16,8 +16,8 @@ import { entryRoute, isRoute, tabRoutes } from '../routeTable'
 export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
 
 /**
- * Opens a screen: above the current one, or in the place of it ("redirectTo") or of all ("reLaunch"). The parameters
- * reach it as exactly the texts given. An address that holds a tab's route always switches to that tab, without any.
+ * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Addresses of
+ * tabs always switch to the tab and lose their parameters.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
   const tab = tabRoutes.find((route) => `/${address}`.includes(route))
@@ -28,10 +28,9 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
   else push(target)
 }
 
-/** Opens the current screen anew. */
 export const refreshCurrentPage = () => redirectTo(topScreen.value.path, topScreen.value.query, 'redirectTo')
 
-/** Goes back one screen, or to the address when there is none behind this one. */
+/** Goes back one screen, or to `address` from the first one. */
 export function goBack(address: string = entryRoute) {
   if (openScreens.value.length > 1) back()
   else redirectTo(address)
@@ -40,7 +39,7 @@ export function goBack(address: string = entryRoute) {
 export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 
-/** Follows a link that the shop's staff have set; the shop writes some of its fields as numbers. */
+/** Follows a link set by the shop's staff. Some of its fields may be numbers. */
 export function diyRedirectTo(link?: DiyLink | null) {
   const address = String(link?.wap_url ?? '').trim()
   if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
@@ -49,11 +48,11 @@ export function diyRedirectTo(link?: DiyLink | null) {
   else if (address) redirectTo(address)
 }
 
-/** A route handed over in an address or a stored value, when it is one of ours. */
+/** The address, if it is a route of the app. */
 export const ownRoute = (address: string | undefined) =>
   address && isRoute(parseAddress(address).path) ? address : undefined
 
-/** The screen to return to, from the parameter `back`, which carries an encoding of its own. */
+/** Decodes the parameter `back`, which is encoded twice. */
 export function returnRoute(encoded: string | undefined) {
   try {
     return ownRoute(decodeURIComponent(encoded ?? ''))

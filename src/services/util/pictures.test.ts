@@ -16,7 +16,7 @@ test.each<[string | null, PictureSize | undefined, string]>([
   expect(img(path, { size })).toBe(address)
 })
 
-test('the default pictures of the shop stand in, unsized', () => {
+test('default pictures replace missing ones and get no size', () => {
   storage.set('default_img', { default_goods_img: '/upload/none.png', default_headimg: 'upload/head.png' })
   expect(img('', { size: 'big' })).toBe(`${host}/upload/none.png`)
   const { default_goods_img, default_headimg } = getDefaultImage()

@@ -6,11 +6,11 @@ export type PictureSize = 'big' | 'mid' | 'small'
 
 const hasHost = (path: string) => /https?:\/\//.test(path)
 
-/** Old paths carry folders that the shop has since dropped. */
+/** Old paths contain folders that no longer exist. */
 const withoutOldFolders = (address: string) =>
   address.replace('addons/ReRadidEdezod/', '').replace('shop/goods/', '')
 
-/** The address of a stored picture: the first of a list of paths, in the asked size; the default one without a path. */
+/** The address of a stored picture, or of the default one. In a list of paths the first counts. */
 export function img(path?: string | null, options?: { size?: PictureSize }): string {
   const [first = ''] = String(path ?? '').split(',')
   const defaultPath = storage.get('default_img')?.default_goods_img
@@ -24,7 +24,7 @@ export function img(path?: string | null, options?: { size?: PictureSize }): str
   return withoutOldFolders(hasHost(sized) ? sized : `${config.imgDomain}/${sized}`)
 }
 
-/** The pictures to show in the place of one that is missing. */
+/** The pictures that replace missing ones. */
 export function getDefaultImage(): Required<DefaultImages> {
   const stored = storage.get('default_img')
   const address = (path?: string) => (stored ? img(path) : '')
@@ -35,9 +35,9 @@ export function getDefaultImage(): Required<DefaultImages> {
   }
 }
 
-/** A stored picture as the value of a `background-image`. */
+/** For the CSS property `background-image`. */
 export const backgroundImage = (path?: string | null) =>
   path ? `url(${JSON.stringify(img(path))})` : undefined
 
-/** One of the app's own pictures, by its path in the shop's folder for them. */
+/** The address of one of the app's own pictures. */
 export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)

@@ -9,7 +9,7 @@ async function fetchPicture(address: string) {
   await picture.decode()
 }
 
-/** Shows pictures over the whole screen, beginning at a position, once all of them are there. */
+/** Shows pictures full screen once all are loaded. */
 export async function previewImage(position: number, addresses: string[]): Promise<void> {
   const screen = topScreen.value
   showLoading({ title: '加载中...', mask: true })

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { returnAttributes } from './attributes'
 import { deepClone, inArray, removeEmptyValues, renameKeys, unique } from './records'
 
-test('a copy shares nothing with a record that a screen follows', () => {
+test('deepClone copies reactive records', () => {
   const order = reactive({ goods: [{ num: 1 }], coupon: null, note: '' })
   const copy = deepClone(order)
   order.goods.splice(0, 1, { num: 2 })
@@ -11,7 +11,7 @@ test('a copy shares nothing with a record that a screen follows', () => {
   expect(() => deepClone('text')).toThrow('obj 不是一个对象！')
 })
 
-test('lists and filters', () => {
+test('unique, inArray, removeEmptyValues and renameKeys', () => {
   const rows = [{ id: 1 }, { id: 2 }, { id: 1 }]
   expect(unique(rows, 'id')).toEqual(rows.slice(0, 2))
   expect([inArray(2, [1, 2]), inArray(2, undefined)]).toEqual([1, -1])
@@ -19,7 +19,7 @@ test('lists and filters', () => {
   expect(renameKeys({ name: '王', month: '2024-02' }, '', ['month'])).toEqual({ name: '', month: '2024-02' })
 })
 
-test('the attribute rows of a goods line leave the line as it is', () => {
+test("returnAttributes doesn't change the record", () => {
   const goods = Object.freeze({ stock_name: '', stock: 0, goods_stock: 9, num: 3, unit: '盒' })
   expect(returnAttributes(goods, ['数量']).map(({ name, value }) => name + value)).toEqual([
     '-',

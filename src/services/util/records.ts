@@ -7,19 +7,19 @@ function copyOf(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, field]) => [key, copyOf(field)]))
 }
 
-/** A copy down to the last nested record, for order data: the shop expects an empty record in the place of null. */
+/** A deep copy for order data, with {} for null, as the shop expects. */
 export function deepClone<Value>(value: Value): Value {
   if (typeof value !== 'object') throw new Error('obj 不是一个对象！')
   return copyOf(value) as Value
 }
 
-/** Keeps the first item for each value of a field. */
+/** Keeps the first item for each value of `key`. */
 export function unique<Item>(list: readonly Item[], key: keyof Item): Item[] {
   const seen = new Set<unknown>()
   return list.filter((item) => !seen.has(item[key]) && seen.add(item[key]))
 }
 
-/** The position of a value in a list or text; -1 also when there is no list. */
+/** The index of a value in a list or text, or -1. */
 export const inArray = <Value>(value: Value, list?: { indexOf: (value: Value) => number } | null): number =>
   list?.indexOf(value) ?? -1
 
@@ -27,7 +27,7 @@ export const numberFixed = (value: number | string, decimals = 0): string => Num
 
 const saysNothing = (value: unknown) => value === null || value === undefined || value === ''
 
-/** Leaves out the fields that say nothing. */
+/** Removes fields that are null, undefined or empty. */
 export function removeEmptyValues<Fields extends object>(fields: Fields): Partial<Fields> {
   const kept: Partial<Fields> = {}
   for (const key in fields) {
@@ -36,7 +36,7 @@ export function removeEmptyValues<Fields extends object>(fields: Fields): Partia
   return kept
 }
 
-/** Clears a filter form: every field gets the value, except the kept ones. */
+/** Resets a filter form: sets all fields to `value`, except the `kept` ones. */
 export function renameKeys<Value>(
   fields: Readonly<Record<string, Value>>,
   value: Value,

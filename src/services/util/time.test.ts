@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { countDown, getStartAndEndDate, timeStampTurnTime, timeTurnTimeStamp } from './time'
 
-test('a time goes into text and back', () => {
+test('times are formatted and parsed', () => {
   const seconds = new Date(2024, 2, 5, 9, 7, 2).getTime() / 1000
   expect(timeStampTurnTime(String(seconds))).toBe('2024-03-05 09:07:02')
   expect(timeTurnTimeStamp('2024-03-05 09:07:02')).toBe(seconds)
@@ -30,6 +30,6 @@ test.each([
   expect(getStartAndEndDate(month)).toEqual([`${month}-01`, end])
 })
 
-test('a month in another form is refused', () => {
+test('a malformed month is an error', () => {
   expect(() => getStartAndEndDate('2024-2')).toThrow('YYYY-MM')
 })

@@ -1,6 +1,6 @@
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-/** Seconds since the epoch as local time (2024-03-05 09:07:02) or its date alone; empty for a time that isn't set. */
+/** Formats seconds since the epoch as in 2024-03-05 09:07:02, in local time. Empty for an unset time. */
 export function timeStampTurnTime(seconds: number | string | null | undefined, dateOnly = false): string {
   const stamp = Number(seconds)
   if (!(stamp > 0)) return ''
@@ -10,13 +10,13 @@ export function timeStampTurnTime(seconds: number | string | null | undefined, d
   return `${date} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 }
 
-/** The reverse; a date alone means its midnight. */
+/** The reverse. A date without a time is midnight. */
 export function timeTurnTimeStamp(text: string): number {
   const [year = NaN, month = 1, day, hours, minutes, seconds] = (text.match(/\d+/g) ?? []).map(Number)
   return new Date(year, month - 1, day ?? 1, hours ?? 0, minutes ?? 0, seconds ?? 0).getTime() / 1000
 }
 
-/** A remaining time in days, hours, minutes and seconds, each shown with two digits. */
+/** Splits seconds into days, hours, minutes and seconds, with at least two digits each. */
 export function countDown(seconds: number) {
   const left = seconds > 0 ? Math.floor(seconds) : 0
   const part = (number: number) => (number < 10 ? `0${number}` : number)
@@ -41,7 +41,7 @@ export function getToday() {
   }
 }
 
-/** The first and the last date of a month given as 2024-02. */
+/** The first and last date of a month, given as 2024-02. */
 export function getStartAndEndDate(month: string): [start: string, end: string] {
   if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) {
     throw new Error('Invalid date format. Please use YYYY-MM format.')

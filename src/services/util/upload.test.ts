@@ -14,7 +14,7 @@ afterEach(() => sent.mockReset())
 
 const stored = (pic_path: string) => Promise.resolve({ code: 0, message: '', data: { pic_path } })
 
-test('pictures are sent one after another, and their paths come in the order chosen', async () => {
+test('pictures are uploaded one after another, and the paths keep their order', async () => {
   let underWay = 0
   sent.mockImplementation(async ({ file }) => {
     expect(++underWay).toBe(1)

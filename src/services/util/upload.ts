@@ -4,13 +4,13 @@ import { lostText } from '../api'
 import { sendPicture } from '../pictureUpload'
 
 interface UploadOptions extends Record<string, string | undefined> {
-  /** The kind of upload, as in "evaluateimg". */
+  /** The kind of upload, such as "evaluateimg". */
   path: string
 }
 
 /**
- * Lets the user choose up to that many pictures, sends them one after another and hands on their stored paths in the
- * order chosen. The first that fails ends it: the user is told, and the callback isn't called.
+ * Lets the user choose up to `count` pictures, uploads them in order and passes on their paths. The first failure stops
+ * the upload and is told in a toast.
  */
 export async function upload(
   count: number,

@@ -6,21 +6,21 @@ import type { AuditQualification, BusinessScopeOption } from '@/contract/qualifi
 import { showModal, showToast } from '@/platform/dialogs'
 import { answered, request } from '@/services/api'
 
-/** What the salesman is about to decide. It keeps its record, whatever happens to the list meanwhile. */
+/** The decision in progress. It holds its own record, because the list may be reloaded. */
 export interface Decision {
   record: AuditQualification
-  /** What a pass may entitle the customer to. */
+  /** The scopes to choose from when passing. */
   businessScope: (BusinessScopeOption & { selected: boolean })[]
   refuse_reason: string
 }
 
-/** The papers that wait for this salesman, and his decisions on them, one at a time. */
+/** The certificates to audit, and the salesman's decisions. */
 export function useQualificationAudit() {
   const qualificationAuditList = ref<AuditQualification[]>([])
   const decision = ref<Decision>()
-  /** The popup that asks for the rest of the decision. */
+  /** The open popup. */
   const popup = ref<'pass' | 'refuse'>()
-  /** Whatever is under way keeps every other decision waiting. */
+  /** One lock for all steps: only one decision at a time. */
   const { run, busy } = useAction((step: () => Promise<unknown>) => step())
 
   const { load: getQualificationAuditList, lost } = useLoad(async () => {
@@ -48,7 +48,7 @@ export function useQualificationAudit() {
     await finish(await request('/api/qualification/qualificationAuditReject', fields), '提交成功')
   }
 
-  /** Asks what the paper can entitle to; one that entitles to nothing only needs a yes. */
+  /** Loads the scopes to grant. Without any, a confirmation is enough. */
   async function getBusinessScopeByQualification(record: AuditQualification) {
     const { identify } = record
     const { code, data, message } = await request('/api/qualification/getBusinessScope', { identify })

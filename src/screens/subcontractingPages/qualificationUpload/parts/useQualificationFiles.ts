@@ -11,7 +11,7 @@ const certificateUpload = {
   timeout: 120_000,
 }
 
-/** The files that go back and forth for a qualification: the customer's picture and the shop's template. */
+/** Uploads the customer's pictures and downloads the shop's templates. */
 export function useQualificationFiles() {
   const { transfer, follow, closed } = useTransfer()
 

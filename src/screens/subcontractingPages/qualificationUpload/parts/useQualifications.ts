@@ -4,7 +4,7 @@ import { useLoad } from '@/composables/useLoad'
 import { showModal, showToast } from '@/platform/dialogs'
 import { answered, lostText, request } from '@/services/api'
 
-/** The qualifications that the shop asks for, with what the customer has for each. */
+/** The shop's qualifications with the customer's certificates. */
 export function useQualifications() {
   const qualificationList = ref<QualificationItem[]>([])
 

@@ -1,17 +1,17 @@
 interface AccountRow {
   field: 'account' | 'password' | 'rePassword' | 'nickname' | 'realname'
-  /** What the request calls it, where that is something else. */
+  /** The name in the request, when it differs. */
   name?: string
   label: string
   placeholder: string
   autocomplete: string
   type?: 'password'
   autocapitalize?: 'none'
-  /** A salesman can leave it out. */
+  /** Optional for salesmen. */
   forBusiness?: boolean
 }
 
-/** The rows that are plain text fields, all of them required of a business. */
+/** The plain text fields of the form. */
 export const accountRows: AccountRow[] = [
   {
     field: 'account',

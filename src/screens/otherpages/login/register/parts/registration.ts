@@ -1,10 +1,10 @@
 import type { CustomerType, RegistrationFields, Salesman } from '@/contract/account'
 import type { Rule } from '@/services/formValidator'
 
-/** "account": a business registers; "mobile": a salesman. */
+/** "account": a business registers, "mobile": a salesman. */
 export type RegisterMode = 'account' | 'mobile'
 
-/** The salesman who is to serve the business: as typed, and once chosen his name and id. */
+/** The customer's salesman: the typed text, and after a choice his name and id. */
 export interface Superior {
   inputfenxiao_name: string
   fenxiao_name: string
@@ -29,7 +29,7 @@ export interface RegistrationForm {
   account: string
   password: string
   rePassword: string
-  /** The business's name, and who speaks for it. */
+  /** The name of the business and its contact person. */
   nickname: string
   realname: string
   mobile: string
@@ -54,14 +54,14 @@ export const emptyForm = (): RegistrationForm => ({
   dynacode: '',
 })
 
-/** What the shop is sent. `key` belongs to the code that a salesman was sent. */
+/** The fields of the request. `key` belongs to a salesman's SMS code. */
 export function registrationFields(
   mode: RegisterMode,
   form: RegistrationForm,
   key: string,
 ): RegistrationFields {
   const { password, realname, mobile } = form
-  // Keyboards put a space behind what they complete.
+  // Keyboards add a space after a completed word.
   const username = form.account.trim()
   const common = { app_type: 'weapp' as const, username, password, realname, mobile, ...form.region }
   if (mode === 'mobile') {
@@ -86,7 +86,7 @@ const accountRules: Rule<RegistrationFields>[] = [
   { name: 'password', checkType: 'required', errorMsg: '请输入密码' },
 ]
 
-/** In the order in which the user is told; the password rule and the captcha follow. */
+/** Checked in this order, then the password rules and the captcha. */
 export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]> = {
   account: [
     ...accountRules,

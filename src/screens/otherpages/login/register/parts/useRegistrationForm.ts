@@ -6,7 +6,7 @@ import { request } from '@/services/api'
 import { keepInviter } from '@/services/inviter'
 import { chosenSuperior, emptyForm } from './registration'
 
-/** The form, with whoever invited this business already in it, and the customer types to choose from. */
+/** The form, prefilled with the inviter, and the types of business to choose from. */
 export function useRegistrationForm(scene?: string) {
   const formData = reactive(emptyForm())
 
@@ -18,7 +18,7 @@ export function useRegistrationForm(scene?: string) {
     return true
   })
 
-  /** An inviting salesman becomes the superior, another business is named by its code. */
+  /** An inviting salesman is preselected; an inviting customer fills in the invitation code. */
   async function inviteVerify() {
     if (scene) keepInviter(scene)
     const salesman_id = storage.get('invite_id')
@@ -28,7 +28,7 @@ export function useRegistrationForm(scene?: string) {
     }
     storage.remove('source_member')
     const reply = await request('/staff/api/Salesman/infoById', { salesman_id }).catch(() => undefined)
-    // The user may have been quicker.
+    // The user may have chosen someone meanwhile.
     if (reply?.data && !formData.superior.inputfenxiao_name) formData.superior = chosenSuperior(reply.data)
   }
   void inviteVerify()

@@ -39,7 +39,7 @@ test.each([
   expect(visibleMenu({ ...layout, ...changes }, rights).map(({ text }) => text)).toEqual(texts)
 })
 
-test('qualifications are grouped by what they need, and counted as the shop says', () => {
+test('qualifications are grouped by state, with the shop’s counts', () => {
   const stat = { wait: 1, wait_audit: 0, soon_expire: 2, expire: 0, audit_refuse: 3 }
   const warning = (name: string, show_state: number) => ({ name, show_state, state_text: '' })
   const list = [warning('甲', 50), warning('乙', 10), warning('丙', 50), warning('丁', 99)]

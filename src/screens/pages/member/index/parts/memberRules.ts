@@ -5,25 +5,22 @@ import type {
   QualificationWarning,
 } from '@/contract/member'
 
-/** A number on an entry, as far as there is room for it. */
+/** The text of a badge; empty for none. */
 export const badgeText = (count: number) => (count > 99 ? '99+' : count > 0 ? String(count) : '')
 
-/** How the account stands, and its level. */
+/** The account's state and level. */
 export function levelLabel({ status, member_level_name }: Partial<MemberInfo>) {
   const review = ['待审', '正常'][Number(status)]
   return [review, member_level_name].filter(Boolean).join(' ')
 }
 
-/**
- * Only a layout with colours of its own lists its menu. An entry whose tag names something that this member can't use is
- * left out.
- */
+/** The menu without entries for features that this member can't use. Only layouts with custom colours have one. */
 export function visibleMenu(layout: MemberIndexLayout, rights: Partial<Record<string, boolean>>) {
   if (layout.menuStyle === 'palace' || layout.topStyle === 'default') return []
   return layout.menuList.filter(({ tag }) => rights[tag ?? ''] ?? true)
 }
 
-/** The states of a qualification that ask for attention, in the order in which they are shown. */
+/** In display order. */
 const qualificationStates = [
   { show_state: 10, stat: 'wait', name: '待上传', colour: '#32b965' },
   { show_state: 20, stat: 'wait_audit', name: '待审核', colour: '#e16c58' },
@@ -43,6 +40,6 @@ export const qualificationGroups = (list: readonly QualificationWarning[], stat:
 
 export type QualificationGroup = ReturnType<typeof qualificationGroups>[number]
 
-/** How many qualifications are in these states together. */
+/** The number of qualifications in these states. */
 export const countTogether = (stat: Counts, states: readonly (keyof QualificationCounts)[]) =>
   states.reduce((sum, state) => sum + (Number(stat[state]) || 0), 0)

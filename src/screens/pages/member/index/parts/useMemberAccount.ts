@@ -19,22 +19,21 @@ export interface MemberAccount {
   couponNum: number
   orderNum: Partial<OrderCounts>
   authInfo: { is_verifier: boolean }
-  /** The customer's first-sale document, if there is one. */
   showFirstInfo?: FirstSaleDocument
-  /** The customer card that is offered. */
+  /** The customer card to advertise. */
   membercard?: { level_name: string }
-  /** The customer for whom a salesman orders; null for nobody, absent while that isn't known. */
+  /** The customer that a salesman orders for; null for none, absent until loaded. */
   valetval?: { cusMember: BoundCustomer } | null
   qualificationList: QualificationWarning[]
   stat: Partial<QualificationCounts>
   memberBusinessScope: { business_scope: string }[]
-  /** What a salesman can say of his customer's business. */
+  /** The types of business that a salesman can choose for his customer. */
   memberLabelList: CustomerType[]
 }
 
 const isDocument = recordOf<FirstSaleDocument>()
 
-/** What is shown of nobody, and of an account before the shop has told about it. */
+/** For visitors, and until the account is loaded. */
 const unknownAccount = (): MemberAccount => ({
   memberInfo: {},
   couponNum: 0,
@@ -49,14 +48,14 @@ const unknownAccount = (): MemberAccount => ({
   memberLabelList: [],
 })
 
-/** The account that is logged in, as the customer centre shows it. */
+/** The data that the customer centre shows of the account. */
 export function useMemberAccount() {
   const store = useStore()
   const token = ref('')
   const account = reactive(unknownAccount())
   let shownLogin = currentLogin()
 
-  /** Shows who is logged in now, as far as the phone knows. */
+  /** Shows the current login, with the data stored on the phone. */
   function readLogin() {
     token.value = storedToken() ?? ''
     if (!token.value || shownLogin !== currentLogin()) Object.assign(account, unknownAccount())

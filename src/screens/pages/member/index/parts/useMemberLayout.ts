@@ -5,7 +5,7 @@ import { backgroundLoad } from '@/services/backgroundLoad'
 import { useStore } from '@/services/store'
 import { visibleMenu } from './memberRules'
 
-/** How the shop's staff have set up the customer centre, and which of its features are in use. */
+/** The layout of the customer centre, and the features in use. */
 export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
   const store = useStore()
 
@@ -19,7 +19,7 @@ export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
     insertGap: '0',
   })
   const evaluateConfig = ref<EvaluateConfig>({ evaluate_audit: 1, evaluate_show: 0, evaluate_status: 1 })
-  /** The settings of add-ons. Signing in is possible until the shop says otherwise. */
+  /** Add-on settings. Sign-in is on until the shop says otherwise. */
   const inUse = reactive({ signState: true, withdrawal: false, fenxiaoLevels: false })
 
   const getDefaultInfo = backgroundLoad('/api/diyview/memberindex', ({ code, data }) => {
@@ -41,7 +41,7 @@ export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
     }),
   }
 
-  /** What the tags of the menu's entries stand for. */
+  /** By the `tag` of a menu entry. */
   const rights = computed(() => ({
     fenxiao: store.isOn('fenxiao') && inUse.fenxiaoLevels,
     memberwithdraw: inUse.withdrawal,
