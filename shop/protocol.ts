@@ -22,7 +22,7 @@ export interface Call {
 type Answer<P extends Path> = Partial<ApiResponse<Data<P>> & Extra<P>> | BareAnswer<Data<P>>
 
 /** A few old endpoints answer with the bare data. */
-export interface BareAnswer<Value> {
+interface BareAnswer<Value> {
   bare: Value
 }
 

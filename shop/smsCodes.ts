@@ -3,7 +3,7 @@ import { Refusal } from './protocol.ts'
 import type { Message } from './state.ts'
 
 /** A code is only valid for the purpose it was sent for. */
-export type Purpose = '登录' | '注册' | '找回密码' | '绑定手机'
+type Purpose = '登录' | '注册' | '找回密码' | '绑定手机'
 
 interface PendingCode {
   mobile: string

@@ -2,7 +2,7 @@ import { glyph, glyphFor } from './glyphs.ts'
 import { place, text, toneOf, type Drawing, type Tone } from './svg.ts'
 
 /** What is printed on a package. */
-export interface Label {
+interface Label {
   name: string
   specification: string
   maker: string

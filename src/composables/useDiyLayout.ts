@@ -33,7 +33,7 @@ const usualGlobal = {
 const isSet = (flag: unknown) => flag === 'true' || Boolean(Number(flag))
 
 /** Parses a layout; absent when the text holds none. */
-export function readLayout(text: unknown): DiyLayout | undefined {
+function readLayout(text: unknown): DiyLayout | undefined {
   const layout = readJson(text, isRecord)
   if (!layout) return undefined
   const { topNavbg, openBottomNav } = isRecord(layout.global) ? layout.global : {}

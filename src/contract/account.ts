@@ -58,7 +58,7 @@ interface LoginFields extends CaptchaFields {
   source_member?: string
 }
 
-export interface LoginResult {
+interface LoginResult {
   token: string
   /** 1: a gift for registering is waiting. */
   can_receive_registergift?: number

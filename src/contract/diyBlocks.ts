@@ -11,7 +11,7 @@ export interface BoxSettings {
 }
 
 /** `title` is the text, or the alternative text of a picture. */
-export interface TitledLink {
+interface TitledLink {
   title: string
   link: DiyLink
 }

@@ -26,15 +26,9 @@ export interface ApiResponse<Data = unknown> {
 }
 
 /**
- * An endpoint: its request fields, its `data`, and fields next to `data`. The app and the development shop are both
- * type-checked against it.
+ * All endpoints, from a file per family. Each has its request `fields`, the `data` of its answer, and as `extra` what
+ * stands next to `data`. The app and the development shop are both type-checked against them.
  */
-export interface Endpoint {
-  fields?: object
-  data?: unknown
-  extra?: object
-}
-
 export interface Endpoints
   extends
     AccountEndpoints,

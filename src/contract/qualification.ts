@@ -1,5 +1,5 @@
 /** An additional question for one qualification. */
-export interface CustomField {
+interface CustomField {
   key: string
   name: string
   value: string

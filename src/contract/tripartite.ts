@@ -1,7 +1,7 @@
 import type { CaptchaFields } from './account'
 
 /** The record of an outside account. */
-export type OutsideAccount = Partial<Record<string, string>>
+type OutsideAccount = Partial<Record<string, string>>
 
 /** Sent together with the outside account's own fields. */
 interface BindingFields extends CaptchaFields {

@@ -1,4 +1,4 @@
-export interface StoredPicture {
+interface StoredPicture {
   pic_path: string
 }
 

@@ -1,7 +1,7 @@
 import { readJson, type Check } from './json'
 import { storageKeys } from './storageKeys'
 
-export type StorageKey = keyof typeof storageKeys
+type StorageKey = keyof typeof storageKeys
 export type Stored<Key extends StorageKey> =
   (typeof storageKeys)[Key] extends Check<infer Value> ? Value : never
 

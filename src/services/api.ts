@@ -92,7 +92,7 @@ async function ask<P extends Path>(
 }
 
 /** Sent with every request. The caller's fields take precedence. */
-export const commonFields = () => ({
+const commonFields = () => ({
   app_type: 'app',
   app_type_name: 'APP',
   token: storedToken(),
@@ -100,7 +100,7 @@ export const commonFields = () => ({
 })
 
 /** Objects are sent as JSON, absent fields not at all. */
-export function toForm(fields: object): URLSearchParams {
+function toForm(fields: object): URLSearchParams {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(fields) as [string, unknown][]) {
     if (value === undefined) continue

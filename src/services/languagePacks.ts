@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { storage } from '@/platform/storage'
 
 /** Texts by key. `title` may be empty. */
-export type LanguagePack = Partial<Record<string, string>>
+type LanguagePack = Partial<Record<string, string>>
 
 export const languages = [
   { name: '简体中文', value: 'zh-cn' },

@@ -1,7 +1,7 @@
 import { isRecord, readJson } from '@/platform/json'
 
-export type AttributeName = '规格' | '库存' | '产地' | '单位' | '效期' | '商品规格' | '生产日期' | '厂家'
-export type ExtraName = '数量' | 'ERPID' | '税率' | '销售量' | '销售额'
+type AttributeName = '规格' | '库存' | '产地' | '单位' | '效期' | '商品规格' | '生产日期' | '厂家'
+type ExtraName = '数量' | 'ERPID' | '税率' | '销售量' | '销售额'
 type LineName = AttributeName | ExtraName
 
 /** The fields of a goods record, order line or cart line that describe a medicine. */
@@ -45,7 +45,7 @@ export interface LineChoice {
   expandEdit?: readonly Pair<LineName>[]
 }
 
-export interface AttributeLine {
+interface AttributeLine {
   name: LineName
   /** Empty when only the value is shown. */
   label: string

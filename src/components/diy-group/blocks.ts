@@ -12,7 +12,7 @@ export interface BlockProps {
   storeId?: number | string
 }
 
-export interface Block {
+interface Block {
   /** Fetches the code when a layout first contains the block. */
   load: () => Promise<{ default: Component }>
   /** Hides the block while this add-on is off. */

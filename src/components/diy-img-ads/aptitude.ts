@@ -18,7 +18,7 @@ export async function downloadAptitude() {
   else showToast({ title: message })
 }
 
-export async function downLoadPdf(address: string) {
+async function downLoadPdf(address: string) {
   if (!isWebAddress(address) || !/\.pdf$/i.test(address)) {
     showToast({ title: '下载文件不存在，请联系管理员' })
     return

@@ -42,7 +42,7 @@ export function couponDescription({ at_least, type, discount, money }: RewardCou
 }
 
 /** One section of the popup; `route` is where the gifts can be seen. */
-export interface RewardItem {
+interface RewardItem {
   heading: string
   route: string
   gifts: { amount: string; use: string }[]

@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { lostText } from '@/services/api'
 
-export interface PreviewOptions {
+interface PreviewOptions {
   urls: string[]
   index?: number
   /** Adds a button that saves the current picture. */

@@ -1,6 +1,6 @@
 type Text = string | number | null
 
-export interface GoodsAttributes {
+interface GoodsAttributes {
   attr?: { attr_factory?: Text; attr_specs?: Text; attr_validity?: Text } | null
   stock_name?: Text
   stock?: Text

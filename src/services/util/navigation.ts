@@ -13,7 +13,7 @@ import {
 } from '@/platform/screens'
 import { entryRoute, isRoute, tabRoutes } from '../routeTable'
 
-export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
+type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
 
 /**
  * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Addresses of

@@ -23,7 +23,7 @@ export const chosenSuperior = ({ username, nickname = '', salesman_id }: Salesma
   parent_id: salesman_id,
 })
 
-export interface RegistrationForm {
+interface RegistrationForm {
   customerType: CustomerType | null
   superior: Superior
   account: string
