@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { noLink, readSettings } from '@/components/diy-block/settings'
+import { noLink } from '@/components/diy-block/settings'
 import { loadBlocks } from '@/components/diy-group/loadBlocks'
 import { countPopup, type PopupCounters } from '@/components/diy-popup/popupRule'
 import type { DiyEntry, DiyLayout } from '@/contract/diyview'
-import { isRecord, readJson, recordOf } from '@/platform/json'
+import { isRecord, readJson, readRecord, recordOf } from '@/platform/json'
 import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { storage } from '@/platform/storage'
 import { answered, request } from '@/services/api'
@@ -24,22 +24,19 @@ const usualGlobal = {
   title: '',
   bgColor: '',
   bgUrl: '',
+  topNavbg: false,
+  openBottomNav: false,
   topNavColor: '',
   textNavColor: '',
   popWindow: { imageUrl: '', count: -1, link: noLink },
 }
 
-/** The page editor writes switches as 1, "1" or true. */
-const isSet = (flag: unknown) => flag === 'true' || Boolean(Number(flag))
-
 /** Parses a layout; absent when the text holds none. */
 function readLayout(text: unknown): DiyLayout | undefined {
   const layout = readJson(text, isRecord)
   if (!layout) return undefined
-  const { topNavbg, openBottomNav } = isRecord(layout.global) ? layout.global : {}
-  const global = readSettings(layout.global, usualGlobal)
   return {
-    global: { ...global, topNavbg: isSet(topNavbg), openBottomNav: isSet(openBottomNav) },
+    global: readRecord(layout.global, usualGlobal),
     value: Array.isArray(layout.value) ? layout.value.filter(isEntry) : [],
   }
 }
