@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import type { ApiResponse } from '@/contract/endpoints'
 import { showToast } from '@/platform/dialogs'
-import { LostRequest, lostText } from '@/services/api'
+import { answered, LostRequest, lostText } from '@/services/api'
 import { formValidator, type Rule } from '@/services/formValidator'
 
 /** The `name` of an error that concerns the whole form. */
@@ -40,10 +40,10 @@ export function useFormCheck() {
   }
 
   /** Awaits the answer. A lost request becomes the form's error. */
-  async function answer<Reply>(sent: Promise<Reply>): Promise<Reply | undefined> {
+  async function answer<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
     clearErrors()
     try {
-      return await sent
+      return await answered(sent)
     } catch (error) {
       if (error instanceof LostRequest) note()
       return undefined

@@ -1,127 +1,120 @@
 import type { CustomerType } from './account'
 
-/** Amounts and counts may be texts. */
-export interface MemberInfo {
-  member_id: number
-  username: string
+export type MemberInfo = typeof noMember
+export const noMember = {
+  member_id: 0,
+  username: '',
   /** 1: the account name can still be changed. */
-  is_edit_username: number
+  is_edit_username: 0,
   /** The name of the business; for staff their own name. */
-  nickname: string
-  realname: string
+  nickname: '',
+  realname: '',
   /** 0 unknown, 1 male, otherwise female. */
-  sex: number
+  sex: 0,
   /** Seconds since the epoch. */
-  birthday: number
+  birthday: 0,
   /** Empty while none is bound. */
-  mobile: string
-  /** 0 when no password is set. */
-  password: number | string
+  mobile: '',
+  /** "0" when no password is set. */
+  password: '',
   /** A path or address, or empty. */
-  headimg: string
+  headimg: '',
   /** 0 under review, 1 normal. */
-  status: number
+  status: -1,
 
-  member_level: number
-  member_level_name: string
+  member_level: 0,
+  member_level_name: '',
   /** 0: the level grows with purchases, otherwise it comes with a customer card. */
-  member_level_type: number
-  level_expire_time?: number
-  growth: number | string
-  point: number | string
+  member_level_type: 0,
+  level_expire_time: 0,
+  growth: 0,
+  point: 0,
   /** Refunds of sales returns, and the rest of the balance. */
-  balance: number | string
-  balance_money: number | string
-  sign_days_series: number
+  balance: '',
+  balance_money: '',
+  sign_days_series: 0,
 
   /** 0 customer, 1 salesman. */
-  staff_type: number
-  invite_code: string
+  staff_type: -1,
+  invite_code: '',
   /** The customer's invoice clerk and salesman. */
-  employeename: string
-  employee_mobile: string
-  salesman_name: string
-  salesman_mobile: string
+  employeename: '',
+  employee_mobile: '',
+  salesman_name: '',
+  salesman_mobile: '',
   /** The shop's phone number. */
-  site_tel: string
+  site_tel: '',
   /** The type of business. */
-  member_label_name: string
+  member_label_name: '',
 }
 
 /** A PDF with the documents of the first sale to a customer. */
-export interface FirstSaleDocument {
-  url: string
-  modify_time: string
+export type FirstSaleDocument = typeof noFirstSaleDocument
+export const noFirstSaleDocument = { url: '', modify_time: '' }
+
+export type MemberMenuEntry = typeof noMenuEntry
+export const noMenuEntry = {
+  text: '',
+  /** The icon's path. */
+  img: '',
+  /** A route or a web address. Without one the entry opens a mini program or dials a number. */
+  url: '',
+  appid: '',
+  page: '',
+  mobile: '',
+  /** Hides the entry when this feature isn't available. */
+  tag: '',
 }
 
 /** The customer centre, as the shop's staff have set it up. */
-export interface MemberIndexLayout {
+export type MemberIndexLayout = typeof usualMemberIndex
+export const usualMemberIndex = {
   /** "default" for the app's theme, anything else for the colours and picture below. */
-  topStyle: string
-  bgColor: string
-  textColor: string
-  bgImg: string
+  topStyle: 'default',
+  bgColor: '#ff454f',
+  textColor: '#fff',
+  bgImg: '',
   /** "palace" hides the menu. */
-  menuStyle: string
-  menuList: MemberMenuEntry[]
+  menuStyle: 'palace',
+  menuList: [noMenuEntry],
   /** A gap between the entries, unless "0" or empty. */
-  insertGap: string | number
-}
-
-export interface MemberMenuEntry {
-  text: string
-  /** The icon's path. */
-  img?: string
-  /** A route or a web address. Without one the entry opens a mini program or dials a number. */
-  url?: string
-  appid?: string
-  page?: string
-  mobile?: string
-  /** Hides the entry when this feature isn't available. */
-  tag?: string
+  insertGap: '0',
 }
 
 /** Orders by state. */
-export interface OrderCounts {
-  waitpay: number
-  waitsend: number
-  waitconfirm: number
-  waitrate: number
-  refunding: number
-}
+export type OrderCounts = typeof noOrders
+export const noOrders = { waitpay: 0, waitsend: 0, waitconfirm: 0, waitrate: 0, refunding: 0 }
 
 /** Qualifications by state. */
-export interface QualificationCounts {
-  wait: number
-  wait_audit: number
-  soon_expire: number
-  expire: number
-  audit_refuse: number
-}
+export type QualificationCounts = typeof noQualifications
+export const noQualifications = { wait: 0, wait_audit: 0, soon_expire: 0, expire: 0, audit_refuse: 0 }
 
-export interface QualificationWarning {
-  name: string
+export type QualificationWarning = typeof noWarning
+export const noWarning = {
+  name: '',
   /** 10 to upload, 20 waiting for the audit, 40 refused, 50 about to expire, 60 expired. */
-  show_state: number
+  show_state: 0,
   /** How long it is still valid, when about to expire. */
-  state_text: string
+  state_text: '',
 }
 
 /** The customer that a salesman orders for. */
-export interface BoundCustomer {
-  username: string
-  nickname: string
-  balance_money: number | string
-  employeename: string
-  member_label: number | string
-  member_label_name: string
+export type BoundCustomer = typeof noBoundCustomer
+export const noBoundCustomer = {
+  username: '',
+  nickname: '',
+  balance_money: '',
+  employeename: '',
+  member_label: 0,
+  member_label_name: '',
 }
 
-export interface EvaluateConfig {
-  evaluate_audit: number
-  evaluate_show: number
+export type EvaluateConfig = typeof usualEvaluateConfig
+export const usualEvaluateConfig = {
+  evaluate_audit: 1,
+  evaluate_show: 0,
   /** 1: customers can rate what they have bought. */
-  evaluate_status: number
+  evaluate_status: 1,
 }
 
 export interface MemberEndpoints {

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { useSurelyLoaded } from '@/composables/useSurelyLoaded'
+import { usePersistentLoad } from '@/composables/usePersistentLoad'
 import type { CustomerType } from '@/contract/account'
 import { storage } from '@/platform/storage'
 import { request } from '@/services/api'
@@ -11,7 +11,7 @@ export function useRegistrationForm(scene?: string) {
   const formData = reactive(emptyForm())
 
   const usertype = ref<CustomerType[]>([])
-  useSurelyLoaded(async () => {
+  usePersistentLoad(async () => {
     const reply = await request('/api/register/labellist').catch(() => undefined)
     if (!Array.isArray(reply?.data?.list)) return false
     usertype.value = reply.data.list
