@@ -16,11 +16,4 @@ export const configEndpoints: Handlers = {
   '/api/config/defaultimg': () => ok(defaultImages),
   '/api/config/getVersion': ({ shop: { appVersion }, origin }) =>
     ok({ ...appVersion, download_address: origin + appVersion.download_address }),
-  '/api/site/status': () => ok(null),
-  // Nothing can be put into a cart yet.
-  '/api/cart/count': ({ member }) => {
-    member()
-    return ok(0)
-  },
-  '/api/cart/lists': () => ok([]),
 }

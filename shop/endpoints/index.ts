@@ -2,6 +2,7 @@ import type { Handlers } from '../protocol.ts'
 import { addressEndpoints } from './address.ts'
 import { advEndpoints } from './adv.ts'
 import { captchaEndpoints } from './captcha.ts'
+import { cartEndpoints } from './cart.ts'
 import { configEndpoints } from './config.ts'
 import { diyviewEndpoints } from './diyview.ts'
 import { findpasswordEndpoints } from './findpassword.ts'
@@ -21,6 +22,7 @@ export const handlers: Handlers = {
   ...addressEndpoints,
   ...advEndpoints,
   ...captchaEndpoints,
+  ...cartEndpoints,
   ...configEndpoints,
   ...diyviewEndpoints,
   ...findpasswordEndpoints,

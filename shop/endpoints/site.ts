@@ -3,4 +3,5 @@ import { siteInfo } from '../seed/site.ts'
 
 export const siteEndpoints: Handlers = {
   '/api/site/info': () => ok(siteInfo),
+  '/api/site/status': () => ok(null),
 }

@@ -1,7 +1,7 @@
 import { provide, useTemplateRef, type ComponentPublicInstance, type InjectionKey } from 'vue'
 import type QxLoginAuth from '@/components/qx-login-auth/qx-login-auth.vue'
 import type QxLogin from '@/components/qx-login/qx-login.vue'
-import type { CartRow } from '@/contract/config'
+import type { CartRow } from '@/contract/cart'
 import type { SaleControlRight } from '@/contract/goods'
 import { onShow } from '@/platform/screens'
 import { entryRoute } from '@/services/routeTable'

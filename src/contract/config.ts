@@ -43,13 +43,4 @@ export interface ConfigEndpoints {
   '/api/config/defaultimg': { data: DefaultImages }
   '/api/config/getVersion': { fields: { version_type: number | '' }; data: AppVersion }
   '/api/addon/addonisexit': { data: AddonTable }
-  '/api/cart/count': { data: number }
-  '/api/cart/lists': { data: CartRow[] }
-  '/api/site/status': { fields: Record<string, never>; data: unknown }
-}
-
-export interface CartRow {
-  cart_id: number
-  sku_id: number
-  num: number
 }

@@ -1,6 +1,7 @@
 import type { AccountEndpoints } from './account'
 import type { AddressEndpoints } from './address'
 import type { AdvEndpoints } from './adv'
+import type { CartEndpoints } from './cart'
 import type { ConfigEndpoints } from './config'
 import type { DiyviewEndpoints } from './diyview'
 import type { InviteEndpoints } from './invite'
@@ -34,6 +35,7 @@ export interface Endpoints
     AccountEndpoints,
     AddressEndpoints,
     AdvEndpoints,
+    CartEndpoints,
     ConfigEndpoints,
     DiyviewEndpoints,
     InviteEndpoints,

@@ -9,4 +9,6 @@ export interface SiteInfo {
 
 export interface SiteEndpoints {
   '/api/site/info': { data: SiteInfo }
+  /** `code` 0: the shop is open. */
+  '/api/site/status': { fields: Record<string, never>; data: unknown }
 }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
-import type { AddonTable, CartRow, SiteConfig } from '@/contract/config'
+import type { CartRow } from '@/contract/cart'
+import type { AddonTable, SiteConfig } from '@/contract/config'
 import type { BottomNavLayout } from '@/contract/diyview'
 import { isRecord, readJson, recordOf } from '@/platform/json'
 import { storage } from '@/platform/storage'
