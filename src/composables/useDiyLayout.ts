@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { noLink } from '@/components/diy-block/settings'
+import { noLink } from '@/components/diy-group/blockSettings'
 import { loadBlocks } from '@/components/diy-group/loadBlocks'
 import { countPopup, type PopupCounters } from '@/components/diy-popup/popupRule'
 import type { DiyEntry, DiyLayout } from '@/contract/diyview'
