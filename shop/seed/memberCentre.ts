@@ -1,4 +1,10 @@
-import type { MemberIndexLayout, MemberMenuEntry, OrderCounts } from '../../src/contract/member.ts'
+import {
+  noMenuEntry,
+  noOrders,
+  type MemberIndexLayout,
+  type MemberMenuEntry,
+  type OrderCounts,
+} from '../../src/contract/member.ts'
 import type { Member } from '../members.ts'
 
 /** A customer's level, balances, points, coupons and order counts. */
@@ -10,8 +16,6 @@ interface Standing {
   coupons: number
   orders: OrderCounts
 }
-
-const noOrders: OrderCounts = { waitpay: 0, waitsend: 0, waitconfirm: 0, waitrate: 0, refunding: 0 }
 
 const standings: Partial<Record<number, Standing>> = {
   101: {
@@ -42,7 +46,8 @@ export const standingOf = ({ member_id, role }: Member): Standing =>
 /** Writes the invoices of all customers. */
 export const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
 
-const entry = (text: string, url: string, tag?: string): MemberMenuEntry => ({
+const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
+  ...noMenuEntry,
   text,
   url,
   tag,

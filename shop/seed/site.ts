@@ -1,5 +1,5 @@
 import type { AddonTable, Copyright, DefaultImages } from '../../src/contract/config.ts'
-import type { BottomNavLayout } from '../../src/contract/diyview.ts'
+import { noLink, type BottomNavLayout } from '../../src/contract/diyview.ts'
 import type { SiteInfo } from '../../src/contract/site.ts'
 
 const switchedOn =
@@ -14,7 +14,7 @@ export const theme = 'theme-blue'
 
 const tab = (text: string, icon: string, wap_url: string) => ({
   text,
-  link: { name: text, wap_url },
+  link: { ...noLink, name: text, wap_url },
   iconPath: `upload/app/nav/${icon}.png`,
   selectedIconPath: `upload/app/nav/${icon}-on.png`,
 })

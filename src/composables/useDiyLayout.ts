@@ -1,9 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { noLink } from '@/components/diy-group/blockSettings'
 import { loadBlocks } from '@/components/diy-group/loadBlocks'
 import { countPopup, type PopupCounters } from '@/components/diy-popup/popupRule'
-import type { DiyEntry, DiyLayout } from '@/contract/diyview'
-import { isRecord, readJson, readRecord, recordOf } from '@/platform/json'
+import { noLink, type DiyEntry, type DiyLayout } from '@/contract/diyview'
+import { isRecord, readJson, readRecord } from '@/platform/json'
 import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { storage } from '@/platform/storage'
 import { answered, request } from '@/services/api'
@@ -18,7 +17,7 @@ interface LayoutHost {
   popup: PopupCounters
 }
 
-const isEntry = recordOf<DiyEntry>()
+const isEntry = (value: unknown): value is DiyEntry => isRecord(value) && typeof value.controller === 'string'
 
 const usualGlobal = {
   title: '',
@@ -33,8 +32,8 @@ const usualGlobal = {
 
 /** Parses a layout; absent when the text holds none. */
 function readLayout(text: unknown): DiyLayout | undefined {
-  const layout = readJson(text, isRecord)
-  if (!layout) return undefined
+  const layout = readJson(text)
+  if (!isRecord(layout)) return undefined
   return {
     global: readRecord(layout.global, usualGlobal),
     value: Array.isArray(layout.value) ? layout.value.filter(isEntry) : [],

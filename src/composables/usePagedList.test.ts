@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, ref } from 'vue'
 import PagedScrollList from '@/components/paged-scroll-list/paged-scroll-list.vue'
+import { noRegion } from '@/contract/address'
 import { notice } from '@/platform/dialogs/dialogs'
 import { usePagedList } from './usePagedList'
 
@@ -41,7 +42,7 @@ beforeEach(() => {
 /** A list of regions in pages of two, filtered by `pid`. */
 async function openList() {
   const pid = ref(1)
-  const { rows, refresh, getData } = usePagedList('/api/address/lists', {
+  const { rows, refresh, getData } = usePagedList('/api/address/lists', noRegion, {
     fields: () => ({ pid: pid.value }),
     rows: ({ data }) => data,
   })

@@ -2,21 +2,18 @@ import { computed, ref } from 'vue'
 // Loads the list's chunk together with the screen's.
 import '@/components/paged-scroll-list/paged-scroll-list.vue'
 import type { PagingHandle } from '@/components/paged-scroll-list/pagingHandle'
-import type { Data, Path, Reply } from '@/contract/endpoints'
+import type { Path, Reply } from '@/contract/endpoints'
 import { showToast } from '@/platform/dialogs'
-import { isRecord, listOf } from '@/platform/json'
+import { isRecord, readRecords } from '@/platform/json'
 import { requestPage, type PageFields } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 import { tellLoss } from './useAction'
 
-/** The type of the rows in `data.list`. */
-type Listed<P extends Path> = Data<P> extends { list: (infer Row)[] } ? Row : never
-
-interface PagedListOptions<P extends Path, Row> {
+interface PagedListOptions<P extends Path> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => PageFields<P>
   /** Finds the rows; in `data.list` unless given. */
-  rows?: (reply: Reply<P>) => Row[] | undefined
+  rows?: (reply: Reply<P>) => unknown
   /** `code` 0 unless given. */
   succeeded?: (reply: Reply<P>) => boolean
   /** Whether more pages follow; after a full page unless given. */
@@ -29,14 +26,15 @@ interface PagedListOptions<P extends Path, Row> {
  * The rows for `<paged-scroll-list @get-data="getData">`. On a refresh they stay until the new ones arrive, but with a
  * changed filter they go at once.
  */
-export function usePagedList<P extends Path, Row = Listed<P>>(
+export function usePagedList<P extends Path, Row extends object>(
   path: P,
-  options: PagedListOptions<P, Row> = {},
+  /** An example, by which the rows are read. */
+  usual: Required<Row>,
+  options: PagedListOptions<P> = {},
 ) {
   const { succeeded = ({ code }) => code === 0 } = options
-  const isRows = listOf<Row>()
 
-  const loaded = ref<Row[]>()
+  const loaded = ref<Required<Row>[]>()
   const rows = computed({
     get: () => loaded.value ?? [],
     set: (value) => {
@@ -78,9 +76,9 @@ export function usePagedList<P extends Path, Row = Listed<P>>(
       return endErr()
     }
     const found = options.rows ? options.rows(reply) : isRecord(reply.data) && reply.data.list
-    const page = isRows(found) ? found : []
+    const page = readRecords(found, usual)
     loaded.value = num === 1 ? page : [...rows.value, ...page]
-    endSuccess(page.length, options.hasMore?.(reply, num))
+    endSuccess(Array.isArray(found) ? found.length : 0, options.hasMore?.(reply, num))
     options.received?.(reply, num)
   }
 

@@ -25,10 +25,8 @@ export interface Captcha {
 }
 
 /** A type of business, such as a pharmacy or a clinic. */
-export interface CustomerType {
-  label_id: number
-  label_name: string
-}
+export type CustomerType = typeof noCustomerType
+export const noCustomerType = { label_id: 0, label_name: '' }
 
 export interface Salesman {
   salesman_id: number

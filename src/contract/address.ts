@@ -1,7 +1,5 @@
-export interface Region {
-  id: number
-  name: string
-}
+export type Region = typeof noRegion
+export const noRegion = { id: 0, name: '' }
 
 export interface AddressEndpoints {
   /** The regions below `pid`; 0 for the provinces. */

@@ -2,20 +2,14 @@ import type { BottomNavLayout } from './diyview'
 
 /** Add-on switches: 1 for on. A missing one is off. */
 export type AddonTable = Record<string, number | string | boolean>
+export const noAddons: AddonTable = {}
 
-export interface DefaultImages {
-  default_goods_img?: string
-  default_headimg?: string
-  default_storeimg?: string
-}
+export type DefaultImages = typeof noImages
+export const noImages = { default_goods_img: '', default_headimg: '', default_storeimg: '' }
 
 /** The page footer. */
-export interface Copyright {
-  logo?: string
-  copyright_link?: string
-  company_name?: string
-  copyright_desc?: string
-}
+export type Copyright = typeof noCopyright
+export const noCopyright = { logo: '', copyright_link: '', company_name: '', copyright_desc: '' }
 
 export interface SiteConfig {
   development: number

@@ -14,14 +14,15 @@ export interface DiyEntry {
 }
 
 /** A link in a layout, menu or advert. */
-export interface DiyLink {
-  name?: string
+export type DiyLink = Partial<typeof noLink>
+export const noLink = {
+  name: '',
   /** A route or a web address. */
-  wap_url?: string
+  wap_url: '',
   /** Another vendor's mini program, and a page in it. */
-  appid?: string
-  page?: string
-  mobile?: string
+  appid: '',
+  page: '',
+  mobile: '',
 }
 
 export interface DiyGlobal {
@@ -45,20 +46,14 @@ export interface PopWindow {
 }
 
 /** The bottom navigation. */
-export interface BottomNavLayout {
+export type BottomNavLayout = typeof noBottomNav
+export const noBottomNav = {
   /** 1 icons and labels, 2 icons, 3 labels. */
-  type?: number | string
-  textColor?: string
-  textHoverColor?: string
-  backgroundColor?: string
-  list?: BottomNavItem[]
-}
-
-export interface BottomNavItem {
-  text?: string
-  iconPath?: string
-  selectedIconPath?: string
-  link?: DiyLink
+  type: 1,
+  textColor: '',
+  textHoverColor: '',
+  backgroundColor: '',
+  list: [{ text: '', iconPath: '', selectedIconPath: '', link: noLink }],
 }
 
 export interface DiyviewEndpoints {

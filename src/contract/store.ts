@@ -1,17 +1,18 @@
 /** A physical store. */
-export interface StoreRecord {
-  store_id: number
-  store_name: string
-  store_image?: string
-  open_date?: string
-  full_address?: string
-  address?: string
+export type StoreRecord = typeof noStore
+export const noStore = {
+  store_id: 0,
+  store_name: '',
+  store_image: '',
+  open_date: '',
+  full_address: '',
+  address: '',
   /** In kilometres. */
-  distance?: number
-  telphone?: string
+  distance: 0,
+  telphone: '',
   /** GCJ-02 degrees. */
-  latitude?: number | string
-  longitude?: number | string
+  latitude: 0,
+  longitude: 0,
 }
 
 export interface StoreEndpoints {

@@ -2,6 +2,7 @@ import type { CaptchaFields } from './account'
 
 /** The record of an outside account. */
 type OutsideAccount = Partial<Record<string, string>>
+export const noOutsideAccount: OutsideAccount = {}
 
 /** Sent together with the outside account's own fields. */
 interface BindingFields extends CaptchaFields {

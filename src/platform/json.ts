@@ -1,20 +1,11 @@
-export type Check<Value> = (value: unknown) => value is Value
-
-export const isText: Check<string> = (value) => typeof value === 'string'
-export const isNumber: Check<number> = (value) => typeof value === 'number'
-export const isRecord: Check<Record<string, unknown>> = (value): value is Record<string, unknown> =>
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Checks only that the value is a record: any field may be missing. */
-export const recordOf = <Value extends object>(): Check<Value> => isRecord as Check<unknown> as Check<Value>
-export const listOf = <Item>(): Check<Item[]> => Array.isArray as Check<unknown> as Check<Item[]>
-
-/** Parses JSON from outside; absent when it is malformed or fails the check. */
-export function readJson<Value>(text: unknown, check: Check<Value>): Value | undefined {
+/** Parses JSON from outside; absent when it is malformed. */
+export function readJson(text: unknown): unknown {
   if (typeof text !== 'string') return undefined
   try {
-    const value: unknown = JSON.parse(text)
-    return check(value) ? value : undefined
+    return JSON.parse(text)
   } catch {
     return undefined
   }
@@ -22,20 +13,22 @@ export function readJson<Value>(text: unknown, check: Check<Value>): Value | und
 
 /**
  * Reads a record from outside by example. Each field gets the type it has in `usual`, and the usual value when it is
- * missing or malformed. In a list, the first item of `usual` is the example for all items.
+ * missing or malformed. In a list, the first item of `usual` is the example for all items. An empty `usual` accepts any
+ * fields.
  */
 export function readRecord<Value extends object>(given: unknown, usual: Required<Value>): Required<Value> {
   const fields = isRecord(given) ? given : {}
-  const read = Object.entries(usual).map(([name, example]) => [name, readField(fields[name], example)])
+  const read = Object.entries(usual).map(([name, example]) => [name, readAs(fields[name], example)])
   // Each field now has the type of its example, which the compiler can't see.
-  return Object.fromEntries(read) as Required<Value>
+  return (read.length ? Object.fromEntries(read) : fields) as Required<Value>
 }
 
 /** Reads a list of records by the example of one. What isn't a record is left out. */
 export const readRecords = <Item extends object>(given: unknown, usual: Required<Item>): Required<Item>[] =>
   Array.isArray(given) ? given.filter(isRecord).map((item) => readRecord(item, usual)) : []
 
-function readField(given: unknown, example: unknown): unknown {
+/** The same for a value of any type. */
+export function readAs(given: unknown, example: unknown): unknown {
   if (Array.isArray(example)) return isRecord(example[0]) ? readRecords(given, example[0]) : []
   if (isRecord(example)) return readRecord(given, example)
   // The shop and its page editor write switches as 1, "1" or true.

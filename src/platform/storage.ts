@@ -1,9 +1,10 @@
-import { readJson, type Check } from './json'
+import { readAs, readJson } from './json'
 import { storageKeys } from './storageKeys'
 
 type StorageKey = keyof typeof storageKeys
-export type Stored<Key extends StorageKey> =
-  (typeof storageKeys)[Key] extends Check<infer Value> ? Value : never
+export type Stored<Key extends StorageKey> = (typeof storageKeys)[Key]
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
 
 /** Values that could not be stored. They are kept in memory, or nobody could log in on such a phone. */
 const unsaved = new Map<StorageKey, string>()
@@ -15,8 +16,9 @@ const unsaved = new Map<StorageKey, string>()
 export const storage = {
   get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
     try {
-      const text = unsaved.get(key) ?? localStorage.getItem(key)
-      return readJson(text, storageKeys[key] as Check<Stored<Key>>)
+      const value = readJson(unsaved.get(key) ?? localStorage.getItem(key))
+      const example = storageKeys[key]
+      return kindOf(value) === kindOf(example) ? (readAs(value, example) as Stored<Key>) : undefined
     } catch {
       return undefined
     }

@@ -1,45 +1,45 @@
-import type { AddonTable, Copyright, DefaultImages } from '@/contract/config'
-import type { MemberInfo } from '@/contract/member'
-import type { StoreRecord } from '@/contract/store'
-import { isNumber, isText, listOf, recordOf } from './json'
+import { noAddons, noCopyright, noImages } from '@/contract/config'
+import { noMember } from '@/contract/member'
+import { noStore } from '@/contract/store'
+import { noOutsideAccount } from '@/contract/tripartite'
 
-/** All stored values with their checks. */
+/** All stored values by example. */
 export const storageKeys = {
   /** The login token. Present while logged in. */
-  token: isText,
+  token: '',
   /** 1 after a forced logout. */
-  loginLock: isNumber,
-  unbound: isNumber,
+  loginLock: 0,
+  unbound: 0,
   /** The outside account to bind to a mobile number. */
-  authInfo: recordOf<Record<string, string>>(),
-  weapp_openid: isText,
+  authInfo: noOutsideAccount,
+  weapp_openid: '',
   /** The last member record. */
-  userInfo: recordOf<Partial<MemberInfo>>(),
+  userInfo: noMember,
 
   /** The last site settings, used until the shop answers. */
-  setThemeStyle: isText,
-  memberAddonIsExit: recordOf<AddonTable>(),
-  default_img: recordOf<DefaultImages>(),
-  copyright: recordOf<Copyright>(),
-  bottomNav: isText,
-  lang: isText,
+  setThemeStyle: '',
+  memberAddonIsExit: noAddons,
+  default_img: noImages,
+  copyright: noCopyright,
+  bottomNav: '',
+  lang: '',
 
   /** The chosen store and the customer's position. */
-  store: recordOf<StoreRecord>(),
-  location: recordOf<{ latitude?: number | string; longitude?: number | string }>(),
+  store: noStore,
+  location: { latitude: '', longitude: '' },
 
   /** The last home layout, and the counters of its popup advert. */
-  DIYVIEW_INDEX: isText,
-  index_popwindow_count: isNumber,
-  index_popwindow_ex_time: isNumber,
+  DIYVIEW_INDEX: '',
+  index_popwindow_count: 0,
+  index_popwindow_ex_time: 0,
 
   /** Who invited this customer: another member or a salesman. */
-  source_member: isText,
-  invite_id: isText,
+  source_member: '',
+  invite_id: '',
   /** The remembered account name. */
-  usernamepassword: recordOf<{ username?: string }>(),
+  usernamepassword: { username: '' },
   /** The key of the SMS code for a new password. */
-  forgot_password_token: isText,
+  forgot_password_token: '',
   /** Uploaded certificate pictures, for the screen that asked for them. */
-  imgurl_key_qua: listOf<{ id: string; imgurl: string }>(),
+  imgurl_key_qua: [{ id: '', imgurl: '' }],
 }

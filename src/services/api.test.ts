@@ -1,5 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { noMember } from '@/contract/member'
+import { noStore } from '@/contract/store'
 import { modals } from '@/platform/dialogs/dialogs'
 import { startScreens, topScreen } from '@/platform/screens'
 import { storage } from '@/platform/storage'
@@ -39,7 +41,7 @@ test('fields make a POST, and the caller’s take precedence over the common one
   expect(fieldsOf()).toEqual({ app_type: 'app', app_type_name: 'APP' })
 
   storage.set('token', 'abc')
-  storage.set('store', { store_id: 7, store_name: '' })
+  storage.set('store', { ...noStore, store_id: 7 })
   await request('/api/site/status', {})
   expect(sent.mock.calls[1]?.[1]?.method).toBe('POST')
   expect(fieldsOf(1)).toEqual({ app_type: 'app', app_type_name: 'APP', token: 'abc', store_id: '7' })
@@ -69,7 +71,7 @@ test('the shop can replace the token or take it back', async () => {
 test('the user is told once that the login has ended, and gets to the login screen', async () => {
   vi.useFakeTimers()
   beginLogin('abc')
-  storage.set('userInfo', { nickname: '康宁' })
+  storage.set('userInfo', noMember)
   const ended = { code: 8888, message: '登录已失效' }
   answer(ended, ended, ended, ended)
   const outcomes = await Promise.allSettled([1, 2, 3].map(() => request('/api/cart/lists')))

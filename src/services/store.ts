@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import type { CartRow } from '@/contract/cart'
 import type { AddonTable, SiteConfig } from '@/contract/config'
-import type { BottomNavLayout } from '@/contract/diyview'
-import { isRecord, readJson, recordOf } from '@/platform/json'
+import { noBottomNav } from '@/contract/diyview'
+import { isRecord, readJson, readRecord } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { request } from './api'
 import { newestOnly } from './newest'
@@ -13,8 +13,6 @@ const addons =
   'bundling coupon discount fenxiao gift groupbuy manjian memberconsume memberrecharge memberregister membersignin ' +
   'memberwithdraw memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer ' +
   'supermember giftcard divideticket scenefestival birthdaygift pinfan'
-
-const isBottomNav = recordOf<BottomNavLayout>()
 
 const countCart = newestOnly()
 const listCart = newestOnly()
@@ -27,7 +25,7 @@ export const useStore = defineStore('store', {
     storeWithoutAuthority: '无权查看',
     /** Shown by `<qx-show-toast>` while it has a title. */
     showToastValue: { title: '', icon: '', duration: 1500 },
-    tabbarList: {} as BottomNavLayout,
+    tabbarList: readRecord({}, noBottomNav),
     cartNumber: 0,
     /** One of the four themes, as in "theme-green"; the usual one unless set. */
     themeStyle: '',
@@ -62,8 +60,9 @@ export const useStore = defineStore('store', {
     updateShowToastValue(value: { title: string; icon: string; duration: number }) {
       this.showToastValue = value
     },
-    setTabbarList(value: BottomNavLayout) {
-      this.tabbarList = value
+    /** A malformed layout changes nothing. */
+    setTabbarList(layout: unknown) {
+      if (isRecord(layout)) this.tabbarList = readRecord(layout, noBottomNav)
     },
     setCartNumber(value: number) {
       this.cartNumber = value
@@ -134,7 +133,7 @@ export const useStore = defineStore('store', {
     restore() {
       this.themeStyle = storage.get('setThemeStyle') || this.themeStyle
       this.setAddonIsexit(storage.get('memberAddonIsExit') ?? {})
-      this.tabbarList = readJson(storage.get('bottomNav'), isBottomNav) ?? this.tabbarList
+      this.setTabbarList(readJson(storage.get('bottomNav')))
       this.token = storedToken() ?? this.token
     },
     apply(site: Partial<SiteConfig>) {
@@ -147,7 +146,7 @@ export const useStore = defineStore('store', {
         storage.set('memberAddonIsExit', site.addon_is_exit)
         this.setAddonIsexit(site.addon_is_exit)
       }
-      if (isRecord(site.diy_bottom_nav)) this.tabbarList = site.diy_bottom_nav
+      this.setTabbarList(site.diy_bottom_nav)
       if (isRecord(site.default_img)) storage.set('default_img', site.default_img)
       if (isRecord(site.copyright)) storage.set('copyright', site.copyright)
     },
@@ -182,13 +181,12 @@ export const useStore = defineStore('store', {
       storage.set('setThemeStyle', theme)
     },
     async getTabbarList() {
-      this.tabbarList = readJson(storage.get('bottomNav'), isBottomNav) ?? this.tabbarList
+      this.setTabbarList(readJson(storage.get('bottomNav')))
       const reply = await request('/api/diyview/bottomNav').catch(() => undefined)
-      const text = reply?.data?.value
-      const layout = readJson(text, isBottomNav)
-      if (!text || !layout) return
-      this.tabbarList = layout
-      storage.set('bottomNav', text)
+      const layout = readJson(reply?.data?.value)
+      if (!isRecord(layout)) return
+      this.setTabbarList(layout)
+      storage.set('bottomNav', JSON.stringify(layout))
     },
     async defaultImg() {
       const reply = await request('/api/config/defaultimg').catch(() => undefined)

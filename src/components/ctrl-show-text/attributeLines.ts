@@ -71,7 +71,7 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
   return mark === 1 ? 'tra' : undefined
 }
 
-const toRecord = (value: unknown) => (isRecord(value) ? value : readJson(value, isRecord))
+const toRecord = (value: unknown) => [value, readJson(value)].find(isRecord)
 
 function attributesOf(info: MedicineRecord): AttributeRow[] {
   const attr = toRecord(info.attr) ?? toRecord(info.goods_attr) ?? toRecord(info.goods_attr_format) ?? {}

@@ -1,8 +1,8 @@
 import type { BoxSettings, DiyPicture } from '@/contract/diyBlocks'
+import { noLink } from '@/contract/diyview'
 import { rpx } from '@/services/util/lengths'
 
 export const noBox: BoxSettings = { marginTop: 0, backgroundColor: '' }
-export const noLink = { name: '', wap_url: '', appid: '', page: '', mobile: '' }
 export const noPicture: DiyPicture = { imageUrl: '', imgWidth: 0, imgHeight: 0, title: '', link: noLink }
 
 /** A length from a layout, in points. */

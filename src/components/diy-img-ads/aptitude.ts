@@ -6,8 +6,8 @@ import { img, isWebAddress } from '@/services/util'
 
 /** Either a plain path or the JSON text of a record with `url`. */
 function documentPath(text: unknown): string {
-  const record = readJson(text, isRecord)
-  const path = record ? record.url : text
+  const record = readJson(text)
+  const path = isRecord(record) ? record.url : text
   return typeof path === 'string' ? path : ''
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { noImages } from '@/contract/config'
 import { storage } from '@/platform/storage'
 import { getDefaultImage, img, type PictureSize } from './pictures'
 
@@ -17,7 +18,11 @@ test.each<[string | null, PictureSize | undefined, string]>([
 })
 
 test('default pictures replace missing ones and get no size', () => {
-  storage.set('default_img', { default_goods_img: '/upload/none.png', default_headimg: 'upload/head.png' })
+  storage.set('default_img', {
+    ...noImages,
+    default_goods_img: '/upload/none.png',
+    default_headimg: 'upload/head.png',
+  })
   expect(img('', { size: 'big' })).toBe(`${host}/upload/none.png`)
   const { default_goods_img, default_headimg } = getDefaultImage()
   expect(default_headimg).toBe(`${host}/upload/head.png`)

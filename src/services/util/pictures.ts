@@ -1,4 +1,4 @@
-import type { DefaultImages } from '@/contract/config'
+import { noImages, type DefaultImages } from '@/contract/config'
 import { storage } from '@/platform/storage'
 import { config } from '../config'
 
@@ -25,13 +25,13 @@ export function img(path?: string | null, options?: { size?: PictureSize }): str
 }
 
 /** The pictures that replace missing ones. */
-export function getDefaultImage(): Required<DefaultImages> {
+export function getDefaultImage(): DefaultImages {
   const stored = storage.get('default_img')
-  const address = (path?: string) => (stored ? img(path) : '')
+  if (!stored) return noImages
   return {
-    default_goods_img: address(stored?.default_goods_img),
-    default_headimg: address(stored?.default_headimg),
-    default_storeimg: address(stored?.default_storeimg),
+    default_goods_img: img(stored.default_goods_img),
+    default_headimg: img(stored.default_headimg),
+    default_storeimg: img(stored.default_storeimg),
   }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MemberIndexLayout } from '@/contract/member'
+import { noMenuEntry, type MemberIndexLayout } from '@/contract/member'
 import { badgeText, countTogether, levelLabel, qualificationGroups, visibleMenu } from './memberRules'
 
 test.each([
@@ -23,7 +23,11 @@ test.each([
 const layout: MemberIndexLayout = {
   topStyle: 'custom',
   menuStyle: 'list',
-  menuList: [{ text: '地址' }, { text: '签到', tag: 'membersignin' }, { text: '其他', tag: 'unheard-of' }],
+  menuList: [
+    { ...noMenuEntry, text: '地址' },
+    { ...noMenuEntry, text: '签到', tag: 'membersignin' },
+    { ...noMenuEntry, text: '其他', tag: 'unheard-of' },
+  ],
   bgColor: '',
   textColor: '',
   bgImg: '',
@@ -52,5 +56,4 @@ test('qualifications are grouped by state, with the shop’s counts', () => {
     ['审核拒绝', 3, []],
   ])
   expect(countTogether(stat, ['wait', 'expire', 'soon_expire'])).toBe(3)
-  expect(countTogether({}, ['wait'])).toBe(0)
 })

@@ -9,15 +9,15 @@ import type {
 export const badgeText = (count: number) => (count > 99 ? '99+' : count > 0 ? String(count) : '')
 
 /** The account's state and level. */
-export function levelLabel({ status, member_level_name }: Partial<MemberInfo>) {
-  const review = ['待审', '正常'][Number(status)]
+export function levelLabel({ status, member_level_name }: Pick<MemberInfo, 'status' | 'member_level_name'>) {
+  const review = ['待审', '正常'][status]
   return [review, member_level_name].filter(Boolean).join(' ')
 }
 
 /** The menu without entries for features that this member can't use. Only layouts with custom colours have one. */
 export function visibleMenu(layout: MemberIndexLayout, rights: Partial<Record<string, boolean>>) {
   if (layout.menuStyle === 'palace' || layout.topStyle === 'default') return []
-  return layout.menuList.filter(({ tag }) => rights[tag ?? ''] ?? true)
+  return layout.menuList.filter(({ tag }) => rights[tag] ?? true)
 }
 
 /** In display order. */
@@ -29,17 +29,15 @@ const qualificationStates = [
   { show_state: 40, stat: 'audit_refuse', name: '审核拒绝', colour: '#ff2500' },
 ] as const
 
-type Counts = Partial<QualificationCounts>
-
-export const qualificationGroups = (list: readonly QualificationWarning[], stat: Counts) =>
+export const qualificationGroups = (list: readonly QualificationWarning[], stat: QualificationCounts) =>
   qualificationStates.map((state) => ({
     ...state,
-    count: Number(stat[state.stat]) || 0,
-    items: list.filter(({ show_state }) => Number(show_state) === state.show_state),
+    count: stat[state.stat],
+    items: list.filter(({ show_state }) => show_state === state.show_state),
   }))
 
 export type QualificationGroup = ReturnType<typeof qualificationGroups>[number]
 
 /** The number of qualifications in these states. */
-export const countTogether = (stat: Counts, states: readonly (keyof QualificationCounts)[]) =>
-  states.reduce((sum, state) => sum + (Number(stat[state]) || 0), 0)
+export const countTogether = (stat: QualificationCounts, states: readonly (keyof QualificationCounts)[]) =>
+  states.reduce((sum, state) => sum + stat[state], 0)

@@ -1,49 +1,56 @@
 import { reactive, ref } from 'vue'
-import type { CustomerType } from '@/contract/account'
-import type {
-  BoundCustomer,
-  FirstSaleDocument,
-  MemberInfo,
-  OrderCounts,
-  QualificationCounts,
-  QualificationWarning,
+import { noCustomerType, type CustomerType } from '@/contract/account'
+import {
+  noBoundCustomer,
+  noFirstSaleDocument,
+  noMember,
+  noOrders,
+  noQualifications,
+  noWarning,
+  type BoundCustomer,
+  type FirstSaleDocument,
+  type MemberInfo,
+  type OrderCounts,
+  type QualificationCounts,
+  type QualificationWarning,
 } from '@/contract/member'
-import { isRecord, recordOf } from '@/platform/json'
+import { isRecord, readRecord, readRecords } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { backgroundLoad } from '@/services/backgroundLoad'
 import { currentLogin, storedToken } from '@/services/session'
 import { useStore } from '@/services/store'
 
+const noCard = { level_name: '' }
+const noScope = { business_scope: '' }
+
 export interface MemberAccount {
-  memberInfo: Partial<MemberInfo>
+  memberInfo: MemberInfo
   couponNum: number
-  orderNum: Partial<OrderCounts>
+  orderNum: OrderCounts
   authInfo: { is_verifier: boolean }
-  showFirstInfo?: FirstSaleDocument
+  showFirstInfo: FirstSaleDocument
   /** The customer card to advertise. */
-  membercard?: { level_name: string }
+  membercard: typeof noCard
   /** The customer that a salesman orders for; null for none, absent until loaded. */
   valetval?: { cusMember: BoundCustomer } | null
   qualificationList: QualificationWarning[]
-  stat: Partial<QualificationCounts>
-  memberBusinessScope: { business_scope: string }[]
+  stat: QualificationCounts
+  memberBusinessScope: (typeof noScope)[]
   /** The types of business that a salesman can choose for his customer. */
   memberLabelList: CustomerType[]
 }
 
-const isDocument = recordOf<FirstSaleDocument>()
-
 /** For visitors, and until the account is loaded. */
 const unknownAccount = (): MemberAccount => ({
-  memberInfo: {},
+  memberInfo: noMember,
   couponNum: 0,
-  orderNum: {},
+  orderNum: noOrders,
   authInfo: { is_verifier: false },
-  showFirstInfo: undefined,
-  membercard: undefined,
+  showFirstInfo: noFirstSaleDocument,
+  membercard: noCard,
   valetval: undefined,
   qualificationList: [],
-  stat: {},
+  stat: noQualifications,
   memberBusinessScope: [],
   memberLabelList: [],
 })
@@ -65,20 +72,20 @@ export function useMemberAccount() {
 
   const getMemberInfo = backgroundLoad('/api/member/info', ({ code, data, qualifications_url }) => {
     if (code < 0 || !isRecord(data)) return store.logOut()
-    account.memberInfo = data
-    account.showFirstInfo = isDocument(qualifications_url) ? qualifications_url : undefined
-    storage.set('userInfo', data)
-    if (store.isOn('supermember') && Number(data.member_level_type) === 0) void getMemberCardInfo()
+    account.memberInfo = readRecord(data, noMember)
+    account.showFirstInfo = readRecord(qualifications_url, noFirstSaleDocument)
+    storage.set('userInfo', account.memberInfo)
+    if (store.isOn('supermember') && account.memberInfo.member_level_type === 0) void getMemberCardInfo()
   })
 
   const getMemberCardInfo = backgroundLoad('/supermember/api/membercard/firstcard', ({ code, data }) => {
-    if (code === 0 && data) account.membercard = data
+    if (code === 0) account.membercard = readRecord(data, noCard)
   })
 
   const getOrderNum = backgroundLoad(
     '/api/order/num',
     ({ code, data }) => {
-      if (code === 0 && data) account.orderNum = data
+      if (code === 0) account.orderNum = readRecord(data, noOrders)
     },
     { order_status: 'waitpay,waitsend,waitconfirm,waitrate,refunding' },
   )
@@ -92,24 +99,25 @@ export function useMemberAccount() {
   })
 
   const getValet = backgroundLoad('/staff/api/salesmanAgent/getAgent', ({ code, data }) => {
-    if (code === 0) account.valetval = isRecord(data?.cusMember) ? data : null
+    if (code !== 0) return
+    account.valetval = isRecord(data?.cusMember) ? readRecord(data, { cusMember: noBoundCustomer }) : null
   })
 
   const qualificationEarlyWarning = backgroundLoad(
     '/api/qualification/qualificationEarlyWarning',
     ({ code, data }) => {
-      if (code !== 0 || !data) return
-      account.qualificationList = Array.isArray(data.qualifications) ? data.qualifications : []
-      account.stat = data.stat ?? {}
+      if (code !== 0) return
+      account.qualificationList = readRecords(data?.qualifications, noWarning)
+      account.stat = readRecord(data?.stat, noQualifications)
     },
   )
 
   const getMemberBusiness = backgroundLoad('/api/member/memberBusinessScope', ({ code, data }) => {
-    if (code === 0 && Array.isArray(data)) account.memberBusinessScope = data
+    if (code === 0) account.memberBusinessScope = readRecords(data, noScope)
   })
 
   const getMemberLabelList = backgroundLoad('/api/MemberLabel/lists', ({ code, data }) => {
-    if (code === 0 && Array.isArray(data)) account.memberLabelList = data
+    if (code === 0) account.memberLabelList = readRecords(data, noCustomerType)
   })
 
   async function loadAccount() {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import type { EvaluateConfig, MemberIndexLayout } from '@/contract/member'
-import { isRecord } from '@/platform/json'
+import { usualEvaluateConfig, usualMemberIndex } from '@/contract/member'
+import { isRecord, readRecord } from '@/platform/json'
 import { backgroundLoad } from '@/services/backgroundLoad'
 import { useStore } from '@/services/store'
 import { visibleMenu } from './memberRules'
@@ -9,25 +9,16 @@ import { visibleMenu } from './memberRules'
 export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
   const store = useStore()
 
-  const defaultInfo = ref<MemberIndexLayout>({
-    topStyle: 'default',
-    bgColor: '#ff454f',
-    textColor: '#fff',
-    bgImg: '',
-    menuStyle: 'palace',
-    menuList: [],
-    insertGap: '0',
-  })
-  const evaluateConfig = ref<EvaluateConfig>({ evaluate_audit: 1, evaluate_show: 0, evaluate_status: 1 })
+  const defaultInfo = ref(readRecord({}, usualMemberIndex))
+  const evaluateConfig = ref(usualEvaluateConfig)
   /** Add-on settings. Sign-in is on until the shop says otherwise. */
   const inUse = reactive({ signState: true, withdrawal: false, fenxiaoLevels: false })
 
   const getDefaultInfo = backgroundLoad('/api/diyview/memberindex', ({ code, data }) => {
-    if (code !== 0 || !isRecord(data)) return
-    defaultInfo.value = { ...data, menuList: Array.isArray(data.menuList) ? data.menuList : [] }
+    if (code === 0 && isRecord(data)) defaultInfo.value = readRecord(data, usualMemberIndex)
   })
   const getEvaluateConfig = backgroundLoad('/api/goodsevaluate/config', ({ code, data }) => {
-    if (code === 0 && data) evaluateConfig.value = data
+    if (code === 0) evaluateConfig.value = readRecord(data, usualEvaluateConfig)
   })
   const addonLoads = {
     membersignin: backgroundLoad('/api/membersignin/getSignStatus', ({ code, data }) => {
