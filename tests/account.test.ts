@@ -9,7 +9,7 @@ const memberCentre = '/pages/member/index/index'
 const route = '/otherpages/web/web?src=https://example.com/a?b=1&c=维C%26钙'
 const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
 
-const arrived = (route: string) => app.page.waitForURL((url) => url.pathname === route)
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 /** In the form, not only in the toast. */
 const said = (text: string) => app.page.locator('form').getByText(text).waitFor()
 

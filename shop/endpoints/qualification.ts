@@ -49,9 +49,9 @@ export const qualificationEndpoints: Handlers = {
     const waiting = qualifications.waitingFor(salesman(), members)
     // The list mixes customers, so the name says whose certificate it is.
     const nameOf = ({ member_id, identify }: (typeof waiting)[number]) => {
-      const customer = members.find((member) => member.member_id === member_id)
+      const owner = members.find((member) => member.member_id === member_id)
       const config = qualificationConfig.find((other) => other.identify === identify)
-      return `${customer?.nickname ?? ''} ${config?.name ?? ''}`
+      return `${owner?.nickname ?? ''} ${config?.name ?? ''}`
     }
     return ok(waiting.map((record) => ({ ...record, name: nameOf(record) })))
   },

@@ -69,7 +69,7 @@ it('edits a copy, with dates where unlimited validity isn’t allowed', () => {
 it('always shows the required group, and the optional one unless empty', () => {
   const optional = toItem({ ...config, id: 2, is_must: 0 })
   const groupsOf = (items: Parameters<typeof qualificationGroup>[0]) =>
-    qualificationGroup(items).map(({ type, items }) => [type, items.length])
+    qualificationGroup(items).map((group) => [group.type, group.items.length])
   expect(groupsOf([toItem(config)])).toEqual([['必传资质', 1]])
   expect(groupsOf([optional])).toEqual([
     ['必传资质', 0],

@@ -143,8 +143,8 @@ export function readReply(text: string): ApiResponse {
 }
 
 /** Rejects with `LostRequest` when the answer isn't a reply, such as a proxy's error page. */
-export async function answered<Answer extends ApiResponse>(request: Promise<Answer>): Promise<Answer> {
-  const answer = await request
+export async function answered<Answer extends ApiResponse>(sent: Promise<Answer>): Promise<Answer> {
+  const answer = await sent
   if (Number.isNaN(answer.code)) throw new LostRequest()
   return answer
 }

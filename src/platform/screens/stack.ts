@@ -67,8 +67,8 @@ function createScreen(id: string, { path, query }: Address): Screen {
 
 const blank = createScreen('', { path: '', query: {} })
 
-let count = 0
-const newId = () => `${Date.now().toString(36)}-${++count}`
+let idCount = 0
+const newId = () => `${Date.now().toString(36)}-${++idCount}`
 
 const entriesOf = (screens: readonly Screen[]): Entry[] =>
   screens.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
@@ -96,9 +96,9 @@ function fromBrowser(entries: Entry[], address: string) {
   updateGuard()
 }
 
-function change(screens: Screen[], back: number, mode?: 'push') {
+function change(screens: Screen[], steps: number, mode?: 'push') {
   stack.value = screens
-  record(entriesOf(screens), back, mode)
+  record(entriesOf(screens), steps, mode)
   updateGuard()
 }
 
