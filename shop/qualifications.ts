@@ -80,7 +80,7 @@ export type Qualifications = ReturnType<typeof createQualifications>
 
 export const withExpiry = (record: QualificationRecord): SavedQualification => ({
   ...record,
-  expire_prompt: hasExpired(record) ? 3 : '',
+  expire_prompt: hasExpired(record) ? 3 : 0,
 })
 
 /**

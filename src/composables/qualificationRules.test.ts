@@ -33,7 +33,7 @@ const saved: SavedQualification = {
   card_no: '粤AA',
   long_term: 0,
   expiration_start_date: '2024-03-01',
-  expiration_end_date: null,
+  expiration_end_date: '',
   custom: [{ key: 'agent', name: '旧名', value: '周宁' }],
   status: -1,
   refuse_reason: '不清晰',

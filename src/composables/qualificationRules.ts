@@ -1,24 +1,29 @@
 import { toRaw } from 'vue'
-import type { Certificate, QualificationConfig, SavedQualification } from '@/contract/qualification'
+import {
+  noCustomField,
+  unsavedQualification,
+  type Certificate,
+  type CustomField,
+  type QualificationConfig,
+  type SavedQualification,
+} from '@/contract/qualification'
 import { isDocumentType } from '@/platform/files'
+import { isRecord, readRecord, readRecords } from '@/platform/json'
+
+/** Reads records with `custom`. An empty list of questions isn't the same as none. */
+export const readQualifications = <Item extends object>(given: readonly unknown[], usual: Required<Item>) =>
+  given.filter(isRecord).map(({ custom, ...record }): Required<Item> & { custom?: CustomField[] } => ({
+    ...readRecord(record, usual),
+    custom: Array.isArray(custom) ? readRecords(custom, noCustomField) : undefined,
+  }))
 
 /** A required or optional qualification with the customer's certificate. */
-export type QualificationItem = QualificationConfig &
-  SavedQualification & { expiration_start_date: string; expiration_end_date: string }
-
-/** `status` without a saved record. */
-const unsaved = -2
+export type QualificationItem = QualificationConfig & SavedQualification
 
 export const toItem = (config: QualificationConfig): QualificationItem => ({
+  ...unsavedQualification,
   ...config,
-  image: '',
-  card_no: '',
   long_term: config.is_need_long_time,
-  expiration_start_date: '',
-  expiration_end_date: '',
-  expire_prompt: '',
-  status: unsaved,
-  refuse_reason: '',
 })
 
 /** Fills in the customer's saved certificate, if there is one. */
@@ -34,8 +39,8 @@ export function withSaved(
     image: saved.image,
     card_no: saved.card_no,
     long_term: saved.long_term,
-    expiration_start_date: saved.expiration_start_date ?? '',
-    expiration_end_date: saved.expiration_end_date ?? '',
+    expiration_start_date: saved.expiration_start_date,
+    expiration_end_date: saved.expiration_end_date,
     expire_prompt: saved.expire_prompt,
     status: saved.status,
     refuse_reason: saved.refuse_reason,

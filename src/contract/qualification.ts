@@ -1,59 +1,54 @@
 /** An additional question for one qualification. */
-interface CustomField {
-  key: string
-  name: string
-  value: string
-}
+export type CustomField = typeof noCustomField
+export const noCustomField = { key: '', name: '', value: '' }
 
 /** A certificate that the shop asks for. */
-export interface QualificationConfig {
-  id: number
-  identify: string
-  name: string
+export type QualificationConfig = typeof noQualificationConfig & { custom?: CustomField[] }
+export const noQualificationConfig = {
+  id: 0,
+  identify: '',
+  name: '',
   /** 1: required. */
-  is_must: number
-  content: string
+  is_must: 0,
+  content: '',
   /** HTML with example pictures. */
-  example_photos: string
+  example_photos: '',
   /** 1: the certificate number is needed. */
-  is_need_card_no: number
+  is_need_card_no: 0,
   /** 1: may be valid without an end date. */
-  is_need_long_time: number
-  template_url: string
-  custom?: CustomField[]
+  is_need_long_time: 0,
+  template_url: '',
 }
 
 /** A customer's certificate. */
-export interface Certificate {
-  identify: string
+export type Certificate = typeof noCertificate & { custom?: CustomField[] }
+const noCertificate = {
+  identify: '',
   /** The path of the uploaded picture. */
-  image: string
-  card_no: string
+  image: '',
+  card_no: '',
   /** 1: no end date; 0: valid between the dates, as in 2026-03-01. */
-  long_term: number
-  expiration_start_date: string | null
-  expiration_end_date: string | null
-  custom?: CustomField[]
+  long_term: 0,
+  expiration_start_date: '',
+  expiration_end_date: '',
 }
 
-export interface SavedQualification extends Certificate {
-  /** 0 waiting, 1 passed, -1 rejected. */
-  status: number
-  refuse_reason: string
+export type SavedQualification = typeof unsavedQualification & Certificate
+export const unsavedQualification = {
+  ...noCertificate,
+  /** -2 not uploaded, -1 rejected, 0 waiting, 1 passed. */
+  status: -2,
+  refuse_reason: '',
   /** 3: expired. */
-  expire_prompt: number | ''
+  expire_prompt: 0,
 }
 
 /** A certificate to be audited. */
-export interface AuditQualification extends Certificate {
-  id: number
-  name: string
-}
+export type AuditQualification = typeof noAuditQualification & Certificate
+export const noAuditQualification = { ...noCertificate, id: 0, name: '' }
 
-export interface BusinessScopeOption {
-  type_id: number
-  name: string
-}
+export type BusinessScopeOption = typeof noBusinessScope
+export const noBusinessScope = { type_id: 0, name: '' }
 
 export interface QualificationEndpoints {
   '/api/qualification/getQualificationConfig': { data: QualificationConfig[] }

@@ -1,9 +1,16 @@
 import { ref } from 'vue'
+import { readQualifications } from '@/composables/qualificationRules'
 import { useAction } from '@/composables/useAction'
 import { useLoad } from '@/composables/useLoad'
 import type { ApiResponse } from '@/contract/endpoints'
-import type { AuditQualification, BusinessScopeOption } from '@/contract/qualification'
+import {
+  noAuditQualification,
+  noBusinessScope,
+  type AuditQualification,
+  type BusinessScopeOption,
+} from '@/contract/qualification'
 import { showModal, showToast } from '@/platform/dialogs'
+import { readRecords } from '@/platform/json'
 import { answered, request } from '@/services/api'
 
 /** The decision in progress. It holds its own record, because the list may be reloaded. */
@@ -25,8 +32,8 @@ export function useQualificationAudit() {
 
   const { load: getQualificationAuditList, lost } = useLoad(async () => {
     const { code, data, message } = await answered(request('/api/qualification/qualificationAudit'))
-    if (code === 0 && Array.isArray(data)) qualificationAuditList.value = data
-    else showToast({ title: message })
+    if (code !== 0 || !Array.isArray(data)) return showToast({ title: message })
+    qualificationAuditList.value = readQualifications(data, noAuditQualification)
   })
 
   async function finish({ code, message }: ApiResponse, done: string) {
@@ -53,7 +60,7 @@ export function useQualificationAudit() {
     const { identify } = record
     const { code, data, message } = await request('/api/qualification/getBusinessScope', { identify })
     if (code !== 0 || !Array.isArray(data)) return showToast({ title: message })
-    const businessScope = data.map((option) => ({ ...option, selected: false }))
+    const businessScope = readRecords(data, noBusinessScope).map((option) => ({ ...option, selected: false }))
     decision.value = { record, businessScope, refuse_reason: '' }
     if (businessScope.length) popup.value = 'pass'
     else if (await showModal({ title: '确认通过吗？' })) await qualificationAuditPass(decision.value)

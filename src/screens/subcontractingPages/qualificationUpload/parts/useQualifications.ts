@@ -1,6 +1,13 @@
 import { ref } from 'vue'
-import { toCertificate, toItem, withSaved, type QualificationItem } from '@/composables/qualificationRules'
+import {
+  readQualifications,
+  toCertificate,
+  toItem,
+  withSaved,
+  type QualificationItem,
+} from '@/composables/qualificationRules'
 import { useLoad } from '@/composables/useLoad'
+import { noQualificationConfig, unsavedQualification } from '@/contract/qualification'
 import { showModal, showToast } from '@/platform/dialogs'
 import { answered, lostText, request } from '@/services/api'
 
@@ -10,14 +17,15 @@ export function useQualifications() {
 
   async function loadConfig() {
     const { code, data, message } = await answered(request('/api/qualification/getQualificationConfig'))
-    if (code === 0 && Array.isArray(data)) qualificationList.value = data.map(toItem)
-    else showToast({ title: message })
+    if (code !== 0 || !Array.isArray(data)) return showToast({ title: message })
+    qualificationList.value = readQualifications(data, noQualificationConfig).map(toItem)
   }
 
   async function loadSaved() {
     const { code, data } = await answered(request('/api/qualification/getMemberQualification'))
     if (code !== 0 || !Array.isArray(data)) return
-    qualificationList.value = qualificationList.value.map((item) => withSaved(item, data))
+    const saved = readQualifications(data, unsavedQualification)
+    qualificationList.value = qualificationList.value.map((item) => withSaved(item, saved))
   }
 
   const { load, lost } = useLoad(async () => {
