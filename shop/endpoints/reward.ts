@@ -6,8 +6,8 @@ const registerReward: RegisterReward = {
   growth: 50,
   balance: '10',
   coupon_list: [
-    { coupon_name: '新客满减券', at_least: '300', type: 'reward', money: '30' },
-    { coupon_name: '中成药折扣券', at_least: '100', type: 'discount', discount: '9.5' },
+    { coupon_name: '新客满减券', at_least: '300', type: 'reward', discount: '', money: '30' },
+    { coupon_name: '中成药折扣券', at_least: '100', type: 'discount', discount: '9.5', money: '' },
   ],
 }
 

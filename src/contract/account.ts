@@ -1,38 +1,32 @@
-export interface RegisterConfig {
+export type RegisterConfig = typeof noRegisterConfig
+export const noRegisterConfig = {
   /** Contains "username", "mobile" or both; empty when registration is closed. */
-  register: string
+  register: '',
   /** Contains "username", "mobile" or both. */
-  login: string
+  login: '',
   /** The minimum length, or 0. */
-  pwd_len: number | string
+  pwd_len: 0,
   /** Contains any of "number", "letter", "upper_case" and "symbol". */
-  pwd_complexity: string | string[]
-  third_party?: number
+  pwd_complexity: '',
+  third_party: 0,
   /** An outside account must be bound to a mobile number. */
-  bind_mobile?: number
+  bind_mobile: 0,
 }
 
 /** `content` is HTML. */
-export interface AgreementText {
-  title: string
-  content: string
-}
+export type AgreementText = typeof noAgreement
+export const noAgreement = { title: '', content: '' }
 
-export interface Captcha {
-  id: string
-  /** A `data:` URL. */
-  img: string
-}
+/** `img` is a `data:` URL. */
+export type Captcha = typeof noCaptcha
+export const noCaptcha = { id: '', img: '' }
 
 /** A type of business, such as a pharmacy or a clinic. */
 export type CustomerType = typeof noCustomerType
 export const noCustomerType = { label_id: 0, label_name: '' }
 
-export interface Salesman {
-  salesman_id: number
-  username: string
-  nickname?: string
-}
+export type Salesman = typeof noSalesman
+export const noSalesman = { salesman_id: 0, username: '', nickname: '' }
 
 /** Absent when no captcha was needed. */
 export interface CaptchaFields {
@@ -56,10 +50,11 @@ interface LoginFields extends CaptchaFields {
   source_member?: string
 }
 
-interface LoginResult {
-  token: string
+type LoginResult = Partial<typeof noLogin>
+export const noLogin = {
+  token: '',
   /** 1: a gift for registering is waiting. */
-  can_receive_registergift?: number
+  can_receive_registergift: 0,
 }
 
 export interface RegistrationFields extends LoginFields {

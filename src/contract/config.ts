@@ -21,15 +21,16 @@ export interface SiteConfig {
   copyright: Copyright
 }
 
-export interface AppVersion {
+export type AppVersion = typeof noVersion
+export const noVersion = {
   /** 0: download the package, 1: open the app store. */
-  app_type?: number
+  app_type: -1,
   /** 1: the update can't be declined. */
-  is_force_update?: number
-  version_number?: number
-  title?: string
-  update_log?: string
-  download_address?: string
+  is_force_update: 0,
+  version_number: 0,
+  title: '',
+  update_log: '',
+  download_address: '',
 }
 
 export interface ConfigEndpoints {

@@ -1,8 +1,9 @@
 /** Next to `data`. */
-interface Invitation {
-  invite_code: string
+type Invitation = typeof noInvitation
+export const noInvitation = {
+  invite_code: '',
   /** The path of the QR code. */
-  qr_invite_code: string
+  qr_invite_code: '',
 }
 
 export interface InviteEndpoints {

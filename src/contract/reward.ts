@@ -1,22 +1,24 @@
-export interface RewardCoupon {
-  coupon_name: string
+export type RewardCoupon = typeof noRewardCoupon
+const noRewardCoupon = {
+  coupon_name: '',
   /** The minimum order, or 0. */
-  at_least?: number | string
+  at_least: '',
   /** "discount"; anything else is a fixed reduction. */
-  type?: string
+  type: '',
   /** In tenths: with 9.5, 95 % remain to pay. */
-  discount?: number | string
+  discount: '',
   /** In yuan. */
-  money?: number | string
+  money: '',
 }
 
 /** The gifts for registering. */
-export interface RegisterReward {
-  point?: number | string
-  growth?: number | string
+export type RegisterReward = typeof noReward
+export const noReward = {
+  point: 0,
+  growth: 0,
   /** In yuan. */
-  balance?: number | string
-  coupon_list?: RewardCoupon[]
+  balance: '',
+  coupon_list: [noRewardCoupon],
 }
 
 export interface RewardEndpoints {

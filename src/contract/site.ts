@@ -1,10 +1,11 @@
-export interface SiteInfo {
-  logo?: string
+export type SiteInfo = typeof noSite
+export const noSite = {
+  logo: '',
   /** The customer adviser and the shop's phone number. */
-  contacts?: string
-  site_tel?: string
+  contacts: '',
+  site_tel: '',
   /** The shop's own licences: a path, or the JSON text of a record with the path as `url`. */
-  qualifications_url?: string
+  qualifications_url: '',
 }
 
 export interface SiteEndpoints {

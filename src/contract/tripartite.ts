@@ -11,10 +11,11 @@ interface BindingFields extends CaptchaFields {
   source_member?: string
 }
 
-export interface BindingResult {
-  token: string
+type BindingResult = typeof noBinding
+export const noBinding = {
+  token: '',
   /** The number was unknown, so a customer was registered. */
-  is_register?: boolean
+  is_register: false,
 }
 
 export interface TripartiteEndpoints {

@@ -50,11 +50,18 @@ test('fields make a POST, and the caller’s take precedence over the common one
   expect(fieldsOf(2).store_id).toBe('9')
 })
 
-test('an error page is not a success, and no answer is a lost request', async () => {
-  answer('<h1>502</h1>')
-  const reply = await request('/api/cart/count')
-  expect([reply.code >= 0, reply.code === 0]).toEqual([false, false])
+test('what isn’t a reply is no success', async () => {
+  const bodies = ['<h1>502</h1>', 'null', {}, { code: null }, { code: '' }, { code: 'ok' }, { code: [] }]
+  answer(...bodies, { code: '0', refreshtoken: {} })
+  const replies = await Promise.all(bodies.map(() => request('/api/cart/count')))
+  expect(replies.map(({ code }) => code)).toEqual(bodies.map(() => NaN))
 
+  storage.set('token', 'abc')
+  expect((await request('/api/cart/count')).code).toBe(0)
+  expect(storage.get('token')).toBe('abc')
+})
+
+test('no answer is a lost request', async () => {
   sent.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await expect(request('/api/cart/count')).rejects.toBeInstanceOf(LostRequest)
 })

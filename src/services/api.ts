@@ -1,6 +1,6 @@
 import type { ApiResponse, Endpoints, Fields, Path, Reply } from '@/contract/endpoints'
 import { showModal } from '@/platform/dialogs'
-import { isRecord } from '@/platform/json'
+import { isRecord, readJson, readRecord } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { config } from './config'
 import { networkTimeout } from './routeTable'
@@ -129,17 +129,13 @@ async function send(url: string, fields?: object, header?: Record<string, string
   }
 }
 
+const noReply = { code: NaN, message: '', refreshtoken: '' }
+
 /** Parses an answer. `code` is NaN when it isn't a reply, so that it never counts as success. */
 export function readReply(text: string): ApiResponse {
-  let body: unknown = text
-  try {
-    body = JSON.parse(text)
-  } catch {
-    // Kept as text.
-  }
-  if (!isRecord(body) || !('code' in body)) return { code: NaN, message: '', data: body }
-  const message = typeof body.message === 'string' ? body.message : ''
-  return { ...body, code: Number(body.code), message, data: body.data ?? undefined }
+  const body = readJson(text) ?? text
+  if (!isRecord(body) || !('code' in body)) return { ...noReply, data: body }
+  return { ...body, ...readRecord(body, noReply), data: body.data ?? undefined }
 }
 
 /** Rejects with `LostRequest` when the answer isn't a reply, such as a proxy's error page. */

@@ -1,6 +1,6 @@
-import type { AppVersion } from '@/contract/config'
+import { noVersion, type AppVersion } from '@/contract/config'
 import { isAndroid, isIos } from '@/platform/device'
-import { isRecord } from '@/platform/json'
+import { readRecord } from '@/platform/json'
 import { request } from '@/services/api'
 
 /** The platform as the shop numbers it: 1 iOS, 0 Android, empty for any other. */
@@ -9,5 +9,5 @@ export const version_type = isIos ? 1 : isAndroid ? 0 : ''
 /** The newest version; absent when there was no answer. */
 export async function getVersion(): Promise<AppVersion | undefined> {
   const reply = await request('/api/config/getVersion', { version_type }).catch(() => undefined)
-  return reply && (isRecord(reply.data) ? reply.data : {})
+  return reply && readRecord(reply.data, noVersion)
 }

@@ -1,20 +1,20 @@
+import { noSite } from '@/contract/site'
 import { showToast } from '@/platform/dialogs'
-import { isRecord, readJson } from '@/platform/json'
+import { isRecord, readJson, readRecord } from '@/platform/json'
 import { answered, request } from '@/services/api'
 import { openPdf } from '@/services/openPdf'
 import { img, isWebAddress } from '@/services/util'
 
 /** Either a plain path or the JSON text of a record with `url`. */
-function documentPath(text: unknown): string {
+function documentPath(text: string): string {
   const record = readJson(text)
-  const path = isRecord(record) ? record.url : text
-  return typeof path === 'string' ? path : ''
+  return isRecord(record) ? readRecord(record, { url: '' }).url : text
 }
 
 /** Downloads and opens the shop's own licences. */
 export async function downloadAptitude() {
   const { code, data, message } = await answered(request('/api/site/info', {}))
-  if (code === 0 && data) await downLoadPdf(img(documentPath(data.qualifications_url)))
+  if (code === 0 && data) await downLoadPdf(img(documentPath(readRecord(data, noSite).qualifications_url)))
   else showToast({ title: message })
 }
 

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import type { Region } from '@/contract/address'
+import { noRegion, type Region } from '@/contract/address'
+import { readRecords } from '@/platform/json'
 import { request } from '@/services/api'
 import { newestOnly } from '@/services/newest'
 
@@ -18,10 +19,13 @@ export function useRegionColumns() {
   let retry = () => load()
 
   async function regionsBelow(pid: RegionId): Promise<Region[]> {
-    const list = known.get(pid) ?? (await request('/api/address/lists', { pid })).data
-    if (!Array.isArray(list)) throw new TypeError('no regions')
-    known.set(pid, list)
-    return list
+    const found = known.get(pid)
+    if (found) return found
+    const { data } = await request('/api/address/lists', { pid })
+    if (!Array.isArray(data)) throw new TypeError('no regions')
+    const regions = readRecords(data, noRegion)
+    known.set(pid, regions)
+    return regions
   }
 
   /** Fills the columns from `from` on, choosing the wanted region in each, or the first. */

@@ -1,9 +1,7 @@
-import type { RegisterReward, RewardCoupon } from '@/contract/reward'
-import { isRecord } from '@/platform/json'
+import { noReward, type RegisterReward, type RewardCoupon } from '@/contract/reward'
+import { readRecord } from '@/platform/json'
 
-const isGiven = (amount: unknown) => Number(amount) > 0
-
-const couponsOf = ({ coupon_list }: RegisterReward) => (Array.isArray(coupon_list) ? coupon_list : [])
+const isGiven = (amount: number | string) => Number(amount) > 0
 
 /** Gifts that are an amount, in display order. */
 const amounts = [
@@ -31,10 +29,10 @@ const amounts = [
 ] as const
 
 /** The reward; null when it has no gifts. */
-export const usableReward = (value: unknown): RegisterReward | null =>
-  isRecord(value) && (amounts.some(({ field }) => isGiven(value[field])) || couponsOf(value).length)
-    ? value
-    : null
+export function usableReward(value: unknown): RegisterReward | null {
+  const reward = readRecord(value, noReward)
+  return rewardItems(reward).length ? reward : null
+}
 
 export function couponDescription({ at_least, type, discount, money }: RewardCoupon) {
   const condition = isGiven(at_least) ? `满${at_least}` : '无门槛，'
@@ -56,8 +54,10 @@ export function rewardItems(reward: RegisterReward): RewardItem[] {
       route,
       gifts: [{ amount: `${reward[field]}${unit}`, use }],
     }))
-  const coupons = couponsOf(reward)
-  if (!coupons.length) return given
-  const gifts = coupons.map((coupon) => ({ amount: coupon.coupon_name, use: couponDescription(coupon) }))
+  if (!reward.coupon_list.length) return given
+  const gifts = reward.coupon_list.map((coupon) => ({
+    amount: coupon.coupon_name,
+    use: couponDescription(coupon),
+  }))
   return [...given, { heading: '优惠券奖励', route: '/otherpages/member/coupon/coupon', gifts }]
 }

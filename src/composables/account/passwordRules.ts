@@ -1,4 +1,3 @@
-import type { RegisterConfig } from '@/contract/account'
 import type { Rule } from '@/services/formValidator'
 
 const classes = [
@@ -9,7 +8,10 @@ const classes = [
 ]
 
 /** The platform's rules for a new password. */
-export function passwordRules(config: Partial<Pick<RegisterConfig, 'pwd_len' | 'pwd_complexity'>>) {
+export function passwordRules(config: {
+  pwd_len?: number | string
+  pwd_complexity?: string | readonly string[]
+}) {
   const length = Number(config.pwd_len) || 0
   const asked = classes.filter(({ word }) => config.pwd_complexity?.includes(word))
   const rules: Rule<{ password: string }>[] = []

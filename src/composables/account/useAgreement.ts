@@ -1,16 +1,17 @@
 import { ref } from 'vue'
-import type { AgreementText } from '@/contract/account'
+import { noAgreement } from '@/contract/account'
+import { readRecord } from '@/platform/json'
 import { request } from '@/services/api'
 
 export type AgreementPath = '/api/register/aggrement' | '/api/register/privacy'
 
 /** One of the platform's agreements, empty until loaded. */
 export function useAgreement(endpoint: AgreementPath) {
-  const agreement = ref<AgreementText>({ title: '', content: '' })
+  const agreement = ref(noAgreement)
 
   async function getAgreement() {
     const reply = await request(endpoint).catch(() => undefined)
-    if (reply?.data && reply.code >= 0) agreement.value = reply.data
+    if (reply?.data && reply.code >= 0) agreement.value = readRecord(reply.data, noAgreement)
   }
 
   return { agreement, getAgreement }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import type { CaptchaFields } from '@/contract/account'
+import { noCaptcha, type CaptchaFields } from '@/contract/account'
+import { readRecord } from '@/platform/json'
 import { request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
 import { newestOnly } from '@/services/newest'
@@ -13,9 +14,9 @@ export function useCaptcha() {
   async function getCaptcha() {
     const isNewest = begin()
     const reply = await request('/api/captcha/captcha', { captcha_id: captcha.id }).catch(() => undefined)
-    if (!isNewest() || !reply?.data?.id || reply.code < 0) return
-    const { id, img } = reply.data
-    Object.assign(captcha, { id, img: String(img).replace(/[\r\n]+/g, ''), vercode: '' })
+    if (!isNewest() || !reply || reply.code < 0) return
+    const { id, img } = readRecord(reply.data, noCaptcha)
+    if (id && img) Object.assign(captcha, { id, img: img.replace(/[\r\n]+/g, ''), vercode: '' })
   }
 
   /** The fields for a request; none without a captcha. */

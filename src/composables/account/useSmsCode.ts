@@ -4,6 +4,7 @@ import { useCountdown } from '@/composables/useCountdown'
 import type { Verify } from '@/composables/useFormCheck'
 import type { SmsCodePath } from '@/contract/account'
 import { showToast } from '@/platform/dialogs'
+import { readRecord } from '@/platform/json'
 import { LostRequest, request } from '@/services/api'
 import type { Rule } from '@/services/formValidator'
 
@@ -64,10 +65,11 @@ export function useSmsCode({
       if (!(error instanceof LostRequest)) throw error
       return { message: '', data: undefined }
     })
-    if (data?.key) {
-      key.value = String(data.key)
+    const { key: newKey } = readRecord(data, { key: '' })
+    if (newKey) {
+      key.value = newKey
       start(pause)
-      sent?.(key.value, mobile)
+      sent?.(newKey, mobile)
     } else {
       showToast({ title: message || lostText })
       failed?.(message)

@@ -17,7 +17,7 @@ export const typedSuperior = (inputfenxiao_name = ''): Superior => ({
   parent_id: 0,
 })
 
-export const chosenSuperior = ({ username, nickname = '', salesman_id }: Salesman): Superior => ({
+export const chosenSuperior = ({ username, nickname, salesman_id }: Salesman): Superior => ({
   inputfenxiao_name: username,
   fenxiao_name: nickname,
   parent_id: salesman_id,

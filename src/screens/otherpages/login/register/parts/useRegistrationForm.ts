@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { usePersistentLoad } from '@/composables/usePersistentLoad'
-import type { CustomerType } from '@/contract/account'
+import { noCustomerType, noSalesman, type CustomerType } from '@/contract/account'
+import { readRecord, readRecords } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { request } from '@/services/api'
 import { keepInviter } from '@/services/inviter'
@@ -14,7 +15,7 @@ export function useRegistrationForm(scene?: string) {
   usePersistentLoad(async () => {
     const reply = await request('/api/register/labellist').catch(() => undefined)
     if (!Array.isArray(reply?.data?.list)) return false
-    usertype.value = reply.data.list
+    usertype.value = readRecords(reply.data.list, noCustomerType)
     return true
   })
 
@@ -29,7 +30,8 @@ export function useRegistrationForm(scene?: string) {
     storage.remove('source_member')
     const reply = await request('/staff/api/Salesman/infoById', { salesman_id }).catch(() => undefined)
     // The user may have chosen someone meanwhile.
-    if (reply?.data && !formData.superior.inputfenxiao_name) formData.superior = chosenSuperior(reply.data)
+    if (formData.superior.inputfenxiao_name) return
+    formData.superior = chosenSuperior(readRecord(reply?.data, noSalesman))
   }
   void inviteVerify()
 
