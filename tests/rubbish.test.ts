@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const files = import.meta.glob(['../src/screens/**/*.vue', '!../src/screens/**/parts/**'])
+const screens = Object.keys(files).map((file) => file.replace(/^.*\/screens|\.vue$/g, ''))
+
+/** Gives every second field another type; the other half stays, so that the screens still show what they can. */
+function spoil(body: unknown, half: number): unknown {
+  let count = half
+  const change = (value: unknown): unknown => {
+    if (Array.isArray(value)) return [null, ...value.map(change)]
+    if (typeof value === 'object' && value) {
+      return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, change(field)]))
+    }
+    if (typeof value === 'number') return String(value)
+    if (typeof value !== 'string') return value
+    if (/^[[{]/.test(value)) return JSON.stringify(change(JSON.parse(value)))
+    return count++ % 2 ? value : { odd: [] }
+  }
+  return change(body)
+}
+
+test.each([
+  ['half of the fields malformed', 'kangning', (body: object) => spoil(body, 0)],
+  ['the other half malformed', 'kangning', (body: object) => spoil(body, 1)],
+  ['half of a salesman’s fields malformed', 'linxiao', (body: object) => spoil(body, 0)],
+  ['no data', 'kangning', () => ({ code: 0, data: null })],
+  ['an error page', 'kangning', () => '<h1>502 Bad Gateway</h1>'],
+])('every screen stays readable with %s', async (_, username, answer) => {
+  const { shop, context } = app
+  const { fetch } = shop
+  shop.fetch = async (request) => {
+    const reply = await fetch(request)
+    if (!reply.headers.get('content-type')?.includes('json')) return reply
+    const body = answer((await reply.json()) as object)
+    return new Response(typeof body === 'string' ? body : JSON.stringify(body))
+  }
+  const token = JSON.stringify(shop.state.logIn(app.memberOf(username)))
+  await context.addInitScript((text) => localStorage.setItem('token', text), token)
+
+  const faults: string[] = []
+  const waiting = [...screens]
+  const visitScreens = async () => {
+    const page = await context.newPage()
+    let path = waiting.shift()
+    page.on('pageerror', (error) => faults.push(`${path}: ${error}`))
+    page.on('console', (message) => {
+      const [text = ''] = message.text().split('\n')
+      if (message.type() === 'error' && !text.startsWith('Failed to load')) faults.push(`${path}: ${text}`)
+    })
+    for (; path; path = waiting.shift()) {
+      await page.goto(path, { waitUntil: 'networkidle' })
+      const text = await page.locator('.app').innerText()
+      const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
+      if (oddities) faults.push(`${path} shows ${oddities[0]}`)
+      if (!text.trim()) faults.push(`${path} is blank`)
+    }
+  }
+  await Promise.all(Array.from({ length: 6 }, visitScreens))
+  expect(faults).toEqual([])
+})
