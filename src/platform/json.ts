@@ -27,7 +27,7 @@ export function readRecord<Value extends object>(given: unknown, usual: Required
 export const readRecords = <Item extends object>(given: unknown, usual: Required<Item>): Required<Item>[] =>
   Array.isArray(given) ? given.filter(isRecord).map((item) => readRecord(item, usual)) : []
 
-/** The same for a value of any type. */
+/** Reads a value of any type by example. */
 export function readAs(given: unknown, example: unknown): unknown {
   if (Array.isArray(example)) return isRecord(example[0]) ? readRecords(given, example[0]) : []
   if (isRecord(example)) return readRecord(given, example)

@@ -96,7 +96,7 @@ const commonFields = () => ({
   app_type: 'app',
   app_type_name: 'APP',
   token: storedToken(),
-  store_id: storage.get('store')?.store_id,
+  store_id: storage.get('store')?.store_id || undefined,
 })
 
 /** Objects are sent as JSON, absent fields not at all. */
