@@ -93,3 +93,17 @@ test('a closed shop can’t be used until it opens again', async () => {
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
+
+test('prices follow the right to see them', async () => {
+  const { page, shop, button, memberOf, openAs } = app
+  const groupBuy = page.getByRole('region', { name: '限量团购' })
+  await page.goto('/')
+  await groupBuy.getByText('￥登录可见').first().waitFor()
+
+  await openAs('baihe', '/')
+  await groupBuy.getByText('￥资质审核中').first().waitFor()
+  for (const record of shop.state.qualifications.of(memberOf('baihe'))) record.status = 1
+  await button('我的').tap()
+  await button('首页').tap()
+  await groupBuy.getByText('￥9.90').waitFor()
+})

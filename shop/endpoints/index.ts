@@ -11,6 +11,7 @@ import { loginEndpoints } from './login.ts'
 import { memberEndpoints } from './member.ts'
 import { memberCentreEndpoints } from './memberCentre.ts'
 import { newliveEndpoints } from './newlive.ts'
+import { promotionEndpoints } from './promotions.ts'
 import { qualificationEndpoints } from './qualification.ts'
 import { registerEndpoints } from './register.ts'
 import { rewardEndpoints } from './reward.ts'
@@ -31,6 +32,7 @@ export const handlers: Handlers = {
   ...memberCentreEndpoints,
   ...memberEndpoints,
   ...newliveEndpoints,
+  ...promotionEndpoints,
   ...qualificationEndpoints,
   ...registerEndpoints,
   ...rewardEndpoints,

@@ -7,6 +7,7 @@ import type { DiyviewEndpoints } from './diyview'
 import type { InviteEndpoints } from './invite'
 import type { MemberEndpoints } from './member'
 import type { NewliveEndpoints } from './newlive'
+import type { PromotionEndpoints } from './promotions'
 import type { QualificationEndpoints } from './qualification'
 import type { RewardEndpoints } from './reward'
 import type { SiteEndpoints } from './site'
@@ -41,6 +42,7 @@ export interface Endpoints
     InviteEndpoints,
     MemberEndpoints,
     NewliveEndpoints,
+    PromotionEndpoints,
     QualificationEndpoints,
     RewardEndpoints,
     SiteEndpoints,

@@ -11,6 +11,7 @@ import type {
   TextSettings,
   TitleSettings,
 } from '../../../src/contract/diyBlocks.ts'
+import type { PromotionSettings } from '../../../src/contract/promotions.ts'
 import type { DiyEntry, DiyLayout, DiyLink } from '../../../src/contract/diyview.ts'
 
 const block = <Settings>(controller: string, settings: Partial<Settings>): DiyEntry => ({
@@ -45,6 +46,17 @@ const heading = (title: string, more: DiyLink) =>
     marginTop: 4,
     rightText: '更多',
     rightLink: more,
+  })
+
+const promotion = (controller: string, title: string, settings: Partial<PromotionSettings> = {}) =>
+  block<PromotionSettings>(controller, {
+    backgroundColor: '#ffffff',
+    marginTop: 6,
+    goodsCount: 6,
+    style: 1,
+    changeType: 1,
+    list: [1, 2, 3].map((style) => ({ style, imageUrl: '', title })),
+    ...settings,
   })
 
 const promise =
@@ -125,6 +137,11 @@ export const homeLayout: DiyLayout = {
       marginTop: 8,
       list: [advert('资质证照下载_首营资料一键获取', { name: 'DOWNLOAD_APTITUDE' }, 710, 180)],
     }),
+    promotion('Groupbuy', '限量团购'),
+    promotion('Bargain', '砍价专区', { changeType: 2 }),
+    promotion('Pintuan', '拼团专区', { style: 2, goodsCount: 3 }),
+    promotion('Presale', '预售专区'),
+    promotion('Pinfan', '拼团返利'),
     heading('按科室选药', link('更多', '/pages/goods/category/category')),
     block<GraphicNavSettings>('GraphicNav', {
       backgroundColor: '#ffffff',

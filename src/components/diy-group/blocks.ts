@@ -25,16 +25,26 @@ const contentBlock = async (name: keyof typeof content) => ({
   default: (await import('./contentBlocks'))[name],
 })
 
+const promotionBlock = (addon: string): Block => ({
+  load: () => import('../diy-promotion/diy-promotion.vue'),
+  addon,
+})
+
 /**
  * The blocks by `controller`; an unknown one shows nothing. Instances are reused when the layout changes, as on every
  * show of the home screen, so a block must compute or watch what it makes of `value`.
  */
 export const blocks: Record<string, Block> = {
+  Bargain: promotionBlock('bargain'),
   GraphicNav: { load: () => contentBlock('GraphicNav') },
+  Groupbuy: promotionBlock('groupbuy'),
   HorzBlank: { load: () => contentBlock('HorzBlank') },
   HorzLine: { load: () => contentBlock('HorzLine') },
   ImageAds: { load: () => contentBlock('ImageAds'), receives: ['value', 'position'] },
   Notice: { load: () => contentBlock('Notice') },
+  Pinfan: promotionBlock('pinfan'),
+  Pintuan: promotionBlock('pintuan'),
+  Presale: promotionBlock('presale'),
   RichText: { load: () => contentBlock('RichText') },
   RubikCube: { load: () => contentBlock('RubikCube') },
   Search: { load: () => contentBlock('Search') },
