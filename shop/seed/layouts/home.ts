@@ -138,7 +138,7 @@ export const homeLayout: DiyLayout = {
       list: [advert('资质证照下载_首营资料一键获取', { name: 'DOWNLOAD_APTITUDE' }, 710, 180)],
     }),
     promotion('Groupbuy', '限量团购'),
-    promotion('Bargain', '砍价专区', { changeType: 2 }),
+    promotion('Bargain', '砍价专区', { style: 2, changeType: 2 }),
     promotion('Pintuan', '拼团专区', { style: 2, goodsCount: 3 }),
     promotion('Presale', '预售专区'),
     promotion('Pinfan', '拼团返利'),

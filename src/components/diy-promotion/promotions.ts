@@ -20,6 +20,8 @@ export interface Promotion {
   /** The ordinary price, struck through: in all styles, or only in styles 2 and 3. */
   oldPrice?: (goods: PromotionGoods, style: number) => string
   count?: (goods: PromotionGoods, style: number) => string
+  /** In styles 2 and 3 the count lies over this app picture, at the foot of the goods' one. */
+  foot?: string
   reward?: (goods: PromotionGoods) => string
 }
 
@@ -65,6 +67,7 @@ export const promotions: Partial<Record<string, Promotion>> = {
     price: (goods) => priceAuth(goods, 'groupbuy_price'),
     oldPrice: (goods) => priceAuth(goods),
     count: ({ sell_num }, style) => (style > 1 ? `已团${sell_num}件` : ''),
+    foot: 'groupbuy/bg.png',
   },
   Pinfan: {
     endpoint: '/pinfan/api/goods/page',
@@ -89,6 +92,7 @@ export const promotions: Partial<Record<string, Promotion>> = {
     price: ({ floor_price }) => asSent(floor_price),
     oldPrice: plainOldPrice,
     count: ({ sale_num }) => `已砍${sale_num}件`,
+    foot: 'bargain/bg.png',
   },
   Presale: {
     endpoint: '/presale/api/goods/page',
