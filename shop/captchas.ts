@@ -1,5 +1,5 @@
 import { randomBytes, randomInt } from 'node:crypto'
-import type { Captcha } from '../src/contract/account.ts'
+import type { Captcha } from '../src/features/account/contract.ts'
 import { Refusal } from './protocol.ts'
 
 /** Without characters that look alike, such as 1 and l. */

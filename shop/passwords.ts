@@ -1,5 +1,5 @@
-import { passwordRules } from '../src/composables/account/passwordRules.ts'
-import { formValidator } from '../src/services/formValidator.ts'
+import { passwordRules } from '../src/features/account/passwordRules.ts'
+import { formValidator } from '../src/ui/form/formValidator.ts'
 import { Refusal } from './protocol.ts'
 import type { ShopState } from './state.ts'
 

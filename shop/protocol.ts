@@ -1,4 +1,4 @@
-import type { ApiResponse, Data, Extra, Path } from '../src/contract/endpoints.ts'
+import type { ApiResponse, Data, Extra, Path } from '../src/services/endpoint.ts'
 import type { Member } from './members.ts'
 import type { ShopState } from './state.ts'
 

@@ -1,4 +1,4 @@
-import type { QualificationCounts, QualificationWarning } from '../src/contract/member.ts'
+import type { QualificationCounts, QualificationWarning } from '../src/features/member/contract.ts'
 import type { Member } from './members.ts'
 import { withExpiry, type QualificationRecord } from './qualifications.ts'
 import { qualificationConfig } from './seed/qualifications.ts'

@@ -1,5 +1,5 @@
-import type { SaleControlRight } from '../src/contract/goods.ts'
-import type { Certificate, SavedQualification } from '../src/contract/qualification.ts'
+import type { SaleControlRight } from '../src/features/goods/contract.ts'
+import type { Certificate, SavedQualification } from '../src/features/qualifications/contract.ts'
 import type { Member } from './members.ts'
 import { Refusal } from './protocol.ts'
 import { businessScopes, qualificationConfig, seedQualifications } from './seed/qualifications.ts'

@@ -1,4 +1,4 @@
-import type { FirstSaleDocument } from '../../src/contract/member.ts'
+import type { FirstSaleDocument } from '../../src/features/member/contract.ts'
 import type { Member } from '../members.ts'
 import { ok, type Handlers } from '../protocol.ts'
 import { saleControlFor } from '../qualifications.ts'

@@ -1,4 +1,4 @@
-import type { Certificate } from '../../src/contract/qualification.ts'
+import type { Certificate } from '../../src/features/qualifications/contract.ts'
 import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
 import { scopesOf, withExpiry } from '../qualifications.ts'
 import { qualificationConfig } from '../seed/qualifications.ts'

@@ -1,5 +1,5 @@
 import { areaList } from '@vant/area-data'
-import type { Salesman } from '../../src/contract/account.ts'
+import type { Salesman } from '../../src/features/account/contract.ts'
 import { hashPassword, type Member } from '../members.ts'
 import { checkNewPassword } from '../passwords.ts'
 import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'

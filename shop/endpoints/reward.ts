@@ -1,4 +1,4 @@
-import type { RegisterReward } from '../../src/contract/reward.ts'
+import type { RegisterReward } from '../../src/features/account/reward/contract.ts'
 import { ok, type Handlers } from '../protocol.ts'
 
 const registerReward: RegisterReward = {

@@ -1,4 +1,4 @@
-import type { Advert } from '../../src/contract/adv.ts'
+import type { Advert } from '../../src/features/site/contract/adv.ts'
 
 const advert = (picture: string, background: string, name = '', wap_url = ''): Advert => ({
   adv_image: `upload/advert/${picture}.jpg`,

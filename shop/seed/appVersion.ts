@@ -1,4 +1,4 @@
-import type { AppVersion } from '../../src/contract/config.ts'
+import type { AppVersion } from '../../src/services/siteConfig.ts'
 import type { Upload } from '../state.ts'
 
 /** The same version as the app's own, so no update is offered. A higher number brings up the dialog. */

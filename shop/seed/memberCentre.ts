@@ -4,7 +4,7 @@ import {
   type MemberIndexLayout,
   type MemberMenuEntry,
   type OrderCounts,
-} from '../../src/contract/member.ts'
+} from '../../src/features/member/contract.ts'
 import type { Member } from '../members.ts'
 
 /** A customer's level, balances, points, coupons and order counts. */

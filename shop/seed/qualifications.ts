@@ -1,4 +1,4 @@
-import type { BusinessScopeOption, QualificationConfig } from '../../src/contract/qualification.ts'
+import type { BusinessScopeOption, QualificationConfig } from '../../src/features/qualifications/contract.ts'
 import type { QualificationRecord } from '../qualifications.ts'
 
 const example = (picture: string, ...hints: string[]) =>

@@ -1,4 +1,4 @@
-import type { AgreementText, CustomerType, RegisterConfig } from '../../src/contract/account.ts'
+import type { AgreementText, CustomerType, RegisterConfig } from '../../src/features/account/contract.ts'
 
 export const registerConfig: RegisterConfig = {
   register: 'username',

@@ -1,6 +1,6 @@
-import type { AddonTable, Copyright, DefaultImages } from '../../src/contract/config.ts'
-import { noLink, type BottomNavLayout } from '../../src/contract/diyview.ts'
-import type { SiteInfo } from '../../src/contract/site.ts'
+import type { AddonTable, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
+import { noLink, type BottomNavLayout } from '../../src/features/layouts/contract.ts'
+import type { SiteInfo } from '../../src/features/site/contract.ts'
 
 const switchedOn =
   'bundling coupon discount fenxiao groupbuy manjian memberrecharge memberregister membersignin memberwithdraw ' +

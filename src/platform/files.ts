@@ -1,8 +1,8 @@
-import type { ApiResponse } from '@/contract/endpoints'
-import { LostRequest, readReply } from '@/services/api'
+import type { ApiResponse } from '@/services/endpoint'
+import { LostRequest, readReply } from '@/services/request'
 import { config } from '@/services/config'
 import { networkTimeout } from '@/services/routeTable'
-import { isWebAddress } from '@/services/util/navigation'
+import { isWebAddress } from '@/services/navigation'
 import { isIos } from './device'
 import { openShareSheet } from './shareSheet'
 

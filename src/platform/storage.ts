@@ -1,5 +1,5 @@
 import { readAs, readJson } from './json'
-import { storageKeys } from './storageKeys'
+import { storageKeys } from '@/services/storageKeys'
 
 type StorageKey = keyof typeof storageKeys
 export type Stored<Key extends StorageKey> = (typeof storageKeys)[Key]

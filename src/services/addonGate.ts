@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { afterPause, topScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
-import { useStore } from './store'
+import { useStore } from './appState'
 import { redirectTo } from './util'
 
 /**

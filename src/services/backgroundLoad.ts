@@ -1,7 +1,7 @@
-import type { Fields, Path, Reply } from '@/contract/endpoints'
-import { answered, sendRequest } from '@/services/api'
-import { newestOnly } from '@/services/newest'
-import { currentLogin } from '@/services/session'
+import type { Fields, Path, Reply } from './endpoint'
+import { answered, sendRequest } from './request'
+import { newestOnly } from '@/platform/newest'
+import { currentLogin } from './session'
 
 /**
  * A load in the background: when it fails nothing happens. Answers are dropped after a newer request for the same or a

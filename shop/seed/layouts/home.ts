@@ -10,9 +10,9 @@ import type {
   TextNavSettings,
   TextSettings,
   TitleSettings,
-} from '../../../src/contract/diyBlocks.ts'
-import type { PromotionSettings } from '../../../src/contract/promotions.ts'
-import type { DiyEntry, DiyLayout, DiyLink } from '../../../src/contract/diyview.ts'
+} from '../../../src/features/layouts/settings.ts'
+import type { PromotionSettings } from '../../../src/features/promotions/contract.ts'
+import type { DiyEntry, DiyLayout, DiyLink } from '../../../src/features/layouts/contract.ts'
 
 const block = <Settings>(controller: string, settings: Partial<Settings>): DiyEntry => ({
   controller,

@@ -1,17 +1,17 @@
 import { ref } from 'vue'
-import { readQualifications } from '@/composables/qualificationRules'
-import { useAction } from '@/composables/useAction'
-import { useLoad } from '@/composables/useLoad'
-import type { ApiResponse } from '@/contract/endpoints'
+import { readQualifications } from '@/features/qualifications/certificates'
+import { useAction } from '@/ui/form/useAction'
+import { useLoad } from '@/ui/states/useLoad'
+import type { ApiResponse } from '@/services/endpoint'
 import {
   noAuditQualification,
   noBusinessScope,
   type AuditQualification,
   type BusinessScopeOption,
-} from '@/contract/qualification'
+} from '@/features/qualifications/contract'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readRecords } from '@/platform/json'
-import { answered, request } from '@/services/api'
+import { answered, request } from '@/services/request'
 
 /** The decision in progress. It holds its own record, because the list may be reloaded. */
 export interface Decision {

@@ -1,9 +1,9 @@
-import { documentType, type QualificationItem } from '@/composables/qualificationRules'
-import { useTransfer } from '@/composables/useTransfer'
+import { documentType, type QualificationItem } from '@/features/qualifications/certificates'
+import { useTransfer } from '@/ui/popups/useTransfer'
 import { showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 import { chooseImages, compressImage } from '@/platform/media'
-import { sendPicture } from '@/services/pictureUpload'
+import { sendPicture } from '@/services/uploads'
 
 const certificateUpload = {
   url: '/api/upload/headimg',

@@ -5,11 +5,11 @@ import {
   toItem,
   withSaved,
   type QualificationItem,
-} from '@/composables/qualificationRules'
-import { useLoad } from '@/composables/useLoad'
-import { noQualificationConfig, unsavedQualification } from '@/contract/qualification'
+} from '@/features/qualifications/certificates'
+import { useLoad } from '@/ui/states/useLoad'
+import { noQualificationConfig, unsavedQualification } from '@/features/qualifications/contract'
 import { showModal, showToast } from '@/platform/dialogs'
-import { answered, lostText, request } from '@/services/api'
+import { answered, lostText, request } from '@/services/request'
 
 /** The shop's qualifications with the customer's certificates. */
 export function useQualifications() {

@@ -1,5 +1,5 @@
-import type { CustomerType, RegistrationFields, Salesman } from '@/contract/account'
-import type { Rule } from '@/services/formValidator'
+import type { CustomerType, RegistrationFields, Salesman } from '@/features/account/contract'
+import type { Rule } from '@/ui/form/formValidator'
 
 /** "account": a business registers, "mobile": a salesman. */
 export type RegisterMode = 'account' | 'mobile'

@@ -1,10 +1,10 @@
 import { reactive, ref } from 'vue'
-import { usePersistentLoad } from '@/composables/usePersistentLoad'
-import { noCustomerType, noSalesman, type CustomerType } from '@/contract/account'
+import { usePersistentLoad } from '@/ui/states/usePersistentLoad'
+import { noCustomerType, noSalesman, type CustomerType } from '@/features/account/contract'
 import { readRecord, readRecords } from '@/platform/json'
 import { storage } from '@/platform/storage'
-import { request } from '@/services/api'
-import { keepInviter } from '@/services/inviter'
+import { request } from '@/services/request'
+import { keepInviter } from '@/features/account/inviter'
 import { chosenSuperior, emptyForm } from './registration'
 
 /** The form, prefilled with the inviter, and the types of business to choose from. */

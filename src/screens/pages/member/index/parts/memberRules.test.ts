@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { noMenuEntry, type MemberIndexLayout } from '@/contract/member'
+import { noMenuEntry, type MemberIndexLayout } from '@/features/member/contract'
 import { badgeText, countTogether, levelLabel, qualificationGroups, visibleMenu } from './memberRules'
 
 test.each([

@@ -3,7 +3,7 @@ import type {
   MemberInfo,
   QualificationCounts,
   QualificationWarning,
-} from '@/contract/member'
+} from '@/features/member/contract'
 
 /** The text of a badge; empty for none. */
 export const badgeText = (count: number) => (count > 99 ? '99+' : count > 0 ? String(count) : '')

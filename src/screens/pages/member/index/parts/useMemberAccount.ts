@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { noCustomerType, type CustomerType } from '@/contract/account'
+import { noCustomerType, type CustomerType } from '@/features/account/contract'
 import {
   noBoundCustomer,
   noFirstSaleDocument,
@@ -13,12 +13,12 @@ import {
   type OrderCounts,
   type QualificationCounts,
   type QualificationWarning,
-} from '@/contract/member'
+} from '@/features/member/contract'
 import { isRecord, readRecord, readRecords } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { backgroundLoad } from '@/services/backgroundLoad'
 import { currentLogin, storedToken } from '@/services/session'
-import { useStore } from '@/services/store'
+import { useStore } from '@/services/appState'
 
 const noCard = { level_name: '' }
 const noScope = { business_scope: '' }

@@ -1,8 +1,8 @@
 import { computed, reactive, ref } from 'vue'
-import { usualEvaluateConfig, usualMemberIndex } from '@/contract/member'
+import { usualEvaluateConfig, usualMemberIndex } from '@/features/member/contract'
 import { isRecord, readRecord } from '@/platform/json'
 import { backgroundLoad } from '@/services/backgroundLoad'
-import { useStore } from '@/services/store'
+import { useStore } from '@/services/appState'
 import { visibleMenu } from './memberRules'
 
 /** The layout of the customer centre, and the features in use. */

@@ -1,0 +1,28 @@
+import type { Rule } from '@/ui/form/formValidator'
+
+const classes = [
+  { word: 'number', name: '数字', characters: '[0-9]' },
+  { word: 'letter', name: '小写字母', characters: '[a-z]' },
+  { word: 'upper_case', name: '大写字母', characters: '[A-Z]' },
+  { word: 'symbol', name: '特殊字符', characters: '[#?!@$%^&*-]' },
+]
+
+/** The platform's rules for a new password. */
+export function passwordRules(config: {
+  pwd_len?: number | string
+  pwd_complexity?: string | readonly string[]
+}) {
+  const length = Number(config.pwd_len) || 0
+  const asked = classes.filter(({ word }) => config.pwd_complexity?.includes(word))
+  const rules: Rule<{ password: string }>[] = []
+  if (length > 0) {
+    const errorMsg = `密码长度不能小于${length}位`
+    rules.push({ name: 'password', checkType: 'lengthMin', checkRule: length, errorMsg })
+  }
+  if (asked.length) {
+    const checkRule = asked.map(({ characters }) => `(?=.*${characters})`).join('')
+    const errorMsg = `密码需包含${asked.map(({ name }) => name).join('、')}`
+    rules.push({ name: 'password', checkType: 'reg', checkRule: `^${checkRule}`, errorMsg })
+  }
+  return rules
+}

@@ -1,0 +1,66 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { Region } from './contract'
+import { useRegionColumns } from './useRegionColumns'
+
+const { request } = vi.hoisted(() => ({ request: vi.fn() }))
+vi.mock('@/services/api', () => ({ request }))
+
+const below: Record<string, Region[]> = {
+  0: [
+    { id: 1, name: '甲省' },
+    { id: 2, name: '乙省' },
+  ],
+  1: [{ id: 11, name: '甲市' }],
+  2: [
+    { id: 21, name: '乙市' },
+    { id: 22, name: '丙市' },
+  ],
+  11: [{ id: 111, name: '甲区' }],
+  22: [{ id: 221, name: '丙区' }],
+}
+
+beforeEach(() => {
+  request.mockReset().mockImplementation((_path, { pid }) => Promise.resolve({ data: below[pid] ?? [] }))
+})
+
+it('preselects regions given as numbers or texts', async () => {
+  const { load, chosen } = useRegionColumns()
+  await load(0, ['2', 22])
+  expect(chosen.value).toEqual([2, 22, 221])
+})
+
+it('stops at a region without any below it', async () => {
+  const { load, chosen, columns, state } = useRegionColumns()
+  await load(0, [2, 21])
+  expect(chosen.value).toEqual([2, 21])
+  expect(columns.value[2]).toEqual([])
+  expect(state.value).toBe('ready')
+})
+
+it('drops an answer after a newer choice', async () => {
+  const { load, chosen, columns } = useRegionColumns()
+  await load()
+  let answerLate = () => {}
+  request.mockReturnValueOnce(new Promise((resolve) => (answerLate = () => resolve({ data: below[2] }))))
+  chosen.value = [2]
+  const late = load(1)
+  chosen.value = [1]
+  await load(1)
+  answerLate()
+  await late
+  expect(chosen.value).toEqual([1, 11, 111])
+  expect(columns.value[1]).toEqual(below[1])
+})
+
+it('retries a lost or malformed list', async () => {
+  const { load, retry, chosen, state } = useRegionColumns()
+  await load()
+  chosen.value = [2]
+  for (const lost of [Promise.reject(new Error()), Promise.resolve({ code: -1 })]) {
+    request.mockReturnValueOnce(lost)
+    await load(1, [2, 22])
+    expect(state.value).toBe('lost')
+  }
+  await retry()
+  expect(chosen.value).toEqual([2, 22, 221])
+})

@@ -1,0 +1,12 @@
+/** Small blocks that most layouts use. One chunk loads faster than ten. */
+export { default as GraphicNav } from './diy-graphic-nav.vue'
+export { default as HorzBlank } from './diy-horz-blank.vue'
+export { default as HorzLine } from './diy-horz-line.vue'
+export { default as ImageAds } from './diy-img-ads.vue'
+export { default as Notice } from './diy-notice.vue'
+export { default as RichText } from './diy-rich-text.vue'
+export { default as RubikCube } from './diy-rubik-cube.vue'
+export { default as Search } from './diy-search.vue'
+export { default as Text } from './diy-text.vue'
+export { default as TextNav } from './diy-text-nav.vue'
+export { default as Title } from './diy-title.vue'

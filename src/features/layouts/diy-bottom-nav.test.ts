@@ -1,0 +1,55 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
+import { useStore } from '@/services/appState'
+import DiyBottomNav from './diy-bottom-nav.vue'
+
+vi.mock('@/services/api', () => ({ request: () => Promise.reject(new Error('no network')) }))
+
+const home = '/pages/index/index/index'
+const list = '/pages/goods/list/list'
+const diy = '/otherpages/diy/diy/diy'
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+})
+
+/** Opens these screens, mounts a bar with these links on the last one, and returns its items. */
+function show(screens: string[], links: string[], props: Record<string, unknown> = {}) {
+  const [first = home, ...others] = screens
+  relaunch(parseAddress(first))
+  for (const address of others) push(parseAddress(address))
+  useStore().setTabbarList({ list: links.map((wap_url) => ({ text: wap_url, link: { wap_url } })) })
+  const page = document.createElement('div')
+  createApp(DiyBottomNav, props).mount(page)
+  return [...page.querySelectorAll('button')]
+}
+
+const open = () => openScreens.value.map(({ path, query }) => path + (query.name ?? ''))
+
+test('an item goes back to its screen when that is open', () => {
+  const [item] = show([home, `${list}?category_id=1`, diy], [list])
+  item?.click()
+  expect(open()).toEqual([home, list])
+})
+
+test('an item is selected on its own screen, whatever the query, and then does nothing', () => {
+  const isSelected = (item: HTMLElement) => item.hasAttribute('aria-current')
+  const plain = show([home, list], [`${list}?category_id=1`, home])
+  expect(plain.map(isSelected)).toEqual([true, false])
+
+  const named = show([home, `${diy}?name=a`], [`${diy}?name=a`, `${diy}?name=b`], { name: 'a' })
+  expect(named.map(isSelected)).toEqual([true, false])
+  named[0]?.click()
+  expect(open()).toEqual([home, `${diy}a`])
+})
+
+test('a double tap opens one screen', () => {
+  const callback = vi.fn()
+  const [item] = show([home], [list], { onCallback: callback })
+  item?.click()
+  item?.click()
+  expect(callback).toHaveBeenCalledTimes(2)
+  expect(open()).toEqual([home, list])
+})

@@ -1,0 +1,144 @@
+import type { CustomerType } from '@/features/account/contract'
+
+export type MemberInfo = typeof noMember
+export const noMember = {
+  member_id: 0,
+  username: '',
+  /** 1: the account name can still be changed. */
+  is_edit_username: 0,
+  /** The name of the business; for staff their own name. */
+  nickname: '',
+  realname: '',
+  /** 0 unknown, 1 male, otherwise female. */
+  sex: 0,
+  /** Seconds since the epoch. */
+  birthday: 0,
+  /** Empty while none is bound. */
+  mobile: '',
+  /** "0" when no password is set. */
+  password: '',
+  /** A path or address, or empty. */
+  headimg: '',
+  /** 0 under review, 1 normal. */
+  status: -1,
+
+  member_level: 0,
+  member_level_name: '',
+  /** 0: the level grows with purchases, otherwise it comes with a customer card. */
+  member_level_type: 0,
+  level_expire_time: 0,
+  growth: 0,
+  point: 0,
+  /** Refunds of sales returns, and the rest of the balance. */
+  balance: '',
+  balance_money: '',
+  sign_days_series: 0,
+
+  /** 0 customer, 1 salesman. */
+  staff_type: -1,
+  invite_code: '',
+  /** The customer's invoice clerk and salesman. */
+  employeename: '',
+  employee_mobile: '',
+  salesman_name: '',
+  salesman_mobile: '',
+  /** The shop's phone number. */
+  site_tel: '',
+  /** The type of business. */
+  member_label_name: '',
+}
+
+/** A PDF with the documents of the first sale to a customer. */
+export type FirstSaleDocument = typeof noFirstSaleDocument
+export const noFirstSaleDocument = { url: '', modify_time: '' }
+
+export type MemberMenuEntry = typeof noMenuEntry
+export const noMenuEntry = {
+  text: '',
+  /** The icon's path. */
+  img: '',
+  /** A route or a web address. Without one the entry opens a mini program or dials a number. */
+  url: '',
+  appid: '',
+  page: '',
+  mobile: '',
+  /** Hides the entry when this feature isn't available. */
+  tag: '',
+}
+
+/** The customer centre, as the shop's staff have set it up. */
+export type MemberIndexLayout = typeof usualMemberIndex
+export const usualMemberIndex = {
+  /** "default" for the app's theme, anything else for the colours and picture below. */
+  topStyle: 'default',
+  bgColor: '#ff454f',
+  textColor: '#fff',
+  bgImg: '',
+  /** "palace" hides the menu. */
+  menuStyle: 'palace',
+  menuList: [noMenuEntry],
+  /** A gap between the entries, unless "0" or empty. */
+  insertGap: '0',
+}
+
+/** Orders by state. */
+export type OrderCounts = typeof noOrders
+export const noOrders = { waitpay: 0, waitsend: 0, waitconfirm: 0, waitrate: 0, refunding: 0 }
+
+/** Qualifications by state. */
+export type QualificationCounts = typeof noQualifications
+export const noQualifications = { wait: 0, wait_audit: 0, soon_expire: 0, expire: 0, audit_refuse: 0 }
+
+export type QualificationWarning = typeof noWarning
+export const noWarning = {
+  name: '',
+  /** 10 to upload, 20 waiting for the audit, 40 refused, 50 about to expire, 60 expired. */
+  show_state: 0,
+  /** How long it is still valid, when about to expire. */
+  state_text: '',
+}
+
+/** The customer that a salesman orders for. */
+export type BoundCustomer = typeof noBoundCustomer
+export const noBoundCustomer = {
+  username: '',
+  nickname: '',
+  balance_money: '',
+  employeename: '',
+  member_label: 0,
+  member_label_name: '',
+}
+
+export type EvaluateConfig = typeof usualEvaluateConfig
+export const usualEvaluateConfig = {
+  evaluate_audit: 1,
+  evaluate_show: 0,
+  /** 1: customers can rate what they have bought. */
+  evaluate_status: 1,
+}
+
+export interface MemberEndpoints {
+  /** `qualifications_url` is an empty list when there is no document. */
+  '/api/member/info': { data: MemberInfo; extra: { qualifications_url: FirstSaleDocument | [] } }
+  '/api/member/memberBusinessScope': { data: { business_scope: string }[] }
+  '/api/MemberLabel/lists': { data: CustomerType[] }
+  '/api/diyview/memberindex': { data: MemberIndexLayout }
+  '/api/qualification/qualificationEarlyWarning': {
+    data: { qualifications: QualificationWarning[]; stat: QualificationCounts }
+  }
+
+  /** `order_status`: the states, joined by ",". */
+  '/api/order/num': { fields: { order_status: string }; data: OrderCounts }
+  '/api/goodsevaluate/config': { data: EvaluateConfig }
+  /** `code` 0: may redeem pickup codes. */
+  '/api/verify/checkisverifier': { data: unknown }
+  '/coupon/api/coupon/num': { data: number }
+  '/supermember/api/membercard/firstcard': { data: { level_name: string } | null }
+  '/api/membersignin/getSignStatus': { data: { is_use: number } }
+  '/api/memberwithdraw/config': { data: { is_use: number } }
+  '/fenxiao/api/config/basics': { data: { level: number } }
+
+  /** Null when the salesman isn't bound to a customer. */
+  '/staff/api/salesmanAgent/getAgent': { data: { cusMember: BoundCustomer } | null }
+  '/staff/api/salesmanAgent/changeMemberType': { fields: { member_label_id: number }; data: unknown }
+}

@@ -1,0 +1,106 @@
+import { reactive } from 'vue'
+import { describe, expect, it } from 'vitest'
+import type { QualificationConfig, SavedQualification } from './contract'
+import {
+  auditStatus,
+  documentType,
+  draftOf,
+  qualificationGroup,
+  toItem,
+  validPeriod,
+  withSaved,
+} from './certificates'
+
+const config: QualificationConfig = {
+  id: 1,
+  identify: 'licence',
+  name: '许可证',
+  is_must: 1,
+  content: '',
+  example_photos: '',
+  is_need_card_no: 1,
+  is_need_long_time: 0,
+  template_url: '',
+  custom: [
+    { key: 'agent', name: '受托人', value: '' },
+    { key: 'mobile', name: '电话', value: '未填' },
+  ],
+}
+
+const saved: SavedQualification = {
+  identify: 'licence',
+  image: 'upload/a.jpg',
+  card_no: '粤AA',
+  long_term: 0,
+  expiration_start_date: '2024-03-01',
+  expiration_end_date: '',
+  custom: [{ key: 'agent', name: '旧名', value: '周宁' }],
+  status: -1,
+  refuse_reason: '不清晰',
+  expire_prompt: 3,
+}
+
+describe('withSaved', () => {
+  it('keeps the shop’s questions and fills in the answers', () => {
+    const item = withSaved(toItem(config), [saved, { ...saved, image: 'upload/later.jpg' }])
+    expect(item).toMatchObject({ image: 'upload/a.jpg', status: -1, expiration_end_date: '', name: '许可证' })
+    expect(item.custom).toEqual([
+      { key: 'agent', name: '受托人', value: '周宁' },
+      { key: 'mobile', name: '电话', value: '未填' },
+    ])
+  })
+
+  it('ignores other records, and uses the record’s questions when there are none', () => {
+    const item = toItem(config)
+    expect(withSaved(item, [{ ...saved, identify: 'other' }])).toBe(item)
+    expect(withSaved({ ...item, custom: undefined }, [saved]).custom).toEqual(saved.custom)
+    expect(withSaved({ ...item, custom: [] }, [saved]).custom).toEqual([])
+  })
+})
+
+it('edits a copy, with dates where unlimited validity isn’t allowed', () => {
+  const item = reactive({ ...toItem(config), long_term: 1 })
+  const draft = draftOf(item)
+  if (draft.custom?.[0]) draft.custom[0].value = '改'
+  expect(draft.long_term).toBe(0)
+  expect(item.custom?.[0]?.value).toBe('')
+})
+
+it('always shows the required group, and the optional one unless empty', () => {
+  const optional = toItem({ ...config, id: 2, is_must: 0 })
+  const groupsOf = (items: Parameters<typeof qualificationGroup>[0]) =>
+    qualificationGroup(items).map((group) => [group.type, group.items.length])
+  expect(groupsOf([toItem(config)])).toEqual([['必传资质', 1]])
+  expect(groupsOf([optional])).toEqual([
+    ['必传资质', 0],
+    ['非必传资质', 1],
+  ])
+})
+
+it.each([
+  [0, '', '待审核'],
+  [1, '', '审核通过'],
+  [-1, '', '审核拒绝'],
+  [-1, '不清晰', '审核拒绝，不清晰'],
+  [-2, '', undefined],
+])('tells the audit state %i with the reason "%s"', (status, reason, text) => {
+  expect(auditStatus(status, reason)?.text).toBe(text)
+})
+
+it.each([
+  [1, null, null, '长期'],
+  [0, '2024-03-01', null, ''],
+  [0, '', '', ' - '],
+  [0, '2024-03-01', '2029-02-28', '2024-03-01 - 2029-02-28'],
+])('tells the validity %i from %s to %s', (longTerm, start, end, text) => {
+  expect(validPeriod(longTerm, start, end)).toBe(text)
+})
+
+it.each([
+  ['https://shop.example/a.b/template.docx', 'docx'],
+  ['https://shop.example/template.PDF', undefined],
+  ['https://shop.example/template.pdf?v=2', undefined],
+  ['https://shop.example/template.exe', undefined],
+])('opens %s as %s', (address, type) => {
+  expect(documentType(address)).toBe(type)
+})

@@ -1,0 +1,96 @@
+import { toRaw } from 'vue'
+import {
+  noCustomField,
+  unsavedQualification,
+  type Certificate,
+  type CustomField,
+  type QualificationConfig,
+  type SavedQualification,
+} from './contract'
+import { isDocumentType } from '@/platform/files'
+import { isRecord, readRecord, readRecords } from '@/platform/json'
+
+/** Reads records with `custom`. An empty list of questions isn't the same as none. */
+export const readQualifications = <Item extends object>(given: readonly unknown[], usual: Required<Item>) =>
+  given.filter(isRecord).map(({ custom, ...record }): Required<Item> & { custom?: CustomField[] } => ({
+    ...readRecord(record, usual),
+    custom: Array.isArray(custom) ? readRecords(custom, noCustomField) : undefined,
+  }))
+
+/** A required or optional qualification with the customer's certificate. */
+export type QualificationItem = QualificationConfig & SavedQualification
+
+export const toItem = (config: QualificationConfig): QualificationItem => ({
+  ...unsavedQualification,
+  ...config,
+  long_term: config.is_need_long_time,
+})
+
+/** Fills in the customer's saved certificate, if there is one. */
+export function withSaved(
+  item: QualificationItem,
+  records: readonly SavedQualification[],
+): QualificationItem {
+  const saved = records.find(({ identify }) => identify === item.identify)
+  if (!saved) return item
+  const savedValue = (key: string) => saved.custom?.find((field) => field.key === key)?.value
+  return {
+    ...item,
+    image: saved.image,
+    card_no: saved.card_no,
+    long_term: saved.long_term,
+    expiration_start_date: saved.expiration_start_date,
+    expiration_end_date: saved.expiration_end_date,
+    expire_prompt: saved.expire_prompt,
+    status: saved.status,
+    refuse_reason: saved.refuse_reason,
+    // The questions come from the shop, the answers from the record.
+    custom: item.custom
+      ? item.custom.map((field) => ({ ...field, value: savedValue(field.key) ?? field.value }))
+      : saved.custom,
+  }
+}
+
+/** The fields to upload. */
+export const toCertificate = (item: QualificationItem): Certificate => ({
+  identify: item.identify,
+  expiration_start_date: item.expiration_start_date,
+  expiration_end_date: item.expiration_end_date,
+  long_term: item.long_term,
+  image: item.image,
+  card_no: item.card_no,
+  custom: item.custom,
+})
+
+/** The required group is always shown, even when empty. */
+export function qualificationGroup(items: readonly QualificationItem[]) {
+  const required = { _id: 1, type: '必传资质', items: items.filter(({ is_must }) => is_must === 1) }
+  const optional = { _id: 2, type: '非必传资质', items: items.filter(({ is_must }) => is_must !== 1) }
+  return optional.items.length ? [required, optional] : [required]
+}
+
+/** The state of the audit; absent without a saved record. */
+export function auditStatus(status: number, reason: string) {
+  if (status === 0) return { text: '待审核', passed: false }
+  if (status === 1) return { text: '审核通过', passed: true }
+  if (status === -1) return { text: ['审核拒绝', reason].filter(Boolean).join('，'), passed: false }
+  return undefined
+}
+
+/** The validity as text; empty while a date is missing. */
+export function validPeriod(longTerm: number, start: string | null, end: string | null) {
+  if (longTerm === 1) return '长期'
+  return start === null || end === null ? '' : `${start} - ${end}`
+}
+
+/** A copy to edit. `long_term` is reset where unlimited validity isn't allowed. */
+export const draftOf = (item: QualificationItem): QualificationItem => ({
+  ...structuredClone(toRaw(item)),
+  long_term: item.is_need_long_time === 0 ? 0 : item.long_term,
+})
+
+/** The document type by file extension; absent when phones may not open it. */
+export function documentType(address: string) {
+  const type = address.slice(address.lastIndexOf('.') + 1)
+  return isDocumentType(type) ? type : undefined
+}

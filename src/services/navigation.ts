@@ -1,0 +1,66 @@
+import type { DiyLink } from '@/features/layouts/contract'
+import { makePhoneCall, openMiniProgram } from '@/platform/device'
+import {
+  back,
+  openScreens,
+  parseAddress,
+  push,
+  relaunch,
+  replace,
+  topScreen,
+  withParameters,
+  type Parameters,
+} from '@/platform/screens'
+import { entryRoute, isRoute, tabRoutes } from './routeTable'
+
+type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
+
+/**
+ * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Addresses of
+ * tabs always switch to the tab and lose their parameters.
+ */
+export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
+  const tab = tabRoutes.find((route) => `/${address}`.includes(route))
+  if (tab) return relaunch({ path: tab, query: {} })
+  const target = withParameters(parseAddress(address), parameters)
+  if (mode === 'redirectTo') replace(target)
+  else if (mode === 'reLaunch') relaunch(target)
+  else push(target)
+}
+
+export const refreshCurrentPage = () => redirectTo(topScreen.value.path, topScreen.value.query, 'redirectTo')
+
+/** Goes back one screen, or to `address` from the first one. */
+export function goBack(address: string = entryRoute) {
+  if (openScreens.value.length > 1) back()
+  else redirectTo(address)
+}
+
+export const isWebAddress = (address: string | undefined): address is string =>
+  /^https?:\/\//i.test(address?.trim() ?? '')
+
+/** Follows a link set by the shop's staff. Some of its fields may be numbers. */
+export function diyRedirectTo(link?: DiyLink | null) {
+  const address = String(link?.wap_url ?? '').trim()
+  if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
+  else if (link?.appid) openMiniProgram(link.appid, link.page)
+  else if (link?.mobile) makePhoneCall(String(link.mobile))
+  else if (address) redirectTo(address)
+}
+
+/** The address, if it is a route of the app. */
+export const ownRoute = (address: string | undefined) =>
+  address && isRoute(parseAddress(address).path) ? address : undefined
+
+/** Decodes the parameter `back`, which is encoded twice. */
+export function returnRoute(encoded: string | undefined) {
+  try {
+    return ownRoute(decodeURIComponent(encoded ?? ''))
+  } catch {
+    return ownRoute(encoded)
+  }
+}
+
+export function setTitle(title: string) {
+  topScreen.value.title = title
+}

@@ -1,0 +1,33 @@
+import { afterEach, expect, test } from 'vitest'
+import { noImages } from './siteConfig'
+import { storage } from '@/platform/storage'
+import { getDefaultImage, img, type PictureSize } from './pictures'
+
+afterEach(() => localStorage.clear())
+
+const host = location.origin
+
+test.each<[string | null, PictureSize | undefined, string]>([
+  ['goods/a.jpg,goods/b.jpg', 'big', `${host}/goods/a_BIG.jpg`],
+  ['https://a.cn/upload/v1.2/x.y.png', 'mid', 'https://a.cn/upload/v1.2/x.y_MID.png'],
+  ['https://a.cn/upload/x', 'mid', 'https://a.cn/upload/x'],
+  ['addons/ReRadidEdezod/shop/goods/a.jpg', undefined, `${host}/a.jpg`],
+  [null, 'small', `${host}/static/images/default_img.png`],
+])('the picture %s in size %s is at %s', (path, size, address) => {
+  expect(img(path, { size })).toBe(address)
+})
+
+test('default pictures replace missing ones and get no size', () => {
+  storage.set('default_img', {
+    ...noImages,
+    default_goods_img: '/upload/none.png',
+    default_headimg: 'upload/head.png',
+  })
+  expect(img('', { size: 'big' })).toBe(`${host}/upload/none.png`)
+  const { default_goods_img, default_headimg } = getDefaultImage()
+  expect(default_headimg).toBe(`${host}/upload/head.png`)
+  expect(img(default_goods_img, { size: 'big' })).toBe(default_goods_img)
+
+  localStorage.setItem('default_img', 'undefined')
+  expect(img('')).toBe(`${host}/static/images/default_img.png`)
+})

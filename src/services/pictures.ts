@@ -1,0 +1,43 @@
+import { noImages, type DefaultImages } from './siteConfig'
+import { storage } from '@/platform/storage'
+import { config } from './config'
+
+export type PictureSize = 'big' | 'mid' | 'small'
+
+const hasHost = (path: string) => /https?:\/\//.test(path)
+
+/** Old paths contain folders that no longer exist. */
+const withoutOldFolders = (address: string) =>
+  address.replace('addons/ReRadidEdezod/', '').replace('shop/goods/', '')
+
+/** The address of a stored picture, or of the default one. In a list of paths the first counts. */
+export function img(path?: string | null, options?: { size?: PictureSize }): string {
+  const [first = ''] = String(path ?? '').split(',')
+  const defaultPath = storage.get('default_img')?.default_goods_img
+  if (!first) {
+    if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
+    return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath.replace(/^\/?/, '/')
+  }
+  const suffix =
+    options?.size && first !== getDefaultImage().default_goods_img ? `_${options.size.toUpperCase()}` : ''
+  const sized = first.replace(/\.(?=[^./]*$)/, `${suffix}.`)
+  return withoutOldFolders(hasHost(sized) ? sized : `${config.imgDomain}/${sized}`)
+}
+
+/** The pictures that replace missing ones. */
+export function getDefaultImage(): DefaultImages {
+  const stored = storage.get('default_img')
+  if (!stored) return noImages
+  return {
+    default_goods_img: img(stored.default_goods_img),
+    default_headimg: img(stored.default_headimg),
+    default_storeimg: img(stored.default_storeimg),
+  }
+}
+
+/** For the CSS property `background-image`. */
+export const backgroundImage = (path?: string | null) =>
+  path ? `url(${JSON.stringify(img(path))})` : undefined
+
+/** The address of one of the app's own pictures. */
+export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)

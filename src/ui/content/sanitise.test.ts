@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { sanitise } from './sanitise'
+
+const picture = (attributes: string) => `<img ${attributes} loading="lazy">`
+
+test.each([
+  ['a script', '甲<script>alert(1)</script>乙', '甲乙'],
+  ['a handler', '<p onclick="alert(1)">甲</p>', '<p>甲</p>'],
+  ['a script behind a link', '<a href="java&#9;script:alert(1)">甲</a>', '<a>甲</a>'],
+  ['a page behind a link', '<a href="data:text/html,<script>alert(1)</script>">甲</a>', '<a>甲</a>'],
+  ['a frame', '甲<iframe src="https://example.com"></iframe><object data="x"></object>', '甲'],
+  ['a form', '<form action="https://example.com"><input name="password">甲</form>', '甲'],
+  ['styles for the whole app', '<style>body{display:none}</style>甲', '甲'],
+  ['a drawing that acts', '<svg><a xlink:href="javascript:alert(1)"><text>甲</text></a></svg>', ''],
+  [
+    'a block over the app',
+    '<p style="position: fixed; color: red;" class="modal">甲</p>',
+    '<p style="color: red;">甲</p>',
+  ],
+  ['a picture that is none', '<img src="data:text/html,x" onerror="alert(1)">', '<img loading="lazy">'],
+])('%s is taken out', (_, html, safe) => {
+  expect(sanitise(html)).toBe(safe)
+})
+
+test.each([
+  '<table border="1"><tbody><tr><td colspan="2">甲</td></tr></tbody></table>',
+  '<a href="https://example.com/?a=1">甲</a><a href="/pages/goods/list/list">乙</a>',
+  picture('src="data:image/png;base64,AAAA"'),
+  picture('src="https://example.com/a.png"'),
+])('%s stays', (html) => {
+  expect(sanitise(html)).toBe(html)
+})
+
+test('stored pictures get the shop’s address', () => {
+  expect(sanitise('<img src="/upload/a.png"><img src="upload/b.png">')).toBe(
+    picture(`src="${location.origin}/upload/a.png"`) + picture(`src="${location.origin}/upload/b.png"`),
+  )
+})

@@ -1,0 +1,95 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, ref } from 'vue'
+import PagedScrollList from './paged-scroll-list.vue'
+import { noRegion } from '@/features/address/contract'
+import { notice } from '@/platform/dialogs/dialogs'
+import { usePagedList } from './usePagedList'
+
+/** Reports the end of the list as visible at once, so that every page is loaded as early as possible. */
+class EndInSight {
+  constructor(private readonly see: (entries: { isIntersecting: boolean }[]) => void) {}
+  observe = () => queueMicrotask(() => this.see([{ isIntersecting: true }]))
+  disconnect = () => undefined
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
+
+/** The requests, as "filter/page". */
+let asked: string[]
+/** Answers to the requests: a row for each letter; without an argument the request is lost. */
+let answers: ((names?: string) => Promise<unknown>)[]
+
+beforeEach(() => {
+  asked = []
+  answers = []
+  setActivePinia(createPinia())
+  vi.stubGlobal('IntersectionObserver', EndInSight)
+  vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
+    const fields = new URLSearchParams(body)
+    asked.push(`${fields.get('pid')}/${fields.get('page')}`)
+    return new Promise((resolve, reject) => {
+      answers.push((names) => {
+        const data = names?.split('').map((name) => ({ id: 1, name }))
+        if (data) resolve(new Response(JSON.stringify({ code: 0, data })))
+        else reject(new TypeError('Failed to fetch'))
+        return settled()
+      })
+    })
+  })
+})
+
+/** A list of regions in pages of two, filtered by `pid`. */
+async function openList() {
+  const pid = ref(1)
+  const { rows, refresh, getData } = usePagedList('/api/address/lists', noRegion, {
+    fields: () => ({ pid: pid.value }),
+    rows: ({ data }) => data,
+  })
+  const names = () => rows.value.map(({ name }) => name).join('')
+  const screen = document.createElement('div')
+  createApp(() => h(PagedScrollList, { size: 2, onGetData: getData }, names)).mount(screen)
+  await settled()
+  return { pid, names, refresh, screen }
+}
+
+test('each page is loaded once, until a short one', async () => {
+  const { screen } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('c')
+  expect(asked).toEqual(['1/1', '1/2'])
+  expect(screen.textContent).toContain('abc没有更多了')
+})
+
+test('a lost page can be loaded again', async () => {
+  const { names, screen } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.()
+  expect(asked).toEqual(['1/1', '1/2'])
+  expect(notice).toMatchObject({ shown: true, title: '网络异常，请稍后重试' })
+  screen.querySelector('button')?.click()
+  await answers[2]?.('c')
+  expect(asked).toEqual(['1/1', '1/2', '1/2'])
+  expect(names()).toBe('abc')
+})
+
+test('a new filter applies from the next refresh, and answers to the old one are dropped', async () => {
+  const { pid, names, refresh } = await openList()
+  pid.value = 2
+  await answers[0]?.('ab')
+  expect(asked).toEqual(['1/1', '1/2'])
+  refresh()
+  expect(names()).toBe('')
+  await answers[2]?.('x')
+  await answers[1]?.('cd')
+  expect(asked).toEqual(['1/1', '1/2', '2/1'])
+  expect(names()).toBe('x')
+})
+
+test('a failed refresh keeps the rows', async () => {
+  const { names, refresh } = await openList()
+  await answers[0]?.('a')
+  refresh()
+  await answers[1]?.()
+  expect(names()).toBe('a')
+})

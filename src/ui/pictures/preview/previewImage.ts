@@ -1,0 +1,27 @@
+import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
+import { openPreview } from './openPreview'
+import { topScreen } from '@/platform/screens'
+import { networkTimeout } from '@/services/routeTable'
+
+async function fetchPicture(address: string) {
+  const picture = new Image()
+  picture.src = address
+  await picture.decode()
+}
+
+/** Shows pictures full screen once all are loaded. */
+export async function previewImage(position: number, addresses: string[]): Promise<void> {
+  const screen = topScreen.value
+  showLoading({ title: '加载中...', mask: true })
+  try {
+    await Promise.race([
+      Promise.all(addresses.map(fetchPicture)),
+      new Promise((_, reject) => setTimeout(reject, networkTimeout)),
+    ])
+    if (topScreen.value === screen) await openPreview({ urls: addresses, index: position })
+  } catch {
+    if (topScreen.value === screen) showToast({ title: '图片加载失败' })
+  } finally {
+    hideLoading()
+  }
+}
