@@ -1,11 +1,11 @@
-import type { ApiResponse, Data, Extra, Path } from '../src/services/endpoint.ts'
+import type { Endpoint } from '../src/services/endpoint.ts'
 import type { Member } from './members.ts'
 import type { ShopState } from './state.ts'
 
 /** One request as its endpoint sees it. */
-export interface Call {
+export interface Call<Fields extends object = object> {
   /** All fields, as text. */
-  fields: Readonly<Record<string, string>>
+  fields: Readonly<Partial<Record<keyof Fields | 'page' | 'page_size', string>>>
   /** The uploaded file, if there is one. */
   file?: File
   shop: ShopState
@@ -19,24 +19,30 @@ export interface Call {
   salesman: () => Member
 }
 
-type Answer<P extends Path> = Partial<ApiResponse<Data<P>> & Extra<P>> | BareAnswer<Data<P>>
+/** Records may leave out fields that the app then takes as usual, or bring more than it reads. */
+type Loose<Value> = Value extends (infer Item)[]
+  ? Loose<Item>[]
+  : Value extends object
+    ? { [Field in keyof Value]?: Loose<Value[Field]> | null }
+    : Value
 
-/** A few old endpoints answer with the bare data. */
-interface BareAnswer<Value> {
-  bare: Value
+type Answer<Data, Extra> = Loose<Extra> & { code?: number; message?: string; data?: Loose<Data> | null }
+
+/** An endpoint with its answer, by the contract that the app reads it by. */
+export interface Route {
+  path: string
+  answer: (call: Call<Record<string, string>>) => object | Promise<object>
 }
 
-/** A family of endpoints, type-checked against the contract. */
-export type Handlers = { [P in Path]?: (call: Call) => Answer<P> | Promise<Answer<P>> }
+export const on = <Fields extends object, Data, Extra extends object>(
+  { path, bare }: Endpoint<Fields, Data, Extra>,
+  handle: (call: Call<Fields>) => Answer<Data, Extra> | Promise<Answer<Data, Extra>>,
+): Route => ({
+  path,
+  answer: async (call) => {
+    const reply = await handle(call as Call<Fields>)
+    return bare ? { bare: reply.data } : reply
+  },
+})
 
-/** Thrown by an endpoint to refuse. */
-export class Refusal extends Error {
-  readonly code: number
-
-  constructor(message: string, code = -1) {
-    super(message)
-    this.code = code
-  }
-}
-
-export const ok = <Value>(data: Value, message = '操作成功') => ({ code: 0, message, data })
+export const ok = <Data>(data: Data, message = '操作成功') => ({ code: 0, message, data })

@@ -2,11 +2,12 @@ import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 
 /** Screens lie at their addresses; `parts` folders hold what only one screen uses. */
-const views = import.meta.glob<Component>(['./*/*/*.vue', './*/*/*/*.vue', '!./**/parts/**'], {
-  import: 'default',
-})
+const views = import.meta.glob<Component>(
+  ['../screens/*/*/*.vue', '../screens/*/*/*/*.vue', '!../screens/**/parts/**'],
+  { import: 'default' },
+)
 
-const fileOf = (path: string) => `.${path}.vue`
+const fileOf = (path: string) => `../screens${path}.vue`
 
 /** Whether the address has a screen. */
 export const isBuilt = (path: string) => fileOf(path) in views

@@ -1,10 +1,9 @@
-import type { ApiResponse } from '@/services/endpoint'
-import { LostRequest, readReply } from '@/services/request'
-import { config } from '@/services/config'
-import { networkTimeout } from '@/services/routeTable'
-import { isWebAddress } from '@/services/navigation'
 import { isIos } from './device'
+import { networkTimeout } from './network'
 import { openShareSheet } from './shareSheet'
+
+/** A file that didn't come through. */
+export class LostTransfer extends Error {}
 
 /** In whole per cent. */
 export type OnProgress = (percent: number) => void
@@ -18,7 +17,7 @@ interface Transfer {
 }
 
 /** Sends or fetches a file. It is lost when there is no progress for `timeout`. */
-function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: Transfer) {
+export function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: Transfer) {
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
     const start = performance.now()
@@ -26,7 +25,7 @@ function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: T
       request.timeout = performance.now() - start + timeout
       if (lengthComputable && total > 0) onProgress?.(Math.floor((loaded / total) * 100))
     }
-    const lost = () => reject(new LostRequest(url))
+    const lost = () => reject(new LostTransfer(url))
     request.open(body ? 'POST' : 'GET', url)
     request.responseType = 'blob'
     request.timeout = timeout
@@ -40,29 +39,6 @@ function transfer({ url, body, timeout = networkTimeout, onProgress, signal }: T
   })
 }
 
-interface Upload {
-  /** The endpoint's path. */
-  url: string
-  /** Absent when the file is in the fields, as text. */
-  file?: File
-  /** All other fields, including the login token. */
-  fields?: Record<string, string | undefined>
-  timeout?: number
-  onProgress?: OnProgress
-  signal?: AbortSignal
-}
-
-/** Resolves with every answer, refusals included. Rejects with `LostRequest`. */
-export async function uploadFile({ url, file, fields = {}, ...options }: Upload): Promise<ApiResponse> {
-  const body = file ? new FormData() : new URLSearchParams()
-  for (const [name, value] of Object.entries(fields)) {
-    if (value !== undefined) body.set(name, value)
-  }
-  if (file && body instanceof FormData) body.set('file', file)
-  const { response } = await transfer({ url: config.baseUrl + url, body, ...options })
-  return readReply(await (response as Blob).text())
-}
-
 export interface Download {
   /** The HTTP status; the file is only valid with 200. */
   status: number
@@ -70,12 +46,10 @@ export interface Download {
   name: string
 }
 
-/** Downloads from a web address, or from the shop when the address has no host. */
 export async function downloadFile(
-  address: string,
+  url: string,
   options: { onProgress?: OnProgress; signal?: AbortSignal } = {},
 ): Promise<Download> {
-  const url = isWebAddress(address) ? address : config.baseUrl + address
   const request = await transfer({ url, ...options })
   return { status: request.status, blob: request.response as Blob, name: nameOf(url) }
 }
@@ -112,7 +86,7 @@ const documentTypes: Partial<Record<string, string>> = {
   pptx: `${office}.presentationml.presentation`,
 }
 
-export const isDocumentType = (type: string) => Object.hasOwn(documentTypes, type)
+export const isDocumentType = (type: string) => type in documentTypes
 
 /** Opens a document with the phone's viewer. False for an unknown type, or when the shop sent an error page instead. */
 export function openDocument(blob: Blob, type: string, name: string): boolean {
@@ -122,11 +96,11 @@ export function openDocument(blob: Blob, type: string, name: string): boolean {
   return true
 }
 
-/** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostRequest`. */
+/** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostTransfer`. */
 export async function saveImage(url: string): Promise<boolean> {
   const { status, blob, name } = await downloadFile(url)
   const [kind, ending] = blob.type.split('/')
-  if (status !== 200 || kind !== 'image') throw new LostRequest(url)
+  if (status !== 200 || kind !== 'image') throw new LostTransfer(url)
   const file = new File([blob], name.includes('.') ? name : `${name || '图片'}.${ending}`, {
     type: blob.type,
   })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readRecord } from './json'
+import { anything, asSent, optional, readAs } from './json'
 
 const usual = {
   count: 4,
@@ -7,17 +7,28 @@ const usual = {
   shown: true,
   link: { url: '', mobile: '' },
   list: [{ title: '', width: 0 }],
+  images: [''],
+  ids: [0],
+  status: asSent,
+  right: optional({ text: '' }),
+  raw: anything,
 }
+const nothing = { ...usual, list: [], images: [], ids: [], right: undefined, raw: undefined }
 
 test.each([
   { given: 'rubbish', read: {} },
   { given: { count: '5', colour: '', shown: '0' }, read: { count: 5, colour: '', shown: false } },
-  { given: { count: '', colour: { r: 1 }, link: [], list: 'none' }, read: {} },
+  { given: { count: '', colour: { r: 1 }, shown: {}, link: [], list: 'none' }, read: {} },
   { given: { count: 'NaN', link: { url: null, mobile: 400 } }, read: { link: { url: '', mobile: '400' } } },
   {
     given: { list: [null, 'x', { title: 2024, width: '690', other: 1 }] },
     read: { list: [{ title: '2024', width: 690 }] },
   },
+  { given: { images: ['a', null, 7, {}], ids: ['3', 'x', 4] }, read: { images: ['a', '7'], ids: [3, 4] } },
+  { given: { link: '{"url":"/a"}', list: '[{"title":"b"}]' }, read: { link: { url: '/a', mobile: '' }, list: [{ title: 'b', width: 0 }] } },
+  { given: { status: '19', right: {} }, read: { status: '19', right: { text: '' } } },
+  { given: { status: [19], right: [] }, read: {} },
+  { given: { raw: { any: [1] } }, read: { raw: { any: [1] } } },
 ])('reads $given as far as it makes sense', ({ given, read }) => {
-  expect(readRecord(given, usual)).toEqual({ ...usual, list: [], ...read })
+  expect(readAs(given, usual)).toEqual({ ...nothing, ...read })
 })

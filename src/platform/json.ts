@@ -1,3 +1,5 @@
+/** Data from outside, read by example: every field gets the type of its example, and malformed ones count as missing. */
+
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
@@ -11,31 +13,69 @@ export function readJson(text: unknown): unknown {
   }
 }
 
+/** The example of a plain value that keeps the type it was sent with, where "19" isn't 19. */
+export const asSent: string | number | boolean | undefined = undefined
+
+/** The example of a value that isn't looked into. */
+export const anything: unknown = null
+
+const optionals = new WeakSet()
+
+/** The example of a record or list whose absence means something. */
+export function optional<Value extends object>(example: Value): Value | undefined {
+  const copy: Value = Array.isArray(example) ? Object.assign([], example) : { ...example }
+  optionals.add(copy)
+  return copy
+}
+
+const isPlain = (value: unknown) =>
+  typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean'
+
+/** The shop and its page editor write switches as 1, "1" or true. */
+const isOn = (value: unknown) => value === 'true' || Number(value) > 0
+
 /**
- * Reads a record from outside by example. Each field gets the type it has in `usual`, and the usual value when it is
- * missing or malformed. In a list, the first item of `usual` is the example for all items. An empty `usual` accepts any
- * fields.
+ * Reads a value by example. Missing and malformed ones become the example's. A record or list may also come as JSON
+ * text. In a list, the first item is the example for all, and what isn't like it is left out. An empty record or list
+ * accepts anything.
  */
-export function readRecord<Value extends object>(given: unknown, usual: Required<Value>): Required<Value> {
+export const readAs = <Value>(given: unknown, example: Value): Value =>
+  // It has the example's type now, which the compiler can't see.
+  read(given, example) as Value
+
+function read(given: unknown, example: unknown): unknown {
+  if (example === undefined) return isPlain(given) ? given : undefined
+  if (example === null) return given
+  if (typeof example === 'object') return readObject(readJson(given) ?? given, example)
+  if (typeof example === 'boolean') return isPlain(given) ? isOn(given) : example
+  return fits(given, example) ? toTypeOf(example, given) : example
+}
+
+/** Whether an item belongs into a list of such examples. */
+function fits(given: unknown, example: unknown): boolean {
+  if (example === undefined || example === null) return true
+  if (Array.isArray(example)) return Array.isArray(readJson(given) ?? given)
+  if (typeof example === 'object') return isRecord(readJson(given) ?? given)
+  if (typeof example === 'number') return String(given).trim() !== '' && Number.isFinite(Number(given))
+  return typeof given === 'string' || typeof given === 'number'
+}
+
+const toTypeOf = (example: unknown, given: unknown) =>
+  typeof example === 'number' ? Number(given) : String(given)
+
+function readObject(given: unknown, example: object): unknown {
+  const isList = Array.isArray(example)
+  const found = isList ? Array.isArray(given) : isRecord(given)
+  if (!found && optionals.has(example)) return undefined
+  if (isList) return Array.isArray(given) ? readItems(given, example) : []
   const fields = isRecord(given) ? given : {}
-  const read = Object.entries(usual).map(([name, example]) => [name, readAs(fields[name], example)])
-  // Each field now has the type of its example, which the compiler can't see.
-  return (read.length ? Object.fromEntries(read) : fields) as Required<Value>
+  const entries = Object.entries(example)
+  return entries.length
+    ? Object.fromEntries(entries.map(([name, field]) => [name, read(fields[name], field)]))
+    : fields
 }
 
-/** Reads a list of records by the example of one. What isn't a record is left out. */
-export const readRecords = <Item extends object>(given: unknown, usual: Required<Item>): Required<Item>[] =>
-  Array.isArray(given) ? given.filter(isRecord).map((item) => readRecord(item, usual)) : []
-
-/** Reads a value of any type by example. */
-export function readAs(given: unknown, example: unknown): unknown {
-  if (Array.isArray(example)) return isRecord(example[0]) ? readRecords(given, example[0]) : []
-  if (isRecord(example)) return readRecord(given, example)
-  // The shop and its page editor write switches as 1, "1" or true.
-  if (typeof example === 'boolean')
-    return given === undefined ? example : given === 'true' || Number(given) > 0
-  const text = typeof given === 'number' ? String(given) : given
-  if (typeof text !== 'string') return example
-  if (typeof example !== 'number') return text
-  return text.trim() && Number.isFinite(Number(text)) ? Number(text) : example
-}
+const readItems = (items: unknown[], [example, ...rest]: unknown[]) =>
+  example === undefined && !rest.length
+    ? items
+    : items.filter((item) => fits(item, example)).map((item) => read(item, example))

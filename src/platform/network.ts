@@ -1,5 +1,8 @@
 import { showModal } from './dialogs'
 
+/** Milliseconds until a request, upload or download counts as lost. */
+export const networkTimeout = 60_000
+
 /** Tells the user when the connection is lost. */
 export function followNetwork() {
   window.addEventListener('offline', () => {

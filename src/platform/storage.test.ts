@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { storage } from './storage'
+import { stored } from './storage'
+
+const token = stored('token', '')
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -14,17 +16,19 @@ test.each([
   ['full', () => vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)],
   ['blocked', () => vi.spyOn(window, 'localStorage', 'get').mockImplementation(fail)],
 ])('with %s storage a login lasts until the app is closed', (_, spoil) => {
-  storage.set('token', 'old')
+  token.set('old')
   const spoilt = spoil()
-  storage.set('token', 'new')
-  expect(storage.get('token')).toBe('new')
-  storage.remove('token')
-  expect(storage.get('token')).toBeUndefined()
+  token.set('new')
+  expect(token.get()).toBe('new')
+  token.remove()
+  expect(token.get()).toBeUndefined()
   spoilt.mockRestore()
 })
 
 test('malformed values count as absent', () => {
   localStorage.setItem('token', '{"broken')
-  localStorage.setItem('userInfo', '[1]')
-  expect([storage.get('token'), storage.get('userInfo')]).toEqual([undefined, undefined])
+  localStorage.setItem('words', '"text"')
+  localStorage.setItem('history', '["a",{},"b"]')
+  const values = [token, stored('words', ['']), stored('history', [''])].map((value) => value.get())
+  expect(values).toEqual([undefined, undefined, ['a', 'b']])
 })

@@ -1,45 +1,49 @@
 import { readAs, readJson } from './json'
-import { storageKeys } from '@/services/storageKeys'
 
-type StorageKey = keyof typeof storageKeys
-export type Stored<Key extends StorageKey> = (typeof storageKeys)[Key]
+/** Values that could not be stored. They are kept in memory, or nobody could log in on such a phone. */
+const unsaved = new Map<string, string>()
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
 
-/** Values that could not be stored. They are kept in memory, or nobody could log in on such a phone. */
-const unsaved = new Map<StorageKey, string>()
+function textAt(key: string) {
+  try {
+    return unsaved.get(key) ?? localStorage.getItem(key)
+  } catch {
+    // Blocked storage is empty.
+    return null
+  }
+}
+
+export function removeStored(key: string) {
+  unsaved.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // There is nothing to remove.
+  }
+}
 
 /**
- * Values stored on the phone as JSON, by key. Malformed ones count as absent. When the storage is full or blocked,
- * values last until the app is closed.
+ * A value stored on the phone as JSON, read by example. A malformed one counts as absent. When the storage is full or
+ * blocked, it lasts until the app is closed.
  */
-export const storage = {
-  get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
-    try {
-      const value = readJson(unsaved.get(key) ?? localStorage.getItem(key))
-      const example = storageKeys[key]
-      return kindOf(value) === kindOf(example) ? (readAs(value, example) as Stored<Key>) : undefined
-    } catch {
-      return undefined
-    }
-  },
-  set<Key extends StorageKey>(key: Key, value: Stored<Key>) {
-    const text = JSON.stringify(value)
-    unsaved.delete(key)
-    try {
-      localStorage.setItem(key, text)
-    } catch {
-      // The old value must not come back at the next start.
-      storage.remove(key)
-      unsaved.set(key, text)
-    }
-  },
-  remove(key: StorageKey) {
-    unsaved.delete(key)
-    try {
-      localStorage.removeItem(key)
-    } catch {
-      // Blocked storage is empty.
-    }
-  },
+export function stored<Value>(key: string, example: Value) {
+  return {
+    get(): Value | undefined {
+      const value = readJson(textAt(key))
+      return kindOf(value) === kindOf(example) ? readAs(value, example) : undefined
+    },
+    set(value: Value) {
+      const text = JSON.stringify(value)
+      unsaved.delete(key)
+      try {
+        localStorage.setItem(key, text)
+      } catch {
+        // The old value must not come back at the next start.
+        removeStored(key)
+        unsaved.set(key, text)
+      }
+    },
+    remove: () => removeStored(key),
+  }
 }

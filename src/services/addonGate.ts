@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { afterPause, topScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
-import { useStore } from './appState'
+import { useAppState } from './appState'
 import { redirectTo } from './util'
 
 /**
@@ -10,14 +10,14 @@ import { redirectTo } from './util'
  * false.
  */
 export async function addonGate(addon: string, refusal: string): Promise<boolean> {
-  const store = useStore()
+  const app = useAppState()
   const screen = topScreen.value
   // On the first start the switches aren't known yet.
-  if (!store.configured) {
-    await new Promise((resolve) => watch(() => store.configured, resolve, { once: true }))
+  if (!app.configured) {
+    await new Promise((resolve) => watch(() => app.configured, resolve, { once: true }))
   }
   if (topScreen.value.id !== screen.id) return false
-  if (store.isOn(addon)) return true
+  if (app.isOn(addon)) return true
   showToast({ title: refusal, mask: true })
   afterPause(2000, () => redirectTo(entryRoute, {}, 'redirectTo'))
   return false

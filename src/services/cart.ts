@@ -1,10 +1,7 @@
-export interface CartRow {
-  cart_id: number
-  sku_id: number
-  num: number
-}
+import { endpoint } from './endpoint.ts'
 
-export interface CartEndpoints {
-  '/api/cart/count': { data: number }
-  '/api/cart/lists': { data: CartRow[] }
-}
+export type CartRow = typeof noCartRow
+export const noCartRow = { cart_id: 0, sku_id: 0, num: 0 }
+
+export const cartCount = endpoint('/api/cart/count', { data: 0 })
+export const cartLists = endpoint('/api/cart/lists', { data: [noCartRow] })

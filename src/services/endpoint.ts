@@ -1,62 +1,55 @@
-import type { AccountEndpoints } from '@/features/account/contract'
-import type { AddressEndpoints } from '@/features/address/contract'
-import type { AdvEndpoints } from '@/features/site/contract/adv'
-import type { CartEndpoints } from './cart'
-import type { ConfigEndpoints } from './siteConfig'
-import type { DiyviewEndpoints } from '@/features/layouts/contract'
-import type { InviteEndpoints } from '@/features/account/invite'
-import type { MemberEndpoints } from '@/features/member/contract'
-import type { NewliveEndpoints } from '@/features/support/newlive'
-import type { PromotionEndpoints } from '@/features/promotions/contract'
-import type { QualificationEndpoints } from '@/features/qualifications/contract'
-import type { RewardEndpoints } from '@/features/account/reward/contract'
-import type { SiteEndpoints } from '@/features/site/contract'
-import type { StoreEndpoints } from '@/features/stores/contract'
-import type { TripartiteEndpoints } from '@/features/account/tripartite'
-import type { UploadEndpoints } from './uploadContract'
+/** An endpoint of the shop. The app and the development shop both work from it. */
+export interface Endpoint<Fields extends object, Data, Extra extends object> {
+  readonly path: string
+  /** The examples by which answers are read: `data`, and what stands next to it. */
+  readonly data?: Data
+  readonly extra?: Extra
+  /** A few old endpoints answer with the bare data. */
+  readonly bare?: boolean
+  /** Only for the compiler. */
+  readonly fields?: Fields
+}
 
-/** The shop's answer to every request. */
+/** An endpoint without fields of its own. */
+export type NoFields = Record<string, never>
+
+/**
+ * Describes an endpoint: `endpoint('/api/goods/list', { fields: typed<GoodsFilter>(), data: pageOf(noGoods) })`. Without
+ * an example, the data of the answer isn't read.
+ */
+export const endpoint = <
+  Fields extends object = NoFields,
+  Data = undefined,
+  Extra extends object = Record<never, never>,
+>(
+  path: string,
+  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> = {},
+): Endpoint<Fields, Data, Extra> => ({ path, ...parts })
+
+/** Names the type of an endpoint's fields. */
+export const typed = <Fields extends object>(): Fields | undefined => undefined
+
+/** The fields that every list takes. */
+export interface PageFields {
+  page?: number
+  page_size?: number
+}
+
+/** The data of a list, by the example of a row. */
+export const pageOf = <Row extends object>(row: Row) => ({ count: 0, page_count: 0, list: [row] })
+
+/** The shop's answer to a request. */
 export interface ApiResponse<Data = unknown> {
   /** 0 or more for success. */
   code: number
   message: string
-  data?: Data
-  /** Replaces the login token. */
-  refreshtoken?: string
+  data: Data
   /** The shop's time in seconds, to start countdowns from. */
-  timestamp?: number
+  timestamp: number
 }
 
-/**
- * All endpoints, from a file per family. Each has its request `fields`, the `data` of its answer, and as `extra` what
- * stands next to `data`. The app and the development shop are both type-checked against them.
- */
-export interface Endpoints
-  extends
-    AccountEndpoints,
-    AddressEndpoints,
-    AdvEndpoints,
-    CartEndpoints,
-    ConfigEndpoints,
-    DiyviewEndpoints,
-    InviteEndpoints,
-    MemberEndpoints,
-    NewliveEndpoints,
-    PromotionEndpoints,
-    QualificationEndpoints,
-    RewardEndpoints,
-    SiteEndpoints,
-    StoreEndpoints,
-    TripartiteEndpoints,
-    UploadEndpoints {}
-
-export type Path = keyof Endpoints
-
-export type Data<P extends Path> = Endpoints[P] extends { data: infer Value } ? Value : unknown
-export type Extra<P extends Path> = Endpoints[P] extends { extra: infer Value extends object }
-  ? Value
-  : object
-export type Fields<P extends Path> = Endpoints[P] extends { fields: infer Value extends object }
-  ? Value
-  : Record<string, never>
-export type Reply<P extends Path> = ApiResponse<Data<P>> & Partial<Extra<P>>
+export type Reply<Data = unknown, Extra extends object = object> = ApiResponse<Data> &
+  Extra & {
+    /** There was no answer; `message` says so. */
+    lost: boolean
+  }

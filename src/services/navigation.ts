@@ -1,4 +1,4 @@
-import type { DiyLink } from '@/features/layouts/contract'
+import type { DiyLink } from '@/services/link'
 import { makePhoneCall, openMiniProgram } from '@/platform/device'
 import {
   back,

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { noImages } from './siteConfig'
-import { storage } from '@/platform/storage'
+import { storedImages } from './appState'
 import { getDefaultImage, img, type PictureSize } from './pictures'
 
 afterEach(() => localStorage.clear())
@@ -18,7 +18,7 @@ test.each<[string | null, PictureSize | undefined, string]>([
 })
 
 test('default pictures replace missing ones and get no size', () => {
-  storage.set('default_img', {
+  storedImages.set({
     ...noImages,
     default_goods_img: '/upload/none.png',
     default_headimg: 'upload/head.png',

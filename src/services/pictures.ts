@@ -1,5 +1,5 @@
 import { noImages, type DefaultImages } from './siteConfig'
-import { storage } from '@/platform/storage'
+import { storedImages } from './appState'
 import { config } from './config'
 
 export type PictureSize = 'big' | 'mid' | 'small'
@@ -13,7 +13,7 @@ const withoutOldFolders = (address: string) =>
 /** The address of a stored picture, or of the default one. In a list of paths the first counts. */
 export function img(path?: string | null, options?: { size?: PictureSize }): string {
   const [first = ''] = String(path ?? '').split(',')
-  const defaultPath = storage.get('default_img')?.default_goods_img
+  const defaultPath = storedImages.get()?.default_goods_img
   if (!first) {
     if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
     return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath.replace(/^\/?/, '/')
@@ -26,7 +26,7 @@ export function img(path?: string | null, options?: { size?: PictureSize }): str
 
 /** The pictures that replace missing ones. */
 export function getDefaultImage(): DefaultImages {
-  const stored = storage.get('default_img')
+  const stored = storedImages.get()
   if (!stored) return noImages
   return {
     default_goods_img: img(stored.default_goods_img),

@@ -1,16 +1,18 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { noMember } from '@/features/member/contract'
-import { noStore } from '@/features/stores/contract'
 import { modals } from '@/platform/dialogs/dialogs'
 import { startScreens, topScreen } from '@/platform/screens'
-import { storage } from '@/platform/storage'
-import { LostRequest, request, sendRequest, StoreClosed } from './request'
-import { beginLogin } from './session'
-import { useStore } from './appState'
+import { stored } from '@/platform/storage'
+import { useAppState } from './appState'
+import { cartCount, cartLists } from './cart'
+import { endpoint, typed } from './endpoint'
+import { followReplies } from './replyReactions'
+import { lostText, request } from './request'
+import { routes } from './routeTable'
+import { beginLogin, endLogin, storedToken } from './session'
 
-const login = '/otherpages/login/login/login'
-const closed = '/otherpages/storeclose/storeclose/storeclose'
+const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
+const salesmen = endpoint('/api/salesmen', { data: [''], bare: true })
 
 const sent = vi.fn<(address: string, options?: RequestInit) => Promise<Response>>()
 const answer = (...bodies: unknown[]) => {
@@ -26,79 +28,82 @@ const fieldsOf = (call = 0) => {
 }
 
 beforeEach(() => {
+  endLogin()
   localStorage.clear()
   sent.mockReset()
   vi.stubGlobal('fetch', sent)
   setActivePinia(createPinia())
   modals.splice(0)
-  startScreens()
+  startScreens(routes)
+  followReplies()
 })
 
 test('fields make a POST, and the caller’s take precedence over the common ones', async () => {
   answer({ code: 0 }, { code: 0 }, { code: 0 })
-  await request('/api/cart/count')
+  await request(cartCount)
   expect(sent.mock.calls[0]?.[1]?.method).toBeUndefined()
   expect(fieldsOf()).toEqual({ app_type: 'app', app_type_name: 'APP' })
 
-  storage.set('token', 'abc')
-  storage.set('store', { ...noStore, store_id: 7 })
-  await request('/api/site/status', {})
+  beginLogin('abc')
+  stored('store', { store_id: 0 }).set({ store_id: 7 })
+  await request(storeInfo, {})
   expect(sent.mock.calls[1]?.[1]?.method).toBe('POST')
   expect(fieldsOf(1)).toEqual({ app_type: 'app', app_type_name: 'APP', token: 'abc', store_id: '7' })
 
-  await request('/api/store/info', { store_id: 9 })
+  await request(storeInfo, { store_id: 9 })
   expect(fieldsOf(2).store_id).toBe('9')
 })
 
-test('what isn’t a reply is no success', async () => {
+test('what isn’t a reply counts as lost, and malformed parts as missing', async () => {
   const bodies = ['<h1>502</h1>', 'null', {}, { code: null }, { code: '' }, { code: 'ok' }, { code: [] }]
-  answer(...bodies, { code: '0', refreshtoken: {} })
-  const replies = await Promise.all(bodies.map(() => request('/api/cart/count')))
-  expect(replies.map(({ code }) => code)).toEqual(bodies.map(() => NaN))
+  answer(...bodies)
+  const replies = await Promise.all(bodies.map(() => request(cartCount)))
+  expect(replies.map(({ lost, message }) => lost && message)).toEqual(bodies.map(() => lostText))
+  expect(replies.every(({ code }) => code < 0)).toBe(true)
 
-  storage.set('token', 'abc')
-  expect((await request('/api/cart/count')).code).toBe(0)
-  expect(storage.get('token')).toBe('abc')
+  beginLogin('abc')
+  answer({ code: '0', refreshtoken: {}, data: '3' }, { code: 0, data: [{ sku_id: '5' }, null] }, ['林晓'])
+  expect(await request(cartCount)).toMatchObject({ code: 0, data: 3, lost: false })
+  expect((await request(cartLists)).data).toEqual([{ cart_id: 0, sku_id: 5, num: 0 }])
+  expect(await request(salesmen)).toMatchObject({ code: 0, data: ['林晓'] })
+  expect(storedToken()).toBe('abc')
 })
 
 test('no answer is a lost request', async () => {
   sent.mockRejectedValueOnce(new TypeError('Failed to fetch'))
-  await expect(request('/api/cart/count')).rejects.toBeInstanceOf(LostRequest)
+  expect(await request(cartLists)).toMatchObject({ lost: true, message: lostText, data: [] })
 })
 
 test('the shop can replace the token or take it back', async () => {
-  storage.set('token', 'old')
+  beginLogin('old')
   answer({ code: 0, refreshtoken: 'new' }, { code: -10009, message: '请登录' })
-  await request('/api/cart/count')
-  expect(storage.get('token')).toBe('new')
-  expect((await request('/api/cart/count')).message).toBe('请登录')
-  expect(storage.get('token')).toBeUndefined()
+  await request(cartCount)
+  expect(storedToken()).toBe('new')
+  expect((await request(cartCount)).message).toBe('请登录')
+  expect(storedToken()).toBeUndefined()
 })
 
-test('the user is told once that the login has ended, and gets to the login screen', async () => {
+test('the user is told once that the login has ended, and only the login screen is left', async () => {
   vi.useFakeTimers()
   beginLogin('abc')
-  storage.set('userInfo', noMember)
+  const userInfo = stored('userInfo', { username: '' })
+  userInfo.set({ username: 'kangning' })
   const ended = { code: 8888, message: '登录已失效' }
   answer(ended, ended, ended, ended)
-  const outcomes = await Promise.allSettled([1, 2, 3].map(() => request('/api/cart/lists')))
-  expect(outcomes).toEqual([1, 2, 3].map(() => ({ status: 'rejected', reason: false })))
+  const replies = await Promise.all([1, 2, 3].map(() => request(cartLists)))
+  expect(replies.map(({ code, message }) => code < 0 && message)).toEqual(['', '', ''])
   expect(modals.map((modal) => modal.content)).toEqual(['登录已失效'])
 
   modals[0]?.answer(true)
   await vi.advanceTimersByTimeAsync(0)
-  expect(topScreen.value.path).toBe(login)
-  expect([storage.get('token'), storage.get('userInfo'), storage.get('loginLock')]).toEqual([
-    undefined,
-    undefined,
-    1,
-  ])
+  expect(topScreen.value.path).toBe('/otherpages/login/login/login')
+  expect([storedToken(), userInfo.get(), stored('loginLock', 0).get()]).toEqual([undefined, undefined, 1])
 
-  await request('/api/cart/lists').catch(() => undefined)
+  await request(cartLists)
   expect(modals).toHaveLength(0)
   await vi.advanceTimersByTimeAsync(5000)
   answer(ended)
-  await request('/api/cart/lists').catch(() => undefined)
+  await request(cartLists)
   expect(modals).toHaveLength(1)
   vi.useRealTimers()
 })
@@ -107,38 +112,21 @@ test('a late answer to an earlier login doesn’t change the current one', async
   beginLogin('first')
   const answers: ((response: Response) => void)[] = []
   sent.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
-  const replies = [request('/api/cart/count'), request('/api/cart/count'), request('/api/cart/count')]
+  const replies = [request(cartCount), request(cartCount), request(cartCount)]
   beginLogin('second')
   const bodies = [{ code: 8888, message: '' }, { code: -10009 }, { code: 0, refreshtoken: 'third' }]
   bodies.forEach((body, index) => answers[index]?.(new Response(JSON.stringify(body))))
-  expect((await Promise.allSettled(replies)).map(({ status }) => status)).toEqual([
-    'rejected',
-    'fulfilled',
-    'fulfilled',
-  ])
+  await Promise.all(replies)
   expect(modals).toHaveLength(0)
-  expect(storage.get('token')).toBe('second')
+  expect(storedToken()).toBe('second')
 })
 
 test('a closed shop opens its screen once', async () => {
   answer({ code: -3, message: '已打烊' }, { code: -3, message: '已打烊' })
-  await expect(request('/api/cart/count')).rejects.toBeInstanceOf(StoreClosed)
-  expect([topScreen.value.path, useStore().siteState]).toEqual([closed, -3])
-  expect((await request('/api/cart/count')).message).toBe('已打烊')
-})
-
-test('sendRequest calls success or fail, neither for a closed shop, and always complete', async () => {
-  answer({ code: -1 }, { code: 8888 }, { code: -3 })
-  const heard: string[] = []
-  for (const name of ['refused', 'ended', 'closed']) {
-    await new Promise<void>((resolve) => {
-      sendRequest({
-        url: '/api/cart/count',
-        success: (reply) => heard.push(`${name} success ${reply.code}`),
-        fail: (reason) => heard.push(`${name} fail ${reason}`),
-        complete: resolve,
-      })
-    })
-  }
-  expect(heard).toEqual(['refused success -1', 'ended fail false'])
+  expect((await request(cartCount)).message).toBe('')
+  expect([topScreen.value.path, useAppState().siteState]).toEqual([
+    '/otherpages/storeclose/storeclose/storeclose',
+    -3,
+  ])
+  expect((await request(cartCount)).message).toBe('已打烊')
 })

@@ -1,102 +1,99 @@
-import type { ApiResponse, Endpoints, Fields, Path, Reply } from './endpoint'
-import { showModal } from '@/platform/dialogs'
-import { isRecord, readJson, readRecord } from '@/platform/json'
-import { storage } from '@/platform/storage'
+import { showToast } from '@/platform/dialogs'
+import { isRecord, readAs, readJson } from '@/platform/json'
+import { networkTimeout } from '@/platform/network'
+import { stored } from '@/platform/storage'
 import { config } from './config'
-import { networkTimeout } from './routeTable'
+import type { Endpoint, NoFields, Reply } from './endpoint'
 import { currentLogin, dropToken, renewToken, storedToken } from './session'
-import { useStore } from './appState'
-import { redirectTo } from './navigation'
-
-/** No connection, or no answer in time. */
-export class LostRequest extends Error {}
 
 export const lostText = '网络异常，请稍后重试'
 
-/** The shop has closed. The app already shows that. */
-export class StoreClosed extends Error {}
+/** The code of a request without an answer: less than any code of the shop. */
+const lostCode = -Infinity
 
-/** Fields are optional where the endpoint requires none. Without them the request is a GET. */
-type FieldsOf<P extends Path> = Endpoints[P] extends { fields: infer Needed }
-  ? Partial<Needed> extends Needed
-    ? [fields?: Fields<P>]
-    : [fields: Fields<P>]
-  : [fields?: Fields<P>]
+interface Reactions {
+  /** The login has ended. The user must be told and get to the login screen. */
+  loginEnded: (message: string) => void
+  /** Returns false when the app knows already. */
+  shopClosed: () => boolean
+}
+
+let reactions: Reactions = { loginEnded: () => undefined, shopClosed: () => false }
+
+/** Sets what the app does about answers that concern all of it. */
+export const reactToReplies = (chosen: Reactions) => {
+  reactions = chosen
+}
+
+/** Fields may be left out where the endpoint requires none. Without them the request is a GET. */
+type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : [fields: Fields]
 
 /**
- * Resolves with every answer, refusals included. Rejects with `LostRequest`, and after telling the user with false (the
- * login has ended) or `StoreClosed`.
+ * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
+ * its message tells the user. When the login has ended or the shop has closed he is told already, so the message is
+ * empty.
  */
-export const request = <P extends Path>(url: P, ...[fields]: FieldsOf<P>): Promise<Reply<P>> =>
-  ask(url, fields)
+export const request = <Fields extends object, Data, Extra extends object>(
+  endpoint: Endpoint<Fields, Data, Extra>,
+  ...[fields]: FieldsArgument<Fields>
+): Promise<Reply<Data, Extra>> => ask(endpoint, fields)
 
-/** The fields of a list, without the page. */
-export type PageFields<P extends Path> = Omit<Fields<P>, 'page' | 'page_size'>
-
-export const requestPage = <P extends Path>(
-  url: P,
-  fields: PageFields<P> | undefined,
+/** A page of a list. */
+export const requestPage = <Fields extends object, Data, Extra extends object>(
+  endpoint: Endpoint<Fields, Data, Extra>,
+  fields: Omit<Fields, 'page' | 'page_size'> | undefined,
   page: { page: number; page_size: number },
-): Promise<Reply<P>> => ask(url, { ...fields, ...page })
+): Promise<Reply<Data, Extra>> => ask(endpoint, { ...fields, ...page })
 
-interface RequestOptions<P extends Path> {
-  url: P
-  data?: Fields<P> | null
-  /** Replaces the default headers. */
-  header?: Record<string, string>
-  /** False returns a promise instead of calling back. */
-  async?: boolean
-  success?: (reply: Reply<P>) => void
-  /** With false when the login has ended. */
-  fail?: (reason: unknown) => void
-  complete?: () => void
+/** Whether the shop has refused; shows its message if so. Some replies only succeed with code 0. */
+export function refused({ code, message }: { code: number; message: string }, isRefused = code < 0) {
+  if (isRefused) showToast({ title: message })
+  return isRefused
 }
 
-/** The same with callbacks. Either `success` or `fail` is called, unless the shop has closed. */
-export function sendRequest<P extends Path>(options: RequestOptions<P> & { async: false }): Promise<Reply<P>>
-export function sendRequest<P extends Path>(options: RequestOptions<P>): void
-export function sendRequest<P extends Path>(options: RequestOptions<P>) {
-  const { url, data, header, success, fail, complete } = options
-  const sent = ask(url, data ?? undefined, header)
-  if (options.async === false) return sent
-  void sent
-    .then(success, (reason: unknown) => {
-      if (!(reason instanceof StoreClosed)) fail?.(reason)
-    })
-    .finally(complete)
-}
-
-async function ask<P extends Path>(
-  url: P,
+async function ask<Data, Extra extends object>(
+  endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
-  header?: Record<string, string>,
-): Promise<Reply<P>> {
+): Promise<Reply<Data, Extra>> {
   const login = currentLogin()
-  const reply = await send(url, fields, header)
+  const body = readReply(await send(endpoint.path, fields), endpoint.bare)
+  if (!body) return toReply(endpoint, lostReply(lostText))
   // A late answer to an earlier login must not change the current one.
   const current = login === currentLogin()
-  if (reply.code === 8888) {
-    if (current) void askToLogIn(reply.message)
-    throw false
+  if (body.code === 8888) {
+    if (current) reactions.loginEnded(body.message)
+    return toReply(endpoint, lostReply(''))
   }
-  const store = useStore()
-  if (reply.code === -3 && store.siteState > 0) {
-    store.setSiteState(-3)
-    redirectTo('/otherpages/storeclose/storeclose/storeclose', {}, 'reLaunch')
-    throw new StoreClosed()
-  }
-  if (current && reply.refreshtoken) renewToken(reply.refreshtoken)
-  if (current && (reply.code === -10009 || reply.code === -10010)) dropToken()
-  // The only place where the shape of an answer is assumed.
-  return reply as Reply<P>
+  if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
+  if (current && body.refreshtoken) renewToken(body.refreshtoken)
+  if (current && (body.code === -10009 || body.code === -10010)) dropToken()
+  return toReply(endpoint, body)
 }
+
+const lostReply = (message: string) => ({ code: lostCode, message, lost: true })
+
+/** Gives an answer the form that its endpoint describes. */
+function toReply<Data, Extra extends object>(
+  { data, extra }: Endpoint<object, Data, Extra>,
+  body: { code: number; message: string; [field: string]: unknown },
+) {
+  const { code, message, lost = false } = body
+  const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)
+  const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data: readAs(body.data, data) }
+  // The only place where the shape of an answer is assumed.
+  return reply as Reply<Data, Extra>
+}
+
+/** The store that the customer has chosen. */
+const chosenStore = stored('store', { store_id: 0 })
+const openid = stored('weapp_openid', '')
 
 /** Sent with every request. The caller's fields take precedence. */
 const commonFields = () => ({
   app_type: 'app',
   app_type_name: 'APP',
   token: storedToken(),
-  store_id: storage.get('store')?.store_id || undefined,
+  store_id: chosenStore.get()?.store_id || undefined,
 })
 
 /** Objects are sent as JSON, absent fields not at all. */
@@ -109,53 +106,37 @@ function toForm(fields: object): URLSearchParams {
   return form
 }
 
-async function send(url: string, fields?: object, header?: Record<string, string>): Promise<ApiResponse> {
-  const address = config.baseUrl + url
+/** The text of the answer; absent when there was none. */
+async function send(path: string, fields?: object): Promise<string | undefined> {
+  const address = config.baseUrl + path
   const form = toForm({ ...commonFields(), ...fields }).toString()
-  const openid = storage.get('weapp_openid')
   const headers = {
-    ...(header ?? { 'content-type': 'application/x-www-form-urlencoded;application/json' }),
-    ...(openid ? { Openid: openid } : {}),
+    'content-type': 'application/x-www-form-urlencoded;application/json',
+    ...(openid.get() ? { Openid: openid.get() } : {}),
   }
-  const signal = AbortSignal.timeout(networkTimeout)
+  const waiting = new AbortController()
+  const timer = setTimeout(() => waiting.abort(), networkTimeout)
+  const { signal } = waiting
   try {
     const answer = fields
       ? await fetch(address, { method: 'POST', body: form, headers, signal })
       : // With caching, equal requests would wait for each other.
         await fetch(`${address}?${form}`, { headers, signal, cache: 'no-store' })
-    return readReply(await answer.text())
-  } catch (cause) {
-    throw new LostRequest(url, { cause })
+    return await answer.text()
+  } catch {
+    return undefined
+  } finally {
+    clearTimeout(timer)
   }
 }
 
-const noReply = { code: NaN, message: '', refreshtoken: '' }
-
-/** Parses an answer. `code` is NaN when it isn't a reply, so that it never counts as success. */
-export function readReply(text: string): ApiResponse {
-  const body = readJson(text) ?? text
-  if (!isRecord(body) || !('code' in body)) return { ...noReply, data: body }
-  return { ...body, ...readRecord(body, noReply), data: body.data ?? undefined }
-}
-
-/** Rejects with `LostRequest` when the answer isn't a reply, such as a proxy's error page. */
-export async function answered<Answer extends ApiResponse>(sent: Promise<Answer>): Promise<Answer> {
-  const answer = await sent
-  if (Number.isNaN(answer.code)) throw new LostRequest()
-  return answer
-}
-
-let logoutShown = false
-
-/** Many requests may find the login ended. The user is told once, and not again for five seconds. */
-async function askToLogIn(message: string) {
-  if (logoutShown) return
-  logoutShown = true
-  const confirmed = await showModal({ title: '提示', content: message, showCancel: false })
-  setTimeout(() => {
-    logoutShown = false
-  }, 5000)
-  if (!confirmed) return
-  useStore().logOut()
-  redirectTo('/otherpages/login/login/login')
+/** Parses an answer. Absent when it isn't a reply, such as a proxy's error page. */
+export function readReply(text: string | undefined, bare = false) {
+  const body = readJson(text)
+  if (bare && body !== undefined && !(isRecord(body) && 'code' in body)) {
+    return { code: 0, message: '', refreshtoken: '', data: body }
+  }
+  if (!isRecord(body)) return undefined
+  const { code, message, refreshtoken } = readAs(body, { code: NaN, message: '', refreshtoken: '' })
+  return Number.isNaN(code) ? undefined : { ...body, code, message, refreshtoken }
 }

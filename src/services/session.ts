@@ -1,4 +1,12 @@
-import { storage } from '@/platform/storage'
+import { removeStored, stored } from '@/platform/storage'
+
+/** The login token. Present while logged in. */
+const token = stored('token', '')
+/** 1 after a forced logout. */
+const loginLock = stored('loginLock', 0)
+
+/** What belongs to the user and leaves the phone with his login. */
+const personal = ['userInfo', 'authInfo', 'unbound', 'imgurl_key_qua', 'imgurl_key']
 
 /**
  * Counts the logins on this phone. A request remembers the number, so that its late answer can't change a later login.
@@ -7,26 +15,26 @@ let login = 0
 
 export const currentLogin = () => login
 
-export const storedToken = () => storage.get('token') || undefined
+export const storedToken = () => token.get() || undefined
 
-export function beginLogin(token: string) {
+function changeLogin() {
   login += 1
-  storage.set('token', token)
-  storage.remove('loginLock')
-  storage.remove('unbound')
-  storage.remove('authInfo')
-  // May belong to another customer.
-  storage.remove('userInfo')
+  personal.forEach(removeStored)
+}
+
+export function beginLogin(newToken: string) {
+  changeLogin()
+  token.set(newToken)
+  loginLock.remove()
 }
 
 /** After a logout, or when the shop has ended the login. */
 export function endLogin() {
-  login += 1
-  storage.remove('token')
-  storage.set('loginLock', 1)
-  storage.remove('userInfo')
+  changeLogin()
+  token.remove()
+  loginLock.set(1)
 }
 
-export const renewToken = (token: string) => storage.set('token', token)
+export const renewToken = (newToken: string) => token.set(newToken)
 
-export const dropToken = () => storage.remove('token')
+export const dropToken = () => token.remove()

@@ -1,4 +1,6 @@
-import type { BottomNavLayout } from '@/features/layouts/contract'
+import { asSent, optional } from '../platform/json.ts'
+import { endpoint } from './endpoint.ts'
+import { noLink } from './link.ts'
 
 /** Add-on switches: 1 for on. A missing one is off. */
 export type AddonTable = Record<string, number | string | boolean>
@@ -11,31 +13,26 @@ export const noImages = { default_goods_img: '', default_headimg: '', default_st
 export type Copyright = typeof noCopyright
 export const noCopyright = { logo: '', copyright_link: '', company_name: '', copyright_desc: '' }
 
-export interface SiteConfig {
-  development: number
-  cart_count: number
-  style_theme: string
-  addon_is_exit: AddonTable
-  diy_bottom_nav: BottomNavLayout
-  default_img: DefaultImages
-  copyright: Copyright
+/** The bottom navigation. */
+export type BottomNavLayout = typeof noBottomNav
+export const noBottomNav = {
+  /** 1 icons and labels, 2 icons, 3 labels. */
+  type: 1,
+  textColor: '',
+  textHoverColor: '',
+  backgroundColor: '',
+  list: [{ text: '', iconPath: '', selectedIconPath: '', link: noLink }],
 }
 
-export type AppVersion = typeof noVersion
-export const noVersion = {
-  /** 0: download the package, 1: open the app store. */
-  app_type: -1,
-  /** 1: the update can't be declined. */
-  is_force_update: 0,
-  version_number: 0,
-  title: '',
-  update_log: '',
-  download_address: '',
-}
+export const siteConfig = endpoint('/api/config/init', {
+  data: optional({
+    cart_count: 0,
+    style_theme: asSent,
+    addon_is_exit: optional(noAddons),
+    diy_bottom_nav: optional(noBottomNav),
+    default_img: optional(noImages),
+    copyright: optional(noCopyright),
+  }),
+})
 
-export interface ConfigEndpoints {
-  '/api/config/init': { data: SiteConfig }
-  '/api/config/defaultimg': { data: DefaultImages }
-  '/api/config/getVersion': { fields: { version_type: number | '' }; data: AppVersion }
-  '/api/addon/addonisexit': { data: AddonTable }
-}
+export const bottomNav = endpoint('/api/diyview/bottomNav', { data: { value: optional(noBottomNav) } })

@@ -1,6 +1,8 @@
-import { uploadFile, type OnProgress } from '@/platform/files'
-import { isRecord } from '@/platform/json'
+import { transfer, type OnProgress } from '@/platform/files'
+import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
+import { config } from './config'
+import { lostText, readReply } from './request'
 import { storedToken } from './session'
 
 interface PictureUpload {
@@ -15,14 +17,19 @@ interface PictureUpload {
   signal?: AbortSignal
 }
 
-/** Resolves with the stored path, or with the shop's message when refused. Rejects with `LostRequest`. */
-export async function sendPicture(picture: File, { asText, fields, ...options }: PictureUpload) {
-  const form = { token: storedToken(), ...fields }
-  const { code, message, data } = await uploadFile(
-    asText
-      ? { ...options, fields: { ...form, images: await toBase64(picture) } }
-      : { ...options, fields: form, file: picture },
-  )
-  const path = code >= 0 && isRecord(data) ? data.pic_path : undefined
-  return { path: typeof path === 'string' ? path : undefined, message }
+/** Resolves with the stored path, or without one and with the reason. */
+export async function sendPicture(picture: File, { url, asText, fields, ...options }: PictureUpload) {
+  const body = asText ? new URLSearchParams() : new FormData()
+  for (const [name, value] of Object.entries({ token: storedToken(), ...fields })) {
+    if (value !== undefined) body.set(name, value)
+  }
+  if (body instanceof FormData) body.set('file', picture)
+  else body.set('images', await toBase64(picture))
+  const text = await transfer({ url: config.baseUrl + url, body, ...options })
+    .then(({ response }) => (response as Blob).text())
+    .catch(() => undefined)
+  const reply = readReply(text)
+  const { pic_path } = readAs(reply?.data, { pic_path: '' })
+  const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
+  return { path, message: reply ? reply.message : lostText }
 }

@@ -1,3 +1,6 @@
+import { asSent, optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+
 export type RegisterConfig = typeof noRegisterConfig
 export const noRegisterConfig = {
   /** Contains "username", "mobile" or both; empty when registration is closed. */
@@ -19,7 +22,7 @@ export const noAgreement = { title: '', content: '' }
 
 /** `img` is a `data:` URL. */
 export type Captcha = typeof noCaptcha
-export const noCaptcha = { id: '', img: '' }
+const noCaptcha = { id: '', img: '' }
 
 /** A type of business, such as a pharmacy or a clinic. */
 export type CustomerType = typeof noCustomerType
@@ -40,18 +43,11 @@ interface SmsCodeFields {
   captcha_code: string
 }
 
-interface SmsCodeEndpoint {
-  fields: SmsCodeFields
-  /** Identifies the code when it is checked. */
-  data: { key: string }
-}
-
 interface LoginFields extends CaptchaFields {
   source_member?: string
 }
 
-type LoginResult = Partial<typeof noLogin>
-export const noLogin = {
+const noLogin = {
   token: '',
   /** 1: a gift for registering is waiting. */
   can_receive_registergift: 0,
@@ -81,39 +77,52 @@ export interface RegistrationFields extends LoginFields {
   code?: string
 }
 
-export interface AccountEndpoints {
-  '/api/register/config': { data: { value: RegisterConfig } }
-  '/api/config/getCaptchaConfig': { data: { data: { value: { shop_reception_login: number } } } }
-  '/api/captcha/captcha': { fields: { captcha_id: string }; data: Captcha }
-  '/api/register/aggrement': { data: AgreementText }
-  '/api/register/privacy': { data: AgreementText }
+export const registerConfig = endpoint('/api/register/config', { data: { value: optional(noRegisterConfig) } })
+export const captchaConfig = endpoint('/api/config/getCaptchaConfig', {
+  data: { data: { value: { shop_reception_login: asSent } } },
+})
+export const captcha = endpoint('/api/captcha/captcha', {
+  fields: typed<{ captcha_id: string }>(),
+  data: noCaptcha,
+})
+export const userAgreement = endpoint('/api/register/aggrement', { data: noAgreement })
+export const privacyPolicy = endpoint('/api/register/privacy', { data: noAgreement })
 
-  '/api/login/mobileCode': SmsCodeEndpoint
-  '/api/register/mobileCode': SmsCodeEndpoint
-  '/api/findpassword/mobilecode': SmsCodeEndpoint
-  '/api/tripartite/mobileCode': SmsCodeEndpoint
+/** Sends a code to a mobile number. */
+const smsCode = (path: string) => endpoint(path, { fields: typed<SmsCodeFields>(), data: { key: '' } })
+export type SmsCodeEndpoint = ReturnType<typeof smsCode>
+export const loginCode = smsCode('/api/login/mobileCode')
+export const registerCode = smsCode('/api/register/mobileCode')
+export const passwordCode = smsCode('/api/findpassword/mobilecode')
+export const bindingCode = smsCode('/api/tripartite/mobileCode')
 
-  '/api/login/login': { fields: LoginFields & { username: string; password: string }; data: LoginResult }
-  '/api/login/mobile': {
-    fields: LoginFields & { mobile: string; key: string; code: string }
-    data: LoginResult
-  }
+export const loginByAccount = endpoint('/api/login/login', {
+  fields: typed<LoginFields & { username: string; password: string }>(),
+  data: noLogin,
+})
+export const loginByMobile = endpoint('/api/login/mobile', {
+  fields: typed<LoginFields & { mobile: string; key: string; code: string }>(),
+  data: noLogin,
+})
 
-  '/api/register/labellist': { data: { list: CustomerType[] } }
-  '/api/register/username': { fields: RegistrationFields; data: LoginResult }
-  '/staff/api/Salesman/infoById': { fields: { salesman_id: string }; data: Salesman | null }
-  /** Answers with a bare list. */
-  '/api/member/getFenXiaoList': { fields: { key: string }; data: Salesman[] }
+export const customerTypes = endpoint('/api/register/labellist', { data: { list: [noCustomerType] } })
+export const register = endpoint('/api/register/username', {
+  fields: typed<RegistrationFields>(),
+  data: noLogin,
+})
+export const salesmanById = endpoint('/staff/api/Salesman/infoById', {
+  fields: typed<{ salesman_id: string }>(),
+  data: optional(noSalesman),
+})
+export const findSalesmen = endpoint('/api/member/getFenXiaoList', {
+  fields: typed<{ key: string }>(),
+  data: [noSalesman],
+  bare: true,
+})
 
-  /** `code` 0: no account has this number. */
-  '/api/member/checkmobile': { fields: { mobile: string }; data: unknown }
-  '/api/findpassword/mobile': {
-    fields: { mobile: string; code: string; key: string; password: string }
-    data: unknown
-  }
-}
+/** `code` 0: no account has this number. */
+export const checkMobile = endpoint('/api/member/checkmobile', { fields: typed<{ mobile: string }>() })
+export const newPassword = endpoint('/api/findpassword/mobile', {
+  fields: typed<{ mobile: string; code: string; key: string; password: string }>(),
+})
 
-/** The endpoints that send a code to a mobile number. */
-export type SmsCodePath = {
-  [P in keyof AccountEndpoints]: AccountEndpoints[P] extends SmsCodeEndpoint ? P : never
-}[keyof AccountEndpoints]

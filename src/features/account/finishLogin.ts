@@ -1,6 +1,6 @@
 import { storage } from '@/platform/storage'
 import { beginLogin } from '@/services/session'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 import { redirectTo, returnRoute } from '@/services/util'
 
 /** Who invited this customer, as a field for login and registration. */
@@ -8,10 +8,10 @@ export const sourceMember = () => ({ source_member: storage.get('source_member')
 
 /** Logs the user in on this phone. */
 export function finishLogin(token: string) {
-  const store = useStore()
-  store.setToken(token)
+  const app = useAppState()
+  app.setToken(token)
   beginLogin(token)
-  void store.getCartNumber()
+  void app.getCartNumber()
 }
 
 /** Returns to `back`, as the screen was given it, or goes to the customer centre. */

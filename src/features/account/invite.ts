@@ -1,3 +1,5 @@
+import { endpoint } from '../../services/endpoint.ts'
+
 /** Next to `data`. */
 type Invitation = typeof noInvitation
 export const noInvitation = {
@@ -6,7 +8,6 @@ export const noInvitation = {
   qr_invite_code: '',
 }
 
-export interface InviteEndpoints {
-  '/api/member/inviteQrcode': { extra: Invitation }
-  '/staff/api/Salesman/inviteQrcode': { extra: Invitation }
-}
+export const customerInvitation = endpoint('/api/member/inviteQrcode', { extra: noInvitation })
+export const salesmanInvitation = endpoint('/staff/api/Salesman/inviteQrcode', { extra: noInvitation })
+

@@ -1,4 +1,5 @@
-import type { CaptchaFields } from './contract'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import type { CaptchaFields } from './contract.ts'
 
 /** The record of an outside account. */
 type OutsideAccount = Partial<Record<string, string>>
@@ -11,21 +12,18 @@ interface BindingFields extends CaptchaFields {
   source_member?: string
 }
 
-type BindingResult = typeof noBinding
-export const noBinding = {
+const noBinding = {
   token: '',
   /** The number was unknown, so a customer was registered. */
   is_register: false,
 }
 
-export interface TripartiteEndpoints {
-  '/api/tripartite/mobile': {
-    fields: OutsideAccount & BindingFields & { mobile: string; key: string; code: string }
-    data: BindingResult
-  }
-  /** With the encrypted number from the platform. */
-  '/api/tripartite/mobileauth': {
-    fields: OutsideAccount & BindingFields & { iv: string; encryptedData: string }
-    data: BindingResult
-  }
-}
+export const bindMobile = endpoint('/api/tripartite/mobile', {
+  fields: typed<OutsideAccount & BindingFields & { mobile: string; key: string; code: string }>(),
+  data: noBinding,
+})
+/** With the encrypted number from the platform. */
+export const bindPlatformMobile = endpoint('/api/tripartite/mobileauth', {
+  fields: typed<OutsideAccount & BindingFields & { iv: string; encryptedData: string }>(),
+  data: noBinding,
+})

@@ -1,7 +1,11 @@
+import { endpoint, typed } from '../../services/endpoint.ts'
+
 export type Region = typeof noRegion
 export const noRegion = { id: 0, name: '' }
 
-export interface AddressEndpoints {
-  /** The regions below `pid`; 0 for the provinces. */
-  '/api/address/lists': { fields: { pid: number | string }; data: Region[] }
-}
+/** The regions below `pid`; 0 for the provinces. */
+export const regionList = endpoint('/api/address/lists', {
+  fields: typed<{ pid: number | string }>(),
+  data: [noRegion],
+})
+

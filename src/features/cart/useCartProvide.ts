@@ -5,7 +5,7 @@ import type { CartRow } from '@/services/cart'
 import type { SaleControlRight } from '@/features/goods/contract'
 import { onShow } from '@/platform/screens'
 import { entryRoute } from '@/services/routeTable'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 
 /** What a screen provides for the goods cards inside it. */
 export interface CartProvide {
@@ -23,21 +23,21 @@ export const cartProvideKey: InjectionKey<CartProvide> = Symbol('cartProvide')
  * the add-to-cart popup with `ref="goodsAddCartRef"`.
  */
 export function useCartProvide() {
-  const store = useStore()
+  const app = useAppState()
   const login = useTemplateRef<InstanceType<typeof QxLogin>>('login')
   const loginAuth = useTemplateRef<InstanceType<typeof QxLoginAuth>>('loginAuth')
   const goodsAddCart = useTemplateRef<ComponentPublicInstance>('goodsAddCartRef')
 
   provide(cartProvideKey, {
-    getCartList: () => store.cartList,
+    getCartList: () => app.cartList,
     getGoodsAddCartRef: () => goodsAddCart.value,
-    updateCartList: () => void store.getCartList(),
+    updateCartList: () => void app.getCartList(),
     openLoginPopupProvide: () => login.value?.open(entryRoute),
     openLoginAuthPopupProvide: (saleControl) => loginAuth.value?.open(saleControl),
   })
 
   onShow(() => {
-    void store.getCartList()
-    void store.getCartNumber()
+    void app.getCartList()
+    void app.getCartNumber()
   })
 }

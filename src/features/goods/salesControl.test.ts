@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 import { priceAuth } from './salesControl'
 
 beforeEach(() => setActivePinia(createPinia()))
@@ -12,6 +12,6 @@ test.each([
   ['a customer without a reason', 'abc', { view_price: false, not_buy_msg: '' }, '￥暂无权限-'],
   ['a customer, for goods without the record', 'abc', undefined, '￥暂无权限-'],
 ])('%s sees', (_, token, sale_control, shown) => {
-  useStore().setToken(token)
+  useAppState().setToken(token)
   expect(priceAuth({ price: '12.5', sale_control })).toBe(shown)
 })

@@ -1,6 +1,6 @@
 import type { SaleControlRight } from './contract'
 import { formatMoney } from '@/services/money'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 
 /** A goods record, as far as it decides who sees its price. */
 export interface ControlledGoods {
@@ -18,7 +18,7 @@ export function priceAuth<Goods extends ControlledGoods>(
   goods: Goods,
   price: (keyof Goods & string) | number = 'price' as keyof Goods & string,
 ): string {
-  if (!useStore().token) return '￥登录可见'
+  if (!useAppState().token) return '￥登录可见'
   const { sale_control } = goods
   if (!Number(sale_control?.view_price ?? 0)) return `￥${sale_control?.not_buy_msg || '暂无权限-'}`
   const amount: unknown = typeof price === 'number' ? price : goods[price]

@@ -1,65 +1,38 @@
-/**
- * Screens that the shop's staff compose in their page editor. Any field may be missing or malformed, and numbers may be
- * texts.
- */
-export interface DiyLayout {
-  global: DiyGlobal
-  value?: DiyEntry[]
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noLink } from '../../services/link.ts'
+
+/** A layout's popup advert. */
+export type PopWindow = typeof noPopWindow
+const noPopWindow = {
+  imageUrl: '',
+  /** -1 never, 0 always, 1 until closed once, 2 once a day. */
+  count: -1,
+  link: noLink,
+}
+
+export type DiyGlobal = typeof noGlobal
+export const noGlobal = {
+  title: '',
+  bgColor: '',
+  /** Behind the blocks, or behind the top bar when `topNavbg` is set. */
+  bgUrl: '',
+  topNavbg: false,
+  openBottomNav: false,
+  topNavColor: '',
+  textNavColor: '',
+  popWindow: noPopWindow,
 }
 
 /** A block: `controller` is its type, all other keys are its settings. */
-export interface DiyEntry {
-  controller: string
-  [setting: string]: unknown
-}
+export type DiyEntry = Record<string, unknown>
+const anyEntry: DiyEntry = {}
 
-/** A link in a layout, menu or advert. */
-export type DiyLink = Partial<typeof noLink>
-export const noLink = {
-  name: '',
-  /** A route or a web address. */
-  wap_url: '',
-  /** Another vendor's mini program, and a page in it. */
-  appid: '',
-  page: '',
-  mobile: '',
-}
+/** A screen that the shop's staff compose in their page editor. */
+export type DiyLayout = typeof noLayout
+export const noLayout = { global: noGlobal, value: [anyEntry] }
 
-export interface DiyGlobal {
-  title?: string
-  bgColor?: string
-  /** Behind the blocks, or behind the top bar when `topNavbg` is set. */
-  bgUrl?: string
-  topNavbg?: boolean | number | string
-  topNavColor?: string
-  textNavColor?: string
-  openBottomNav?: boolean | number | string
-  popWindow?: PopWindow
-}
-
-/** A layout's popup advert. */
-export interface PopWindow {
-  imageUrl?: string
-  /** -1 never, 0 always, 1 until closed once, 2 once a day. */
-  count?: number | string
-  link?: DiyLink
-}
-
-/** The bottom navigation. */
-export type BottomNavLayout = typeof noBottomNav
-export const noBottomNav = {
-  /** 1 icons and labels, 2 icons, 3 labels. */
-  type: 1,
-  textColor: '',
-  textHoverColor: '',
-  backgroundColor: '',
-  list: [{ text: '', iconPath: '', selectedIconPath: '', link: noLink }],
-}
-
-export interface DiyviewEndpoints {
-  /** `value` is the layout as JSON text. */
-  '/api/diyview/info': { fields: { name: string }; data: { value?: string } }
-  /** `value` is the JSON text of a `BottomNavLayout`. */
-  '/api/diyview/bottomNav': { data: { value?: string } }
-  '/api/diyview/style': { data: { style_theme: string } }
-}
+export const diyInfo = endpoint('/api/diyview/info', {
+  fields: typed<{ name: string }>(),
+  data: { value: optional(noLayout) },
+})

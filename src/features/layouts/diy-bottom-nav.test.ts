@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 import DiyBottomNav from './diy-bottom-nav.vue'
 
 vi.mock('@/services/api', () => ({ request: () => Promise.reject(new Error('no network')) }))
@@ -20,7 +20,7 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
   for (const address of others) push(parseAddress(address))
-  useStore().setTabbarList({ list: links.map((wap_url) => ({ text: wap_url, link: { wap_url } })) })
+  useAppState().setTabbarList({ list: links.map((wap_url) => ({ text: wap_url, link: { wap_url } })) })
   const page = document.createElement('div')
   createApp(DiyBottomNav, props).mount(page)
   return [...page.querySelectorAll('button')]

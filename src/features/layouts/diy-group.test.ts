@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { createApp, h, nextTick, shallowRef } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { DiyEntry } from './contract'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 import DiyGroup from './diy-group.vue'
 import { loadBlocks } from './loadBlocks'
 
@@ -54,7 +54,7 @@ test('a block that fails or is unknown leaves an empty place', async () => {
     text('Text', 'c'),
   )
   expect(texts()).toEqual(['a#1', '', '', '', '', 'c#2'])
-  useStore().setAddonIsexit({ coupon: 1 })
+  useAppState().setAddonIsexit({ coupon: 1 })
   await nextTick()
   expect(texts()).toEqual(['a#1', '', '', '', 'b#3', 'c#2'])
 })

@@ -1,4 +1,4 @@
-import type { DiyLink } from './contract'
+import type { DiyLink } from '@/services/link'
 
 /**
  * The settings of a layout's content blocks. Lengths are in points, of which the screen's width holds 375. A text

@@ -1,4 +1,6 @@
-import type { CustomerType } from '@/features/account/contract'
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noCustomerType } from '../account/contract.ts'
 
 export type MemberInfo = typeof noMember
 export const noMember = {
@@ -15,8 +17,8 @@ export const noMember = {
   birthday: 0,
   /** Empty while none is bound. */
   mobile: '',
-  /** "0" when no password is set. */
-  password: '',
+  /** 1 when a password is set, else 0. */
+  password: 0,
   /** A path or address, or empty. */
   headimg: '',
   /** 0 under review, 1 normal. */
@@ -117,28 +119,38 @@ export const usualEvaluateConfig = {
   evaluate_status: 1,
 }
 
-export interface MemberEndpoints {
-  /** `qualifications_url` is an empty list when there is no document. */
-  '/api/member/info': { data: MemberInfo; extra: { qualifications_url: FirstSaleDocument | [] } }
-  '/api/member/memberBusinessScope': { data: { business_scope: string }[] }
-  '/api/MemberLabel/lists': { data: CustomerType[] }
-  '/api/diyview/memberindex': { data: MemberIndexLayout }
-  '/api/qualification/qualificationEarlyWarning': {
-    data: { qualifications: QualificationWarning[]; stat: QualificationCounts }
-  }
+/** `qualifications_url` is an empty list when there is no document. */
+export const memberInfo = endpoint('/api/member/info', {
+  data: optional(noMember),
+  extra: { qualifications_url: noFirstSaleDocument },
+})
+export const memberBusinessScope = endpoint('/api/member/memberBusinessScope', {
+  data: [{ business_scope: '' }],
+})
+export const memberLabels = endpoint('/api/MemberLabel/lists', { data: [noCustomerType] })
+export const memberIndex = endpoint('/api/diyview/memberindex', { data: optional(usualMemberIndex) })
+export const qualificationWarnings = endpoint('/api/qualification/qualificationEarlyWarning', {
+  data: { qualifications: [noWarning], stat: noQualifications },
+})
 
-  /** `order_status`: the states, joined by ",". */
-  '/api/order/num': { fields: { order_status: string }; data: OrderCounts }
-  '/api/goodsevaluate/config': { data: EvaluateConfig }
-  /** `code` 0: may redeem pickup codes. */
-  '/api/verify/checkisverifier': { data: unknown }
-  '/coupon/api/coupon/num': { data: number }
-  '/supermember/api/membercard/firstcard': { data: { level_name: string } | null }
-  '/api/membersignin/getSignStatus': { data: { is_use: number } }
-  '/api/memberwithdraw/config': { data: { is_use: number } }
-  '/fenxiao/api/config/basics': { data: { level: number } }
+/** `order_status`: the states, joined by ",". */
+export const orderCounts = endpoint('/api/order/num', {
+  fields: typed<{ order_status: string }>(),
+  data: noOrders,
+})
+export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usualEvaluateConfig })
+/** `code` 0: may redeem pickup codes. */
+export const checkIsVerifier = endpoint('/api/verify/checkisverifier')
+export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })
+export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: { level_name: '' } })
+export const signStatus = endpoint('/api/membersignin/getSignStatus', { data: { is_use: 0 } })
+export const withdrawConfig = endpoint('/api/memberwithdraw/config', { data: { is_use: 0 } })
+export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', { data: { level: 0 } })
 
-  /** Null when the salesman isn't bound to a customer. */
-  '/staff/api/salesmanAgent/getAgent': { data: { cusMember: BoundCustomer } | null }
-  '/staff/api/salesmanAgent/changeMemberType': { fields: { member_label_id: number }; data: unknown }
-}
+/** Without data when the salesman isn't bound to a customer. */
+export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
+  data: optional({ cusMember: optional(noBoundCustomer) }),
+})
+export const changeMemberType = endpoint('/staff/api/salesmanAgent/changeMemberType', {
+  fields: typed<{ member_label_id: number }>(),
+})

@@ -1,10 +1,13 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+
 /** An additional question for one qualification. */
 export type CustomField = typeof noCustomField
-export const noCustomField = { key: '', name: '', value: '' }
+const noCustomField = { key: '', name: '', value: '' }
 
 /** A certificate that the shop asks for. */
-export type QualificationConfig = typeof noQualificationConfig & { custom?: CustomField[] }
-export const noQualificationConfig = {
+export type QualificationConfig = typeof noQualificationConfig
+const noQualificationConfig = {
   id: 0,
   identify: '',
   name: '',
@@ -18,10 +21,12 @@ export const noQualificationConfig = {
   /** 1: may be valid without an end date. */
   is_need_long_time: 0,
   template_url: '',
+  /** An empty list isn't the same as none. */
+  custom: optional([noCustomField]),
 }
 
 /** A customer's certificate. */
-export type Certificate = typeof noCertificate & { custom?: CustomField[] }
+export type Certificate = typeof noCertificate
 const noCertificate = {
   identify: '',
   /** The path of the uploaded picture. */
@@ -31,9 +36,10 @@ const noCertificate = {
   long_term: 0,
   expiration_start_date: '',
   expiration_end_date: '',
+  custom: optional([noCustomField]),
 }
 
-export type SavedQualification = typeof unsavedQualification & Certificate
+export type SavedQualification = typeof unsavedQualification
 export const unsavedQualification = {
   ...noCertificate,
   /** -2 not uploaded, -1 rejected, 0 waiting, 1 passed. */
@@ -44,20 +50,33 @@ export const unsavedQualification = {
 }
 
 /** A certificate to be audited. */
-export type AuditQualification = typeof noAuditQualification & Certificate
-export const noAuditQualification = { ...noCertificate, id: 0, name: '' }
+export type AuditQualification = typeof noAuditQualification
+const noAuditQualification = { ...noCertificate, id: 0, name: '' }
 
 export type BusinessScopeOption = typeof noBusinessScope
-export const noBusinessScope = { type_id: 0, name: '' }
+const noBusinessScope = { type_id: 0, name: '' }
 
-export interface QualificationEndpoints {
-  '/api/qualification/getQualificationConfig': { data: QualificationConfig[] }
-  '/api/qualification/getMemberQualification': { data: SavedQualification[] }
-  '/api/qualification/qualificationUpload': { fields: { qualifications: Certificate[] } }
-  '/api/qualification/qualificationAudit': { data: AuditQualification[] }
-  /** The business scopes that a certificate can grant. */
-  '/api/qualification/getBusinessScope': { fields: { identify: string }; data: BusinessScopeOption[] }
-  /** `member_labels`: the granted `type_id`s, joined by ",". */
-  '/api/qualification/qualificationAuditPass': { fields: { id: number; member_labels: string } }
-  '/api/qualification/qualificationAuditReject': { fields: { id: number; refuse_reason: string } }
-}
+export const qualificationConfig = endpoint('/api/qualification/getQualificationConfig', {
+  data: [noQualificationConfig],
+})
+export const memberQualifications = endpoint('/api/qualification/getMemberQualification', {
+  data: [unsavedQualification],
+})
+export const uploadQualifications = endpoint('/api/qualification/qualificationUpload', {
+  fields: typed<{ qualifications: Certificate[] }>(),
+})
+export const qualificationsToAudit = endpoint('/api/qualification/qualificationAudit', {
+  data: [noAuditQualification],
+})
+/** The business scopes that a certificate can grant. */
+export const grantableScopes = endpoint('/api/qualification/getBusinessScope', {
+  fields: typed<{ identify: string }>(),
+  data: [noBusinessScope],
+})
+/** `member_labels`: the granted `type_id`s, joined by ",". */
+export const passQualification = endpoint('/api/qualification/qualificationAuditPass', {
+  fields: typed<{ id: number; member_labels: string }>(),
+})
+export const rejectQualification = endpoint('/api/qualification/qualificationAuditReject', {
+  fields: typed<{ id: number; refuse_reason: string }>(),
+})

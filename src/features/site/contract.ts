@@ -1,3 +1,6 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint } from '../../services/endpoint.ts'
+
 export type SiteInfo = typeof noSite
 export const noSite = {
   logo: '',
@@ -8,8 +11,8 @@ export const noSite = {
   qualifications_url: '',
 }
 
-export interface SiteEndpoints {
-  '/api/site/info': { data: SiteInfo }
-  /** `code` 0: the shop is open. */
-  '/api/site/status': { fields: Record<string, never>; data: unknown }
-}
+export const siteInfo = endpoint('/api/site/info', { data: optional(noSite) })
+
+/** `code` 0: the shop is open. */
+export const siteStatus = endpoint('/api/site/status')
+

@@ -1,3 +1,5 @@
+import { endpoint, typed } from '../../services/endpoint.ts'
+
 /** A physical store. */
 export type StoreRecord = typeof noStore
 export const noStore = {
@@ -15,6 +17,7 @@ export const noStore = {
   longitude: 0,
 }
 
-export interface StoreEndpoints {
-  '/api/store/info': { fields: { store_id: number }; data: StoreRecord }
-}
+export const storeInfo = endpoint('/api/store/info', {
+  fields: typed<{ store_id: number }>(),
+  data: noStore,
+})

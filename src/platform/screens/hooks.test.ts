@@ -3,7 +3,7 @@ import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { onHide, onShow, startScreens } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {
-  startScreens()
+  startScreens({ entry: '/', table: {}, title: '' })
   const moments: string[] = []
   const Part = defineComponent(() => {
     onShow(() => moments.push('show'))

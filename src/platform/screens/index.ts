@@ -17,7 +17,9 @@ export {
   replace,
   startScreens,
   topScreen,
+  type Routes,
   type Screen,
+  type ScreenWindow,
   type ShareMessage,
 } from './stack'
 export * from './hooks'

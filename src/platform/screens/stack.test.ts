@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 async function start() {
   vi.resetModules()
   const stack = await import('./stack')
-  stack.startScreens()
+  stack.startScreens({ entry: home, table: { [home]: { tab: true }, [cart]: { tab: true } }, title: '' })
   await settled()
   return stack
 }
@@ -22,6 +22,7 @@ const browserBack = async () => {
 const at = (path: string, query = {}) => ({ path, query })
 const goods = '/pages/goods/detail/detail'
 const home = '/pages/index/index/index'
+const cart = '/pages/goods/cart/cart'
 const list = '/pages/goods/list/list'
 
 const paths = (stack: Stack) => stack.openScreens.value.map(({ path }) => path)
@@ -85,7 +86,7 @@ test('there is one of each tab, and it stays alive', async () => {
   const stack = await start()
   const tab = stack.topScreen.value
   stack.push(at(goods))
-  stack.relaunch(at('/pages/goods/cart/cart'))
+  stack.relaunch(at(cart))
   stack.relaunch(at(home))
   await settled()
   expect(stack.topScreen.value).toBe(tab)

@@ -1,15 +1,35 @@
 import { computed, markRaw, reactive, shallowRef, type Component } from 'vue'
-import { packOf } from '@/services/languagePacks'
-import {
-  defaultTitle,
-  entryRoute,
-  isRoute,
-  tabRoutes,
-  windowOf,
-  type ScreenWindow,
-} from '@/services/routeTable'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
 import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
+
+/** How a screen is shown. */
+export interface ScreenWindow {
+  /** May be empty. A screen can set its own later. */
+  title?: string
+  /** Part of the bottom navigation. */
+  tab?: boolean
+  /** Without a back button. */
+  noBack?: boolean
+  /** The screen draws its own top bar. */
+  customBar?: boolean
+  /** Can be pulled down to refresh. */
+  pullDown?: boolean
+  /** Only areas inside the screen scroll. */
+  noScroll?: boolean
+  /** Shrinks to stay above the on-screen keyboard. */
+  keyboardResize?: boolean
+}
+
+/** The app's screens by address. */
+export interface Routes {
+  /** The address that "/" stands for. */
+  entry: string
+  table: Partial<Record<string, ScreenWindow>>
+  /** For screens without a title of their own. */
+  title: string
+}
+
+let routes: Routes = { entry: '/', table: {}, title: '' }
 
 export interface ShareMessage {
   title: string
@@ -57,11 +77,11 @@ export const keptScreens = computed<readonly Screen[]>(() => [
 
 export const topScreen = computed<Screen>(() => stack.value.at(-1) ?? blank)
 
-const isTab = (path: string) => tabRoutes.some((route) => route === path)
+const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 
 function createScreen(id: string, { path, query }: Address): Screen {
-  const window = isRoute(path) ? windowOf(path) : {}
-  const title = packOf(path)?.title || (window.title ?? defaultTitle)
+  const window = routes.table[path] ?? {}
+  const title = window.title ?? routes.title
   return reactive({ id, path, query, window, title, lost: false, events: markRaw(createEvents()) })
 }
 
@@ -86,7 +106,7 @@ function screenAt(address: Address, id = newId()): Screen {
 /** "/" is the home screen; its parameters are kept. */
 function firstScreen(address: string) {
   const { path, query } = parseAddress(address)
-  return screenAt({ path: path === '/' ? entryRoute : path, query })
+  return screenAt({ path: path === '/' ? routes.entry : path, query })
 }
 
 function fromBrowser(entries: Entry[], address: string) {
@@ -160,7 +180,8 @@ function backKey(entries: Entry[]) {
   else leaveApp()
 }
 
-export function startScreens() {
+export function startScreens(ofApp: Routes) {
+  routes = ofApp
   const { entries, address } = here()
   fromBrowser(entries, address)
   record(entriesOf(stack.value), 0)

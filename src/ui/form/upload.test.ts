@@ -1,44 +1,58 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { uploadFile } from '@/platform/files'
-import { LostRequest } from '@/services/request'
-import { upload } from './upload'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { lostText } from '@/services/request'
+import { uploadPictures } from './upload'
 
 const pictures = ['a', 'b', 'c'].map((name) => new File([name], `${name}.gif`, { type: 'image/gif' }))
-vi.mock('@/platform/media', async (original) => ({
-  ...(await original<object>()),
-  chooseImages: () => Promise.resolve(pictures),
-}))
-vi.mock('@/platform/files')
-const sent = vi.mocked(uploadFile)
-afterEach(() => sent.mockReset())
 
-const stored = (pic_path: string) => Promise.resolve({ code: 0, message: '', data: { pic_path } })
+/** The names of the pictures sent, and the answers to them; without an answer a picture is lost. */
+let sent: string[]
+let answers: (object | string)[]
+let underWay = 0
+
+class Transfer {
+  upload = {}
+  response?: Blob
+  onload?: () => void
+  onerror?: () => void
+  open = () => undefined
+  send(body: FormData) {
+    expect(++underWay).toBe(1)
+    const file = body.get('file')
+    sent.push(file instanceof File ? `${file.name} ${body.get('app_type_name')}` : '')
+    const answer = answers.shift()
+    queueMicrotask(() => {
+      underWay--
+      if (answer) this.response = new Blob([typeof answer === 'string' ? answer : JSON.stringify(answer)])
+      ;(answer ? this.onload : this.onerror)?.()
+    })
+  }
+}
+
+beforeEach(() => {
+  sent = []
+  vi.stubGlobal('XMLHttpRequest', Transfer)
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const stored = (pic_path: string) => ({ code: 0, data: { pic_path } })
+const upload = () => uploadPictures(pictures, { path: 'evaluateimg' }, '/api/upload/evaluateimg')
 
 test('pictures are uploaded one after another, and the paths keep their order', async () => {
-  let underWay = 0
-  sent.mockImplementation(async ({ file }) => {
-    expect(++underWay).toBe(1)
-    await Promise.resolve()
-    underWay--
-    return stored(`upload/${file?.name}`)
-  })
-  const callback = vi.fn()
-  await upload(3, { path: 'evaluateimg' }, callback)
-  expect(callback).toHaveBeenCalledExactlyOnceWith(['upload/a.gif', 'upload/b.gif', 'upload/c.gif'])
-  expect(sent.mock.lastCall?.[0]).toMatchObject({
-    url: '/api/upload/evaluateimg',
-    fields: { app_type_name: 'APP支付', path: 'evaluateimg' },
-  })
+  answers = [stored('upload/a.gif'), stored('upload/b.gif'), stored('upload/c.gif')]
+  expect(await upload()).toEqual(['upload/a.gif', 'upload/b.gif', 'upload/c.gif'])
+  expect(sent).toEqual(['a.gif APP支付', 'b.gif APP支付', 'c.gif APP支付'])
+  expect(notice.shown).toBe(false)
 })
 
 test.each([
-  ['refused', () => Promise.resolve({ code: -1, message: '图片过大' })],
-  ['unreadable', () => Promise.resolve({ code: NaN, message: '', data: '<h1>' })],
-  ['lost', () => Promise.reject(new LostRequest())],
-])('a picture that is %s ends the upload', async (_, second) => {
-  sent.mockReturnValueOnce(stored('upload/a.gif')).mockImplementationOnce(second)
-  const callback = vi.fn()
-  await upload(3, { path: 'chatimg' }, callback, '/servicer/api/chat/chatimg')
-  expect(sent).toHaveBeenCalledTimes(2)
-  expect(callback).not.toHaveBeenCalled()
+  ['refused', { code: -1, message: '图片过大' }, '图片过大'],
+  ['stored without a path', { code: 0, message: '' }, '上传失败'],
+  ['unreadable', '<h1>', lostText],
+  ['lost', undefined, lostText],
+])('a picture that is %s ends the upload', async (_, second, says) => {
+  answers = [stored('upload/a.gif'), ...(second ? [second] : [])]
+  expect(await upload()).toBeUndefined()
+  expect(sent).toHaveLength(2)
+  expect(notice.title).toBe(says)
 })

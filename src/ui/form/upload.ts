@@ -1,6 +1,5 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { chooseImages, compressImage } from '@/platform/media'
-import { lostText } from '@/services/request'
 import { sendPicture } from '@/services/uploads'
 
 interface UploadOptions extends Record<string, string | undefined> {
@@ -19,20 +18,22 @@ export async function upload(
   url = `/api/upload/${options.path}`,
 ): Promise<void> {
   const files = await chooseImages({ count })
-  if (!files.length) return
+  const paths = files.length ? await uploadPictures(files, options, url) : undefined
+  if (paths) callback(paths)
+}
+
+export async function uploadPictures(files: File[], options: UploadOptions, url: string) {
   const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
   const paths: string[] = []
   showLoading({ title: '上传中...', mask: true })
-  try {
-    for (const file of files) {
-      const { path, message } = await sendPicture(await compressImage(file), { url, fields })
-      if (!path) return showToast({ title: message || '上传失败' })
-      paths.push(path)
+  for (const file of files) {
+    const { path, message } = await sendPicture(await compressImage(file), { url, fields })
+    if (!path) {
+      showToast({ title: message || '上传失败' })
+      return undefined
     }
-  } catch {
-    return showToast({ title: lostText })
-  } finally {
-    hideLoading()
+    paths.push(path)
   }
-  callback(paths)
+  hideLoading()
+  return paths
 }

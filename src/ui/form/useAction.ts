@@ -1,19 +1,11 @@
 import { ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { LostRequest, lostText, StoreClosed } from '@/services/request'
-
-/** The client has already told the user: the login has ended or the shop has closed. */
-const isToldAlready = (error: unknown) => error === false || error instanceof StoreClosed
-
-/** Shows a toast for a lost request. Errors of any other kind are rethrown. */
-export function tellLoss(error: unknown) {
-  if (error instanceof LostRequest) showToast({ title: lostText })
-  else if (!isToldAlready(error)) throw error
-}
+import { LostTransfer } from '@/platform/files'
+import { lostText } from '@/services/request'
 
 /**
- * Wraps an action that sends something: a second tap does nothing while it runs, and a lost request is told in a toast.
- * `busy` disables the button.
+ * Wraps an action that sends something: a second tap does nothing while it runs. `busy` disables the button. A lost
+ * upload or download is told in a toast.
  */
 export function useAction<Words extends unknown[]>(action: (...words: Words) => Promise<unknown>) {
   const busy = ref(false)
@@ -24,7 +16,8 @@ export function useAction<Words extends unknown[]>(action: (...words: Words) => 
     try {
       await action(...words)
     } catch (error) {
-      tellLoss(error)
+      if (!(error instanceof LostTransfer)) throw error
+      showToast({ title: lostText })
     } finally {
       busy.value = false
     }

@@ -1,65 +1,62 @@
 import { nextTick, ref } from 'vue'
-import type { ApiResponse } from '@/services/endpoint'
 import { showToast } from '@/platform/dialogs'
-import { answered, LostRequest, lostText } from '@/services/request'
 import { formValidator, type Rule } from './formValidator'
 
 /** The `name` of an error that concerns the whole form. */
 const wholeForm = 'form'
 
-/** Checks and sends a form. Errors are told in a toast and stay visible at their field. */
+/** Checks and sends a form. Errors stand at their fields, all at once. */
 export function useFormCheck() {
-  const failure = ref<{ name: string; errorMsg: string }>()
+  const errors = ref<Partial<Record<string, string>>>({})
 
   /** The error of a field, by its name in the request; without a name that of the whole form. */
-  const errorOf = (name = wholeForm) => (failure.value?.name === name ? failure.value.errorMsg : undefined)
+  const errorOf = (name = wholeForm) => errors.value[name]
 
   const clearErrors = () => {
-    failure.value = undefined
+    errors.value = {}
   }
 
-  /** Sets the error of the whole form; a lost request unless given. */
-  function note(errorMsg = '') {
-    failure.value = { name: wholeForm, errorMsg: errorMsg || lostText }
+  /** Brings the first wrong field into view. A message that no field shows is told in a toast. */
+  async function showFirst(errorMsg: string) {
+    await nextTick()
+    const row = document.querySelector('.form-row--wrong')
+    if (!row) return showToast({ title: errorMsg })
+    row.scrollIntoView({ block: 'center' })
+    row.querySelector<HTMLElement>('input, select, textarea, button')?.focus({ preventScroll: true })
   }
 
-  /** Reports a wrong field and focuses it. */
+  /** Sets the error of the whole form. */
+  function note(errorMsg: string) {
+    errors.value = { [wholeForm]: errorMsg }
+  }
+
+  /** Reports a wrong field. */
   function refuse(name: string, errorMsg: string) {
-    failure.value = { name, errorMsg }
-    showToast({ title: errorMsg })
-    void nextTick(() =>
-      document.querySelector<HTMLElement>('.form-row--wrong :is(input, select, button)')?.focus(),
-    )
+    errors.value = { [name]: errorMsg }
+    void showFirst(errorMsg)
   }
 
+  /** Each field keeps the message of the first rule that it breaks. */
   function verify<Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean {
-    clearErrors()
-    const broken = rules.find((rule) => !formValidator.check(record, [rule]))
-    if (broken) refuse(broken.name, broken.errorMsg)
-    return !broken
+    const broken = rules.filter((rule) => !formValidator.check(record, [rule]))
+    errors.value = Object.fromEntries(broken.reverse().map(({ name, errorMsg }) => [name, errorMsg]))
+    const first = broken.at(-1)
+    if (first) void showFirst(first.errorMsg)
+    return !first
   }
 
-  /** Awaits the answer. A lost request becomes the form's error. */
-  async function answer<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
+  /** Awaits the answer. A refused or lost request becomes the form's error. */
+  async function accepted<Answer extends { code: number; message: string }>(
+    sent: Promise<Answer>,
+  ): Promise<Answer | undefined> {
     clearErrors()
-    try {
-      return await answered(sent)
-    } catch (error) {
-      if (error instanceof LostRequest) note()
-      return undefined
-    }
-  }
-
-  /** The same, and a refusal also becomes the form's error. */
-  async function accepted<Reply extends ApiResponse>(sent: Promise<Reply>): Promise<Reply | undefined> {
-    const reply = await answer(sent)
-    if (!reply || reply.code >= 0) return reply
-    note(reply.message)
-    showToast({ title: reply.message })
+    const reply = await sent
+    if (reply.code >= 0) return reply
+    if (reply.message) note(reply.message)
     return undefined
   }
 
-  return { errorOf, clearErrors, note, refuse, verify, answer, accepted }
+  return { errorOf, clearErrors, note, refuse, verify, accepted }
 }
 
 export type Verify = ReturnType<typeof useFormCheck>['verify']

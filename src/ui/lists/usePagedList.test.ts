@@ -1,10 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, ref } from 'vue'
+import { endpoint, typed } from '@/services/endpoint'
+import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
-import { noRegion } from '@/features/address/contract'
-import { notice } from '@/platform/dialogs/dialogs'
 import { usePagedList } from './usePagedList'
+
+const regions = endpoint('/api/address/lists', { fields: typed<{ pid: number }>(), data: [{ name: '' }] })
 
 /** Reports the end of the list as visible at once, so that every page is loaded as early as possible. */
 class EndInSight {
@@ -42,15 +44,16 @@ beforeEach(() => {
 /** A list of regions in pages of two, filtered by `pid`. */
 async function openList() {
   const pid = ref(1)
-  const { rows, refresh, getData } = usePagedList('/api/address/lists', noRegion, {
+  const list = usePagedList(regions, {
     fields: () => ({ pid: pid.value }),
+    size: 2,
     rows: ({ data }) => data,
   })
-  const names = () => rows.value.map(({ name }) => name).join('')
+  const names = () => list.rows.map(({ name }) => name).join('')
   const screen = document.createElement('div')
-  createApp(() => h(PagedScrollList, { size: 2, onGetData: getData }, names)).mount(screen)
+  createApp(() => h(PagedScrollList, { list }, names)).mount(screen)
   await settled()
-  return { pid, names, refresh, screen }
+  return { pid, names, refresh: list.refresh, screen }
 }
 
 test('each page is loaded once, until a short one', async () => {
@@ -66,7 +69,7 @@ test('a lost page can be loaded again', async () => {
   await answers[0]?.('ab')
   await answers[1]?.()
   expect(asked).toEqual(['1/1', '1/2'])
-  expect(notice).toMatchObject({ shown: true, title: '网络异常，请稍后重试' })
+  expect(screen.textContent).toContain(lostText)
   screen.querySelector('button')?.click()
   await answers[2]?.('c')
   expect(asked).toEqual(['1/1', '1/2', '1/2'])
@@ -78,7 +81,7 @@ test('a new filter applies from the next refresh, and answers to the old one are
   pid.value = 2
   await answers[0]?.('ab')
   expect(asked).toEqual(['1/1', '1/2'])
-  refresh()
+  void refresh()
   expect(names()).toBe('')
   await answers[2]?.('x')
   await answers[1]?.('cd')
@@ -89,7 +92,7 @@ test('a new filter applies from the next refresh, and answers to the old one are
 test('a failed refresh keeps the rows', async () => {
   const { names, refresh } = await openList()
   await answers[0]?.('a')
-  refresh()
+  void refresh()
   await answers[1]?.()
   expect(names()).toBe('a')
 })

@@ -1,95 +1,107 @@
-import { computed, ref } from 'vue'
-// Loads the list's chunk together with the screen's.
-import './paged-scroll-list.vue'
-import type { PagingHandle } from './pagingHandle'
-import type { Path, Reply } from '@/services/endpoint'
-import { showToast } from '@/platform/dialogs'
-import { isRecord, readRecords } from '@/platform/json'
-import { requestPage, type PageFields } from '@/services/request'
+import { reactive } from 'vue'
+import { isRecord } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
-import { tellLoss } from '@/ui/form/useAction'
+import type { Endpoint, Reply } from '@/services/endpoint'
+import { requestPage } from '@/services/request'
+import { currentLogin } from '@/services/session'
 
-interface PagedListOptions<P extends Path> {
+export interface PagedList<Row> {
+  rows: Row[]
+  state: 'waiting' | 'loading' | 'failed' | 'ended'
+  /** Why the last page could not be loaded. */
+  failure: string
+  /** The last page loaded. */
+  page: number
+  /** Loaded and without rows. */
+  isEmpty: boolean
+  loadMore: () => Promise<void>
+  /** Loads the page that failed again. */
+  retry: () => Promise<void>
+  /** Loads again from the first page, with the current filter. */
+  refresh: () => Promise<void>
+}
+
+type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
+
+interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
-  fields?: () => PageFields<P>
+  fields?: () => Filter<Fields>
+  /** Rows per page; 10 unless given. */
+  size?: number
   /** Finds the rows; in `data.list` unless given. */
-  rows?: (reply: Reply<P>) => unknown
+  rows?: (reply: Reply<Data, Extra>) => Row[]
   /** `code` 0 unless given. */
-  succeeded?: (reply: Reply<P>) => boolean
+  succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Whether more pages follow; after a full page unless given. */
-  hasMore?: (reply: Reply<P>, page: number) => boolean
+  hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /** Called after the rows of a page were added. */
-  received?: (reply: Reply<P>, page: number) => void
+  received?: (reply: Reply<Data, Extra>, page: number) => void
 }
 
 /**
- * The rows for `<paged-scroll-list @get-data="getData">`. On a refresh they stay until the new ones arrive, but with a
- * changed filter they go at once.
+ * A list that loads page by page, for `<paged-scroll-list :list="…">`. On a refresh its rows stay until the new ones
+ * arrive; with another filter or another user they go at once.
  */
-export function usePagedList<P extends Path, Row extends object>(
-  path: P,
-  /** An example, by which the rows are read. */
-  usual: Required<Row>,
-  options: PagedListOptions<P> = {},
-) {
-  const { succeeded = ({ code }) => code === 0 } = options
-
-  const loaded = ref<Required<Row>[]>()
-  const rows = computed({
-    get: () => loaded.value ?? [],
-    set: (value) => {
-      loaded.value = value
-    },
-  })
-  const settled = ref(false)
+export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
+  endpoint: Endpoint<Fields, Data, Extra>,
+  options?: Options<Fields, Data, Extra, Data['list'][number]>,
+): PagedList<Data['list'][number]>
+export function usePagedList<Fields extends object, Data, Extra extends object, Row extends object>(
+  endpoint: Endpoint<Fields, Data, Extra>,
+  options: Options<Fields, Data, Extra, Row> & { rows: (reply: Reply<Data, Extra>) => Row[] },
+): PagedList<Row>
+export function usePagedList<Fields extends object, Data, Extra extends object, Row extends object>(
+  endpoint: Endpoint<Fields, Data, Extra>,
+  options: Options<Fields, Data, Extra, Row> = {},
+): PagedList<Row> {
+  const { size = 10, succeeded = ({ code }) => code === 0, rows = rowsInList } = options
   const begin = newestOnly()
-  let fields: PageFields<P> | undefined
-  let paging: PagingHandle | undefined
+  let fields: Filter<Fields> | undefined
+  let asked = ''
+  let wanted = 1
+
+  // `reactive` would also unwrap refs, which rows don't contain.
+  const list = reactive({
+    rows: [] as Row[],
+    state: 'waiting',
+    failure: '',
+    page: 0,
+    get isEmpty(): boolean {
+      return list.state === 'ended' && !list.rows.length
+    },
+    loadMore: () => load(list.page + 1),
+    retry: () => load(wanted),
+    refresh: () => load(1),
+  }) as PagedList<Row>
 
   function readFilter() {
-    const before = JSON.stringify(fields)
     fields = options.fields?.()
-    if (JSON.stringify(fields) !== before) loaded.value = undefined
+    const before = asked
+    asked = `${currentLogin()} ${JSON.stringify(fields)}`
+    if (asked !== before) Object.assign(list, { rows: [], page: 0 })
   }
 
-  async function getData(handle: PagingHandle) {
+  async function load(page: number) {
     const isNewest = begin()
-    const { num, size } = handle
-    paging = handle
-    if (num === 1) readFilter()
-    try {
-      const reply = await requestPage(path, fields, { page: num, page_size: size })
-      if (isNewest()) take(reply, handle)
-    } catch (error) {
-      if (!isNewest()) return
-      handle.endErr()
-      tellLoss(error)
-    } finally {
-      if (isNewest()) settled.value = true
-    }
-  }
-
-  function take(reply: Reply<P>, { num, endSuccess, endErr }: PagingHandle) {
+    wanted = page
+    if (page === 1) readFilter()
+    list.state = 'loading'
+    const reply = await requestPage(endpoint, fields, { page, page_size: size })
+    if (!isNewest()) return
     if (!succeeded(reply)) {
-      if (num === 1) loaded.value = undefined
-      showToast({ title: reply.message })
-      return endErr()
+      list.failure = reply.message
+      list.state = 'failed'
+      return
     }
-    const found = options.rows ? options.rows(reply) : isRecord(reply.data) && reply.data.list
-    const page = readRecords(found, usual)
-    loaded.value = num === 1 ? page : [...rows.value, ...page]
-    endSuccess(Array.isArray(found) ? found.length : 0, options.hasMore?.(reply, num))
-    options.received?.(reply, num)
+    const found = rows(reply)
+    list.rows = page === 1 ? found : [...list.rows, ...found]
+    list.page = page
+    list.state = (options.hasMore?.(reply, page) ?? found.length >= size) ? 'waiting' : 'ended'
+    options.received?.(reply, page)
   }
 
-  return {
-    rows,
-    /** Loaded and without rows. */
-    isEmpty: computed(() => loaded.value?.length === 0),
-    /** The first load has ended, successfully or not. */
-    settled,
-    getData,
-    /** Reloads from the first page with the current filter. */
-    refresh: () => paging?.resetUpScroll(),
-  }
+  return list
 }
+
+const rowsInList = ({ data }: { data: unknown }) =>
+  isRecord(data) && Array.isArray(data.list) ? data.list : []

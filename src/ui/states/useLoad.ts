@@ -1,18 +1,88 @@
-import { ref } from 'vue'
-import { LostRequest } from '@/services/request'
+import { onScopeDispose, shallowReactive } from 'vue'
+import { newestOnly } from '@/platform/newest'
+import { onShow, topScreen, useScreen } from '@/platform/screens'
+import type { Reply } from '@/services/endpoint'
+import { currentLogin } from '@/services/session'
 
-/** Loads the main content of a screen. While `lost` is set, show `<load-failed>`. */
-export function useLoad(fetch: () => Promise<unknown>) {
-  const lost = ref(false)
+export interface Load<Data> {
+  /** What the newest good answer brought; absent until there was one. */
+  data: Data | undefined
+  /** Loading has failed; the shop's message, or that there was no answer. */
+  failure: string | undefined
+  busy: boolean
+  load: () => Promise<void>
+}
+
+interface LoadOptions<Data, Extra extends object> {
+  /** `code` 0 or more unless given. */
+  succeeded?: (reply: Reply<Data, Extra>) => boolean
+  /** Called with every good answer. */
+  loaded?: (reply: Reply<Data, Extra>) => void
+  /** Loads again whenever the screen shows. */
+  everyShow?: boolean
+  /** Waits for the first call of `load`. */
+  lazy?: boolean
+}
+
+/** Seconds until a lost request is sent again; the last one repeats. */
+const pauses = [5, 10, 30]
+
+/**
+ * Loads what a screen shows, for `<load-view>`. A lost request is sent again after some seconds, when the connection
+ * returns and when the screen shows again. The newest answer wins.
+ */
+export function useLoad<Data, Extra extends object = object>(
+  ask: () => Promise<Reply<Data, Extra>>,
+  { succeeded = ({ code }) => code >= 0, loaded, everyShow, lazy }: LoadOptions<Data, Extra> = {},
+): Load<Data> {
+  const screen = useScreen()
+  const begin = newestOnly()
+  let login = currentLogin()
+  let lost = false
+  let tries = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const state = shallowReactive<Load<Data>>({ data: undefined, failure: undefined, busy: false, load })
 
   async function load() {
-    lost.value = false
-    try {
-      await fetch()
-    } catch (error) {
-      lost.value = error instanceof LostRequest
+    clearTimeout(timer)
+    const isNewest = begin()
+    // What another user was shown is not for this one.
+    if (login !== currentLogin()) state.data = undefined
+    login = currentLogin()
+    state.busy = true
+    const reply = await ask()
+    if (!isNewest()) return
+    state.busy = false
+    lost = reply.lost
+    if (succeeded(reply)) {
+      tries = 0
+      state.failure = undefined
+      state.data = reply.data
+      loaded?.(reply)
+    } else {
+      state.failure = reply.message
+      if (lost) timer = setTimeout(tryAgain, 1000 * (pauses[tries++] ?? 30))
     }
   }
 
-  return { load, lost }
+  function tryAgain() {
+    if (lost && !state.busy && topScreen.value.id === screen.id) void load()
+  }
+
+  let isFirst = true
+  onShow(() => {
+    if (everyShow && !isFirst) void load()
+    else tryAgain()
+    isFirst = false
+  })
+  window.addEventListener('online', tryAgain)
+  onScopeDispose(() => {
+    begin()
+    clearTimeout(timer)
+    window.removeEventListener('online', tryAgain)
+  })
+
+  if (!lazy) void load()
+  return state
 }

@@ -1,3 +1,6 @@
+import { asSent, optional } from '../../../platform/json.ts'
+import { endpoint } from '../../../services/endpoint.ts'
+
 export type RewardCoupon = typeof noRewardCoupon
 const noRewardCoupon = {
   coupon_name: '',
@@ -21,7 +24,8 @@ export const noReward = {
   coupon_list: [noRewardCoupon],
 }
 
-export interface RewardEndpoints {
-  /** `is_use` 1: switched on. */
-  '/memberregister/api/Config/Config': { data: { is_use: number; value: RegisterReward } }
-}
+/** `is_use` 1: switched on. */
+export const registerReward = endpoint('/memberregister/api/Config/Config', {
+  data: { is_use: 0, value: optional(noReward) },
+})
+

@@ -1,5 +1,5 @@
 import type { BoxSettings, DiyPicture } from '@/features/layouts/settings'
-import { noLink } from '@/features/layouts/contract'
+import { noLink } from '@/services/link'
 import { rpx } from '@/services/lengths'
 
 export const noBox: BoxSettings = { marginTop: 0, backgroundColor: '' }

@@ -1,7 +1,7 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { openPreview } from './openPreview'
 import { topScreen } from '@/platform/screens'
-import { networkTimeout } from '@/services/routeTable'
+import { networkTimeout } from '@/platform/network'
 
 async function fetchPicture(address: string) {
   const picture = new Image()

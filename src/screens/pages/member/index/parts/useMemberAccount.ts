@@ -18,7 +18,7 @@ import { isRecord, readRecord, readRecords } from '@/platform/json'
 import { storage } from '@/platform/storage'
 import { backgroundLoad } from '@/services/backgroundLoad'
 import { currentLogin, storedToken } from '@/services/session'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 
 const noCard = { level_name: '' }
 const noScope = { business_scope: '' }
@@ -57,7 +57,7 @@ const unknownAccount = (): MemberAccount => ({
 
 /** The data that the customer centre shows of the account. */
 export function useMemberAccount() {
-  const store = useStore()
+  const app = useAppState()
   const token = ref('')
   const account = reactive(unknownAccount())
   let shownLogin = currentLogin()
@@ -71,11 +71,11 @@ export function useMemberAccount() {
   }
 
   const getMemberInfo = backgroundLoad('/api/member/info', ({ code, data, qualifications_url }) => {
-    if (code < 0 || !isRecord(data)) return store.logOut()
+    if (code < 0 || !isRecord(data)) return app.logOut()
     account.memberInfo = readRecord(data, noMember)
     account.showFirstInfo = readRecord(qualifications_url, noFirstSaleDocument)
     storage.set('userInfo', account.memberInfo)
-    if (store.isOn('supermember') && account.memberInfo.member_level_type === 0) void getMemberCardInfo()
+    if (app.isOn('supermember') && account.memberInfo.member_level_type === 0) void getMemberCardInfo()
   })
 
   const getMemberCardInfo = backgroundLoad('/supermember/api/membercard/firstcard', ({ code, data }) => {

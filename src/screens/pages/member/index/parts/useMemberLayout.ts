@@ -2,12 +2,12 @@ import { computed, reactive, ref } from 'vue'
 import { usualEvaluateConfig, usualMemberIndex } from '@/features/member/contract'
 import { isRecord, readRecord } from '@/platform/json'
 import { backgroundLoad } from '@/services/backgroundLoad'
-import { useStore } from '@/services/appState'
+import { useAppState } from '@/services/appState'
 import { visibleMenu } from './memberRules'
 
 /** The layout of the customer centre, and the features in use. */
 export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
-  const store = useStore()
+  const app = useAppState()
 
   const defaultInfo = ref(readRecord({}, usualMemberIndex))
   const evaluateConfig = ref(usualEvaluateConfig)
@@ -34,16 +34,16 @@ export function useMemberLayout(authInfo: () => { is_verifier: boolean }) {
 
   /** By the `tag` of a menu entry. */
   const rights = computed(() => ({
-    fenxiao: store.isOn('fenxiao') && inUse.fenxiaoLevels,
+    fenxiao: app.isOn('fenxiao') && inUse.fenxiaoLevels,
     memberwithdraw: inUse.withdrawal,
     membersignin: inUse.signState,
     verifier: authInfo().is_verifier,
-    memberrecommend: store.isOn('memberrecommend'),
+    memberrecommend: app.isOn('memberrecommend'),
   }))
   const menu = computed(() => visibleMenu(defaultInfo.value, rights.value))
 
   async function loadLayout() {
-    const loads = Object.entries(addonLoads).flatMap(([addon, load]) => (store.isOn(addon) ? [load] : []))
+    const loads = Object.entries(addonLoads).flatMap(([addon, load]) => (app.isOn(addon) ? [load] : []))
     await Promise.all([getDefaultInfo, getEvaluateConfig, ...loads].map((load) => load()))
   }
 

@@ -1,0 +1,16 @@
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noLink } from '../../services/link.ts'
+
+export type Advert = typeof noAdvert
+const noAdvert = {
+  adv_image: '',
+  /** The colour behind the picture. */
+  background: '',
+  adv_url: noLink,
+}
+
+/** `keyword` names the place, such as "QX_SECKILL". */
+export const advertDetail = endpoint('/api/adv/detail', {
+  fields: typed<{ keyword: string }>(),
+  data: { adv_list: [noAdvert] },
+})

@@ -1,0 +1,52 @@
+import { markRaw, shallowReactive, watch, type Component } from 'vue'
+import { showToast } from '@/platform/dialogs'
+import { topScreen } from '@/platform/screens'
+import { lostText } from '@/services/request'
+
+interface OpenPopup {
+  id: number
+  view: Component
+  props: object
+  show: boolean
+  close: (result?: unknown) => void
+}
+
+/** Drawn above the screens by the app. */
+export const openPopups = shallowReactive<OpenPopup[]>([])
+
+/** A component with the prop `show` that emits `close`. */
+type PopupView<Props> = Component & (new (...given: never[]) => { $props: Props })
+
+let count = 0
+const closingTime = 300
+
+/**
+ * Opens a popup above the current screen, as in `openPopup(() => import('./LoginPrompt.vue'), {})`. Resolves with what
+ * it closes with; also closes, without a result, when the user leaves the screen.
+ */
+export async function openPopup<Props extends { show: boolean }>(
+  fetchView: () => Promise<{ default: PopupView<Props> }>,
+  props: Omit<Props, 'show'>,
+): Promise<unknown> {
+  const screen = topScreen.value
+  const code = await fetchView().catch(() => undefined)
+  // The user may have left the screen meanwhile.
+  if (topScreen.value !== screen) return undefined
+  if (!code) return showToast({ title: lostText })
+  return new Promise((resolve) => {
+    const popup = shallowReactive<OpenPopup>({
+      id: ++count,
+      view: markRaw(code.default),
+      props,
+      show: true,
+      close(result) {
+        stopWatching()
+        popup.show = false
+        resolve(result)
+        setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
+      },
+    })
+    const stopWatching = watch(topScreen, () => popup.close())
+    openPopups.push(popup)
+  })
+}
