@@ -1,6 +1,6 @@
 import { randomBytes, randomInt } from 'node:crypto'
 import type { Captcha } from '../src/features/account/contract.ts'
-import { Refusal } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 
 /** Without characters that look alike, such as 1 and l. */
 const characters = '2345678abcdefhkmnprstuvwxyz'

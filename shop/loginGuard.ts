@@ -1,4 +1,4 @@
-import { Refusal } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 
 const freeTries = 5
 const firstPause = 30_000

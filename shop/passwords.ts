@@ -1,6 +1,6 @@
 import { passwordRules } from '../src/features/account/passwordRules.ts'
 import { formValidator } from '../src/ui/form/formValidator.ts'
-import { Refusal } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 import type { ShopState } from './state.ts'
 
 /** Checks a new password again on the server, by the same rules as the app. */

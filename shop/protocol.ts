@@ -46,3 +46,5 @@ export const on = <Fields extends object, Data, Extra extends object>(
 })
 
 export const ok = <Data>(data: Data, message = '操作成功') => ({ code: 0, message, data })
+
+export type Handlers = Record<string, (call: Call<Record<string, string>>) => object | Promise<object>>

@@ -1,7 +1,7 @@
 import type { SaleControlRight } from '../src/features/goods/contract.ts'
 import type { Certificate, SavedQualification } from '../src/features/qualifications/contract.ts'
 import type { Member } from './members.ts'
-import { Refusal } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 import { businessScopes, qualificationConfig, seedQualifications } from './seed/qualifications.ts'
 
 /** An uploaded certificate and its audit. */

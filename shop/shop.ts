@@ -3,7 +3,8 @@ import { cors } from 'hono/cors'
 import { handlers } from './endpoints/index.ts'
 import { faultFor, setFault } from './faults.ts'
 import { drawPicture } from './pictures/index.ts'
-import { Refusal, type Call } from './protocol.ts'
+import { type Call } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 import { createState, type Message, type ShopState } from './state.ts'
 
 /** Real shops ignore letter case, doubled slashes and a missing first one. */

@@ -1,5 +1,5 @@
 import { randomBytes, randomInt } from 'node:crypto'
-import { Refusal } from './protocol.ts'
+import { Refusal } from './refusal.ts'
 import type { Message } from './state.ts'
 
 /** A code is only valid for the purpose it was sent for. */

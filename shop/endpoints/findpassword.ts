@@ -1,6 +1,7 @@
 import { hashPassword } from '../members.ts'
 import { checkNewPassword } from '../passwords.ts'
-import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
+import { ok, type Call, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 
 function accountOf({ fields, shop }: Call) {
   const member = shop.members.find(({ mobile }) => mobile === fields.mobile)

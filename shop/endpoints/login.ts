@@ -1,5 +1,6 @@
 import { checkPassword } from '../members.ts'
-import { ok, Refusal, type Handlers } from '../protocol.ts'
+import { ok, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 
 export const loginEndpoints: Handlers = {
   '/api/login/login': ({ fields, shop }) => {

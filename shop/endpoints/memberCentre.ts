@@ -1,4 +1,5 @@
-import { ok, Refusal, type Handlers } from '../protocol.ts'
+import { ok, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 import { qualificationWarnings } from '../qualificationWarnings.ts'
 import { clerk, memberIndexLayout, standingOf } from '../seed/memberCentre.ts'
 import { businessScopes } from '../seed/qualifications.ts'

@@ -1,4 +1,5 @@
-import { ok, Refusal, type Handlers } from '../protocol.ts'
+import { ok, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 
 export const newliveEndpoints: Handlers = {
   '/newlive/api/live/courseAccess': ({ fields, member }) => {

@@ -1,5 +1,6 @@
 import type { Certificate } from '../../src/features/qualifications/contract.ts'
-import { ok, Refusal, type Call, type Handlers } from '../protocol.ts'
+import { ok, type Call, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 import { scopesOf, withExpiry } from '../qualifications.ts'
 import { qualificationConfig } from '../seed/qualifications.ts'
 

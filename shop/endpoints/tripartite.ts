@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { hashPassword } from '../members.ts'
-import { ok, Refusal, type Handlers } from '../protocol.ts'
+import { ok, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 
 export const tripartiteEndpoints: Handlers = {
   '/api/tripartite/mobileCode': ({ fields, shop }) => {

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { ok, Refusal, type Handlers } from '../protocol.ts'
+import { ok, type Handlers } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
 const endings: Partial<Record<string, string>> = {

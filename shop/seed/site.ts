@@ -1,5 +1,5 @@
-import type { AddonTable, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
-import { noLink, type BottomNavLayout } from '../../src/features/layouts/contract.ts'
+import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
+import { noLink } from '../../src/services/link.ts'
 import type { SiteInfo } from '../../src/features/site/contract.ts'
 
 const switchedOn =
