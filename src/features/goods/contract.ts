@@ -1,8 +1,12 @@
-/** Part of every goods record: what the customer may do with the item. */
+import { asSent, optional } from '../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+
+/** What the customer may do with a goods item, as the shop has decided it. */
 export type SaleControlRight = typeof noSaleControl
 export const noSaleControl = {
-  /** May see the price and buy. */
+  /** May see the price. */
   view_price: false,
+  /** May buy. */
   is_member_by: false,
   /** Shown instead of the price or the buy button. */
   not_buy_msg: '',
@@ -11,3 +15,210 @@ export const noSaleControl = {
   popup_title: '',
   popup_desc: '',
 }
+
+/** What describes a medicine. */
+export type GoodsAttributes = typeof noAttributes
+export const noAttributes = {
+  attr_specs: '',
+  attr_place: '',
+  attr_validity: '',
+  attr_goods_attr: '',
+  attr_production_date: '',
+  attr_factory: '',
+  /** The national medicine code. */
+  attr_country_code: '',
+}
+
+/** The fields by which `ctrl-show-text` describes a medicine. Any goods record, order line or cart line has them. */
+export const noMedicine = {
+  /** 0 for a Western medicine, 1 for a Chinese one. `is_chinese_medicine` takes precedence. */
+  is_medicinal: asSent,
+  is_chinese_medicine: asSent,
+  attr: optional(noAttributes),
+  stock_name: '',
+  stock: 0,
+  unit: '',
+  num: 0,
+  goods_erp_spid: '',
+  tax_rate: '',
+  total_order_count: 0,
+  total_order_money: 0,
+}
+
+/** A goods item that another one names: in packages, trade-ups and tie-ins. */
+export const noNamedGoods = { ...noMedicine, goods_name: '', goods_image: '' }
+
+/** A step of a trade-up: buy `mainRang`, get `rang` more for `rangPrice` each. */
+const noTradeUpStep = { mainRang: 0, rang: 0, rangPrice: '', unit: '' }
+
+/** What can be taken in trade-up: for `count` of this goods, `num` more for `price` each. */
+export type TradeUpOffer = typeof noTradeUpOffer
+const noTradeUpOffer = {
+  goods_id: 0,
+  sku_name: '',
+  unit: '',
+  count: 0,
+  num: 0,
+  price: '',
+  /** At most this many; 0 for no limit. */
+  limit: 0,
+  /** For stepped offers. */
+  ladder_json: [noTradeUpStep],
+  goods: noNamedGoods,
+}
+
+export type TradeUp = typeof noTradeUp
+const noTradeUp = {
+  /** Above 0: the offers are stepped by quantity. */
+  is_ladder: 0,
+  /** How many kinds may be chosen; 0 for any. */
+  goods_range: 0,
+  getFreeGoods: [noTradeUpOffer],
+}
+
+/** What must be bought together with a goods item. The line with `pid` 0 is the item itself. */
+const noTieIn = {
+  main_goods: { count: 0 },
+  bundleSaleGoods: [{ pid: 0, count: 0, goods: noNamedGoods }],
+}
+
+/** The promotion that the goods takes part in. */
+const noPromotionInfo = {
+  /** The least quantity at the promotion's price, and the greatest; 0 for no limit. */
+  goods_min: 0,
+  goods_limit: 0,
+  /** The price counts for whole multiples of this quantity. */
+  num_multiple: asSent,
+  /** The range of the wholesale prices. */
+  min_price: '',
+  max_price: '',
+  /** The wholesale prices, each from a quantity on. */
+  price_json: [{ price: '', num: 0 }],
+}
+
+/** Colours of the goods tags, as in `seckill_background_color` and `seckill_font_color`. */
+const noTagColours: Partial<Record<string, string>> = {}
+
+/** A specification value; its `sku_id` is the item that it leads to. */
+export type SpecificationValue = typeof noSpecificationValue
+const noSpecificationValue = {
+  spec_id: '',
+  sku_id: 0,
+  spec_value_name: '',
+  image: '',
+  selected: false,
+  disabled: false,
+}
+
+/**
+ * A goods item in one of its specifications, as lists, details, carts and promotions send it. Each fills in its own
+ * fields. Amounts are in yuan.
+ */
+export type GoodsSku = typeof noGoods
+export const noGoods = {
+  ...noMedicine,
+  sku_id: 0,
+  goods_id: 0,
+  goods_name: '',
+  sku_name: '',
+  introduction: '',
+  /** A path, or several joined by ",". */
+  sku_image: '',
+  goods_image: '',
+  sku_images: '',
+  video_url: '',
+
+  price: '',
+  /** Of the goods' own promotion. */
+  discount_price: '',
+  member_price: '',
+  market_price: '',
+  /** After the customer's coupons, as far as known. */
+  coupon_price: '',
+  /** 0: takes no part in coupons. */
+  join_coupon: asSent,
+  seckill_price: '',
+  promotion_price: '',
+
+  /** "seckill", "discount" or "wholesale". */
+  promotion_label: '',
+  promotion_info: optional(noPromotionInfo),
+  promotion_color: optional(noTagColours),
+  /** 1 a discount for a limited time, "presale", or 0. */
+  promotion_type: '',
+  /** The end of the discount or presale, in seconds. */
+  end_time: 0,
+  is_getfree: false,
+  get_free_goods: optional(noTradeUp),
+  /** Also 0 counts as one. */
+  wholesale_goods_id: asSent,
+  /** The combination package that the goods is part of. */
+  bl_id: 0,
+  bundle_goods: optional(noTieIn),
+  /** The main goods, when this one can't be bought without it. */
+  is_commodity: optional({ mainGoods: { sku_id: 0 } }),
+
+  /** 1: on sale. */
+  goods_state: 1,
+  /** 1: limited, by `limit_type` 1 for each order or 2 for each customer. */
+  is_limit: 0,
+  limit_type: 0,
+  max_buy: 0,
+  /** The least quantity, and the step. */
+  min_buy: 0,
+  purchased_num: 0,
+  goods_min: asSent,
+  goods_limit: 0,
+  /** Whether the customer has used the discount; absent for a visitor. */
+  is_member_discount: asSent,
+  is_in_business_scope: 1,
+  sale_control: optional(noSaleControl),
+
+  /** 1: nothing to deliver. */
+  is_virtual: 0,
+  is_free_shipping: 0,
+
+  sku_spec_format: optional([{ spec_name: '', spec_value_name: '' }]),
+  goods_spec_format: optional([{ spec_name: '', value: [noSpecificationValue] }]),
+
+  /** Groups that the shop's staff put the goods in. */
+  goods_label: [{ label_name: '', label_color: '', font_color: '' }],
+  is_jc: 0,
+  traceability_code: 0,
+
+  /** For salesmen: their level from 1 to 3, and what they earn. */
+  salesman_level: 0,
+  salesman_commission: [{ promotion_type: 0, salesman_commission: '' }],
+}
+
+/** The fields of a goods list. Those that aren't chosen are sent empty. */
+export interface GoodsFilter extends PageFields {
+  keyword: string
+  category_id: number | string
+  min_price: string
+  max_price: string
+  is_free_shipping: number
+  is_ifstock: number
+  /** The field to sort by, and "asc" or "desc". */
+  order: string
+  sort: string
+  /** Goods that this coupon type counts for. */
+  coupon: number | string
+  goods_id_arr: number | string
+  labelsId: number | string
+  dosagesname: string
+  brand_id: number | string
+  /** "seckill", "getfree", "discount" or "wholesale". */
+  activity_type: string
+  controlSales_id?: string
+}
+
+export const goodsPage = endpoint('/api/goodssku/page', {
+  fields: typed<GoodsFilter>(),
+  data: pageOf(noGoods),
+})
+
+export const recommendedGoods = endpoint('/api/goodssku/recommend', {
+  fields: typed<PageFields>(),
+  data: pageOf(noGoods),
+})

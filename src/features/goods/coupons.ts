@@ -1,0 +1,56 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+
+/** A kind of coupon that customers can receive. */
+export type CouponType = typeof noCouponType
+export const noCouponType = {
+  coupon_type_id: 0,
+  coupon_name: '',
+  /** "reward": `money` off; "discount": a rate, where 9.5 leaves 95 % to pay. */
+  type: '',
+  money: '',
+  discount: '',
+  /** The most that a rate can save; 0 for no limit. */
+  discount_limit: '',
+  /** The least order amount; 0 for none. */
+  at_least: '',
+  /** 1: for all goods. */
+  goods_type: 0,
+  range_type: 0,
+  /** 0: valid until `end_time`, else for `fixed_term` days from the receipt. */
+  validity_type: 0,
+  end_time: 0,
+  fixed_term: 0,
+  /** How many there are, how many are gone, and how many a customer may have (0 for any). */
+  count: 0,
+  lead_count: 0,
+  max_fetch: 0,
+  /** 0 can be received, 1 received, 2 none left. */
+  useState: 0,
+  is_lingqu: 0,
+  qrcode: '',
+}
+
+export const goodsCoupons = endpoint('/coupon/api/coupon/goodsCoupon', {
+  fields: typed<{ goods_id: number }>(),
+  data: [noCouponType],
+})
+/** `is_exist` 1: the customer has this coupon now. */
+export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
+  fields: typed<{ coupon_type_id: number | string; get_type: number }>(),
+  data: { is_exist: 0 },
+})
+export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll')
+export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
+  fields: typed<PageFields & { type: string; sort: number }>(),
+  data: pageOf(noCouponType),
+  extra: { config: { remarks: '' } },
+})
+export const couponTypeInfo = endpoint('/coupon/api/coupon/typeinfo', {
+  fields: typed<{ coupon_type_id: number | string }>(),
+  data: optional(noCouponType),
+})
+export const receivedCouponCount = endpoint('/coupon/api/coupon/receivedNum', {
+  fields: typed<{ coupon_type_id: number | string }>(),
+  data: 0,
+})

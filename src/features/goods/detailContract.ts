@@ -1,0 +1,133 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noAttributes, noGoods, noSaleControl } from './contract.ts'
+
+/** A goods item as its own screen shows it. */
+export type GoodsRecord = typeof noGoodsRecord
+export const noGoodsRecord = {
+  ...noGoods,
+  presale_id: 0,
+  /** The promotions of the goods; the first may name a bargain or a discount. */
+  goods_promotion: [{ promotion_name: '', bargain_id: 0, discount_id: 0 }],
+  goods_attr_format: [{ attr_id: '', attr_name: '', attr_value_id: '', attr_value_name: '' }],
+  goods_attr_show: [{ name: '', value: '' }],
+  goods_service: [{ service_name: '', desc: '' }],
+  /** HTML. */
+  goods_content: '',
+  /** The category and code of the medical insurance. */
+  yibao_type: '',
+  yibao_no: '',
+  /** A community to join; `qr_state` 1: shown. */
+  qr_data: optional({ qr_state: 0, qr_name: '', community_describe: '', qr_img: '' }),
+  /** The number of evaluations. */
+  evaluate: 0,
+}
+
+export const goodsDetail = endpoint('/api/goodssku/detail', {
+  fields: typed<{ sku_id: number | string }>(),
+  data: optional({
+    goods_sku_detail: optional(noGoodsRecord),
+    promotion_label: '',
+    promotion_info: noGoods.promotion_info,
+    promotion_color: noGoods.promotion_color,
+    goods_relation: [noGoods],
+  }),
+})
+
+/** One specification of a goods item. */
+export const goodsInfo = endpoint('/api/goodssku/info', {
+  fields: typed<{ sku_id: number | string }>(),
+  data: optional(noGoodsRecord),
+})
+
+/** HTML; `is_display` 1: shown. */
+export const afterSaleText = endpoint('/api/goods/aftersale', {
+  data: optional({ is_display: 0, content: '' }),
+})
+
+/** How customers reach the shop's service. */
+export type KefuConfig = typeof noKefuConfig
+export const noKefuConfig = {
+  /** "0": the platform's own contact button is off. */
+  weapp: '',
+  /** 1: the shop's own chat. */
+  system: 0,
+  /** 1: an outside chat at `open_url`. */
+  open: 0,
+  open_url: '',
+  /** The platform's chat, by address and corporation. */
+  wechat_url: '',
+  corpId: '',
+}
+export const servicerConfig = endpoint('/api/config/servicer', { data: noKefuConfig })
+
+/** Counts a visit. */
+export const countClick = endpoint('/api/goods/modifyclicks', { fields: typed<{ sku_id: number }>() })
+export const addFootprint = endpoint('/api/goodsbrowse/add', {
+  fields: typed<{ goods_id: number; sku_id: number }>(),
+})
+
+/** A customer card that would make this goods cheaper. */
+export const recommendedCard = endpoint('/supermember/api/membercard/recommendcard', {
+  fields: typed<{ sku_id: number }>(),
+  data: optional({ level_name: '', member_price: '' }),
+})
+
+/** What a distributor earns with this goods. */
+export const distributionDetail = endpoint('/fenxiao/api/goods/detail', {
+  fields: typed<{ sku_id: number | string }>(),
+  data: optional({ words_account: '', commission_money: '', is_commission_money: 0 }),
+})
+
+/** A rule of a full reduction: what an order from `limit` on brings. */
+const noReductionRule = {
+  limit: '',
+  discount_money: '',
+  discount_ratio: '',
+  point: '',
+  coupon: '',
+  coupon_data: [{ type: '', money: '', discount: '' }],
+  coupon_num: [0],
+  free_shipping: 0,
+}
+export const fullReduction = endpoint('/manjian/api/manjian/info', {
+  fields: typed<{ goods_id: number }>(),
+  data: optional({
+    /** 0: thresholds are amounts, else quantities. */
+    type: 0,
+    manjian_name: '',
+    rule_json: [noReductionRule],
+  }),
+})
+
+/** A combination package. */
+export type Bundling = typeof noBundling
+const noBundling = {
+  bl_id: 0,
+  bl_name: '',
+  bl_price: '',
+  goods_money: '',
+  stock: 0,
+  sale_control: optional(noSaleControl),
+  bundling_goods: [
+    {
+      sku_id: 0,
+      sku_name: '',
+      sku_image: '',
+      promotion_image: '',
+      promotion_price: '',
+      price: '',
+      num: 0,
+      unit: '',
+      attr: noAttributes,
+      sale_control: optional(noSaleControl),
+    },
+  ],
+}
+export const bundlings = endpoint('/bundling/api/bundling/lists', {
+  fields: typed<{ sku_id: number }>(),
+  data: [noBundling],
+})
+export const addBundling = endpoint('/api/Cart/editBundling', {
+  fields: typed<{ id: number; num: number }>(),
+})

@@ -1,0 +1,37 @@
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+
+/** What a customer wrote about a goods item. Pictures are paths joined by ",". */
+export type GoodsEvaluation = typeof noEvaluation
+const noEvaluation = {
+  evaluate_id: 0,
+  sku_name: '',
+  member_headimg: '',
+  member_name: '',
+  is_anonymous: 0,
+  create_time: 0,
+  /** Up to 5 stars. */
+  scores: 0,
+  content: '',
+  images: '',
+  /** The shop's answer. */
+  explain_first: '',
+  /** The follow-up, shown once approved. */
+  again_content: '',
+  again_is_audit: 0,
+  again_images: '',
+  again_explain: '',
+}
+
+export const firstEvaluations = endpoint('/api/goodsevaluate/firstinfo', {
+  fields: typed<{ goods_id: number }>(),
+  data: [noEvaluation],
+})
+export const evaluationCounts = endpoint('/api/goodsevaluate/getgoodsevaluate', {
+  fields: typed<{ goods_id: number | string }>(),
+  data: { total: 0, haoping: 0, zhongping: 0, chaping: 0 },
+})
+/** `explain_type`: empty for all, 1 good, 2 medium, 3 bad. */
+export const evaluationPage = endpoint('/api/goodsevaluate/page', {
+  fields: typed<PageFields & { goods_id: number | string; explain_type: number | '' }>(),
+  data: pageOf(noEvaluation),
+})
