@@ -222,3 +222,32 @@ export const recommendedGoods = endpoint('/api/goodssku/recommend', {
   fields: typed<PageFields>(),
   data: pageOf(noGoods),
 })
+
+/** The fields of the goods list with sales figures. Those that aren't chosen are sent empty. */
+export interface VarietyFilter extends PageFields {
+  goods_name: string
+  /** "1" in stock, "2" not. */
+  is_ifstock: string
+  category_id: number | string
+  label_id: number | string
+  brand_id: number | string
+  min_price: string
+  max_price: string
+  min_money: string
+  max_money: string
+  min_count: string
+  max_count: string
+  /** Days of the orders counted. */
+  start_time: string
+  end_time: string
+  /** The customer whose orders are counted. */
+  member_id: number | string
+  controlSales_id?: string
+}
+
+/** For the shop's national agent: all goods with their sales. `total` is the number of all rows. */
+export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
+  fields: typed<VarietyFilter>(),
+  data: [{ ...noGoods, extension_data: optional(noAttributes) }],
+  extra: { total: 0 },
+})

@@ -22,6 +22,11 @@ const noEvaluation = {
   again_explain: '',
 }
 
+/** 1 for on: whether customers may evaluate, and whether others see it. */
+export type EvaluateConfig = typeof noEvaluateConfig
+export const noEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
+export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: noEvaluateConfig })
+
 export const firstEvaluations = endpoint('/api/goodsevaluate/firstinfo', {
   fields: typed<{ goods_id: number }>(),
   data: [noEvaluation],
