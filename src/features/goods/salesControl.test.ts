@@ -1,17 +1,44 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { useAppState } from '@/services/appState'
-import { priceAuth } from './salesControl'
+import { buyBtnAuth, priceAuth, priceRight, type ControlledGoods } from './salesControl'
 
 beforeEach(() => setActivePinia(createPinia()))
 
-test.each([
-  ['a guest', '', { view_price: 1 }, '￥登录可见'],
-  ['a customer with the right', 'abc', { view_price: 1 }, '￥12.50'],
-  ['a customer without it', 'abc', { view_price: 0, not_buy_msg: '资质认证后可见' }, '￥资质认证后可见'],
-  ['a customer without a reason', 'abc', { view_price: false, not_buy_msg: '' }, '￥暂无权限-'],
-  ['a customer, for goods without the record', 'abc', undefined, '￥暂无权限-'],
-])('%s sees', (_, token, sale_control, shown) => {
+const all = { view_price: true, is_member_by: true }
+
+test.each<[string, string, ControlledGoods['sale_control'], text: string, price: string, card: string]>([
+  ['a guest', '', all, '登录可见', '登录可见', '登录可见'],
+  ['a customer with all rights', 'abc', all, '', '', ''],
+  ['one who may only look', 'abc', { ...all, is_member_by: false }, '', '暂无权限', '暂无权限-'],
+  ['one who may only buy', 'abc', { ...all, view_price: false }, '暂无权限-', '暂无权限', ''],
+  ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, '请先认证', '请先认证', '请先认证'],
+  ['one for goods without the record', 'abc', undefined, '暂无权限-', '', ''],
+])('each rule has its refusal for %s', (_, token, sale_control, text, price, card) => {
   useAppState().setToken(token)
-  expect(priceAuth({ price: '12.5', sale_control })).toBe(shown)
+  const refusalOf = (rule: 'text' | 'price' | 'card') => {
+    const { allowed, refusal } = priceRight({ sale_control }, rule)
+    expect(allowed).toBe(!refusal)
+    return refusal
+  }
+  expect([refusalOf('text'), refusalOf('price'), refusalOf('card')]).toEqual([text, price, card])
+})
+
+test('a price text takes a field, an amount or a written price', () => {
+  useAppState().setToken('abc')
+  const goods = { price: '12.5', sale_control: all }
+  expect(priceAuth(goods)).toBe('￥12.50')
+  expect(priceAuth(goods, '3')).toBe('￥3.00')
+  expect(priceAuth(goods, 'seckill_price')).toBe('￥NaN')
+  expect(priceAuth(goods, 'price', true)).toBe('12.5')
+  expect(priceAuth(goods, 'price', true, '8 ~ 9')).toBe('￥8 ~ 9')
+  expect(priceAuth({ price: '12.5' }, 'price', true, '8 ~ 9')).toBe('￥暂无权限-')
+})
+
+test('goods outside the business scope show no price but keep their button', () => {
+  useAppState().setToken('abc')
+  const goods = { price: '12.5', sale_control: { not_buy_msg: '无经营权限' } }
+  expect(priceAuth(goods)).toBe('￥无经营权限')
+  expect(buyBtnAuth(goods, '加入购物车')).toEqual({ text: '加入购物车', disabled: false })
+  expect(buyBtnAuth({}, '加入购物车')).toEqual({ text: '暂无权限-', disabled: true })
 })

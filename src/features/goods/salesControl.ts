@@ -1,26 +1,61 @@
-import type { SaleControlRight } from './contract'
-import { formatMoney } from '@/services/money'
 import { useAppState } from '@/services/appState'
+import { formatMoney, toCents } from '@/services/money'
+import type { SaleControlRight } from './contract'
+
+type GivenRight = Partial<SaleControlRight> | null | undefined
 
 /** A goods record, as far as it decides who sees its price. */
 export interface ControlledGoods {
-  sale_control?: SaleControlRight | null
+  sale_control?: GivenRight
 }
 
-const isPrice = (value: unknown): value is string | number =>
-  typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')
+/**
+ * What the shop must have allowed before a price is shown. The places differ: a price text needs the shop's word, while
+ * the others also show goods about which it has said nothing.
+ */
+const rules = {
+  text: { allows: (right: GivenRight) => Boolean(right?.view_price), refusal: '暂无权限-' },
+  /** `<goods-price>` */
+  price: {
+    allows: (right: GivenRight) => !right || Boolean(right.view_price && right.is_member_by),
+    refusal: '暂无权限',
+  },
+  /** Goods cards and the add-to-cart popup. */
+  card: { allows: (right: GivenRight) => !right || Boolean(right.is_member_by), refusal: '暂无权限-' },
+}
+
+/** Whether this user may see the price; if not, `refusal` says why. */
+export function priceRight({ sale_control }: ControlledGoods, rule: keyof typeof rules) {
+  if (!useAppState().token) return { allowed: false, refusal: '登录可见' }
+  const { allows, refusal } = rules[rule]
+  if (allows(sale_control)) return { allowed: true, refusal: '' }
+  return { allowed: false, refusal: sale_control?.not_buy_msg || refusal }
+}
+
+const isPlain = (value: unknown) => typeof value === 'string' || typeof value === 'number'
 
 /**
- * The price as this user may see it: guests are asked to log in, and customers without the right get the shop's reason.
- * The price is an amount, or the name of the field that holds it.
+ * The price as this user may see it, or why he may not: "￥12.50", "￥登录可见". `price` is an amount, or the name of the
+ * field that holds it. `raw` leaves the price as the shop wrote it: `text` behind a "￥", else the bare field.
  */
-export function priceAuth<Goods extends ControlledGoods>(
-  goods: Goods,
-  price: (keyof Goods & string) | number = 'price' as keyof Goods & string,
+export function priceAuth(
+  goods: ControlledGoods,
+  price: string | number = 'price',
+  raw = false,
+  text = '',
 ): string {
-  if (!useAppState().token) return '￥登录可见'
-  const { sale_control } = goods
-  if (!Number(sale_control?.view_price ?? 0)) return `￥${sale_control?.not_buy_msg || '暂无权限-'}`
-  const amount: unknown = typeof price === 'number' ? price : goods[price]
-  return `￥${formatMoney(isPrice(amount) ? amount : undefined)}`
+  const { allowed, refusal } = priceRight(goods, 'text')
+  if (!allowed) return `￥${refusal}`
+  if (raw && text) return `￥${text}`
+  const fields: Record<string, unknown> = { ...goods }
+  const found = Number.isNaN(toCents(price)) ? fields[price] : price
+  const amount = isPlain(found) ? found : ''
+  return raw ? String(amount) : `￥${formatMoney(amount)}`
+}
+
+/** The text and state of a button that buys. It stays open for goods outside the customer's business scope. */
+export function buyBtnAuth(goods: ControlledGoods, text = '立即购买') {
+  const { allowed, refusal } = priceRight(goods, 'text')
+  const open = allowed || refusal === '无经营权限'
+  return { text: open ? text : refusal, disabled: !open }
 }
