@@ -131,6 +131,9 @@ export const noGoods = {
   price: '',
   /** Of the goods' own promotion. */
   discount_price: '',
+  /** The range of the wholesale prices, where there is no `promotion_info`. */
+  min_price: '',
+  max_price: '',
   member_price: '',
   market_price: '',
   /** After the customer's coupons, as far as known. */

@@ -1,0 +1,93 @@
+import type { GoodsSku } from '../contract'
+
+type PricedType = 'default' | 'getfree' | 'seckill' | 'discount' | 'wholesale' | 'bundling'
+
+/** What the price block shows. Amounts are as the shop wrote them; lines that don't apply are empty. */
+export interface PriceLines {
+  main: string
+  /** The earlier price, struck through. */
+  struck: string
+  /** The estimate after coupons. */
+  coupon: string
+  /** For goods in packages: the price without the package, and the quantity in it. */
+  before: string
+  count: string
+  /** The suggested retail price. */
+  market: string
+}
+
+export interface PriceOptions {
+  /** "bundling" for goods in a package. */
+  goodsType?: string
+  /** For cart lines: splits the quantity into units with and without discount. */
+  needCtrl?: boolean
+}
+
+const isPositive = (amount: string) => Number.parseFloat(amount) > 0
+const areEqual = (one: string, other: string) => Number.parseFloat(one) === Number.parseFloat(other)
+/** An id that may be 0. */
+const isGiven = (id: GoodsSku['wholesale_goods_id']) => Number.parseInt(String(id)) >= 0
+const yuan = (amount: string) => amount && `￥${amount}`
+
+function typeOf(goods: GoodsSku, goodsType?: string): PricedType {
+  const { promotion_label, wholesale_goods_id, is_getfree, get_free_goods } = goods
+  if (goodsType === 'bundling') return 'bundling'
+  if (promotion_label === 'wholesale' || isGiven(wholesale_goods_id)) return 'wholesale'
+  if (promotion_label === 'discount' || promotion_label === 'seckill') return promotion_label
+  return is_getfree || get_free_goods?.getFreeGoods.length ? 'getfree' : 'default'
+}
+
+/** The price in force, and the one that it replaces. */
+const currentPrice = ({ price, discount_price }: GoodsSku) =>
+  discount_price && !areEqual(discount_price, price)
+    ? { main: discount_price, struck: price }
+    : { main: price, struck: '' }
+
+/** Of a line that the discount doesn't cover completely, only the units at the full price are told. */
+function splitPrice(goods: GoodsSku) {
+  const { num, price, goods_min, goods_limit, promotion_info } = goods
+  const multiple = Number(promotion_info?.num_multiple) || 1
+  const isOver = goods_limit > 0 && num > goods_limit
+  const reduced = Math.floor((isOver ? goods_limit : num) / multiple) * multiple
+  const full = num - reduced
+  if (num < Number(goods_min ?? 0) || (!reduced && !isOver)) return { main: yuan(price), struck: '' }
+  if (full) return { main: `${yuan(price)} x ${full}`, struck: '' }
+  const { main, struck } = currentPrice(goods)
+  return { main: yuan(main), struck: yuan(struck) }
+}
+
+/** The range of the wholesale prices, and its lower end. */
+function wholesalePrice(goods: GoodsSku) {
+  const { min_price, max_price } = goods.promotion_info ?? goods
+  if (!isPositive(min_price)) return { main: yuan(goods.price), struck: '', lowest: goods.price }
+  const isRange = Number.parseFloat(max_price) > Number.parseFloat(min_price)
+  const main = yuan(min_price) + (isRange ? ` ~ ${yuan(max_price)}` : '')
+  return { main, struck: main === yuan(goods.price) ? '' : yuan(goods.price), lowest: min_price }
+}
+
+export function priceLines(goods: GoodsSku, { goodsType, needCtrl }: PriceOptions = {}): PriceLines {
+  const { price, promotion_price, coupon_price, join_coupon, market_price, num } = goods
+  const none = { struck: '', coupon: '', before: '', count: '' }
+  const marketUnless = (inForce: string) =>
+    isPositive(market_price) && !areEqual(market_price, inForce) ? yuan(market_price) : ''
+  const type = typeOf(goods, goodsType)
+
+  if (type === 'bundling') {
+    const before = areEqual(price, promotion_price) ? '' : yuan(price)
+    const count = num ? String(num) : ''
+    return { ...none, main: yuan(promotion_price), before, count, market: marketUnless(promotion_price) }
+  }
+  if (type === 'wholesale') {
+    const { main, struck, lowest } = wholesalePrice(goods)
+    return { ...none, main, struck, market: marketUnless(lowest) }
+  }
+  const { main, struck } = currentPrice(goods)
+  const takesCoupons = type === 'default' || Number(join_coupon ?? 1) > 0
+  const coupon = takesCoupons && isPositive(coupon_price) && !areEqual(coupon_price, main)
+  return {
+    ...none,
+    ...(type === 'discount' && needCtrl ? splitPrice(goods) : { main: yuan(main), struck: yuan(struck) }),
+    coupon: coupon ? yuan(coupon_price) : '',
+    market: marketUnless(main),
+  }
+}
