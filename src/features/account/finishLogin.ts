@@ -1,16 +1,12 @@
-import { storage } from '@/platform/storage'
-import { beginLogin } from '@/services/session'
 import { useAppState } from '@/services/appState'
-import { redirectTo, returnRoute } from '@/services/util'
-
-/** Who invited this customer, as a field for login and registration. */
-export const sourceMember = () => ({ source_member: storage.get('source_member') || undefined })
+import { redirectTo, returnRoute } from '@/services/navigation'
+import { beginLogin } from '@/services/session'
 
 /** Logs the user in on this phone. */
 export function finishLogin(token: string) {
   const app = useAppState()
-  app.setToken(token)
   beginLogin(token)
+  app.setToken(token)
   void app.getCartNumber()
 }
 

@@ -1,0 +1,18 @@
+import { topScreen, type Screen } from '@/platform/screens'
+import { redirectTo } from '@/services/navigation'
+import { openPopup } from '@/ui/popups/openPopup'
+
+const returnRoutes = new WeakMap<Screen, string>()
+
+/**
+ * Asks a visitor to log in. `returnRoute` is where he comes back to afterwards, with its parameters; the last one given
+ * on a screen stays valid there.
+ */
+export async function openLogin(returnRoute?: string) {
+  const screen = topScreen.value
+  if (returnRoute) returnRoutes.set(screen, returnRoute)
+  const wantsToLogIn = await openPopup(() => import('./qx-login.vue'), {})
+  if (!wantsToLogIn) return
+  const back = returnRoutes.get(screen)
+  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {})
+}
