@@ -1,3 +1,4 @@
+import { asSent } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
 /** How many of a goods item the cart holds. */
@@ -5,12 +6,19 @@ export const cartGoodsNum = endpoint('/api/cart/goodsnum', {
   fields: typed<{ goods_id: number }>(),
   data: 0,
 })
-/** `data` above 0: done. In a refusal it is the quantity that could be bought. */
+
+/**
+ * `data` above 0: done. In a refusal it may be the quantity that could be bought; 0 when none can any more. `isDone`
+ * reads it.
+ */
 export const addToCart = endpoint('/api/cart/add', {
   fields: typed<{ sku_id: number; num: number; actionType?: 'add' }>(),
-  data: 0,
+  data: asSent,
 })
 export const editCartLine = endpoint('/api/cart/edit', {
   fields: typed<{ cart_id: number; num: number; sku_id?: number; actionType?: 'edit' }>(),
-  data: 0,
+  data: asSent,
 })
+
+/** Whether the cart has taken the change. */
+export const isDone = ({ code, data }: { code: number; data: typeof asSent }) => code >= 0 && Number(data) > 0
