@@ -6,6 +6,8 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly extra?: Extra
   /** A few old endpoints answer with the bare data. */
   readonly bare?: boolean
+  /** The field of `data` without which a good answer counts as refused, such as a login's token. */
+  readonly needs?: string
   /** Only for the compiler. */
   readonly fields?: Fields
 }
@@ -23,7 +25,7 @@ export const endpoint = <
   Extra extends object = Record<never, never>,
 >(
   path: string,
-  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> = {},
+  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> & { needs?: keyof Data & string } = {},
 ): Endpoint<Fields, Data, Extra> => ({ path, ...parts })
 
 /** Names the type of an endpoint's fields. */

@@ -74,6 +74,13 @@ test('no answer is a lost request', async () => {
   expect(await request(cartLists)).toMatchObject({ lost: true, message: lostText, data: [] })
 })
 
+test('an answer without the key it should bring is refused', async () => {
+  const code = endpoint('/api/login/mobileCode', { data: { key: '' }, needs: 'key' })
+  answer({ code: 0, message: '操作成功', data: { key: 'k1' } }, { code: 0, message: '操作成功', data: [] })
+  expect(await request(code)).toMatchObject({ code: 0, data: { key: 'k1' } })
+  expect(await request(code)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
+})
+
 test('the shop can replace the token or take it back', async () => {
   beginLogin('old')
   answer({ code: 0, refreshtoken: 'new' }, { code: -10009, message: '请登录' })

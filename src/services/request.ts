@@ -72,14 +72,19 @@ async function ask<Data, Extra extends object>(
 
 const lostReply = (message: string) => ({ code: lostCode, message, lost: true })
 
+const incomplete = { code: -1, message: '操作失败，请稍后重试' }
+
 /** Gives an answer the form that its endpoint describes. */
 function toReply<Data, Extra extends object>(
-  { data, extra }: Endpoint<object, Data, Extra>,
+  { data: example, extra, needs }: Endpoint<object, Data, Extra>,
   body: { code: number; message: string; [field: string]: unknown },
 ) {
-  const { code, message, lost = false } = body
+  const data = readAs(body.data, example)
+  const lacks = body.code >= 0 && needs && isRecord(data) && !data[needs]
+  const { code, message } = lacks ? incomplete : body
+  const { lost = false } = body
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)
-  const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data: readAs(body.data, data) }
+  const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data }
   // The only place where the shape of an answer is assumed.
   return reply as Reply<Data, Extra>
 }
