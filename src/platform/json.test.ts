@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { anything, asSent, optional, readAs } from './json'
+import { anything, asSent, optional, partOf, readAs } from './json'
 
 const usual = {
   count: 4,
@@ -11,9 +11,18 @@ const usual = {
   ids: [0],
   status: asSent,
   right: optional({ text: '' }),
+  update: partOf({ text: '', count: 0, right: optional({ text: '' }) }),
   raw: anything,
 }
-const nothing = { ...usual, list: [], images: [], ids: [], right: undefined, raw: undefined }
+const nothing = {
+  ...usual,
+  list: [],
+  images: [],
+  ids: [],
+  right: undefined,
+  update: undefined,
+  raw: undefined,
+}
 
 test.each([
   { given: 'rubbish', read: {} },
@@ -25,9 +34,13 @@ test.each([
     read: { list: [{ title: '2024', width: 690 }] },
   },
   { given: { images: ['a', null, 7, {}], ids: ['3', 'x', 4] }, read: { images: ['a', '7'], ids: [3, 4] } },
-  { given: { link: '{"url":"/a"}', list: '[{"title":"b"}]' }, read: { link: { url: '/a', mobile: '' }, list: [{ title: 'b', width: 0 }] } },
+  {
+    given: { link: '{"url":"/a"}', list: '[{"title":"b"}]' },
+    read: { link: { url: '/a', mobile: '' }, list: [{ title: 'b', width: 0 }] },
+  },
   { given: { status: '19', right: {} }, read: { status: '19', right: { text: '' } } },
   { given: { status: [19], right: [] }, read: {} },
+  { given: { update: { text: 3, right: null } }, read: { update: { text: '3', right: undefined } } },
   { given: { raw: { any: [1] } }, read: { raw: { any: [1] } } },
 ])('reads $given as far as it makes sense', ({ given, read }) => {
   expect(readAs(given, usual)).toEqual({ ...nothing, ...read })

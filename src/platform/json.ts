@@ -28,6 +28,16 @@ export function optional<Value extends object>(example: Value): Value | undefine
   return copy
 }
 
+const partials = new WeakSet()
+
+/** The example of a record that updates another one: it has only the fields that were sent. May also be absent. */
+export function partOf<Value extends object>(example: Value): Partial<Value> | undefined {
+  const copy = { ...example }
+  optionals.add(copy)
+  partials.add(copy)
+  return copy
+}
+
 const isPlain = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean'
 
@@ -56,8 +66,9 @@ function fits(given: unknown, example: unknown): boolean {
   if (example === undefined || example === null) return true
   if (Array.isArray(example)) return Array.isArray(readJson(given) ?? given)
   if (typeof example === 'object') return isRecord(readJson(given) ?? given)
+  if (!isPlain(given)) return false
   if (typeof example === 'number') return String(given).trim() !== '' && Number.isFinite(Number(given))
-  return typeof given === 'string' || typeof given === 'number'
+  return typeof given !== 'boolean'
 }
 
 const toTypeOf = (example: unknown, given: unknown) =>
@@ -69,8 +80,8 @@ function readObject(given: unknown, example: object): unknown {
   if (!found && optionals.has(example)) return undefined
   if (isList) return Array.isArray(given) ? readItems(given, example) : []
   const fields = isRecord(given) ? given : {}
-  const entries = Object.entries(example)
-  return entries.length
+  const entries = Object.entries(example).filter(([name]) => !partials.has(example) || name in fields)
+  return Object.keys(example).length
     ? Object.fromEntries(entries.map(([name, field]) => [name, read(fields[name], field)]))
     : fields
 }

@@ -1,4 +1,4 @@
-import { optional } from '../../platform/json.ts'
+import { optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAttributes, noGoods, noSaleControl } from './contract.ts'
 
@@ -34,10 +34,10 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
   }),
 })
 
-/** One specification of a goods item. */
+/** Another specification of the goods item on the screen. What isn't sent is the same for both. */
 export const goodsInfo = endpoint('/api/goodssku/info', {
   fields: typed<{ sku_id: number | string }>(),
-  data: optional(noGoodsRecord),
+  data: partOf(noGoodsRecord),
 })
 
 /** HTML; `is_display` 1: shown. */

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { noGoodsRecord } from '../detailContract'
+import { ordinary, prepareSku } from './prepareSku'
+
+const timestamp = 1000
+const prepare = (goods: object) =>
+  prepareSku({ timestamp, data: { goods_sku_detail: readAs(goods, noGoodsRecord) } }, ordinary)
+
+test.each([
+  ['a price', {}, '10.00'],
+  ['the customer’s own price', { member_price: '8.00' }, '8.00'],
+  ['a running discount', { promotion_type: '1', end_time: 1001 }, '9.00'],
+  ['an own price above the discount', { promotion_type: '1', end_time: 1001, member_price: '10' }, '9.00'],
+  ['an own price below the discount', { promotion_type: '1', end_time: 1001, member_price: '8' }, '8'],
+  ['a discount that has just ended', { promotion_type: '1', end_time: 1000 }, '10.00'],
+])('%s is the price in force', (_, fields, show_price) => {
+  expect(prepare({ price: '10.00', discount_price: '9.00', ...fields })).toMatchObject({ show_price })
+})
+
+test('only what still runs can be seen as a promotion', () => {
+  expect(prepare({ promotion_type: 'presale', end_time: 1001 })?.promotion_type).toBe('presale')
+  expect(prepare({ promotion_type: 'presale', end_time: 1000 })).toMatchObject({
+    promotion_type: '0',
+    endsAt: 0,
+  })
+})
+
+test('the values of an attribute stand together, and all pictures are shown', () => {
+  const attribute = (attr_id: string, attr_value_id: string, attr_value_name: string) => ({
+    attr_id,
+    attr_name: '',
+    attr_value_id,
+    attr_value_name,
+  })
+  const goods = prepare({
+    goods_attr_format: [attribute('3', '11', 'A'), attribute('4', '20', 'C'), attribute('3', '12', 'B')],
+    sku_images: 'a.png,,b.png',
+    goods_image: 'c.png',
+    goods_spec_format: '[]',
+  })
+  expect(goods?.goods_attr_format.map((one) => one.attr_value_name)).toEqual(['A、B', 'C'])
+  expect(goods?.slides).toEqual(['a.png', 'b.png', 'c.png'])
+  expect(prepare({ goods_image: 'c.png' })?.slides).toEqual([])
+})

@@ -1,0 +1,79 @@
+import { toCents } from '@/services/money'
+import type { GoodsRecord } from '../detailContract'
+
+/** An answer with a goods item, and what the shop sends beside it. */
+interface SkuReply<Sku> {
+  timestamp: number
+  data?: Partial<Pick<GoodsRecord, 'promotion_label' | 'promotion_info' | 'promotion_color'>> & {
+    goods_sku_detail?: Sku
+  }
+}
+
+/** What differs between ordinary goods and those of the promotions. */
+export interface SkuVariant<Sku> {
+  /** The price in force. */
+  price: (sku: Sku, isRunning: boolean) => string
+}
+
+/** What the preparation adds to a goods item. */
+interface Preparation {
+  /** The paths of its pictures. */
+  slides: string[]
+  show_price: string
+  /** When its discount or promotion ends by this phone's clock, in milliseconds; 0 when none is running. */
+  endsAt: number
+}
+export type PreparedSku<Sku extends GoodsRecord = GoodsRecord> = Sku & Preparation
+
+/** The customer's own price counts unless a running discount is lower. */
+export const ordinary: SkuVariant<GoodsRecord> = {
+  price({ promotion_type, discount_price, member_price, price }, isRunning) {
+    const member = toCents(member_price)
+    if (isRunning && promotion_type === '1') {
+      return member > 0 && member <= toCents(discount_price) ? member_price : discount_price
+    }
+    return member > 0 ? member_price : price
+  },
+}
+
+/**
+ * Makes a goods item ready for the screen. Absent when the answer has none. A discount or presale that has ended is
+ * removed, so `promotion_type` "presale" means that it can be ordered now.
+ */
+export function prepareSku<Sku extends GoodsRecord>(
+  { data, timestamp }: SkuReply<Sku>,
+  variant: SkuVariant<Sku>,
+): PreparedSku<Sku> | undefined {
+  const sku = data?.goods_sku_detail
+  if (!sku) return undefined
+  const secondsLeft = sku.end_time - timestamp
+  const isRunning = secondsLeft > 0
+  return {
+    ...sku,
+    unit: sku.unit || '件',
+    promotion_type: isRunning ? sku.promotion_type : '0',
+    promotion_label: data.promotion_label || sku.promotion_label,
+    promotion_info: data.promotion_info ?? sku.promotion_info,
+    promotion_color: data.promotion_color ?? sku.promotion_color,
+    goods_attr_format: joinValues(sku.goods_attr_format),
+    slides: slidesOf(sku),
+    show_price: variant.price(sku, isRunning),
+    endsAt: isRunning ? Date.now() + secondsLeft * 1000 : 0,
+  }
+}
+
+/** Goods with specifications also show the pictures that these have in common. */
+const slidesOf = ({ sku_images, goods_image, goods_spec_format }: GoodsRecord) =>
+  [sku_images, goods_spec_format ? goods_image : ''].join(',').split(',').filter(Boolean)
+
+/** An attribute comes once for each of its values. */
+function joinValues(attributes: GoodsRecord['goods_attr_format']) {
+  const joined = new Map<string, (typeof attributes)[number]>()
+  for (const attribute of attributes) {
+    const { attr_id, attr_value_id, attr_value_name } = attribute
+    const first = joined.get(attr_id)
+    if (!first) joined.set(attr_id, { ...attribute })
+    else if (first.attr_value_id !== attr_value_id) first.attr_value_name += `、${attr_value_name}`
+  }
+  return [...joined.values()]
+}
