@@ -1,10 +1,20 @@
-import type { Component } from 'vue'
-import type { DiyEntry, DiyLayout } from './contract'
-import type * as content from './blocks/contentBlocks'
+import { defineAsyncComponent, type Component } from 'vue'
+import type { DiyLayout } from './contract'
+import type { BlockSettings } from './settings'
+import DiyGraphicNav from './blocks/diy-graphic-nav.vue'
+import DiyHorzBlank from './blocks/diy-horz-blank.vue'
+import DiyHorzLine from './blocks/diy-horz-line.vue'
+import DiyImgAds from './blocks/diy-img-ads.vue'
+import DiyNotice from './blocks/diy-notice.vue'
+import DiyRichText from './blocks/diy-rich-text.vue'
+import DiyRubikCube from './blocks/diy-rubik-cube.vue'
+import DiySearch from './blocks/diy-search.vue'
+import DiyText from './blocks/diy-text.vue'
+import DiyTextNav from './blocks/diy-text-nav.vue'
+import DiyTitle from './blocks/diy-title.vue'
 
-/** The props that a block can receive. */
-export interface BlockProps {
-  value: DiyEntry
+/** What a block can receive besides its settings in `value`. */
+export interface BlockContext {
   /** The whole layout, and the block's index in it. */
   diyData: DiyLayout
   position: number
@@ -12,43 +22,40 @@ export interface BlockProps {
   storeId?: number | string
 }
 
-interface Block {
-  /** Fetches the code when a layout first contains the block. */
-  load: () => Promise<{ default: Component }>
+type View<Settings> = Component & (new (...given: never[]) => { $props: { value: Settings } })
+
+interface Block<Settings> {
+  view: View<Settings>
   /** Hides the block while this add-on is off. */
   addon?: string
-  /** The props it receives; only `value` unless given. */
-  receives?: (keyof BlockProps)[]
+  receives?: (keyof BlockContext)[]
 }
 
-const contentBlock = async (name: keyof typeof content) => ({
-  default: (await import('./blocks/contentBlocks'))[name],
-})
+/** For a block with code of its own, which shows once that has arrived. Lost code is fetched again. */
+const later = <Settings>(load: () => Promise<{ default: View<Settings> }>) =>
+  defineAsyncComponent({
+    loader: load,
+    onError: (_error, retry) => setTimeout(retry, 10_000),
+  })
 
-const promotionBlock = (addon: string): Block => ({
-  load: () => import('./promotion/diy-promotion.vue'),
-  addon,
-})
+const DiyPromotion = later(() => import('./promotion/diy-promotion.vue'))
 
-/**
- * The blocks by `controller`; an unknown one shows nothing. Instances are reused when the layout changes, as on every
- * show of the home screen, so a block must compute or watch what it makes of `value`.
- */
-export const blocks: Record<string, Block> = {
-  Bargain: promotionBlock('bargain'),
-  GraphicNav: { load: () => contentBlock('GraphicNav') },
-  Groupbuy: promotionBlock('groupbuy'),
-  HorzBlank: { load: () => contentBlock('HorzBlank') },
-  HorzLine: { load: () => contentBlock('HorzLine') },
-  ImageAds: { load: () => contentBlock('ImageAds'), receives: ['value', 'position'] },
-  Notice: { load: () => contentBlock('Notice') },
-  Pinfan: promotionBlock('pinfan'),
-  Pintuan: promotionBlock('pintuan'),
-  Presale: promotionBlock('presale'),
-  RichText: { load: () => contentBlock('RichText') },
-  RubikCube: { load: () => contentBlock('RubikCube') },
-  Search: { load: () => contentBlock('Search') },
-  Text: { load: () => contentBlock('Text') },
-  TextNav: { load: () => contentBlock('TextNav') },
-  Title: { load: () => contentBlock('Title') },
+/** The blocks by `controller`. An instance stays while its place in the layout holds the same kind of block. */
+export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings[Controller]> } = {
+  Bargain: { view: DiyPromotion, addon: 'bargain' },
+  GraphicNav: { view: DiyGraphicNav },
+  Groupbuy: { view: DiyPromotion, addon: 'groupbuy' },
+  HorzBlank: { view: DiyHorzBlank },
+  HorzLine: { view: DiyHorzLine },
+  ImageAds: { view: DiyImgAds, receives: ['position'] },
+  Notice: { view: DiyNotice },
+  Pinfan: { view: DiyPromotion, addon: 'pinfan' },
+  Pintuan: { view: DiyPromotion, addon: 'pintuan' },
+  Presale: { view: DiyPromotion, addon: 'presale' },
+  RichText: { view: DiyRichText },
+  RubikCube: { view: DiyRubikCube },
+  Search: { view: DiySearch },
+  Text: { view: DiyText },
+  TextNav: { view: DiyTextNav },
+  Title: { view: DiyTitle },
 }

@@ -34,5 +34,5 @@ export const noLayout = { global: noGlobal, value: [anyEntry] }
 
 export const diyInfo = endpoint('/api/diyview/info', {
   fields: typed<{ name: string }>(),
-  data: { value: optional(noLayout) },
+  data: optional({ value: optional(noLayout) }),
 })

@@ -3,9 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
+import { noLink } from '@/services/link'
+import { noBottomNav } from '@/services/siteConfig'
 import DiyBottomNav from './diy-bottom-nav.vue'
-
-vi.mock('@/services/api', () => ({ request: () => Promise.reject(new Error('no network')) }))
 
 const home = '/pages/index/index/index'
 const list = '/pages/goods/list/list'
@@ -20,7 +20,9 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
   for (const address of others) push(parseAddress(address))
-  useAppState().setTabbarList({ list: links.map((wap_url) => ({ text: wap_url, link: { wap_url } })) })
+  const [noItem] = noBottomNav.list
+  const list = links.map((wap_url) => ({ ...noItem, link: { ...noLink, wap_url } }))
+  useAppState().setTabbarList({ ...noBottomNav, list })
   const page = document.createElement('div')
   createApp(DiyBottomNav, props).mount(page)
   return [...page.querySelectorAll('button')]

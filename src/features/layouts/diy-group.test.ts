@@ -1,67 +1,72 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { createApp, h, nextTick, shallowRef } from 'vue'
-import { beforeEach, expect, test, vi } from 'vitest'
-import type { DiyEntry } from './contract'
+import { createApp, defineAsyncComponent, defineComponent, h, nextTick, shallowRef } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useAppState } from '@/services/appState'
+import { blocks } from './blocks'
+import { noGlobal, type DiyEntry } from './contract'
 import DiyGroup from './diy-group.vue'
-import { loadBlocks } from './loadBlocks'
 
+/** Shows its title, and which instance it is. */
 let created = 0
-const Text = {
-  props: ['value'],
-  setup(props: { value: DiyEntry }) {
+const Words = defineComponent(
+  (props: { value: { title: string } }) => {
     const instance = ++created
-    return () => `${props.value.text}#${instance}`
+    return () => `${props.value.title}#${instance}`
   },
-}
-const Broken = () => {
-  throw new Error('broken block')
-}
+  { props: ['value'] },
+)
 
-vi.mock('./blocks', () => ({
-  blocks: {
-    Text: { load: () => Promise.resolve({ default: Text }) },
-    Coupon: { load: () => Promise.resolve({ default: Text }), addon: 'coupon' },
-    Broken: { load: () => Promise.resolve({ default: Broken }) },
-    Lost: { load: () => Promise.reject(new Error('no network')) },
-  },
-}))
+const Broken = defineComponent((_: { value: object }) => () => {
+  throw new Error('broken block')
+})
+const Silent = defineAsyncComponent(() => new Promise<typeof Broken>(() => undefined))
+
+const real = { ...blocks }
 
 beforeEach(() => {
   created = 0
   setActivePinia(createPinia())
+  Object.assign(blocks, {
+    Title: { view: Words },
+    Search: { view: Words, addon: 'search' },
+    Text: { view: Broken },
+    Notice: { view: Silent },
+  })
 })
+afterEach(() => Object.assign(blocks, real))
 
-const text = (controller: string, words: string): DiyEntry => ({ controller, text: words })
+const title = (words: string): DiyEntry => ({ controller: 'Title', title: words })
 
-async function show(...value: DiyEntry[]) {
-  const diyData = shallowRef({ global: {}, value })
+function show(...value: DiyEntry[]) {
+  const diyData = shallowRef({ global: noGlobal, value })
   const page = document.createElement('div')
-  await loadBlocks(diyData.value)
   createApp({ render: () => h(DiyGroup, { diyData: diyData.value }) }).mount(page)
   const texts = () => [...(page.firstElementChild?.children ?? [])].map(({ textContent }) => textContent)
   return { diyData, texts }
 }
 
-test('a block that fails or is unknown leaves an empty place', async () => {
+test('a block that is broken, unknown, switched off or still loading leaves an empty place', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  const { texts } = await show(
-    text('Text', 'a'),
-    text('Broken', ''),
-    text('Lost', ''),
-    text('constructor', ''),
-    text('Coupon', 'b'),
-    text('Text', 'c'),
+  const search = { controller: 'Search', title: 'b' }
+  const { texts } = show(
+    title('a'),
+    { controller: 'Text' },
+    { controller: 'Notice' },
+    { controller: 'constructor' },
+    {},
+    search,
+    title('c'),
   )
-  expect(texts()).toEqual(['a#1', '', '', '', '', 'c#2'])
-  useAppState().setAddonIsexit({ coupon: 1 })
+  expect(texts()).toEqual(['a#1', '', '', '', '', '', 'c#2'])
+  useAppState().setAddonIsexit({ search: 1 })
   await nextTick()
-  expect(texts()).toEqual(['a#1', '', '', '', 'b#3', 'c#2'])
+  expect(texts()).toEqual(['a#1', '', '', '', '', 'b#3', 'c#2'])
 })
 
-test('a new layout updates the existing blocks', async () => {
-  const { diyData, texts } = await show(text('Text', 'a'), text('Text', 'b'))
-  diyData.value = { global: {}, value: [text('Text', 'b'), text('Text', 'a'), text('Text', 'c')] }
+test('a new layout updates the blocks that stay, and replaces those of another kind', async () => {
+  useAppState().setAddonIsexit({ search: 1 })
+  const { diyData, texts } = show(title('a'), title('b'), title('c'))
+  diyData.value = { global: noGlobal, value: [title('b'), title('a'), { controller: 'Search', title: 'c' }] }
   await nextTick()
-  expect(texts()).toEqual(['b#1', 'a#2', 'c#3'])
+  expect(texts()).toEqual(['b#1', 'a#2', 'c#4'])
 })

@@ -1,112 +1,114 @@
-import type { DiyLink } from '@/services/link'
+import { noLink, type DiyLink } from '../../services/link.ts'
+
+const link: DiyLink = noLink
+const box = { marginTop: 0, backgroundColor: '' }
+const titledLink = { title: '', link }
+
+export type DiyPicture = typeof picture
+/** `title` is the alternative text. The size is in pixels, or 0 when unknown. */
+const picture = { imageUrl: '', imgWidth: 0, imgHeight: 0, ...titledLink }
+
+type PromotionKind = 'Bargain' | 'Groupbuy' | 'Pinfan' | 'Pintuan' | 'Presale'
+
+/** Some goods of a promotion. */
+export type PromotionSettings = ReturnType<typeof promotion>
+const promotion = (controller: PromotionKind) => ({
+  ...box,
+  controller,
+  /** "diy" for the goods in `goodsId`, else the first `goodsCount` of the promotion. */
+  sources: '',
+  goodsId: [''],
+  goodsCount: 6,
+  style: 1,
+  /** 1: a row that scrolls sideways, 2: pages of three. */
+  changeType: 1,
+  /** The header's background in style 1. */
+  bgSelect: '',
+  /** The header's pictures and titles, by style. */
+  list: [{ style: 1, imageUrl: '', title: '' }],
+})
 
 /**
- * The settings of a layout's content blocks. Lengths are in points, of which the screen's width holds 375. A text
- * without a colour is hidden.
+ * The settings of a layout's blocks by `controller`, with their usual values: the examples by which a layout's entries
+ * are read. Lengths are in points, of which the screen's width holds 375. A text without a colour is hidden.
  */
-
-export interface BoxSettings {
-  marginTop: number
-  backgroundColor: string
+export const blockSettings = {
+  Bargain: promotion('Bargain'),
+  GraphicNav: {
+    ...box,
+    /** "fillet" for rounded corners. */
+    navRadius: '',
+    /** Entries per row. */
+    showType: 4,
+    /** "imageNavigation" for pictures above the texts, anything else for texts only. */
+    selectedTemplate: '',
+    textColor: '',
+    list: [{ imageUrl: '', ...titledLink }],
+  },
+  Groupbuy: promotion('Groupbuy'),
+  HorzBlank: { height: 0, backgroundColor: '', marginLeftRight: 0 },
+  HorzLine: {
+    marginTop: 0,
+    marginLeftRight: 0,
+    borderColor: '',
+    /** "dashed", or anything else for a solid line. */
+    borderStyle: '',
+  },
+  ImageAds: {
+    marginTop: 0,
+    /** "carousel-posters" for a carousel, anything else for a column of pictures. */
+    selectedTemplate: '',
+    /** The link names "PREVIEW" and "DOWNLOAD_APTITUDE" enlarge the picture and download the shop's licences. */
+    list: [picture],
+  },
+  /** Short notices that take turns. */
+  Notice: { marginTop: 0, list: [titledLink] },
+  Pinfan: promotion('Pinfan'),
+  Pintuan: promotion('Pintuan'),
+  Presale: promotion('Presale'),
+  RichText: { ...box, padding: 0, html: '' },
+  /** Pictures arranged in a rectangle. */
+  RubikCube: {
+    marginTop: 0,
+    /**
+     * "row-of-three", "row-of-four", "large-left" or "large-top"; "custom-rubik-cube" for `diyHtml` instead of pictures;
+     * anything else for two in a row.
+     */
+    selectedTemplate: '',
+    list: [picture],
+    diyHtml: '',
+  },
+  Search: {
+    ...box,
+    /** 1 for slightly rounded corners, anything else for round ends. */
+    borderType: 2,
+    textColor: '',
+    title: '',
+  },
+  /** A paragraph made of several parts, each with its own link. */
+  Text: {
+    ...box,
+    textColor: '',
+    fontSize: 14,
+    /** "center", or anything else for the left. */
+    textAlign: '',
+    list: [titledLink],
+  },
+  /** A row of text links. */
+  TextNav: { ...box, textColor: '', list: [titledLink] },
+  /** A heading with a control on each side. */
+  Title: {
+    ...box,
+    ...titledLink,
+    textColor: '',
+    leftText: '',
+    /** Without an address the left control goes back one screen. */
+    leftLink: link,
+    rightText: '',
+    rightLink: link,
+  },
+  /** Not a block: the screen shows it as tabs around all blocks. `title` is the name of the first tab. */
+  TopCategory: { title: '' },
 }
 
-/** `title` is the text, or the alternative text of a picture. */
-interface TitledLink {
-  title: string
-  link: DiyLink
-}
-
-export interface DiyPicture extends TitledLink {
-  imageUrl: string
-  /** In pixels, or 0 when unknown. */
-  imgWidth: number
-  imgHeight: number
-}
-
-/** A paragraph made of several parts, each with its own link. */
-export interface TextSettings extends BoxSettings {
-  textColor: string
-  fontSize: number
-  /** "center", or anything else for the left. */
-  textAlign: string
-  list: TitledLink[]
-}
-
-/** A row of text links. */
-export interface TextNavSettings extends BoxSettings {
-  textColor: string
-  list: TitledLink[]
-}
-
-/** A heading with a control on each side. */
-export interface TitleSettings extends BoxSettings, TitledLink {
-  textColor: string
-  leftText: string
-  /** Without an address the left control goes back one screen. */
-  leftLink: DiyLink
-  rightText: string
-  rightLink: DiyLink
-}
-
-export interface RichTextSettings extends BoxSettings {
-  padding: number
-  html: string
-}
-
-export interface HorzLineSettings {
-  marginTop: number
-  marginLeftRight: number
-  borderColor: string
-  /** "dashed", or anything else for a solid line. */
-  borderStyle: string
-}
-
-export interface HorzBlankSettings {
-  height: number
-  backgroundColor: string
-  marginLeftRight: number
-}
-
-export interface SearchSettings extends BoxSettings {
-  /** 1 for slightly rounded corners, anything else for round ends. */
-  borderType: number
-  textColor: string
-  title: string
-}
-
-/** The link names "PREVIEW" and "DOWNLOAD_APTITUDE" enlarge the picture and download the shop's licences. */
-export interface ImageAdsSettings {
-  marginTop: number
-  /** "carousel-posters" for a carousel, anything else for a column of pictures. */
-  selectedTemplate: string
-  list: DiyPicture[]
-}
-
-export interface GraphicNavSettings extends BoxSettings {
-  /** "fillet" for rounded corners. */
-  navRadius: string
-  /** Entries per row. */
-  showType: number
-  /** "imageNavigation" for pictures above the texts, anything else for texts only. */
-  selectedTemplate: string
-  textColor: string
-  list: Pick<DiyPicture, 'imageUrl' | 'title' | 'link'>[]
-}
-
-/** Pictures arranged in a rectangle. */
-export interface RubikCubeSettings {
-  marginTop: number
-  /**
-   * "row-of-three", "row-of-four", "large-left" or "large-top"; "custom-rubik-cube" for `diyHtml` instead of pictures;
-   * anything else for two in a row.
-   */
-  selectedTemplate: string
-  list: DiyPicture[]
-  diyHtml: string
-}
-
-/** Short notices that take turns. */
-export interface NoticeSettings {
-  marginTop: number
-  list: TitledLink[]
-}
+export type BlockSettings = typeof blockSettings

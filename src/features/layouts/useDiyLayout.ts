@@ -1,106 +1,95 @@
-import { computed, ref, shallowRef } from 'vue'
-import { loadBlocks } from './loadBlocks'
-import { countPopup, type PopupCounters } from './popup/popupRule'
-import { type DiyEntry, type DiyLayout } from './contract'
-import { noLink } from '@/services/link'
-import { isRecord, readJson, readRecord } from '@/platform/json'
-import { afterPause, onShow, useScreen } from '@/platform/screens'
-import { storage } from '@/platform/storage'
-import { answered, request } from '@/services/request'
-import { newestOnly } from '@/platform/newest'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { readAs } from '@/platform/json'
+import { afterPause, topScreen, useScreen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
+import { img } from '@/services/pictures'
+import { request } from '@/services/request'
+import { loadPicture } from '@/ui/pictures/loadPicture'
+import { useLoad } from '@/ui/states/useLoad'
+import { diyInfo, noGlobal, noLayout, type DiyLayout, type PopWindow } from './contract'
+import { popupRule, type PopupKeys } from './popup/popupRule'
+import { blockSettings, type BlockSettings } from './settings'
 
 interface LayoutHost {
   name: string
-  /** Reload on every show of the screen. */
+  /** Loads it again whenever the screen shows. */
   everyShow?: boolean
-  /** Storage key of the last layout, shown at the next start until the shop answers. */
-  cache?: 'DIYVIEW_INDEX'
-  popup: PopupCounters
-}
-
-const isEntry = (value: unknown): value is DiyEntry => isRecord(value) && typeof value.controller === 'string'
-
-const usualGlobal = {
-  title: '',
-  bgColor: '',
-  bgUrl: '',
-  topNavbg: false,
-  openBottomNav: false,
-  topNavColor: '',
-  textNavColor: '',
-  popWindow: { imageUrl: '', count: -1, link: noLink },
-}
-
-/** Parses a layout; absent when the text holds none. */
-function readLayout(text: unknown): DiyLayout | undefined {
-  const layout = readJson(text)
-  if (!isRecord(layout)) return undefined
-  return {
-    global: readRecord(layout.global, usualGlobal),
-    value: Array.isArray(layout.value) ? layout.value.filter(isEntry) : [],
-  }
+  /** The storage key of the last layout, which shows at the next start until the shop answers. */
+  cache?: string
+  /** Without it no popup advert opens. */
+  popup?: PopupKeys
+  /** The screen keeps its own title. */
+  ownTitle?: boolean
 }
 
 /** The layout, title and popup advert of a composed screen. */
-export function useDiyLayout({ name, everyShow, cache, popup }: LayoutHost) {
+export function useDiyLayout({ name, everyShow, cache, popup, ownTitle }: LayoutHost) {
   const screen = useScreen()
-  const ownTitle = screen.title
-  const nothingYet: DiyLayout = { global: {} }
-  const diyData = shallowRef(nothingYet)
-  const loading = ref(true)
-  /** There is still no layout after the last load. */
-  const failed = ref(false)
-  const popupShown = ref(false)
-  /** The popup advert while it is open. */
-  const popWindow = computed(() => {
-    const advert = diyData.value.global.popWindow
-    return popupShown.value && advert?.imageUrl ? advert : undefined
-  })
-  const begin = newestOnly()
+  const usualTitle = screen.title
+  const rule = popup && popupRule(popup)
+  const cached = cache ? stored(cache, noLayout) : undefined
 
-  function show(layout: DiyLayout) {
+  const diyData = shallowRef<DiyLayout>()
+  /** Asks the screen to show tabs around the blocks. Stays when a later layout has none. */
+  const topCategory = shallowRef<BlockSettings['TopCategory']>()
+  /** The popup advert while it is open. */
+  const popWindow = shallowRef<PopWindow>()
+
+  function show(layout: DiyLayout | undefined) {
     diyData.value = layout
-    screen.title = layout.global.title || ownTitle
+    if (!ownTitle) screen.title = layout?.global.title || usualTitle
   }
 
-  function openPopup() {
-    const advert = diyData.value.global.popWindow
-    if (advert?.imageUrl && countPopup(advert, popup)) popupShown.value = true
+  function showNew(layout: DiyLayout) {
+    show(layout)
+    cached?.set(layout)
+    const tabs = layout.value.findLast(({ controller }) => controller === 'TopCategory')
+    if (tabs) topCategory.value = readAs(tabs, blockSettings.TopCategory)
+    afterPause(500, () => void openPopup(), screen)
+  }
+
+  async function openPopup() {
+    const advert = diyData.value?.global.popWindow
+    if (!advert?.imageUrl || !rule?.isDue(advert.count)) return
+    // An advert without its picture, or on a screen that was left, hasn't been shown.
+    if (!(await loadPicture(img(advert.imageUrl))) || topScreen.value.id !== screen.id) return
+    rule.opened(advert.count)
+    popWindow.value = advert
   }
 
   function closePopup() {
-    popupShown.value = false
-    storage.set(popup.count, -1)
+    popWindow.value = undefined
+    rule?.closed()
   }
 
-  async function showCached() {
-    const layout = readLayout(cache && storage.get(cache))
-    if (!layout) return
-    await loadBlocks(layout)
-    if (diyData.value === nothingYet) show(layout)
+  show(cached?.get())
+  const load = useLoad(() => request(diyInfo, { name }), {
+    everyShow,
+    // A refusal leaves no layout. A lost request leaves the one on the screen, and so does a malformed one.
+    succeeded: ({ lost }) => !lost,
+    loaded({ code, data }) {
+      if (code !== 0 || !data) show(undefined)
+      else if (data.value) showNew(data.value)
+    },
+  })
+
+  /** There is still no layout after the last load. */
+  const failed = ref(false)
+  watch(
+    () => load.busy,
+    (isBusy) => {
+      if (!isBusy) failed.value = !diyData.value
+    },
+  )
+
+  return {
+    diyData,
+    global: computed(() => diyData.value?.global ?? noGlobal),
+    topCategory,
+    loading: computed(() => load.busy),
+    failed,
+    load: load.load,
+    popWindow,
+    closePopup,
   }
-
-  async function load() {
-    const isNewest = begin()
-    loading.value = true
-    // After a lost request the layout on the screen stays.
-    const reply = await answered(request('/api/diyview/info', { name })).catch(() => undefined)
-    const refused = reply && (reply.code !== 0 || !reply.data)
-    const text = reply?.data?.value
-    const layout = refused ? { global: {} } : readLayout(text)
-    if (layout) await loadBlocks(layout)
-    if (!isNewest()) return
-    loading.value = false
-    if (layout) show(layout)
-    failed.value = !diyData.value.value
-    if (!layout || refused || !text) return
-    if (cache) storage.set(cache, text)
-    afterPause(500, openPopup, screen)
-  }
-
-  void showCached()
-  if (everyShow) onShow(() => void load())
-  else void load()
-
-  return { diyData, loading, failed, load, popWindow, closePopup }
 }

@@ -1,14 +1,13 @@
-import type { BoxSettings, DiyPicture } from '@/features/layouts/settings'
-import { noLink } from '@/services/link'
+import type { BlockSettings, DiyPicture } from '@/features/layouts/settings'
 import { rpx } from '@/services/lengths'
-
-export const noBox: BoxSettings = { marginTop: 0, backgroundColor: '' }
-export const noPicture: DiyPicture = { imageUrl: '', imgWidth: 0, imgHeight: 0, title: '', link: noLink }
 
 /** A length from a layout, in points. */
 export const points = (length: number) => rpx(2 * length)
 
-export const boxStyle = ({ marginTop, backgroundColor }: BoxSettings) => ({
+export const boxStyle = ({
+  marginTop,
+  backgroundColor,
+}: Pick<BlockSettings['Text'], 'marginTop' | 'backgroundColor'>) => ({
   marginTop: points(marginTop),
   backgroundColor,
 })

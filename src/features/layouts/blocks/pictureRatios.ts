@@ -1,22 +1,17 @@
 import { shallowReactive } from 'vue'
+import { loadPicture } from '@/ui/pictures/loadPicture'
 
 /** Width divided by height by address, for pictures whose layout has no size. */
 const ratios = shallowReactive(new Map<string, number>())
 
 export const measuredRatio = (address: string) => ratios.get(address)
 
-async function measure(address: string) {
-  const picture = new Image()
-  picture.src = address
-  // A missing picture stays unknown.
-  await picture.decode().catch(() => undefined)
-  return { address, ratio: picture.naturalWidth / picture.naturalHeight }
-}
-
 /** Measures pictures and publishes all results at once, so that the page moves only once. */
 export async function measureRatios(addresses: string[]) {
-  const measured = await Promise.all(addresses.filter((address) => !ratios.has(address)).map(measure))
-  for (const { address, ratio } of measured) {
-    if (ratio > 0) ratios.set(address, ratio)
+  const unknown = addresses.filter((address) => !ratios.has(address))
+  const pictures = await Promise.all(unknown.map(loadPicture))
+  for (const [index, picture] of pictures.entries()) {
+    const address = unknown[index]
+    if (address && picture?.naturalHeight) ratios.set(address, picture.naturalWidth / picture.naturalHeight)
   }
 }

@@ -1,22 +1,27 @@
 import { beforeEach, expect, test } from 'vitest'
-import { storage } from '@/platform/storage'
-import { countPopup } from './popupRule'
+import { popupRule } from './popupRule'
 
-const counters = { count: 'index_popwindow_count', day: 'index_popwindow_ex_time' } as const
-const opens = (count: number | string, time = '2026-03-08T10:00') =>
-  countPopup({ count }, counters, new Date(time))
+const rule = popupRule({ count: 'index_popwindow_count', day: 'index_popwindow_ex_time' })
+
+/** Whether an advert opens at this time. */
+function opens(mode: number, time = '2026-03-08T10:00') {
+  const due = rule.isDue(mode, new Date(time))
+  if (due) rule.opened(mode, new Date(time))
+  return due
+}
 
 beforeEach(() => localStorage.clear())
 
 test('an advert opens always, until it was closed once, or once a day', () => {
-  expect([opens(1), opens('1')]).toEqual([true, true])
-  storage.set('index_popwindow_count', -1)
-  expect([opens(1), opens(0), opens('0')]).toEqual([false, true, true])
+  expect([opens(1), opens(1)]).toEqual([true, true])
+  rule.closed()
+  expect([opens(1), opens(0), opens(0)]).toEqual([false, true, true])
 
   const times = ['2026-03-08T00:00', '2026-03-08T23:59', '2026-03-09T00:00', '2026-03-09T00:01']
   expect(times.map((time) => opens(2, time))).toEqual([true, false, true, false])
 })
 
-test('an unknown mode shows no advert', () => {
-  expect([-1, '', 'daily', 3].map((count) => opens(count))).toEqual([false, false, false, false])
+test('an unknown mode opens nothing, nor does a daily one where no day is remembered', () => {
+  expect([-1, 3].map((mode) => opens(mode))).toEqual([false, false])
+  expect(popupRule({ count: 'diy_popwindow_count' }).isDue(2)).toBe(false)
 })

@@ -1,32 +1,30 @@
-import type { PopWindow } from '@/features/layouts/contract'
-import { storage } from '@/platform/storage'
+import { stored } from '@/platform/storage'
 
-/** The storage keys of a screen's popup counters. */
-export interface PopupCounters {
+/** The storage keys by which a screen remembers its popup adverts. */
+export interface PopupKeys {
   /** -1 after the customer has closed an advert, else the mode of the last one shown. */
-  count: 'index_popwindow_count'
+  count: string
   /** The end of the day on which a daily advert was last shown. Without this key there are no daily adverts. */
-  day?: 'index_popwindow_ex_time'
+  day?: string
 }
 
 const endOfDay = (date: Date) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1).getTime() - 1
 
-/** Whether to show the advert now; counts it if so. */
-export function countPopup({ count }: PopWindow, counters: PopupCounters, now = new Date()): boolean {
-  switch (String(count)) {
-    case '0':
-      storage.set(counters.count, 0)
-      return true
-    case '1':
-      if (storage.get(counters.count) === -1) return false
-      storage.set(counters.count, 1)
-      return true
-    case '2':
-      if (!counters.day || (storage.get(counters.day) ?? 0) >= now.getTime()) return false
-      storage.set(counters.day, endOfDay(now))
-      return true
-    default:
-      return false
+/** When adverts open. `mode` is the advert's `count`: 0 always, 1 until one was closed, 2 once a day. */
+export function popupRule(keys: PopupKeys) {
+  const count = stored(keys.count, 0)
+  const day = keys.day ? stored(keys.day, 0) : undefined
+  return {
+    isDue(mode: number, now = new Date()) {
+      if (mode === 1) return count.get() !== -1
+      if (mode === 2) return day !== undefined && (day.get() ?? 0) < now.getTime()
+      return mode === 0
+    },
+    opened(mode: number, now = new Date()) {
+      if (mode === 2) day?.set(endOfDay(now))
+      else count.set(mode)
+    },
+    closed: () => count.set(-1),
   }
 }
