@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
-import { attributeLines, type LineChoice, type MedicineRecord } from './attributeLines'
+import { readAs } from '@/platform/json'
+import { attributeLines, type LineChoice } from './attributeLines'
+import { noMedicine } from './contract'
 
-const western: MedicineRecord = {
+type Sent = Record<string, unknown>
+
+const western: Sent = {
   is_medicinal: '0',
   stock: 0,
   goods_stock: 8,
@@ -9,7 +13,7 @@ const western: MedicineRecord = {
   goods_attr: '{"attr_specs":"10mg*24片","attr_validity":" 2027-10 ","attr_factory":"某药厂"}',
   total_order_money: '12.5',
 }
-const chinese: MedicineRecord = {
+const chinese: Sent = {
   is_medicinal: 0,
   is_chinese_medicine: 1,
   stock_name: '充足',
@@ -19,12 +23,12 @@ const custom = (choice: LineChoice): LineChoice => ({ type: 'custom', expandDire
 const plain: LineChoice = { type: 'default', expandDirection: 'back' }
 
 /** Each line as "label：value", with its partner after a bar. */
-const texts = (info: MedicineRecord | undefined, choice: LineChoice) =>
-  attributeLines(info, choice).map(({ label, value, partner }) =>
+const texts = (sent: Sent | undefined, choice: LineChoice) =>
+  attributeLines(sent && readAs(sent, noMedicine), choice).map(({ label, value, partner }) =>
     [`${label}：${value}`, ...(partner ? [`${partner.label}：${partner.value}`] : [])].join('|'),
   )
 
-test.each<[string, MedicineRecord | undefined, LineChoice, string[]]>([
+test.each<[string, Sent | undefined, LineChoice, string[]]>([
   ['no record', undefined, plain, []],
   [
     'a Western medicine',

@@ -1,29 +1,9 @@
-import { isRecord, readJson } from '@/platform/json'
+import { readAs } from '@/platform/json'
+import { noAttributes, type MedicineRecord } from './contract'
 
 type AttributeName = '规格' | '库存' | '产地' | '单位' | '效期' | '商品规格' | '生产日期' | '厂家'
 type ExtraName = '数量' | 'ERPID' | '税率' | '销售量' | '销售额'
 type LineName = AttributeName | ExtraName
-
-/** The fields of a goods record, order line or cart line that describe a medicine. */
-export interface MedicineRecord {
-  /** 0 for a Western medicine, 1 for a Chinese one. `is_chinese_medicine` takes precedence. */
-  is_medicinal?: number | string | null
-  is_chinese_medicine?: number | string | null
-  goods?: { is_medicinal?: number | string | null } | null
-  /** The attributes as a record or JSON text. The first of the three that has them counts. */
-  attr?: unknown
-  goods_attr?: unknown
-  goods_attr_format?: unknown
-  stock_name?: string | null
-  stock?: number | string | null
-  goods_stock?: number | string | null
-  unit?: string | null
-  num?: number | string | null
-  goods_erp_spid?: number | string | null
-  tax_rate?: number | string | null
-  total_order_count?: number | string | null
-  total_order_money?: number | string | null
-}
 
 /** Puts `next` beside or behind `main`. */
 interface Pair<Name> {
@@ -71,10 +51,8 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
   return mark === 1 ? 'tra' : undefined
 }
 
-const toRecord = (value: unknown) => [value, readJson(value)].find(isRecord)
-
 function attributesOf(info: MedicineRecord): AttributeRow[] {
-  const attr = toRecord(info.attr) ?? toRecord(info.goods_attr) ?? toRecord(info.goods_attr_format) ?? {}
+  const attr = info.attr ?? info.goods_attr ?? readAs(info.goods_attr_format, noAttributes)
   const row = (name: AttributeName, kinds: Kind[], ...values: unknown[]): AttributeRow => ({
     name,
     label: name,
@@ -86,7 +64,7 @@ function attributesOf(info: MedicineRecord): AttributeRow[] {
     row('库存', ['wes', 'tra'], info.stock_name, info.stock, info.goods_stock),
     row('产地', ['tra'], attr.attr_place),
     row('单位', ['wes', 'tra'], info.unit),
-    row('效期', ['wes'], firstGiven(attr.attr_validity).trim()),
+    row('效期', ['wes'], attr.attr_validity.trim()),
     row('商品规格', ['tra'], attr.attr_goods_attr),
     row('生产日期', ['tra'], attr.attr_production_date),
     row('厂家', ['wes', 'tra'], attr.attr_factory),
@@ -95,8 +73,7 @@ function attributesOf(info: MedicineRecord): AttributeRow[] {
 
 function extraLine(info: MedicineRecord, name: ExtraName): AttributeLine {
   const line = (value: string, isRed = false): AttributeLine => ({ name, label: name, value, isRed })
-  const count = Number(info.total_order_count)
-  const money = Number(info.total_order_money)
+  const { total_order_count: count, total_order_money: money } = info
   switch (name) {
     case '数量':
       return line(firstGiven(info.num))

@@ -1,4 +1,4 @@
-import { asSent, optional } from '../../platform/json.ts'
+import { anything, asSent, optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What the customer may do with a goods item, as the shop has decided it. */
@@ -30,15 +30,22 @@ export const noAttributes = {
 }
 
 /** The fields by which `ctrl-show-text` describes a medicine. Any goods record, order line or cart line has them. */
+export type MedicineRecord = typeof noMedicine
 export const noMedicine = {
-  /** 0 for a Western medicine, 1 for a Chinese one. `is_chinese_medicine` takes precedence. */
+  /** 0 for a Western medicine, 1 for a Chinese one. The last of these three that is given counts. */
   is_medicinal: asSent,
+  goods: optional({ is_medicinal: asSent }),
   is_chinese_medicine: asSent,
+  /** The first of these three that is given counts. */
   attr: optional(noAttributes),
+  goods_attr: optional(noAttributes),
+  goods_attr_format: anything,
+  /** The first of these three that is given counts. */
   stock_name: '',
-  stock: 0,
+  stock: asSent,
+  goods_stock: asSent,
   unit: '',
-  num: 0,
+  num: asSent,
   goods_erp_spid: '',
   tax_rate: '',
   total_order_count: 0,
@@ -117,6 +124,8 @@ const noSpecificationValue = {
 export type GoodsSku = typeof noGoods
 export const noGoods = {
   ...noMedicine,
+  stock: 0,
+  num: 0,
   sku_id: 0,
   goods_id: 0,
   goods_name: '',

@@ -32,7 +32,7 @@ test('a price text takes a field, an amount or a written price', () => {
   expect(priceAuth(goods, 'seckill_price')).toBe('￥NaN')
   expect(priceAuth(goods, 'price', true)).toBe('12.5')
   expect(priceAuth(goods, 'price', true, '8 ~ 9')).toBe('￥8 ~ 9')
-  expect(priceAuth({ price: '12.5' }, 'price', true, '8 ~ 9')).toBe('￥暂无权限-')
+  expect(priceAuth({ ...goods, sale_control: undefined }, 'price', true, '8 ~ 9')).toBe('￥暂无权限-')
 })
 
 test('goods outside the business scope show no price but keep their button', () => {

@@ -1,0 +1,11 @@
+import { toCents } from '@/services/money'
+import type { GoodsSku } from '../contract'
+import { getGoodsPromotion } from '../goodsPromotion'
+
+/** The price in a flash-sale bar: of the sale itself, or else the lowest that the customer gets. */
+export function seckillPrice(goods: GoodsSku, ifAllType = false) {
+  const { price, discount_price, member_price, seckill_price } = goods
+  if (toCents(seckill_price) > 0 && getGoodsPromotion(goods)?.type === 'seckill') return seckill_price
+  const base = ifAllType ? price : discount_price || price
+  return toCents(member_price) > 0 && toCents(member_price) < toCents(base) ? member_price : base
+}

@@ -1,0 +1,19 @@
+import type { GoodsSku } from './contract'
+
+interface Promotion {
+  type: string
+  content: string
+  applies: (goods: GoodsSku) => unknown
+}
+
+/** In the order in which they count. */
+const promotions: Promotion[] = [
+  { type: 'getfree', content: '换购', applies: ({ get_free_goods }) => get_free_goods },
+  { type: 'seckill', content: '秒杀', applies: ({ promotion_label }) => promotion_label === 'seckill' },
+  { type: 'discount', content: '折扣', applies: ({ promotion_label }) => promotion_label === 'discount' },
+  { type: 'wholesale', content: '阶梯', applies: ({ promotion_label }) => promotion_label === 'wholesale' },
+  { type: 'bundling', content: '组合套餐', applies: ({ bl_id }) => bl_id },
+]
+
+/** The one promotion that a goods item is known by. */
+export const getGoodsPromotion = (goods: GoodsSku) => promotions.find(({ applies }) => applies(goods))
