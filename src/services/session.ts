@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { removeStored, stored } from '@/platform/storage'
 
 /** The login token. Present while logged in. */
@@ -8,17 +9,18 @@ const loginLock = stored('loginLock', 0)
 /** What belongs to the user and leaves the phone with his login. */
 const personal = ['userInfo', 'authInfo', 'unbound', 'imgurl_key_qua', 'imgurl_key']
 
+const login = ref(0)
+
 /**
  * Counts the logins on this phone. A request remembers the number, so that its late answer can't change a later login.
+ * As the `key` of a component, it rebuilds what belongs to the user.
  */
-let login = 0
-
-export const currentLogin = () => login
+export const currentLogin = () => login.value
 
 export const storedToken = () => token.get() || undefined
 
 function changeLogin() {
-  login += 1
+  login.value += 1
   personal.forEach(removeStored)
 }
 

@@ -17,16 +17,22 @@ interface PictureUpload {
   signal?: AbortSignal
 }
 
-/** Resolves with the stored path, or without one and with the reason. */
-export async function sendPicture(picture: File, { url, asText, fields, ...options }: PictureUpload) {
+async function toBody(picture: File, { asText, fields }: PictureUpload) {
   const body = asText ? new URLSearchParams() : new FormData()
   for (const [name, value] of Object.entries({ token: storedToken(), ...fields })) {
     if (value !== undefined) body.set(name, value)
   }
   if (body instanceof FormData) body.set('file', picture)
   else body.set('images', await toBase64(picture))
-  const text = await transfer({ url: config.baseUrl + url, body, ...options })
+  return body
+}
+
+/** Resolves with the stored path, or without one and with the reason. */
+export async function sendPicture(picture: File, upload: PictureUpload) {
+  const text = await toBody(picture, upload)
+    .then((body) => transfer({ ...upload, url: config.baseUrl + upload.url, body }))
     .then(({ response }) => (response as Blob).text())
+    // Lost, or the phone can't read the picture.
     .catch(() => undefined)
   const reply = readReply(text)
   const { pic_path } = readAs(reply?.data, { pic_path: '' })

@@ -1,4 +1,4 @@
-import { optional } from '../../platform/json.ts'
+import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 
@@ -119,9 +119,12 @@ export const usualEvaluateConfig = {
   evaluate_status: 1,
 }
 
-/** `qualifications_url` is an empty list when there is no document. */
+/**
+ * For `requestMember`. The shop may send more in `password` than whether there is one. `qualifications_url` is an empty
+ * list when there is no document.
+ */
 export const memberInfo = endpoint('/api/member/info', {
-  data: optional(noMember),
+  data: optional({ ...noMember, password: asSent }),
   extra: { qualifications_url: noFirstSaleDocument },
 })
 export const memberBusinessScope = endpoint('/api/member/memberBusinessScope', {

@@ -1,21 +1,10 @@
-import { toRaw } from 'vue'
+import { isDocumentType } from '@/platform/files'
 import {
-  noCustomField,
   unsavedQualification,
   type Certificate,
-  type CustomField,
   type QualificationConfig,
   type SavedQualification,
 } from './contract'
-import { isDocumentType } from '@/platform/files'
-import { isRecord, readRecord, readRecords } from '@/platform/json'
-
-/** Reads records with `custom`. An empty list of questions isn't the same as none. */
-export const readQualifications = <Item extends object>(given: readonly unknown[], usual: Required<Item>) =>
-  given.filter(isRecord).map(({ custom, ...record }): Required<Item> & { custom?: CustomField[] } => ({
-    ...readRecord(record, usual),
-    custom: Array.isArray(custom) ? readRecords(custom, noCustomField) : undefined,
-  }))
 
 /** A required or optional qualification with the customer's certificate. */
 export type QualificationItem = QualificationConfig & SavedQualification
@@ -85,9 +74,14 @@ export function validPeriod(longTerm: number, start: string | null, end: string 
 
 /** A copy to edit. `long_term` is reset where unlimited validity isn't allowed. */
 export const draftOf = (item: QualificationItem): QualificationItem => ({
-  ...structuredClone(toRaw(item)),
+  ...item,
+  custom: item.custom?.map((field) => ({ ...field })),
   long_term: item.is_need_long_time === 0 ? 0 : item.long_term,
 })
+
+/** Whether the dates are the wrong way round. */
+export const endsTooEarly = ({ expiration_start_date, expiration_end_date }: Certificate) =>
+  expiration_end_date !== '' && expiration_end_date < expiration_start_date
 
 /** The document type by file extension; absent when phones may not open it. */
 export function documentType(address: string) {

@@ -1,3 +1,4 @@
+import { Blob } from 'node:buffer'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { lostText } from '@/services/request'

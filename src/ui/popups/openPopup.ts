@@ -40,6 +40,7 @@ export async function openPopup<Props extends { show: boolean }>(
       props,
       show: true,
       close(result) {
+        if (!popup.show) return
         stopWatching()
         popup.show = false
         resolve(result)

@@ -13,7 +13,7 @@ export interface Load<Data> {
   load: () => Promise<void>
 }
 
-interface LoadOptions<Data, Extra extends object> {
+export interface LoadOptions<Data, Extra extends object> {
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Called with every good answer. */

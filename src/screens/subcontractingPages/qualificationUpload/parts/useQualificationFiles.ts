@@ -1,9 +1,9 @@
-import { documentType, type QualificationItem } from '@/features/qualifications/certificates'
-import { useTransfer } from '@/ui/popups/useTransfer'
+import { documentType } from '@/features/qualifications/certificates'
 import { showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 import { chooseImages, compressImage } from '@/platform/media'
 import { sendPicture } from '@/services/uploads'
+import { useTransfer } from '@/ui/popups/useTransfer'
 
 const certificateUpload = {
   url: '/api/upload/headimg',
@@ -15,17 +15,18 @@ const certificateUpload = {
 export function useQualificationFiles() {
   const { transfer, follow, closed } = useTransfer()
 
-  async function chooseImage(item: QualificationItem) {
+  /** Lets the customer choose a picture and passes on its stored path. */
+  async function uploadPicture(uploaded: (path: string) => void) {
     const [file] = await chooseImages({ count: 1 })
     if (!file) return
-    const upload = follow(
+    const { path } = await follow(
       '上传中...',
       async (options) => sendPicture(await compressImage(file), { ...certificateUpload, ...options }),
       '上传完成,等待服务器处理...',
     )
-    const path = await upload.then((answer) => answer.path).catch(() => undefined)
-    if (path) item.image = path
-    if (!closed()) showToast({ title: path ? '资质上传成功' : '资质上传失败' })
+    if (closed()) return
+    if (path) uploaded(path)
+    showToast({ title: path ? '资质上传成功' : '资质上传失败' })
   }
 
   async function downLoadTemplate(address: string) {
@@ -39,5 +40,5 @@ export function useQualificationFiles() {
     showToast({ title: opened ? '保存成功' : '保存失败' })
   }
 
-  return { transfer, chooseImage, downLoadTemplate }
+  return { transfer, uploadPicture, downLoadTemplate }
 }

@@ -1,51 +1,49 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import { toCertificate, toItem, withSaved } from '@/features/qualifications/certificates'
 import {
-  readQualifications,
-  toCertificate,
-  toItem,
-  withSaved,
-  type QualificationItem,
-} from '@/features/qualifications/certificates'
-import { useLoad } from '@/ui/states/useLoad'
-import { noQualificationConfig, unsavedQualification } from '@/features/qualifications/contract'
+  memberQualifications,
+  qualificationConfig,
+  uploadQualifications,
+  type Certificate,
+} from '@/features/qualifications/contract'
 import { showModal, showToast } from '@/platform/dialogs'
-import { answered, lostText, request } from '@/services/request'
+import { refused, request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
 
 /** The shop's qualifications with the customer's certificates. */
 export function useQualifications() {
-  const qualificationList = ref<QualificationItem[]>([])
+  const form = useLoad(
+    async () => {
+      const [config, saved] = await Promise.all([request(qualificationConfig), request(memberQualifications)])
+      const data = config.data.map((item) => withSaved(toItem(item), saved.data))
+      if (config.code !== 0 || saved.lost) return { ...(saved.lost ? saved : config), data }
+      // Customers without certificates may be refused, and still want to upload some.
+      refused(saved, saved.code !== 0)
+      return { ...config, data }
+    },
+    { succeeded: ({ code }) => code === 0 },
+  )
 
-  async function loadConfig() {
-    const { code, data, message } = await answered(request('/api/qualification/getQualificationConfig'))
-    if (code !== 0 || !Array.isArray(data)) return showToast({ title: message })
-    qualificationList.value = readQualifications(data, noQualificationConfig).map(toItem)
-  }
-
-  async function loadSaved() {
-    const { code, data } = await answered(request('/api/qualification/getMemberQualification'))
-    if (code !== 0 || !Array.isArray(data)) return
-    const saved = readQualifications(data, unsavedQualification)
-    qualificationList.value = qualificationList.value.map((item) => withSaved(item, saved))
-  }
-
-  const { load, lost } = useLoad(async () => {
-    if (!qualificationList.value.length) await loadConfig()
-    await loadSaved()
-  })
-
-  const replace = (edited: QualificationItem) => {
-    qualificationList.value = qualificationList.value.map((item) => (item.id === edited.id ? edited : item))
+  /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
+  const entries = ref<Record<number, Partial<Certificate>>>({})
+  const qualificationList = computed(() =>
+    (form.data ?? []).map((item) => ({ ...item, ...entries.value[item.id] })),
+  )
+  function enter(id: number, entry: Partial<Certificate>) {
+    entries.value[id] = { ...entries.value[id], ...entry }
   }
 
   async function submit() {
     const qualifications = qualificationList.value.filter(({ image }) => image).map(toCertificate)
-    const { code, message } = await request('/api/qualification/qualificationUpload', { qualifications })
-    if (code !== 0) {
-      return void showModal({ title: '提示', content: message || lostText, showCancel: false })
-    }
+    if (!qualifications.length) return showToast({ title: '请先上传资质图片' })
+    const { code, message, lost } = await request(uploadQualifications, { qualifications })
+    if (lost) return showToast({ title: message })
+    if (code !== 0) return void showModal({ title: '提示', content: message, showCancel: false })
     showToast({ title: '提交成功' })
-    await load()
+    form.data = qualificationList.value
+    entries.value = {}
+    await form.load()
   }
 
-  return { qualificationList, lost, load, replace, submit }
+  return { form, qualificationList, enter, submit }
 }

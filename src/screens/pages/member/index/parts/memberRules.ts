@@ -15,7 +15,7 @@ export function levelLabel({ status, member_level_name }: Pick<MemberInfo, 'stat
 }
 
 /** The menu without entries for features that this member can't use. Only layouts with custom colours have one. */
-export function visibleMenu(layout: MemberIndexLayout, rights: Partial<Record<string, boolean>>) {
+export function visibleMenu(layout: MemberIndexLayout, rights: Partial<Record<string, boolean>> = {}) {
   if (layout.menuStyle === 'palace' || layout.topStyle === 'default') return []
   return layout.menuList.filter(({ tag }) => rights[tag] ?? true)
 }
