@@ -1,29 +1,43 @@
-import type { Fault, ShopState } from './state.ts'
+/** Makes an endpoint fail, to test the app with. */
+export interface Fault {
+  /** Refuse, answer late, never answer, or answer with an error page. */
+  kind: (typeof kinds)[number]
+  message?: string
+  /** The refusal's code; -1 unless given. */
+  code?: number
+  /** Milliseconds of a late answer; 3 seconds unless given. */
+  delay?: number
+  /** How many requests fail; all of them unless given. */
+  times?: number
+}
+
+/** By path, in small letters. */
+export type Faults = Map<string, Fault>
 
 const kinds = ['refuse', 'late', 'silent', 'rubbish'] as const
 
 const toKind = (text: string | null | undefined) => kinds.find((kind) => kind === text)
 
 /** The fault for a request: set for its path, or asked for in its header. */
-export function faultFor(shop: ShopState, path: string, header?: string | null): Fault | undefined {
+export function faultFor(faults: Faults, path: string, header?: string | null): Fault | undefined {
   const asked = toKind(header)
   if (asked) return { kind: asked }
-  const fault = shop.faults.get(path)
+  const fault = faults.get(path)
   if (fault?.times !== undefined) {
     fault.times -= 1
-    if (fault.times <= 0) shop.faults.delete(path)
+    if (fault.times <= 0) faults.delete(path)
   }
   return fault
 }
 
 /** Sets a fault, as in `/_shop/fault?path=/api/cart/count&kind=late`. Without a kind it is removed. */
-export function setFault(shop: ShopState, query: URLSearchParams) {
+export function setFault(faults: Faults, query: URLSearchParams) {
   const path = (query.get('path') ?? '').toLowerCase()
   const kind = toKind(query.get('kind'))
-  if (!kind) return shop.faults.delete(path)
+  if (!kind) return faults.delete(path)
   const number = (name: string) => (query.has(name) ? Number(query.get(name)) : undefined)
   const message = query.get('message') ?? undefined
-  shop.faults.set(path, {
+  faults.set(path, {
     kind,
     message,
     code: number('code'),

@@ -1,50 +1,82 @@
-import type { Endpoint } from '../src/services/endpoint.ts'
-import type { Member } from './members.ts'
+import type { Endpoint, NoFields } from '../src/services/endpoint.ts'
+import type { Member } from './account/members.ts'
 import type { ShopState } from './state.ts'
 
 /** One request as its endpoint sees it. */
-export interface Call<Fields extends object = object> {
-  /** All fields, as text. */
-  fields: Readonly<Partial<Record<keyof Fields | 'page' | 'page_size', string>>>
+export interface Call<Fields extends object = NoFields> {
+  /** The fields sent, as text. Any may be missing. */
+  fields: Readonly<Partial<Record<FieldName<Fields>, string>>>
   /** The uploaded file, if there is one. */
   file?: File
   shop: ShopState
   /** The shop's own address, as the app used it. */
   origin: string
-  /** Who is logged in; absent for a visitor. */
+  /** Who is logged in; absent for a guest. */
   visitor?: Member
-  /** Who is logged in; refuses a visitor. */
+  /** Who is logged in; refuses a guest. */
   member: () => Member
   /** The same; refuses everyone but salesmen. */
   salesman: () => Member
 }
 
-/** Records may leave out fields that the app then takes as usual, or bring more than it reads. */
-type Loose<Value> = Value extends (infer Item)[]
-  ? Loose<Item>[]
-  : Value extends object
-    ? { [Field in keyof Value]?: Loose<Value[Field]> | null }
-    : Value
+type FieldName<Fields> = [Fields] extends [NoFields] ? never : keyof Fields
 
-type Answer<Data, Extra> = Loose<Extra> & { code?: number; message?: string; data?: Loose<Data> | null }
+/**
+ * What the shop may send for a value of the contract: fields can be missing, switches can be 1 or 0, and a record can
+ * travel as its JSON text.
+ */
+type Sent<Value> = Value extends boolean
+  ? boolean | 0 | 1
+  : Value extends (infer Item)[]
+    ? Sent<Item>[]
+    : Value extends object
+      ? { [Field in keyof Value]?: Sent<Value[Field]> | JsonText<Value[Field]> | null }
+      : Value
 
-/** An endpoint with its answer, by the contract that the app reads it by. */
+type JsonText<Value> = Extract<Value, object> extends never ? never : string
+
+interface Answer<Data, Extra> {
+  data?: Data
+  /** Fields next to `data`. */
+  extra?: Extra
+}
+
+/**
+ * Answers a request that succeeds: with its data, and with what else stands next to `data`, as in
+ * `ok({ token }, { message: '登录成功' })`. To refuse, throw a `Refusal`.
+ */
+export const ok = <Data, Extra>(
+  // Only the endpoint says what these are, so a misspelt field doesn't compile.
+  data?: NoInfer<Data>,
+  extra?: NoInfer<Extra> & { message?: string },
+): Answer<Data, Extra> => ({ data, extra })
+
+/** An endpoint with what answers it. */
 export interface Route {
   path: string
-  answer: (call: Call<Record<string, string>>) => object | Promise<object>
+  bare?: boolean
+  answer: (call: Call<Record<string, string>>) => Answer<unknown, object> | Promise<Answer<unknown, object>>
 }
+
+type Handler<Fields extends object, Data, Extra> = (
+  call: Call<Fields>,
+) => Answer<Sent<Data> | null, Sent<Extra>> | Promise<Answer<Sent<Data> | null, Sent<Extra>>>
 
 export const on = <Fields extends object, Data, Extra extends object>(
   { path, bare }: Endpoint<Fields, Data, Extra>,
-  handle: (call: Call<Fields>) => Answer<Data, Extra> | Promise<Answer<Data, Extra>>,
-): Route => ({
-  path,
-  answer: async (call) => {
-    const reply = await handle(call as Call<Fields>)
-    return bare ? { bare: reply.data } : reply
-  },
-})
+  handle: NoInfer<Handler<Fields, Data, Extra>>,
+): Route => ({ path, bare, answer: (call) => handle(call as Call<Fields>) })
 
-export const ok = <Data>(data: Data, message = '操作成功') => ({ code: 0, message, data })
-
-export type Handlers = Record<string, (call: Call<Record<string, string>>) => object | Promise<object>>
+/** The page of a list that was asked for. */
+export function pageOf<Row>(
+  rows: readonly Row[],
+  { page, page_size }: { page?: string; page_size?: string },
+) {
+  const size = Number(page_size) || 10
+  const start = (Math.max(Number(page) || 1, 1) - 1) * size
+  return {
+    count: rows.length,
+    page_count: Math.ceil(rows.length / size),
+    list: rows.slice(start, start + size),
+  }
+}

@@ -1,20 +1,16 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
-import { handlers } from './endpoints/index.ts'
+import type { Message } from './account/smsCodes.ts'
 import { faultFor, setFault } from './faults.ts'
-import { drawPicture } from './pictures/index.ts'
-import { type Call } from './protocol.ts'
+import { setHome } from './layouts/layouts.ts'
+import { normalise } from './paths.ts'
+import type { Call } from './protocol.ts'
 import { Refusal } from './refusal.ts'
-import { createState, type Message, type ShopState } from './state.ts'
+import { routes } from './routes.ts'
+import { createState, type ShopState } from './state.ts'
+import { serveFile } from './uploads/uploads.ts'
 
-/** Real shops ignore letter case, doubled slashes and a missing first one. */
-const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{2,}/g, '/').replace(/\/$/, '')
-
-const byPath = new Map(Object.entries(handlers).map(([path, handler]) => [normalise(path), handler]))
-
-/** The paths that belong to the shop; all others are the app's. */
-export const isShopPath = (path: string) =>
-  /^\/(?:[a-z]+\/)?api\/|^\/upload\/|^\/static\/images\/|^\/_shop\b/.test(normalise(path))
+const byPath = new Map(routes.map((route) => [normalise(route.path), route]))
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
@@ -33,9 +29,7 @@ async function readFields(request: Request) {
   return { fields, file }
 }
 
-async function answer(shop: ShopState, path: string, request: Request): Promise<object> {
-  const handler = byPath.get(path)
-  if (!handler) throw new Refusal('接口不存在')
+async function readCall(shop: ShopState, request: Request): Promise<Call<Record<string, string>>> {
   const { fields, file } = await readFields(request)
   const visitor = shop.memberOf(fields.token)
   const member = () => {
@@ -46,9 +40,21 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
     if (member().role !== 'salesman') throw new Refusal('您不是销售员')
     return member()
   }
-  const { origin } = new URL(request.url)
-  const call: Call = { fields, file, shop, origin, visitor, member, salesman }
-  return handler(call)
+  return { fields, file, shop, origin: new URL(request.url).origin, visitor, member, salesman }
+}
+
+const envelope = (code: number, message: string, data: unknown) => ({
+  code,
+  message,
+  data,
+  timestamp: Math.floor(Date.now() / 1000),
+})
+
+async function answer(shop: ShopState, path: string, request: Request): Promise<unknown> {
+  const route = byPath.get(path)
+  if (!route) throw new Refusal('接口不存在')
+  const { data = null, extra } = await route.answer(await readCall(shop, request))
+  return route.bare ? data : { ...envelope(0, '操作成功', data), ...extra }
 }
 
 /** A shop with its own state, as a Hono application. */
@@ -59,32 +65,26 @@ export function createShop(onMessage?: (message: Message) => void) {
 
   app.get('/_shop/outbox', (c) => c.json(shop.outbox))
   app.all('/_shop/fault', (c) => {
-    setFault(shop, new URL(c.req.url).searchParams)
+    setFault(shop.faults, new URL(c.req.url).searchParams)
     return c.json(Object.fromEntries(shop.faults))
   })
-
-  // The home screen can show another of the shop's layouts, as in `/_shop/home?layout=ODD`.
-  app.all('/_shop/home', (c) => {
-    shop.homeLayout = c.req.query('layout') ?? 'DIYVIEW_INDEX'
-    return c.json({ layout: shop.homeLayout, known: [...shop.layouts.keys()] })
-  })
+  app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
 
   app.all('*', async (c) => {
-    const path = normalise(new URL(c.req.url).pathname)
-    if (path.startsWith('/upload/') || path.startsWith('/static/')) return drawPicture(shop, c.req.raw)
+    const { pathname } = new URL(c.req.url)
+    const path = normalise(pathname)
+    if (path.startsWith('/upload/') || path.startsWith('/static/')) return serveFile(shop.uploads, pathname)
 
-    const fault = faultFor(shop, path, c.req.header('x-shop-fault'))
+    const fault = faultFor(shop.faults, path, c.req.header('x-shop-fault'))
     if (fault?.kind === 'silent') await pause(120_000)
     if (fault?.kind === 'late') await pause(fault.delay ?? 3000)
     if (fault?.kind === 'rubbish') return c.html('<h1>502 Bad Gateway</h1>', 502)
-    const timestamp = Math.floor(Date.now() / 1000)
     try {
       if (fault?.kind === 'refuse') throw new Refusal(fault.message ?? '系统繁忙，请稍后再试', fault.code)
-      const reply = await answer(shop, path, c.req.raw)
-      return c.json('bare' in reply ? reply.bare : { code: 0, message: '操作成功', timestamp, ...reply })
+      return Response.json(await answer(shop, path, c.req.raw))
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
-      return c.json({ code: error.code, message: error.message, data: null, timestamp })
+      return c.json(envelope(error.code, error.message, null))
     }
   })
 

@@ -1,20 +1,43 @@
+import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
-import type { Connect, Plugin } from 'vite'
-import { seedAccounts } from './members.ts'
-import { createShop, isShopPath } from './shop.ts'
+import { runnerImport, type Connect, type Plugin } from 'vite'
+import { seedAccounts } from './account/seed.ts'
+import { isShopPath } from './paths.ts'
+import type * as ShopFile from './shop.ts'
 
-/** Serves the development shop at the app's own address. It isn't part of the build. */
-export function developmentShop(): Plugin {
-  const shop = createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
-  const listener = getRequestListener(shop.fetch)
-  const middleware: Connect.NextHandleFunction = (request, response, next) => {
+type ShopModule = typeof ShopFile
+
+const shopFile = fileURLToPath(new URL('./shop.ts', import.meta.url))
+
+/** Answers the shop's requests. The shop is created with the first of them, and anew when its code has changed. */
+function serveShop(load: () => Promise<ShopModule>): Connect.NextHandleFunction {
+  let code: ShopModule | undefined
+  let shop: ShopFile.Shop | undefined
+
+  async function currentShop() {
+    const loaded = await load()
+    if (shop && loaded === code) return shop
+    code = loaded
+    const sessions = shop?.state.sessions ?? []
+    shop = code.createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
+    // Whoever is logged in stays so.
+    for (const [token, id] of sessions) shop.state.sessions.set(token, id)
+    return shop
+  }
+  const listener = getRequestListener(async (request) => (await currentShop()).fetch(request))
+
+  return (request, response, next) => {
     if (isShopPath(request.url ?? '')) void listener(request, response)
     else next()
   }
+}
+
+/** Serves the development shop at the app's own address. It isn't part of the build. */
+export function developmentShop(): Plugin {
   return {
     name: 'development-shop',
     configureServer(server) {
-      server.middlewares.use(middleware)
+      server.middlewares.use(serveShop(() => server.ssrLoadModule(shopFile) as Promise<ShopModule>))
       const printUrls = server.printUrls.bind(server)
       server.printUrls = () => {
         printUrls()
@@ -25,7 +48,8 @@ export function developmentShop(): Plugin {
       }
     },
     configurePreviewServer(server) {
-      server.middlewares.use(middleware)
+      const loaded = runnerImport<ShopModule>(shopFile)
+      server.middlewares.use(serveShop(async () => (await loaded).module))
     },
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { saleControlFor } from '../shop/qualifications.ts'
+import { saleControlFor } from '../shop/goods/salesControl.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -85,7 +85,7 @@ test('a customer uploads certificates, his salesman audits them, and the custome
   await openAs('xinyuan', upload)
   await card('药品经营许可证').getByText('审核通过').waitFor()
   await card('采购委托书').getByText('审核拒绝，公章不清晰').waitFor()
-  expect(saleControlFor(qualifications, memberOf('xinyuan')).view_price).toBe(0)
+  expect(saleControlFor(qualifications, memberOf('xinyuan')).view_price).toBe(false)
 
   await choosePicture(/重新上传/, card('采购委托书'))
   await told('资质上传成功')

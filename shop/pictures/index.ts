@@ -1,4 +1,3 @@
-import type { ShopState } from '../state.ts'
 import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
 import { drawLicence, drawQrCode } from './documents.ts'
@@ -40,38 +39,16 @@ const folders: Record<string, (path: PicturePath) => Drawing> = {
 
 const sizes: Record<string, number> = { BIG: 2, MID: 1, SMALL: 0.5 }
 
-function draw(path: string): string {
+/** The SVG file for a path below `upload/`. */
+export function drawPicture(path: string): string {
   const [, address = '', size = ''] = /^(.*?)(?:_(BIG|MID|SMALL))?(?:\.\w+)?$/s.exec(path) ?? []
   const [, folder = '', ...parts] = address.split('/').filter(Boolean)
-  if (folder === 'app') return toSvg(drawAppPicture(decode(parts.join('/'))))
+  if (folder === 'app') return toSvg(drawAppPicture(parts.join('/')))
   const [, width, height] = parts.map((part) => /^(\d{2,4})x(\d{2,4})$/.exec(part)).find(Boolean) ?? []
   const drawing = folders[folder]?.({
-    name: decode(parts.at(-1) ?? ''),
+    name: parts.at(-1) ?? '',
     width: width ? Number(width) : undefined,
     height: height ? Number(height) : undefined,
   })
   return toSvg(drawing ?? goodsWithoutPicture, sizes[size] ?? 2)
-}
-
-function decode(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
-
-const headers = {
-  'cache-control': 'max-age=3600',
-  'x-content-type-options': 'nosniff',
-  // No scripts in an SVG that is opened by itself.
-  'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
-}
-
-/** An uploaded picture as it came; any other is drawn in the size asked for. */
-export function drawPicture(shop: ShopState, request: Request): Response {
-  const path = new URL(request.url).pathname.replace(/\/{2,}/g, '/')
-  const upload = shop.uploads.get(decode(path).replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
-  if (upload) return new Response(upload.bytes, { headers: { ...headers, 'content-type': upload.type } })
-  return new Response(draw(path), { headers: { ...headers, 'content-type': 'image/svg+xml' } })
 }

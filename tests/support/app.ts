@@ -1,7 +1,7 @@
 import { chromium, type BrowserContext, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { findChromium } from '../../scripts/findChromium.ts'
-import { homeLayout } from '../../shop/seed/layouts/home.ts'
+import { homeLayout } from '../../shop/layouts/home.ts'
 import type { Shop } from '../../shop/shop.ts'
 import { phone, startApp } from './server.ts'
 

@@ -3,7 +3,8 @@ import { extname, join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import { createShop, isShopPath, type Shop } from '../../shop/shop.ts'
+import { isShopPath } from '../../shop/paths.ts'
+import { createShop, type Shop } from '../../shop/shop.ts'
 
 const types: Record<string, string> = {
   '.css': 'text/css',

@@ -27,7 +27,7 @@ const noQualificationConfig = {
 
 /** A customer's certificate. */
 export type Certificate = typeof noCertificate
-const noCertificate = {
+export const noCertificate = {
   identify: '',
   /** The path of the uploaded picture. */
   image: '',

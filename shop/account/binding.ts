@@ -1,0 +1,36 @@
+import { randomBytes } from 'node:crypto'
+import { bindingCode } from '../../src/features/account/contract.ts'
+import { bindMobile, bindPlatformMobile } from '../../src/features/account/tripartite.ts'
+import { ok, on } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { hashPassword } from './passwords.ts'
+
+/** Outside accounts get a mobile number. */
+export const bindingRoutes = [
+  on(bindingCode, ({ fields, shop }) => {
+    shop.captchas.check(fields.captcha_id, fields.captcha_code)
+    return ok(shop.smsCodes.send(fields.mobile, '绑定手机'))
+  }),
+
+  on(bindMobile, ({ fields, shop }) => {
+    shop.captchas.use(fields.captcha_id, fields.captcha_code)
+    shop.smsCodes.use(fields, '绑定手机')
+    const { mobile = '', nickname } = fields
+    const known = shop.members.find((member) => member.mobile === mobile)
+    if (known) return ok({ token: shop.logIn(known), is_register: false })
+    const member = shop.addMember({
+      username: mobile,
+      // Random: this account is entered through the outside account or by SMS code.
+      password: hashPassword(randomBytes(16).toString('hex')),
+      nickname: nickname || mobile,
+      realname: '',
+      mobile,
+      role: 'customer',
+    })
+    return ok({ token: shop.logIn(member), is_register: true })
+  }),
+
+  on(bindPlatformMobile, () => {
+    throw new Refusal('无法读取该手机号，请输入手机号绑定')
+  }),
+]

@@ -1,0 +1,13 @@
+import { bindingRoutes } from './binding.ts'
+import { invitationRoutes } from './invitations.ts'
+import { loginRoutes } from './login.ts'
+import { passwordResetRoutes } from './passwordReset.ts'
+import { registrationRoutes } from './registration.ts'
+
+export const accountRoutes = [
+  ...loginRoutes,
+  ...registrationRoutes,
+  ...passwordResetRoutes,
+  ...bindingRoutes,
+  ...invitationRoutes,
+]

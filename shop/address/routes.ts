@@ -1,0 +1,19 @@
+import { areaList } from '@vant/area-data'
+import { regionList } from '../../src/features/address/contract.ts'
+import { ok, on } from '../protocol.ts'
+
+/** In the official six-digit codes, two digits each name the province, city and district. */
+function regionsBelow(pid: string) {
+  const [list, prefix] = /^0*$/.test(pid)
+    ? [areaList.province_list, '']
+    : pid.endsWith('0000')
+      ? [areaList.city_list, pid.slice(0, 2)]
+      : pid.endsWith('00')
+        ? [areaList.county_list, pid.slice(0, 4)]
+        : [{}, '']
+  return Object.entries(list)
+    .filter(([id]) => id.startsWith(prefix))
+    .map(([id, name]) => ({ id: Number(id), name }))
+}
+
+export const addressRoutes = [on(regionList, ({ fields }) => ok(regionsBelow(fields.pid ?? '')))]

@@ -1,0 +1,6 @@
+import { evaluateConfig } from '../../src/features/goods/evaluations.ts'
+import { ok, on } from '../protocol.ts'
+
+export const goodsRoutes = [
+  on(evaluateConfig, () => ok({ evaluate_audit: 1, evaluate_show: 1, evaluate_status: 1 })),
+]

@@ -1,0 +1,62 @@
+import type { SaleControlRight } from '../../src/features/goods/contract.ts'
+import type { Member } from '../account/members.ts'
+import type { Goods } from '../catalogue/catalogue.ts'
+import type { Qualifications } from '../qualifications/qualifications.ts'
+
+const allowed: SaleControlRight = {
+  view_price: true,
+  is_member_by: true,
+  not_buy_msg: '',
+  popup_type: false,
+  popup_title: '',
+  popup_desc: '',
+}
+const refused = (not_buy_msg: string) => ({ ...allowed, view_price: false, is_member_by: false, not_buy_msg })
+
+/** Asks for papers as well. */
+const incomplete = (not_buy_msg: string, popup_title: string, popup_desc: string) => ({
+  ...refused(not_buy_msg),
+  popup_type: true,
+  popup_title,
+  popup_desc,
+})
+
+const needsApproval = incomplete(
+  '资质认证后可见',
+  '请先完成资质认证',
+  '上传营业执照等资质并通过审核后，即可查看价格和采购。',
+)
+const needsDeviceLicence = incomplete(
+  '需医疗器械许可证',
+  '请更新医疗器械经营许可证',
+  '您的医疗器械经营许可证缺失或已过期，上传并通过审核后，即可查看价格和采购。',
+)
+
+/** The text for goods that the customer's certificates don't cover. The app knows it. */
+const outOfScope = '无经营权限'
+
+/** Devices have the scopes from this number on, and a licence of their own. */
+const firstDeviceScope = 11
+
+/** Whether a member sees prices and may buy, in general or some goods, and why not. */
+export function saleControlFor(
+  qualifications: Qualifications,
+  member?: Member,
+  { scope, onRequest, onlyFor }: Partial<Goods> = {},
+): SaleControlRight {
+  if (!member) return refused('登录可见')
+  const standing = qualifications.standingOf(member)
+  if (standing === 'missing') return needsApproval
+  if (standing === 'waiting') return refused('资质审核中')
+  if (member.role !== 'customer') return allowed
+  if (scope && !qualifications.grants(member, scope)) {
+    return scope === firstDeviceScope ? needsDeviceLicence : refused(outOfScope)
+  }
+  if (onRequest) return refused('请联系业务员报价')
+  if (onlyFor && onlyFor !== member.member_label_name) {
+    return { ...allowed, is_member_by: false, not_buy_msg: `仅限${onlyFor}采购` }
+  }
+  return allowed
+}
+
+export const isInScope = ({ not_buy_msg }: SaleControlRight) => not_buy_msg !== outOfScope

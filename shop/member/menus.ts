@@ -1,0 +1,50 @@
+import {
+  noMenuEntry,
+  type MemberIndexLayout,
+  type MemberMenuEntry,
+} from '../../src/features/member/contract.ts'
+import type { Member } from '../account/members.ts'
+
+const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
+  ...noMenuEntry,
+  text,
+  url,
+  tag,
+  img: `upload/app/menu/${text}.png`,
+})
+
+const forEveryone = [
+  entry('帮助中心', '/otherpages/help/list/list'),
+  { ...entry('联系客服', ''), mobile: '400-000-0000' },
+  entry('关于我们', '/tosubcontract/aboutus/index/index'),
+]
+
+const menus: Record<Member['role'], MemberMenuEntry[]> = {
+  customer: [
+    entry('收货地址', '/otherpages/member/address/address'),
+    entry('我的关注', '/otherpages/member/collection/collection'),
+    entry('我的足迹', '/otherpages/member/footprint/footprint'),
+    entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
+    entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
+    entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
+    entry('余额提现', '/otherpages/member/withdrawal/withdrawal', 'memberwithdraw'),
+    entry('核销台', '/otherpages/verification/index/index', 'verifier'),
+    ...forEveryone,
+  ],
+  salesman: [
+    entry('业务中心', '/subcontractingPages/business/business'),
+    entry('邀请客户', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation?ifSalesman=true'),
+    ...forEveryone,
+  ],
+  agent: [entry('业务中心', '/subcontractingPages/business/business'), ...forEveryone],
+}
+
+export const memberIndexLayout = (role: Member['role'] = 'customer'): MemberIndexLayout => ({
+  topStyle: 'custom',
+  bgColor: '#1264c8',
+  textColor: '#ffffff',
+  bgImg: 'upload/app/member/index/member_bg.png',
+  menuStyle: 'list',
+  menuList: menus[role],
+  insertGap: '0',
+})

@@ -1,0 +1,6 @@
+/** Real shops ignore letter case, doubled slashes and a missing first one. */
+export const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{2,}/g, '/').replace(/\/$/, '')
+
+/** The paths that belong to the shop; all others are the app's. */
+export const isShopPath = (path: string) =>
+  /^\/(?:[a-z]+\/)?api\/|^\/upload\/|^\/static\/images\/|^\/_shop\b/.test(normalise(path))

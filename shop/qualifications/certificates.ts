@@ -1,0 +1,27 @@
+import type { Certificate, SavedQualification } from '../../src/features/qualifications/contract.ts'
+
+/** An uploaded certificate and its audit. */
+export interface CertificateRecord extends Certificate {
+  id: number
+  member_id: number
+  /** -1 rejected, 0 waiting, 1 passed. */
+  status: number
+  refuse_reason: string
+  /** The `type_id` of every business scope granted for it. */
+  scopes: number[]
+}
+
+const day = 86_400_000
+
+/** How long a certificate is still valid; below 0 once it has expired. */
+export const daysLeft = ({ long_term, expiration_end_date }: Certificate) =>
+  long_term || !expiration_end_date
+    ? Infinity
+    : (Date.parse(`${expiration_end_date}T23:59:59`) - Date.now()) / day
+
+export const hasExpired = (certificate: Certificate) => daysLeft(certificate) < 0
+
+export const withExpiry = (record: CertificateRecord): SavedQualification => ({
+  ...record,
+  expire_prompt: hasExpired(record) ? 3 : 0,
+})

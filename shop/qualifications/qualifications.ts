@@ -1,0 +1,89 @@
+import type { Certificate } from '../../src/features/qualifications/contract.ts'
+import type { Member } from '../account/members.ts'
+import { Refusal } from '../refusal.ts'
+import { hasExpired, type CertificateRecord } from './certificates.ts'
+import { qualificationConfig, seedCertificates } from './seed.ts'
+
+/** Refuses a certificate that lacks something required. */
+function check({ identify, image, card_no, ...validity }: Certificate) {
+  const config = qualificationConfig.find((other) => other.identify === identify)
+  if (!config) throw new Refusal('资质类型不存在')
+  const { name, is_need_card_no, is_need_long_time } = config
+  if (!image.startsWith('upload/')) throw new Refusal(`请上传${name}`)
+  if (is_need_card_no && !card_no.trim()) throw new Refusal(`请填写${name}的证件编号`)
+  const forGood = is_need_long_time && validity.long_term
+  const dated = validity.expiration_start_date && validity.expiration_end_date
+  if (!forGood && !dated) throw new Refusal(`请填写${name}的有效期`)
+}
+
+const changed = (before: Certificate, after: Certificate) =>
+  (Object.keys(after) as (keyof Certificate)[]).some(
+    (key) => JSON.stringify(before[key] ?? null) !== JSON.stringify(after[key] ?? null),
+  )
+
+/** The customers' certificates. Each is audited by its owner's salesman. */
+export function createQualifications(members: readonly Member[]) {
+  const records = seedCertificates()
+  const of = (member: Member) => records.filter(({ member_id }) => member_id === member.member_id)
+
+  const waitingFor = (salesman: Member) =>
+    records.filter(
+      ({ status, member_id }) =>
+        status === 0 &&
+        members.some((member) => member.member_id === member_id && member.parent_id === salesman.member_id),
+    )
+
+  return {
+    of,
+    waitingFor,
+
+    submit(member: Member, certificates: Certificate[]) {
+      const own = of(member)
+      const missing = qualificationConfig.find(
+        ({ is_must, identify }) =>
+          is_must && ![...own, ...certificates].some((certificate) => certificate.identify === identify),
+      )
+      if (missing) throw new Refusal(`请上传${missing.name}`)
+      certificates.forEach(check)
+      for (const certificate of certificates) {
+        const known = own.find(({ identify }) => identify === certificate.identify)
+        // An unchanged certificate keeps its audit.
+        if (known && !changed(known, certificate)) continue
+        const fresh = { ...certificate, status: 0, refuse_reason: '', scopes: [] }
+        if (known) Object.assign(known, fresh)
+        else {
+          const id = Math.max(0, ...records.map((record) => record.id)) + 1
+          records.push({ ...fresh, id, member_id: member.member_id })
+        }
+      }
+    },
+
+    /** A waiting certificate of one of this salesman's customers. */
+    waiting(salesman: Member, id?: string) {
+      const record = waitingFor(salesman).find((waiting) => String(waiting.id) === id)
+      if (!record) throw new Refusal('该资质已处理或无权审核')
+      return record
+    },
+
+    /** Whether a member has proved that he may buy medicines. Staff needn't. */
+    standingOf(member: Member): 'passed' | 'waiting' | 'missing' {
+      if (member.role !== 'customer') return 'passed'
+      const required = qualificationConfig.filter(({ is_must }) => is_must)
+      const haveAll = (fits: (record: CertificateRecord) => boolean) =>
+        required.every(({ identify }) =>
+          of(member).some((record) => record.identify === identify && fits(record)),
+        )
+      const passed = (record: CertificateRecord) => record.status === 1 && !hasExpired(record)
+      if (haveAll(passed)) return 'passed'
+      return haveAll((record) => passed(record) || record.status === 0) ? 'waiting' : 'missing'
+    },
+
+    /** Whether one of a customer's valid certificates grants him a business scope. */
+    grants: (member: Member, scope: number) =>
+      of(member).some(
+        (record) => record.status === 1 && !hasExpired(record) && record.scopes.includes(scope),
+      ),
+  }
+}
+
+export type Qualifications = ReturnType<typeof createQualifications>

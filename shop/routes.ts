@@ -1,0 +1,33 @@
+import { accountRoutes } from './account/routes.ts'
+import { addressRoutes } from './address/routes.ts'
+import { cartRoutes } from './cart/routes.ts'
+import { distributionRoutes } from './distribution/routes.ts'
+import { goodsRoutes } from './goods/routes.ts'
+import { layoutRoutes } from './layouts/routes.ts'
+import { memberRoutes } from './member/routes.ts'
+import { orderRoutes } from './orders/routes.ts'
+import { promotionRoutes } from './promotions/routes.ts'
+import { qualificationRoutes } from './qualifications/routes.ts'
+import { siteRoutes } from './site/routes.ts'
+import { staffRoutes } from './staff/routes.ts'
+import { supportRoutes } from './support/routes.ts'
+import { uploadRoutes } from './uploads/routes.ts'
+import { walletRoutes } from './wallet/routes.ts'
+
+export const routes = [
+  ...accountRoutes,
+  ...addressRoutes,
+  ...cartRoutes,
+  ...distributionRoutes,
+  ...goodsRoutes,
+  ...layoutRoutes,
+  ...memberRoutes,
+  ...orderRoutes,
+  ...promotionRoutes,
+  ...qualificationRoutes,
+  ...siteRoutes,
+  ...staffRoutes,
+  ...supportRoutes,
+  ...uploadRoutes,
+  ...walletRoutes,
+]

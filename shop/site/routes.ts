@@ -1,0 +1,27 @@
+import { advertDetail } from '../../src/features/site/adv.ts'
+import { appVersion } from '../../src/features/site/appVersion.ts'
+import { siteInfo, siteStatus } from '../../src/features/site/contract.ts'
+import { bottomNav, siteConfig } from '../../src/services/siteConfig.ts'
+import { ok, on } from '../protocol.ts'
+import { adverts } from './adverts.ts'
+import * as seed from './seed.ts'
+
+export const siteRoutes = [
+  on(siteConfig, () =>
+    ok({
+      cart_count: 0,
+      style_theme: seed.theme,
+      addon_is_exit: seed.addons,
+      diy_bottom_nav: seed.bottomNav,
+      default_img: seed.defaultImages,
+      copyright: seed.copyright,
+    }),
+  ),
+  on(bottomNav, () => ok({ value: JSON.stringify(seed.bottomNav) })),
+  on(siteInfo, () => ok(seed.siteInfo)),
+  on(siteStatus, () => ok()),
+  on(advertDetail, ({ fields }) => ok({ adv_list: adverts[fields.keyword ?? ''] ?? [] })),
+  on(appVersion, ({ shop, origin }) =>
+    ok({ ...shop.appVersion, download_address: origin + shop.appVersion.download_address }),
+  ),
+]

@@ -1,0 +1,32 @@
+import { boundCustomer, changeMemberType } from '../../src/features/member/contract.ts'
+import { customerTypes } from '../account/seed.ts'
+import { ok, on } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+
+export const staffRoutes = [
+  on(boundCustomer, ({ salesman, shop }) => {
+    const customer = shop.staff.customerOf(salesman())
+    if (!customer) return ok(null)
+    const { username, nickname, member_label_name = '' } = customer
+    const type = customerTypes.find(({ label_name }) => label_name === member_label_name)
+    return ok({
+      cusMember: {
+        username,
+        nickname,
+        balance_money: shop.wallets.of(customer).balance_money,
+        employeename: shop.staff.clerk.employeename,
+        member_label: type?.label_id,
+        member_label_name,
+      },
+    })
+  }),
+
+  on(changeMemberType, ({ fields, salesman, shop }) => {
+    const customer = shop.staff.customerOf(salesman())
+    if (!customer) throw new Refusal('请先绑定客户')
+    const type = customerTypes.find(({ label_id }) => String(label_id) === fields.member_label_id)
+    if (!type) throw new Refusal('客户类型不存在')
+    customer.member_label_name = type.label_name
+    return ok(null, { message: '修改成功' })
+  }),
+]

@@ -1,0 +1,15 @@
+import type { Member } from '../account/members.ts'
+
+/** Writes the invoices of all customers. */
+const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
+
+export function createStaff(members: readonly Member[]) {
+  /** Salesman id to the id of the customer he orders for. */
+  const bindings = new Map([[15, 101]])
+  return {
+    clerk,
+    bindings,
+    customerOf: (salesman: Member) =>
+      members.find(({ member_id }) => member_id === bindings.get(salesman.member_id)),
+  }
+}

@@ -1,0 +1,56 @@
+import { randomBytes } from 'node:crypto'
+import { drawPicture } from '../pictures/index.ts'
+import { Refusal } from '../refusal.ts'
+
+export interface Upload {
+  type: string
+  bytes: Uint8Array<ArrayBuffer>
+}
+
+/** Files by path, as in `upload/picture/a.jpg`. */
+export type Uploads = Map<string, Upload>
+
+const endings: Partial<Record<string, string>> = {
+  'image/jpeg': 'jpg',
+  'image/png': 'png',
+  'image/webp': 'webp',
+  'image/gif': 'gif',
+}
+
+const limit = 10 * 1024 * 1024
+
+/** Keeps a picture and returns its path. */
+export function keepPicture(uploads: Uploads, type: string, bytes: Uint8Array<ArrayBuffer>) {
+  const ending = endings[type]
+  if (!ending) throw new Refusal('仅支持 JPG、PNG、WEBP、GIF 格式的图片')
+  if (bytes.length > limit) throw new Refusal('图片不能超过10M')
+  const path = `upload/picture/${randomBytes(12).toString('hex')}.${ending}`
+  uploads.set(path, { type, bytes })
+  return path
+}
+
+/**
+ * Files come from the app's own origin, where a script could read the login. So browsers have to take them for what they
+ * are, and run nothing in them.
+ */
+const headersFor = (type: string) => ({
+  'content-type': type,
+  'cache-control': 'max-age=3600',
+  'x-content-type-options': 'nosniff',
+  'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; sandbox`,
+})
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** An uploaded file as it came; any other picture is drawn in the size asked for. */
+export function serveFile(uploads: Uploads, path: string): Response {
+  const upload = uploads.get(decode(path).replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
+  const { type, bytes } = upload ?? { type: 'image/svg+xml', bytes: drawPicture(path) }
+  return new Response(bytes, { headers: headersFor(type) })
+}
