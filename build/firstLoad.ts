@@ -2,7 +2,7 @@ import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
 /** What a first visitor's home screen consists of, apart from the entry. */
-const homeScreen = ['src/screens/pages/index/index/index.vue', 'src/components/diy-group/contentBlocks.ts']
+const homeScreen = ['src/app/start.ts', 'src/screens/pages/index/index/index.vue']
 
 /** In kB, compressed. */
 const budget = { JS: 100, CSS: 25 }

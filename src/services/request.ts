@@ -1,10 +1,8 @@
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readAs, readJson } from '@/platform/json'
-import { networkTimeout } from '@/platform/network'
-import { stored } from '@/platform/storage'
-import { config } from './config'
 import type { Endpoint, NoFields, Reply } from './endpoint'
-import { currentLogin, dropToken, renewToken, storedToken } from './session'
+import { send } from './send'
+import { currentLogin, dropToken, renewToken } from './session'
 
 export const lostText = '网络异常，请稍后重试'
 
@@ -87,52 +85,6 @@ function toReply<Data, Extra extends object>(
   const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data }
   // The only place where the shape of an answer is assumed.
   return reply as Reply<Data, Extra>
-}
-
-/** The store that the customer has chosen. */
-const chosenStore = stored('store', { store_id: 0 })
-const openid = stored('weapp_openid', '')
-
-/** Sent with every request. The caller's fields take precedence. */
-const commonFields = () => ({
-  app_type: 'app',
-  app_type_name: 'APP',
-  token: storedToken(),
-  store_id: chosenStore.get()?.store_id || undefined,
-})
-
-/** Objects are sent as JSON, absent fields not at all. */
-function toForm(fields: object): URLSearchParams {
-  const form = new URLSearchParams()
-  for (const [name, value] of Object.entries(fields) as [string, unknown][]) {
-    if (value === undefined) continue
-    form.set(name, typeof value === 'object' && value ? JSON.stringify(value) : String(value ?? ''))
-  }
-  return form
-}
-
-/** The text of the answer; absent when there was none. */
-async function send(path: string, fields?: object): Promise<string | undefined> {
-  const address = config.baseUrl + path
-  const form = toForm({ ...commonFields(), ...fields }).toString()
-  const headers = {
-    'content-type': 'application/x-www-form-urlencoded;application/json',
-    ...(openid.get() ? { Openid: openid.get() } : {}),
-  }
-  const waiting = new AbortController()
-  const timer = setTimeout(() => waiting.abort(), networkTimeout)
-  const { signal } = waiting
-  try {
-    const answer = fields
-      ? await fetch(address, { method: 'POST', body: form, headers, signal })
-      : // With caching, equal requests would wait for each other.
-        await fetch(`${address}?${form}`, { headers, signal, cache: 'no-store' })
-    return await answer.text()
-  } catch {
-    return undefined
-  } finally {
-    clearTimeout(timer)
-  }
 }
 
 /** Parses an answer. Absent when it isn't a reply, such as a proxy's error page. */

@@ -1,0 +1,33 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import { showModal } from '@/platform/dialogs'
+import { followScreens } from '@/platform/dialogs/dialogs'
+import { onForeground } from '@/platform/foreground'
+import { startScreens, topScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { followReplies } from '@/services/replyReactions'
+import { routes } from '@/services/routeTable'
+import App from './App.vue'
+import { registerComponents } from './components'
+import { loadView } from './views'
+import '@/styles/themes.css'
+import '@/styles/base.css'
+
+const app = createApp(App)
+app.use(createPinia())
+registerComponents(app)
+
+followScreens()
+followReplies()
+startScreens(routes)
+
+window.addEventListener('offline', () => {
+  void showModal({ title: '网络失去链接', content: '请检查网络链接', showCancel: false })
+})
+
+const state = useAppState()
+void state.init()
+onForeground(() => void state.init())
+
+// The launch picture stays until the first screen is loaded.
+void loadView(topScreen.value).then(() => app.mount('#app'))

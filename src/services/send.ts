@@ -1,0 +1,64 @@
+import { networkTimeout } from '@/platform/network'
+import { stored } from '@/platform/storage'
+import { config } from './config'
+import { storedToken } from './session'
+
+/** The store that the customer has chosen. */
+const chosenStore = stored('store', { store_id: 0 })
+const openid = stored('weapp_openid', '')
+
+/** Sent with every request. The caller's fields take precedence. */
+const commonFields = () => ({
+  app_type: 'app',
+  app_type_name: 'APP',
+  token: storedToken(),
+  store_id: chosenStore.get()?.store_id || undefined,
+})
+
+/** Objects are sent as JSON, absent fields not at all. */
+function toForm(fields: object): string {
+  const form = new URLSearchParams()
+  for (const [name, value] of Object.entries(fields) as [string, unknown][]) {
+    if (value === undefined) continue
+    form.set(name, typeof value === 'object' && value ? JSON.stringify(value) : String(value ?? ''))
+  }
+  return form.toString()
+}
+
+async function ask(address: string, options: RequestInit): Promise<string | undefined> {
+  const waiting = new AbortController()
+  const timer = setTimeout(() => waiting.abort(), networkTimeout)
+  try {
+    return await (await fetch(address, { ...options, signal: waiting.signal })).text()
+  } catch {
+    return undefined
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** Answers to requests that were sent before the code that needs them was there. */
+const ahead = new Map<string, Promise<string | undefined>>()
+
+/** Sends a request to the shop, a GET without fields. Resolves with the answer's text; absent when there was none. */
+export function send(path: string, fields?: object): Promise<string | undefined> {
+  const address = config.baseUrl + path
+  const form = toForm({ ...commonFields(), ...fields })
+  const answer = ahead.get(path + form)
+  ahead.delete(path + form)
+  if (answer) return answer
+  const headers = {
+    'content-type': 'application/x-www-form-urlencoded;application/json',
+    ...(openid.get() ? { Openid: openid.get() } : {}),
+  }
+  return fields
+    ? ask(address, { method: 'POST', body: form, headers })
+    : // With caching, equal requests would wait for each other.
+      ask(`${address}?${form}`, { headers, cache: 'no-store' })
+}
+
+/** Sends a request that the app is going to make as soon as its code is there. */
+export function sendAhead(path: string, fields?: object) {
+  const answer = send(path, fields)
+  ahead.set(path + toForm({ ...commonFields(), ...fields }), answer)
+}
