@@ -1,0 +1,60 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { readAs } from '../src/platform/json.ts'
+import { normalise } from './paths.ts'
+import { routes } from './routes.ts'
+import { createShop } from './shop.ts'
+
+const { state, fetch } = createShop()
+
+const send = async (path: string, body: BodyInit) => {
+  const response = await fetch(new Request(`http://shop${path}`, { method: 'POST', body }))
+  const reply: { code: number; data: unknown } = await response.json()
+  return reply
+}
+
+const tokenOf = (username: string) => {
+  const member = state.members.find((other) => other.username === username)
+  return member ? state.logIn(member) : ''
+}
+
+test('no two subjects answer the same endpoint', () => {
+  const paths = routes.map(({ path }) => normalise(path))
+  expect(paths.filter((path, index) => paths.indexOf(path) !== index)).toEqual([])
+})
+
+const info = '/api/member/info'
+const audits = '/api/qualification/qualificationAudit'
+const reject = '/api/qualification/qualificationAuditReject?id=11'
+
+test.each([
+  ['a guest', info, -1, ''],
+  ['someone whose login has ended', info, 8888, 'ended'],
+  ['a customer', info, 0, tokenOf('baihe')],
+  ['a customer', audits, -1, tokenOf('baihe')],
+  ['a salesman', audits, 0, tokenOf('linxiao')],
+  ['another customer’s salesman', reject, -1, tokenOf('linjiayi')],
+  ['the customer’s salesman', reject, 0, tokenOf('linxiao')],
+])('%s asks %s and gets code %i', async (_, path, code, token) => {
+  expect(await send(path, new URLSearchParams({ token }))).toMatchObject({ code })
+})
+
+test('an upload can’t bring a script into the app', async () => {
+  const upload = (type: string) => {
+    const form = new FormData()
+    form.set('token', tokenOf('baihe'))
+    form.set('file', new File(['<script>alert(1)</script>'], 'licence', { type }))
+    return send('/api/upload/headimg', form)
+  }
+  expect(await upload('text/html')).toMatchObject({ code: -1 })
+  expect(await upload('image/svg+xml')).toMatchObject({ code: -1 })
+
+  const { data } = await upload('image/png')
+  const { pic_path } = readAs(data, { pic_path: '' })
+  const { headers } = await fetch(new Request(`http://shop/${pic_path}`))
+  expect(Object.fromEntries(headers)).toMatchObject({
+    'content-type': 'image/png',
+    'x-content-type-options': 'nosniff',
+    'content-security-policy': expect.stringContaining('sandbox'),
+  })
+})
