@@ -1,6 +1,6 @@
 import { asSent, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
-import { noGoodsRecord } from '../goods/detailContract.ts'
+import { noGoodsRecord } from './detailContract.ts'
 
 /** What a goods item has in a promotion. Each promotion fills in its own fields. */
 const noPromotionFields = {
@@ -50,42 +50,34 @@ const noPromotionFields = {
 }
 export type PromotionFields = typeof noPromotionFields
 
-/** Another specification. With `type` "again" the shop asks to load `sku_id` instead. */
-const sku = partOf({ ...noGoodsRecord, ...noPromotionFields })
-const nestedSku = partOf({ type: '', sku_id: 0, goods_sku_detail: sku })
+/** The promotion that a goods item is asked for in. */
+type PromotionId = Partial<
+  Pick<
+    PromotionFields,
+    'id' | 'pintuan_id' | 'groupbuy_id' | 'bargain_id' | 'seckill_id' | 'topic_id' | 'exchange_id'
+  >
+>
 
-export const seckillInfo = endpoint('/seckill/api/seckillgoods/info', {
-  fields: typed<{ sku_id: number; seckill_id?: number }>(),
-  data: nestedSku,
-})
-export const pintuanInfo = endpoint('/pintuan/api/goods/info', {
-  fields: typed<{ sku_id: number; pintuan_id?: number }>(),
-  data: sku,
-})
-export const pinfanInfo = endpoint('/pinfan/api/goods/info', {
-  fields: typed<{ sku_id: number; pintuan_id?: number }>(),
-  data: sku,
-})
-export const groupbuyInfo = endpoint('/groupbuy/api/goods/info', {
-  fields: typed<{ sku_id: number; groupbuy_id?: number }>(),
-  data: sku,
-})
-export const bargainInfo = endpoint('/bargain/api/goods/info', {
-  fields: typed<{ sku_id: number; bargain_id?: number }>(),
-  data: sku,
-})
-export const topicInfo = endpoint('/topic/api/topicgoods/info', {
-  fields: typed<{ sku_id: number; topic_id?: number }>(),
-  data: nestedSku,
-})
-export const presaleInfo = endpoint('/presale/api/goods/info', {
-  fields: typed<{ sku_id: number; id?: number }>(),
-  data: sku,
-})
-export const pointInfo = endpoint('/pointexchange/api/goods/info', {
-  fields: typed<{ sku_id: number; exchange_id?: number }>(),
-  data: sku,
-})
+const sku = { ...noGoodsRecord, ...noPromotionFields }
+
+/**
+ * Another specification of the goods item on the screen. Flash sales and topics answer with it in `goods_sku_detail`.
+ * With `type` "again" the shop asks to load `sku_id` instead.
+ */
+const info = (path: string) =>
+  endpoint(path, {
+    fields: typed<PromotionId & { sku_id: number }>(),
+    data: partOf({ ...sku, goods_sku_detail: partOf(sku) }),
+  })
+
+export const pintuanInfo = info('/pintuan/api/goods/info')
+export const pinfanInfo = info('/pinfan/api/goods/info')
+export const groupbuyInfo = info('/groupbuy/api/goods/info')
+export const bargainInfo = info('/bargain/api/goods/info')
+export const seckillInfo = info('/seckill/api/seckillgoods/info')
+export const topicInfo = info('/topic/api/topicgoods/info')
+export const pointInfo = info('/pointexchange/api/goods/info')
+export const presaleInfo = info('/presale/api/goods/info')
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {

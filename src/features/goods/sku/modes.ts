@@ -1,0 +1,181 @@
+import {
+  bargainInfo,
+  groupbuyInfo,
+  pinfanInfo,
+  pintuanInfo,
+  pointInfo,
+  presaleInfo,
+  seckillInfo,
+  topicInfo,
+  type PromotionFields,
+} from '../promotionContract'
+import type { Route } from '@/services/routeTable'
+import type { GoodsRecord } from '../detailContract'
+import { orderSeeds } from './orderSeeds'
+import type { PreparedSku, SkuVariant } from './prepareSku'
+import type { PromotionBounds } from './quantity'
+
+/** The record of the screen that opens the selector. */
+export type SkuGoods = PreparedSku<GoodsRecord & Partial<PromotionFields>> & {
+  /** Above 0: only a preview, which can't be ordered. */
+  preview?: number
+  /** The group to join; 0 to start one. */
+  group_id?: number
+  /** A bale at a fixed price, and what can go into it. */
+  bale_id?: number
+  activity_sku_ids?: string[]
+}
+
+/** How goods in a promotion get another specification. */
+export interface PromotionReload extends SkuVariant<SkuGoods> {
+  endpoint: typeof pintuanInfo
+  fields: (goods: SkuGoods) => Omit<NonNullable<(typeof pintuanInfo)['fields']>, 'sku_id'>
+  /** The stock of the promotion, where that is its own. */
+  stock?: (goods: SkuGoods) => number | undefined
+  /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
+  fallback?: Route
+}
+
+interface SkuModeRules {
+  button: string
+  /** The field that is set on goods in this promotion. */
+  idField?: keyof SkuGoods
+  reload?: PromotionReload
+  bounds?: (goods: SkuGoods) => PromotionBounds
+  /** Stores the order for the checkout. */
+  order?: (goods: SkuGoods, choice: { sku_id: number; num: number }) => void
+  checkout?: Route
+}
+
+const button = '立即抢购'
+
+const groupPrice = ({ group_id, promotion_price, pintuan_price = '' }: SkuGoods) =>
+  group_id ? pintuan_price : promotion_price
+
+const groupBounds = ({ buy_num }: SkuGoods) => ({ limitNumber: buy_num })
+
+const groupOrder = ({ id = 0, group_id = 0 }: SkuGoods, num: number) => ({
+  pintuan_goods_id: id,
+  group_id,
+  num,
+})
+
+/** What the selector is opened for. Goods in several promotions are reloaded from the first of them. */
+export const skuModes = {
+  join_cart: { button: '加入购物车' },
+  buy_now: {
+    button: '立即购买',
+    order: (_, choice) => orderSeeds.orderCreateData.set(choice),
+    checkout: '/copyPage/order/payment/payment',
+  },
+  pintuan: {
+    button,
+    idField: 'pintuan_id',
+    reload: {
+      endpoint: pintuanInfo,
+      fields: ({ pintuan_id }) => ({ pintuan_id }),
+      price: groupPrice,
+    },
+    bounds: groupBounds,
+    order: (goods, { num }) => orderSeeds.pintuanOrderCreateData.set(groupOrder(goods, num)),
+    checkout: '/promotionpages/pintuan/payment/payment',
+  },
+  pinfan: {
+    button,
+    idField: 'pinfan_id',
+    reload: {
+      endpoint: pinfanInfo,
+      fields: ({ pinfan_id }) => ({ pintuan_id: pinfan_id }),
+      price: groupPrice,
+    },
+    bounds: groupBounds,
+    order: (goods, { num }) => orderSeeds.pinfanOrderCreateData.set(groupOrder(goods, num)),
+    checkout: '/promotionpages/rebate/rebate/payment',
+  },
+  groupbuy: {
+    button,
+    idField: 'groupbuy_id',
+    reload: {
+      endpoint: groupbuyInfo,
+      fields: ({ groupbuy_id }) => ({ groupbuy_id }),
+      price: ({ groupbuy_price = '' }) => groupbuy_price,
+    },
+    bounds: ({ buy_num }) => ({ min: buy_num }),
+    order: ({ groupbuy_id = 0 }, choice) =>
+      orderSeeds.groupbuyOrderCreateData.set({ groupbuy_id, ...choice }),
+    checkout: '/promotionpages/groupbuy/payment/payment',
+  },
+  bargain: {
+    button,
+    idField: 'bargain_id',
+    reload: {
+      endpoint: bargainInfo,
+      fields: ({ bargain_id }) => ({ bargain_id }),
+      price: ({ floor_price = '' }) => floor_price,
+      stock: ({ bargain_stock }) => bargain_stock,
+    },
+    bounds: () => ({ max: 1 }),
+  },
+  seckill: {
+    button,
+    idField: 'seckill_id',
+    reload: {
+      endpoint: seckillInfo,
+      fields: ({ seckill_id }) => ({ seckill_id }),
+      price: ({ seckill_price }) => seckill_price,
+    },
+    // `num` is the limit for each customer, `max_buy` the one for an order.
+    bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num) }),
+    order: ({ seckill_id = 0 }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
+    checkout: '/promotionpages/seckill/payment/payment',
+  },
+  topic: {
+    button,
+    idField: 'topic_id',
+    reload: {
+      endpoint: topicInfo,
+      fields: ({ topic_id }) => ({ topic_id }),
+      price: ({ topic_price = '' }) => topic_price,
+    },
+    order: ({ id = 0 }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
+    checkout: '/promotionpages/topics/payment/payment',
+  },
+  point: {
+    button,
+    idField: 'exchange_id',
+    reload: {
+      endpoint: pointInfo,
+      fields: ({ exchange_id }) => ({ exchange_id }),
+      price: ({ price }) => price,
+      fallback: '/promotionpages/point/list/list',
+    },
+    order: ({ exchange_id = 0 }, choice) =>
+      orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
+    checkout: '/promotionpages/point/payment/payment',
+  },
+  presale: {
+    button,
+    idField: 'presale_id',
+    reload: {
+      endpoint: presaleInfo,
+      fields: ({ presale_id }) => ({ id: presale_id }),
+      price: ({ price }) => price,
+      fallback: '/pages/goods/detail/detail',
+    },
+    bounds: ({ presale_num }) => ({ max: presale_num }),
+    order: ({ presale_id }, choice) => orderSeeds.presaleOrderCreateData.set({ presale_id, ...choice }),
+    checkout: '/promotionpages/presale/payment/payment',
+  },
+  bale: { button },
+} satisfies Record<string, SkuModeRules>
+export type SkuMode = keyof typeof skuModes
+
+/** The rules of a mode, with those that it doesn't have. */
+export const modeRules = (mode: SkuMode): SkuModeRules => skuModes[mode]
+
+const rules: [string, SkuModeRules][] = Object.entries(skuModes)
+
+/** The promotion that decides about the goods' specifications, whatever the selector was opened for. */
+export const promotionOf = (goods: SkuGoods, mode: SkuMode) =>
+  // An ordinary goods item may name a presale that has ended.
+  rules.find(([name, { idField }]) => idField && goods[idField] && (name !== 'presale' || mode === name))?.[1]

@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { noGoods } from '../contract'
+import { changeQuantity, fitQuantity, quantityRefusal } from './quantity'
+
+const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
+  goods: readAs({ stock: 100, unit: '盒', ...goods }, noGoods),
+  maxBuy,
+  minBuy,
+  ...bounds,
+})
+interface Case {
+  maxBuy?: number
+  minBuy?: number
+  bounds?: { min?: number; max?: number; limitNumber?: number }
+  [field: string]: unknown
+}
+
+const personal = { is_limit: 1, limit_type: 2, maxBuy: 5, purchased_num: 3 }
+const twoTogether = {
+  bundle_goods: {
+    bundleSaleGoods: [
+      { pid: 7, count: 9 },
+      { pid: 0, count: 2 },
+    ],
+  },
+}
+
+test.each([
+  ['+', 1, {}, 2, undefined],
+  ['+', 100, {}, 100, '库存不足'],
+  ['+', 5, { stock: 0 }, 5, undefined],
+  ['+', 1, { maxBuy: 1 }, 1, ''],
+  ['+', 5, { is_limit: 1, limit_type: 1, maxBuy: 5 }, 5, '该商品每次最多购买5盒'],
+  ['+', 2, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
+  ['input', 3, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
+  ['-', 1, {}, 1, ''],
+  ['input', 0, {}, 1, ''],
+  ['input', 3.7, {}, 3, undefined],
+
+  ['+', 3, { minBuy: 3 }, 6, undefined],
+  ['-', 6, { minBuy: 3 }, 3, undefined],
+  ['-', 3, { minBuy: 3 }, 3, '该商品3盒起售'],
+  ['input', 4, { minBuy: 3 }, 3, '必须为当前商品起售数量的倍数才能购买'],
+  ['input', 999, { minBuy: 3 }, 100, '已是最大购买数量'],
+  ['+', 99, { minBuy: 3 }, 100, '库存不足'],
+
+  ['+', 2, twoTogether, 4, undefined],
+  ['-', 2, twoTogether, 2, ''],
+
+  ['-', 5, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
+  ['input', 3, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
+  ['+', 4, { bounds: { max: 4 } }, 4, '该商品每人限购4盒'],
+  ['input', 9, { bounds: { limitNumber: 4 } }, 4, '该商品每人限购4盒'],
+] as const)('%s at %d with %o leads to %d', (action, quantity, rules, next, message) => {
+  expect(changeQuantity(action, quantity, rulesOf(rules))).toEqual({ quantity: next, message })
+})
+
+test.each([
+  [3, {}, 0, ''],
+  [3, { stock: 2 }, 0, '库存不足'],
+  [5, { stock: 4, bounds: { min: 5 } }, 0, '库存小于最低购买数量'],
+  [3, personal, 0, '该商品每人限购5盒，您已购买了3盒'],
+  [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 7, ''],
+  [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 8, '该商品每人限购10盒'],
+])('ordering %d with %o and %d in the cart: "%s"', (quantity, rules, cartNumber, refusal) => {
+  expect(quantityRefusal(quantity, rulesOf(rules), cartNumber)).toBe(refusal)
+})
+
+test('a new specification changes the quantity as far as it must', () => {
+  expect(fitQuantity(8, rulesOf({ stock: 5 }))).toBe(5)
+  expect(fitQuantity(8, rulesOf({ stock: 0 }))).toBe(0)
+  expect(fitQuantity(0, rulesOf({ minBuy: 3 }))).toBe(3)
+})

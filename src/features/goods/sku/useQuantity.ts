@@ -1,0 +1,36 @@
+import { ref, watch, type Ref } from 'vue'
+import { showToast } from '@/platform/dialogs'
+import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
+import { changeQuantity, fitQuantity, type QuantityRules } from './quantity'
+
+/** The quantity that the user has chosen, within rules that may change. */
+export function useQuantity(rules: Ref<QuantityRules>) {
+  const number = ref(1)
+  /** Why the last input wasn't taken as it was. */
+  let correction = ''
+
+  watch(
+    rules,
+    (current, before) => {
+      const isNewMultiple = current.minBuy > 1 && current.minBuy !== before?.minBuy
+      number.value = fitQuantity(isNewMultiple ? current.minBuy : number.value, current)
+    },
+    { immediate: true },
+  )
+
+  function changeNum(action: StepAction, typed: number) {
+    const { quantity, message = '' } = changeQuantity(action, typed, rules.value)
+    number.value = quantity
+    correction = message
+    showToast({ title: message })
+  }
+
+  /** Takes over a number that is still being typed. False when it had to be corrected, which the user must see first. */
+  function finishTyping() {
+    correction = ''
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
+    return !correction
+  }
+
+  return { number, changeNum, finishTyping }
+}
