@@ -1,6 +1,8 @@
 import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
+import { createCoupons } from './coupons/coupons.ts'
 import type { Faults } from './faults.ts'
+import { createStock } from './goods/stock.ts'
 import { createLayouts } from './layouts/layouts.ts'
 import { firstSaleFiles } from './member/files.ts'
 import { createOrders } from './orders/orders.ts'
@@ -25,10 +27,12 @@ export function createState(onMessage?: (message: Message) => void) {
     faults,
     uploads,
     appVersion: { ...appVersion },
+    coupons: createCoupons(),
     layouts: createLayouts(),
     orders: createOrders(),
     qualifications: createQualifications(members),
     staff: createStaff(members),
+    stock: createStock(),
     wallets: createWallets(),
     ...accounts,
   }

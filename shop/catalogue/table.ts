@@ -1,0 +1,64 @@
+/** How the shop's goods are written down: by department, group and shelf, the three levels of categories. */
+
+/** What is the same for a whole department or shelf, unless a goods item says otherwise. */
+export interface Particulars {
+  /** The sales unit. */
+  unit?: string
+  /** What the customer chooses by; the names of the sizes hold a value for each, joined by "/". */
+  choices?: string[]
+  /** The business scope that the customer's certificates must grant. */
+  scope?: number
+  /** Shown among medicines as a Chinese one. */
+  herbal?: boolean
+  /** Where herbs come from. */
+  place?: string
+  /** Paid for by the medical insurance. */
+  insured?: boolean
+  /** In stock; some number that fits the goods unless given. */
+  stock?: number
+  /** The least quantity, sold in its multiples. */
+  pack?: number
+  /** The most units for an order, or for a customer altogether. */
+  perOrder?: number
+  perCustomer?: number
+  /** Groups that the shop's staff put the goods in. */
+  labels?: LabelName[]
+  /** Bought by the state's tender. */
+  tender?: boolean
+  /** Only these customers may buy it; all others see the price. */
+  onlyFor?: string
+  /** The price is told by the salesman alone. */
+  onRequest?: boolean
+  /** Takes no part in coupons and full reductions. */
+  lowestPrice?: boolean
+  freeShipping?: boolean
+  /** Nothing to deliver. */
+  virtual?: boolean
+  video?: boolean
+  /** Taken off the shelves. */
+  discontinued?: boolean
+}
+
+export const labels = {
+  热销: '#c8341f',
+  新品: '#0f766e',
+  独家代理: '#6d3fc0',
+  冷链配送: '#1264c8',
+  近效期: '#8a5a00',
+} as const
+export type LabelName = keyof typeof labels
+export const labelNames = Object.keys(labels) as LabelName[]
+
+/** Name, maker, price in yuan by size, and what else there is to say. */
+export type Row = [name: string, maker: string, sizes: Record<string, number>, particulars?: Particulars]
+
+export interface Shelf extends Particulars {
+  /** What its goods are used for. */
+  use: string
+  goods: Row[]
+}
+
+export interface Department extends Particulars {
+  name: string
+  groups: Record<string, Record<string, Shelf>>
+}

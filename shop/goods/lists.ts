@@ -1,0 +1,48 @@
+import { categoryTree, goodsChoices } from '../../src/features/goods/categories.ts'
+import { goodsPage, recommendedGoods } from '../../src/features/goods/contract.ts'
+import { defaultSearchWords, hotSearchWords, suggestedGoods } from '../../src/features/goods/searchWords.ts'
+import { makers } from '../catalogue/catalogue.ts'
+import { categoryNodes } from '../catalogue/categories.ts'
+import { labelNames } from '../catalogue/table.ts'
+import { couponTypes, covers } from '../coupons/couponTypes.ts'
+import { ok, on } from '../protocol.ts'
+import { find, onSale, recordPage } from './find.ts'
+import { soldOf } from './stock.ts'
+import { varietyRoute } from './variety.ts'
+import { viewerOf } from './viewer.ts'
+
+const choices = {
+  category: categoryNodes.map(({ category_id, category_name }) => ({ category_id, category_name })),
+  labels: labelNames.map((label_name, index) => ({ id: index + 1, label_name })),
+  brand: makers.map((brand_name, index) => ({ brand_id: index + 1, brand_name })),
+}
+
+const favourites = onSale
+  .map((goods) => ({ goods }))
+  .sort((one, other) => soldOf(other.goods) - soldOf(one.goods))
+  .slice(0, 36)
+
+export const listRoutes = [
+  on(goodsPage, (call) => {
+    const { fields } = call
+    const viewer = viewerOf(call)
+    const coupon = couponTypes.find(({ coupon_type_id }) => coupon_type_id === Number(fields.coupon))
+    const goods = coupon && onSale.filter((each) => covers(coupon, each))
+    return ok(recordPage(find(fields, viewer, goods), fields, viewer))
+  }),
+
+  on(recommendedGoods, (call) => ok(recordPage(favourites, call.fields, viewerOf(call)))),
+  varietyRoute,
+
+  on(categoryTree, () => ok(categoryNodes)),
+  on(goodsChoices, () => ok(null, choices)),
+
+  on(defaultSearchWords, () => ok({ words: '感冒灵' })),
+  on(hotSearchWords, () => ok({ words: '布洛芬,感冒灵,血压计,口罩,枸杞,益生菌,阿莫西林,川贝枇杷膏' })),
+  on(suggestedGoods, ({ fields }) => {
+    const word = fields.keyword?.trim()
+    const found = onSale.filter(({ name, maker }) => word && `${name} ${maker}`.includes(word)).slice(0, 10)
+    const list = found.map(({ name, maker }) => ({ goods_name: name, manufactor: maker }))
+    return ok(list.length ? { list } : null)
+  }),
+]

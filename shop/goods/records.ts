@@ -1,0 +1,58 @@
+import type { Sku } from '../catalogue/catalogue.ts'
+import { descriptionOf, labelsOf, tagColours } from './description.ts'
+import { offersOf, yuanFor } from './offers.ts'
+import { currentPrice } from './pricing.ts'
+import { isInScope } from './salesControl.ts'
+import { quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
+
+/** What a salesman earns with a goods item. */
+function commission({ price, goods }: Sku, { member }: Viewer) {
+  if (member?.role !== 'salesman') return {}
+  return {
+    salesman_level: (member.member_id % 3) + 1,
+    salesman_commission: [
+      {
+        promotion_type: goods.labels?.includes('热销') ? 1 : 0,
+        salesman_commission: (price / 5000).toFixed(2),
+      },
+    ],
+  }
+}
+
+/** A goods item as this viewer sees it, in lists, details and carts. */
+export function recordOf(sku: Sku, viewer: Viewer) {
+  const { goods } = sku
+  const right = rightTo(goods, viewer)
+  const yuan = yuanFor(Boolean(right.view_price))
+  const terms = termsOf(sku, viewer)
+  const { pack, perOrder, perCustomer, purchased, stock } = quantityRules(sku, viewer)
+  const discount_price = yuan(currentPrice(terms))
+  return {
+    ...descriptionOf(sku),
+    price: yuan(sku.price),
+    discount_price,
+    member_price: yuan(terms.memberPrice ?? 0),
+    market_price: yuan(Math.ceil(sku.price * 0.016) * 100 - 10),
+    join_coupon: goods.lowestPrice ? 0 : 1,
+    promotion_color: tagColours,
+    ...offersOf(sku, viewer, terms, yuan, discount_price),
+
+    stock,
+    ...(stock > 10_000 && { stock_name: '充足' }),
+    goods_state: goods.discontinued ? 0 : 1,
+    is_limit: perOrder || perCustomer ? 1 : 0,
+    limit_type: perCustomer ? 2 : 1,
+    max_buy: perCustomer || perOrder,
+    min_buy: pack,
+    purchased_num: purchased,
+    is_in_business_scope: isInScope(right) ? 1 : 0,
+    sale_control: right,
+
+    is_virtual: goods.virtual ? 1 : 0,
+    is_free_shipping: goods.freeShipping ? 1 : 0,
+    goods_label: labelsOf(goods),
+    is_jc: goods.tender ? 1 : 0,
+    traceability_code: goods.insured && goods.goods_id % 4 === 0 ? 1 : 0,
+    ...commission(sku, viewer),
+  }
+}

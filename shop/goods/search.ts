@@ -1,0 +1,67 @@
+import { toCents } from '../../src/services/money.ts'
+import { makers, type Goods } from '../catalogue/catalogue.ts'
+import { labelNames } from '../catalogue/table.ts'
+import { soldOf } from './stock.ts'
+
+/** A goods item on its way into a list. */
+export interface Candidate {
+  goods: Goods
+  /** In cents; absent when the customer may not see it. */
+  price?: number
+  stock: number
+  /** The kinds of promotions that it takes part in. */
+  promotions: string[]
+}
+
+const textOf = ({ name, maker, use, categories, skus }: Goods) =>
+  [name, maker, use, ...categories.map((category) => category.name), ...skus.flatMap(({ values }) => values)]
+    .join(' ')
+    .toLowerCase()
+
+/** What a list can be narrowed by. Goods whose price is hidden don't fit a range of prices, so none can be guessed. */
+const filters = {
+  keyword: ({ goods }, words) => {
+    const text = textOf(goods)
+    return words
+      .toLowerCase()
+      .split(/\s+/)
+      .every((word) => text.includes(word))
+  },
+  category_id: ({ goods }, id) => goods.categories.some((category) => category.id === Number(id)),
+  labelsId: ({ goods }, id) => goods.labels?.some((label) => label === labelNames[Number(id) - 1]) ?? false,
+  brand_id: ({ goods }, id) => goods.maker === makers[Number(id) - 1],
+  goods_id_arr: ({ goods }, ids) => ids.split(',').map(Number).includes(goods.goods_id),
+  is_free_shipping: ({ goods }) => Boolean(goods.freeShipping),
+  is_ifstock: ({ stock }) => stock > 0,
+  activity_type: ({ promotions }, kind) => promotions.includes(kind),
+  min_price: ({ price = NaN }, least) => price >= toCents(least),
+  max_price: ({ price = NaN }, most) => price <= toCents(most),
+} satisfies Record<string, (candidate: Candidate, value: string) => boolean>
+
+type FilterName = keyof typeof filters
+const filterNames = Object.keys(filters) as FilterName[]
+
+/** The fields of a list. Empty ones and 0 leave it open. */
+export type Wanted = Partial<Record<FilterName | 'order' | 'sort', string>>
+
+const orders: Record<string, (one: Candidate, other: Candidate) => number> = {
+  sale_num: (one, other) => soldOf(one.goods) - soldOf(other.goods),
+  manufactor: (one, other) => one.goods.maker.localeCompare(other.goods.maker, 'zh-Hans-CN'),
+  discount_price: ({ price: one = 0 }, { price: other = 0 }) => one - other,
+}
+
+/** The candidates that fit, in the order asked for. */
+export function search(candidates: Candidate[], wanted: Wanted): Candidate[] {
+  const chosen = filterNames.flatMap((name) => {
+    const value = wanted[name]?.trim()
+    return value && value !== '0' ? [(candidate: Candidate) => filters[name](candidate, value)] : []
+  })
+  const found = candidates.filter((candidate) => chosen.every((fits) => fits(candidate)))
+  const compare = orders[wanted.order ?? '']
+  if (!compare) return found
+  const direction = wanted.sort === 'asc' ? 1 : -1
+  found.sort((one, other) => direction * compare(one, other))
+  // Hidden prices come last in both directions.
+  const isHidden = ({ price }: Candidate) => wanted.order === 'discount_price' && price === undefined
+  return [...found.filter((candidate) => !isHidden(candidate)), ...found.filter(isHidden)]
+}

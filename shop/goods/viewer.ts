@@ -1,0 +1,58 @@
+import type { Member } from '../account/members.ts'
+import type { Goods, Sku } from '../catalogue/catalogue.ts'
+import { specialOf } from '../promotions/specials.ts'
+import { wholesaleOf } from '../promotions/wholesale.ts'
+import type { Call } from '../protocol.ts'
+import type { ShopState } from '../state.ts'
+import { currentPrice, type QuantityRules, type Terms } from './pricing.ts'
+import { saleControlFor } from './salesControl.ts'
+
+/** Who looks at the goods, and when, in seconds. Prices and rights depend on that. */
+export interface Viewer {
+  shop: ShopState
+  member?: Member
+  now: number
+}
+
+export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Viewer => ({
+  shop,
+  member: visitor,
+  now: Math.floor(Date.now() / 1000),
+})
+
+export const rightTo = (goods: Goods, { shop, member }: Viewer) =>
+  saleControlFor(shop.qualifications, member, goods)
+
+export const purchasedBy = (goods: Goods, { shop, member }: Viewer) =>
+  shop.stock.purchased(goods, member?.member_id)
+
+/** The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. */
+export function specialFor(goods: Goods, viewer: Viewer) {
+  const offer = specialOf(goods, viewer.now)
+  return offer && { ...offer, isUsedUp: offer.limit > 0 && purchasedBy(goods, viewer) >= offer.limit }
+}
+
+/** Makers that give the shop's best customers a price of their own. */
+const generousMakers = ['霁明药业', '杏岭药业']
+
+const memberRate = ({ maker }: Goods, { shop, member }: Viewer) =>
+  member && generousMakers.includes(maker) && shop.wallets.of(member).member_level_name === '金牌客户'
+    ? 0.97
+    : 1
+
+const partOf = (price: number, rate: number) => Math.round(price * rate)
+
+export function termsOf({ goods, price }: Sku, viewer: Viewer): Terms {
+  const steps = wholesaleOf(goods)
+  if (steps) return { price, steps: steps.map((step) => ({ ...step, price: partOf(price, step.rate) })) }
+  const offer = specialFor(goods, viewer)
+  const special = offer && !offer.isUsedUp ? { ...offer, price: partOf(price, offer.rate) } : undefined
+  const memberPrice = partOf(price, memberRate(goods, viewer))
+  return memberPrice < currentPrice({ price, special }) ? { price, memberPrice } : { price, special }
+}
+
+export function quantityRules(sku: Sku, viewer: Viewer): QuantityRules {
+  const { unit, pack = 1, perOrder = 0, perCustomer = 0 } = sku.goods
+  const purchased = purchasedBy(sku.goods, viewer)
+  return { unit, pack, perOrder, perCustomer, purchased, stock: viewer.shop.stock.of(sku) }
+}

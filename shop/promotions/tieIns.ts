@@ -1,0 +1,26 @@
+import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+
+/** Goods that are only sold together: for every `count` of the main goods, so many of each other one. */
+export interface TieIn {
+  main: Goods
+  count: number
+  others: { goods: Goods; count: number }[]
+}
+
+const tieIn = (main: string, count: number, others: Record<string, number>): TieIn => ({
+  main: goodsNamed(main),
+  count,
+  others: Object.entries(others).map(([name, each]) => ({ goods: goodsNamed(name), count: each })),
+})
+
+const tieIns = [
+  tieIn('布地奈德鼻喷雾剂', 2, { 鼻炎康片: 1 }),
+  tieIn('葡萄糖酸锌口服液', 3, { 富马酸亚铁颗粒: 1, 复合维生素B片: 1 }),
+  tieIn('三七粉', 2, { 姜半夏: 1 }),
+]
+
+export const tieInOf = (goods: Goods) => tieIns.find(({ main }) => main === goods)
+
+/** The offer in which a goods item comes along with another one, and can't be bought by itself. */
+export const tiedTo = (goods: Goods) =>
+  tieIns.find(({ others }) => others.some((other) => other.goods === goods))
