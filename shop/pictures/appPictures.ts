@@ -136,6 +136,12 @@ const drawings: Record<string, Drawing> = {
   phoneIcon: icon('phone', theme),
   'index/VIP': tag('会员价', gold.deep),
   'index/discount': tag('折扣', red.main),
+  'salesman/l_common12': {
+    width: 120,
+    height: 64,
+    body: `<rect width="120" height="64" rx="12" fill="#ffdcd7"/>`,
+  },
+  'goods/l-joinCar': icon('cart', '#fff'),
   'goods/hot': tag('热卖', orange.main),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   cardBg: ground(690, 260, theme, blue.deep),

@@ -33,6 +33,8 @@ export async function openPopup<Props extends { show: boolean }>(
   // The user may have left the screen meanwhile.
   if (topScreen.value !== screen) return undefined
   if (!code) return showToast({ title: lostText })
+  // A second tap while the code was loading.
+  if (openPopups.some(({ view, show }) => show && view === code.default)) return undefined
   return new Promise((resolve) => {
     const popup = shallowReactive<OpenPopup>({
       id: ++count,
