@@ -1,4 +1,4 @@
-import { asSent, optional } from '../../platform/json.ts'
+import { anything, asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
 export type RegisterConfig = typeof noRegisterConfig
@@ -9,8 +9,8 @@ export const noRegisterConfig = {
   login: '',
   /** The minimum length, or 0. */
   pwd_len: 0,
-  /** Contains any of "number", "letter", "upper_case" and "symbol". */
-  pwd_complexity: '',
+  /** A text or list with any of "number", "letter", "upper_case" and "symbol". */
+  pwd_complexity: anything,
   third_party: 0,
   /** An outside account must be bound to a mobile number. */
   bind_mobile: 0,
@@ -18,7 +18,7 @@ export const noRegisterConfig = {
 
 /** `content` is HTML. */
 export type AgreementText = typeof noAgreement
-export const noAgreement = { title: '', content: '' }
+const noAgreement = { title: '', content: '' }
 
 /** `img` is a `data:` URL. */
 export type Captcha = typeof noCaptcha
@@ -77,19 +77,29 @@ export interface RegistrationFields extends LoginFields {
   code?: string
 }
 
-export const registerConfig = endpoint('/api/register/config', { data: { value: optional(noRegisterConfig) } })
+export const registerConfig = endpoint('/api/register/config', {
+  data: { value: optional(noRegisterConfig) },
+})
 export const captchaConfig = endpoint('/api/config/getCaptchaConfig', {
   data: { data: { value: { shop_reception_login: asSent } } },
 })
 export const captcha = endpoint('/api/captcha/captcha', {
   fields: typed<{ captcha_id: string }>(),
   data: noCaptcha,
+  needs: 'img',
 })
-export const userAgreement = endpoint('/api/register/aggrement', { data: noAgreement })
-export const privacyPolicy = endpoint('/api/register/privacy', { data: noAgreement })
+
+const agreement = (path: string) => endpoint(path, { data: noAgreement, needs: 'content' })
+export type AgreementEndpoint = ReturnType<typeof agreement>
+export const userAgreement = agreement('/api/register/aggrement')
+export const privacyPolicy = agreement('/api/register/privacy')
+
+/** The key is sent back together with the code. */
+export const noSmsCode = { key: '' }
 
 /** Sends a code to a mobile number. */
-const smsCode = (path: string) => endpoint(path, { fields: typed<SmsCodeFields>(), data: { key: '' } })
+const smsCode = (path: string) =>
+  endpoint(path, { fields: typed<SmsCodeFields>(), data: noSmsCode, needs: 'key' })
 export type SmsCodeEndpoint = ReturnType<typeof smsCode>
 export const loginCode = smsCode('/api/login/mobileCode')
 export const registerCode = smsCode('/api/register/mobileCode')
@@ -99,16 +109,19 @@ export const bindingCode = smsCode('/api/tripartite/mobileCode')
 export const loginByAccount = endpoint('/api/login/login', {
   fields: typed<LoginFields & { username: string; password: string }>(),
   data: noLogin,
+  needs: 'token',
 })
 export const loginByMobile = endpoint('/api/login/mobile', {
   fields: typed<LoginFields & { mobile: string; key: string; code: string }>(),
   data: noLogin,
+  needs: 'token',
 })
 
 export const customerTypes = endpoint('/api/register/labellist', { data: { list: [noCustomerType] } })
 export const register = endpoint('/api/register/username', {
   fields: typed<RegistrationFields>(),
   data: noLogin,
+  needs: 'token',
 })
 export const salesmanById = endpoint('/staff/api/Salesman/infoById', {
   fields: typed<{ salesman_id: string }>(),
@@ -125,4 +138,3 @@ export const checkMobile = endpoint('/api/member/checkmobile', { fields: typed<{
 export const newPassword = endpoint('/api/findpassword/mobile', {
   fields: typed<{ mobile: string; code: string; key: string; password: string }>(),
 })
-

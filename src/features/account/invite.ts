@@ -1,8 +1,7 @@
 import { endpoint } from '../../services/endpoint.ts'
 
 /** Next to `data`. */
-type Invitation = typeof noInvitation
-export const noInvitation = {
+const noInvitation = {
   invite_code: '',
   /** The path of the QR code. */
   qr_invite_code: '',
@@ -10,4 +9,3 @@ export const noInvitation = {
 
 export const customerInvitation = endpoint('/api/member/inviteQrcode', { extra: noInvitation })
 export const salesmanInvitation = endpoint('/staff/api/Salesman/inviteQrcode', { extra: noInvitation })
-

@@ -8,16 +8,12 @@ const classes = [
 ]
 
 /** The platform's rules for a new password. */
-export function passwordRules(config: {
-  pwd_len?: number | string
-  pwd_complexity?: string | readonly string[]
-}) {
-  const length = Number(config.pwd_len) || 0
-  const asked = classes.filter(({ word }) => config.pwd_complexity?.includes(word))
+export function passwordRules({ pwd_len, pwd_complexity }: { pwd_len: number; pwd_complexity?: unknown }) {
+  const asked = classes.filter(({ word }) => String(pwd_complexity).includes(word))
   const rules: Rule<{ password: string }>[] = []
-  if (length > 0) {
-    const errorMsg = `密码长度不能小于${length}位`
-    rules.push({ name: 'password', checkType: 'lengthMin', checkRule: length, errorMsg })
+  if (pwd_len > 0) {
+    const errorMsg = `密码长度不能小于${pwd_len}位`
+    rules.push({ name: 'password', checkType: 'lengthMin', checkRule: pwd_len, errorMsg })
   }
   if (asked.length) {
     const checkRule = asked.map(({ characters }) => `(?=.*${characters})`).join('')

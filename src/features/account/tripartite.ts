@@ -21,9 +21,11 @@ const noBinding = {
 export const bindMobile = endpoint('/api/tripartite/mobile', {
   fields: typed<OutsideAccount & BindingFields & { mobile: string; key: string; code: string }>(),
   data: noBinding,
+  needs: 'token',
 })
 /** With the encrypted number from the platform. */
 export const bindPlatformMobile = endpoint('/api/tripartite/mobileauth', {
   fields: typed<OutsideAccount & BindingFields & { iv: string; encryptedData: string }>(),
   data: noBinding,
+  needs: 'token',
 })

@@ -1,31 +1,62 @@
 import { reactive } from 'vue'
-import { noCaptcha, type CaptchaFields } from './contract'
-import { readRecord } from '@/platform/json'
 import { request } from '@/services/request'
 import type { Rule } from '@/ui/form/formValidator'
-import { newestOnly } from '@/platform/newest'
+import { useLoad } from '@/ui/states/useLoad'
+import { captcha as newCaptcha, captchaConfig, type CaptchaFields } from './contract'
 
-/** A captcha. `vercode` is what the user typed, `getCaptcha` loads another one. */
-export function useCaptcha() {
-  /** No id: there is no captcha. */
-  const captcha = reactive({ id: '', img: '', vercode: '' })
-  const begin = newestOnly()
+export type Captcha = ReturnType<typeof useCaptcha>
 
-  async function getCaptcha() {
-    const isNewest = begin()
-    const reply = await request('/api/captcha/captcha', { captcha_id: captcha.id }).catch(() => undefined)
-    if (!isNewest() || !reply || reply.code < 0) return
-    const { id, img } = readRecord(reply.data, noCaptcha)
-    if (id && img) Object.assign(captcha, { id, img: img.replace(/[\r\n]+/g, ''), vercode: '' })
-  }
+const required: Rule<Pick<CaptchaFields, 'captcha_code'>> = {
+  name: 'captcha_code',
+  checkType: 'required',
+  errorMsg: '请输入验证码',
+}
 
-  /** The fields for a request; none without a captcha. */
-  const captchaFields = (): CaptchaFields =>
-    captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {}
+/** A captcha for a form; `<captcha-row :captcha="captcha" />` shows it. */
+export function useCaptcha({ lazy = false } = {}) {
+  const captcha = reactive({
+    /** Whether the shop wants one. */
+    needed: true,
+    /** Empty until one was issued. */
+    id: '',
+    img: '',
+    /** What the user typed. */
+    vercode: '',
+  })
 
-  /** A captcha that was issued must be filled in. */
-  const captchaRules = (errorMsg: string): Rule<CaptchaFields>[] =>
-    captcha.id ? [{ name: 'captcha_code', checkType: 'required', errorMsg }] : []
+  const picture = useLoad(() => request(newCaptcha, { captcha_id: captcha.id }), {
+    lazy,
+    loaded: ({ data: { id, img } }) =>
+      Object.assign(captcha, { id, img: img.replace(/[\r\n]+/g, ''), vercode: '' }),
+  })
 
-  return { captcha, getCaptcha, captchaFields, captchaRules }
+  return Object.assign(captcha, {
+    /** Loads another one. */
+    getCaptcha: async () => {
+      if (captcha.needed) await picture.load()
+    },
+    /** No other one could be loaded. */
+    isLost: () => picture.failure !== undefined && !picture.busy,
+    /** For a request; none while no captcha was issued. */
+    fields: (): CaptchaFields =>
+      captcha.needed && captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {},
+    /** A captcha must be filled in once it was issued, or in any case. */
+    rules: (inAnyCase = false) => (captcha.needed && (inAnyCase || captcha.id) ? [required] : []),
+  })
+}
+
+/** The captcha for logging in, which a setting of the platform can switch off. `needed` counts until that is known. */
+export function useLoginCaptcha(needed: boolean) {
+  const captcha = useCaptcha({ lazy: true })
+  captcha.needed = needed
+
+  useLoad(() => request(captchaConfig), {
+    succeeded: ({ code, data }) => code >= 0 && data.data.value.shop_reception_login !== undefined,
+    loaded({ data }) {
+      captcha.needed = Number(data.data.value.shop_reception_login) === 1
+      void captcha.getCaptcha()
+    },
+  })
+
+  return captcha
 }

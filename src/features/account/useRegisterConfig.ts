@@ -1,25 +1,13 @@
-import { ref } from 'vue'
-import { usePersistentLoad } from '@/ui/states/usePersistentLoad'
-import { noRegisterConfig, type RegisterConfig } from './contract'
-import { isRecord, readRecord } from '@/platform/json'
+import { computed } from 'vue'
 import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { noRegisterConfig, registerConfig, type RegisterConfig } from './contract'
 
 /** The platform's settings for login and registration. `loaded` is called once they are there. */
 export function useRegisterConfig(loaded?: (config: RegisterConfig) => void) {
-  const registerConfig = ref(noRegisterConfig)
-
-  usePersistentLoad(async () => {
-    const reply = await request('/api/register/config').catch(() => undefined)
-    const value = reply && reply.code >= 0 ? reply.data?.value : undefined
-    if (!isRecord(value)) return false
-    registerConfig.value = {
-      ...readRecord(value, noRegisterConfig),
-      // May be a list.
-      pwd_complexity: String(value.pwd_complexity ?? ''),
-    }
-    loaded?.(registerConfig.value)
-    return true
+  const config = useLoad(() => request(registerConfig), {
+    succeeded: ({ code, data }) => code >= 0 && data.value !== undefined,
+    loaded: ({ data }) => data.value && loaded?.(data.value),
   })
-
-  return registerConfig
+  return computed(() => config.data?.value ?? noRegisterConfig)
 }

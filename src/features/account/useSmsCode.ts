@@ -1,79 +1,46 @@
 import { computed, ref } from 'vue'
-import { useAction } from '@/ui/form/useAction'
-import { useCountdown } from '@/ui/useCountdown'
-import type { Verify } from '@/ui/form/useFormCheck'
-import type { SmsCodePath } from './contract'
-import { showToast } from '@/platform/dialogs'
-import { readRecord } from '@/platform/json'
-import { LostRequest, request } from '@/services/request'
+import type { Reply } from '@/services/endpoint'
+import { refused, request } from '@/services/request'
 import type { Rule } from '@/ui/form/formValidator'
+import { useAction } from '@/ui/form/useAction'
+import type { FormCheck } from '@/ui/form/useFormCheck'
+import { useCountdown } from '@/ui/useCountdown'
+import type { noSmsCode, SmsCodeEndpoint } from './contract'
+import type { Captcha } from './useCaptcha'
 
 /** Seconds until another code can be sent. */
 const pause = 120
 
 interface SmsCodeOptions {
-  endpoint: SmsCodePath
-  formData: { mobile: string }
-  captcha: { id: string; vercode: string }
-  /** From the form's `useFormCheck`. */
-  verify: Verify
-  /** Whether a captcha is needed; always unless given. */
-  captchaRequired?: () => boolean
   /** Texts of the send button. */
   idleText?: string
   countingText?: (seconds: number) => string
-  /** The toast for a lost request; empty when `failed` tells the user. */
-  lostText?: string
-  sent?: (key: string, mobile: string) => void
-  failed?: (message: string) => void
+  /** Called with the key to check the code with. */
+  sent?: (key: string) => void
 }
 
-export const mobileRules: Rule<{ mobile: string }>[] = [
-  { name: 'mobile', checkType: 'required', errorMsg: '请输入手机号' },
-  { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的手机号' },
-]
-const captchaRules: Rule<{ captcha_code: string }>[] = [
-  { name: 'captcha_code', checkType: 'required', errorMsg: '请输入验证码' },
-]
-
 /**
- * Sends an SMS code and counts down until another can be sent. The countdown goes on while another screen lies on top
- * and ends with its own.
+ * Sends an SMS code and counts down until another can be sent, for `<sms-code-row :sms-code="smsCode" />`. `ask` sends
+ * the request; without an answer it has told the user why. The countdown goes on while another screen lies on top.
  */
-export function useSmsCode({
-  endpoint,
-  formData,
-  captcha,
-  verify,
-  captchaRequired = () => true,
-  idleText = '获取动态码',
-  countingText = (seconds) => `${seconds}s后可重新获取`,
-  lostText = 'request:fail',
-  sent,
-  failed,
-}: SmsCodeOptions) {
-  /** The key to check the code with; empty until one was sent. */
+export function useSmsCode(
+  ask: () => Promise<Reply<typeof noSmsCode> | undefined>,
+  {
+    idleText = '获取动态码',
+    countingText = (seconds) => `${seconds}s后可重新获取`,
+    sent,
+  }: SmsCodeOptions = {},
+) {
+  /** Empty until a code was sent. */
   const key = ref('')
   const { seconds, start } = useCountdown()
 
   const { run: sendMobileCode, busy } = useAction(async () => {
-    if (seconds.value) return
-    const { mobile } = formData
-    const fields = { mobile, captcha_id: captcha.id, captcha_code: captcha.vercode }
-    if (!verify(fields, [...mobileRules, ...(captchaRequired() ? captchaRules : [])])) return
-    const { message, data } = await request(endpoint, fields).catch((error: unknown) => {
-      if (!(error instanceof LostRequest)) throw error
-      return { message: '', data: undefined }
-    })
-    const { key: newKey } = readRecord(data, { key: '' })
-    if (newKey) {
-      key.value = newKey
-      start(pause)
-      sent?.(newKey, mobile)
-    } else {
-      showToast({ title: message || lostText })
-      failed?.(message)
-    }
+    const reply = seconds.value ? undefined : await ask()
+    if (!reply || refused(reply)) return
+    key.value = reply.data.key
+    start(pause)
+    sent?.(key.value)
   })
 
   return {
@@ -86,3 +53,23 @@ export function useSmsCode({
     waiting: computed(() => busy.value || seconds.value > 0),
   }
 }
+
+export const mobileRules: Rule<{ mobile: string }>[] = [
+  { name: 'mobile', checkType: 'required', errorMsg: '请输入手机号' },
+  { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的手机号' },
+]
+
+export const codeRule: Rule<{ code: string }> = {
+  name: 'code',
+  checkType: 'required',
+  errorMsg: '请输入动态码',
+}
+
+/** Asks for a code to the mobile number in a form, once that and the captcha are filled in. */
+export const codeForMobile =
+  (endpoint: SmsCodeEndpoint, formData: { mobile: string }, captcha: Captcha, form: FormCheck) =>
+  async () => {
+    const fields = { mobile: formData.mobile, captcha_id: captcha.id, captcha_code: captcha.vercode }
+    if (!form.verify(fields, [...mobileRules, ...captcha.rules(true)])) return undefined
+    return form.accepted(request(endpoint, fields))
+  }

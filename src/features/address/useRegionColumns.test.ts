@@ -1,11 +1,9 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Region } from './contract'
 import { useRegionColumns } from './useRegionColumns'
 
-const { request } = vi.hoisted(() => ({ request: vi.fn() }))
-vi.mock('@/services/api', () => ({ request }))
-
-const below: Record<string, Region[]> = {
+const below: Partial<Record<string, Region[]>> = {
   0: [
     { id: 1, name: '甲省' },
     { id: 2, name: '乙省' },
@@ -19,8 +17,17 @@ const below: Record<string, Region[]> = {
   22: [{ id: 221, name: '丙区' }],
 }
 
+const answer = (body: object) => new Response(JSON.stringify(body))
+
+const asked = vi.fn<(address: string, options: { body: string }) => Promise<Response>>()
+
 beforeEach(() => {
-  request.mockReset().mockImplementation((_path, { pid }) => Promise.resolve({ data: below[pid] ?? [] }))
+  setActivePinia(createPinia())
+  vi.stubGlobal('fetch', asked)
+  asked.mockReset().mockImplementation((_, { body }) => {
+    const pid = new URLSearchParams(body).get('pid') ?? ''
+    return Promise.resolve(answer({ code: 0, data: below[pid] ?? [] }))
+  })
 })
 
 it('preselects regions given as numbers or texts', async () => {
@@ -41,7 +48,9 @@ it('drops an answer after a newer choice', async () => {
   const { load, chosen, columns } = useRegionColumns()
   await load()
   let answerLate = () => {}
-  request.mockReturnValueOnce(new Promise((resolve) => (answerLate = () => resolve({ data: below[2] }))))
+  asked.mockReturnValueOnce(
+    new Promise((resolve) => (answerLate = () => resolve(answer({ code: 0, data: below[2] })))),
+  )
   chosen.value = [2]
   const late = load(1)
   chosen.value = [1]
@@ -52,12 +61,19 @@ it('drops an answer after a newer choice', async () => {
   expect(columns.value[1]).toEqual(below[1])
 })
 
-it('retries a lost or malformed list', async () => {
+it('retries a lost, refused or malformed list', async () => {
   const { load, retry, chosen, state } = useRegionColumns()
   await load()
   chosen.value = [2]
-  for (const lost of [Promise.reject(new Error()), Promise.resolve({ code: -1 })]) {
-    request.mockReturnValueOnce(lost)
+  const bodies = [
+    { code: -1, data: [] },
+    { code: 0, data: '' },
+  ]
+  for (const lost of [
+    Promise.reject(new TypeError()),
+    ...bodies.map((body) => Promise.resolve(answer(body))),
+  ]) {
+    asked.mockReturnValueOnce(lost)
     await load(1, [2, 22])
     expect(state.value).toBe('lost')
   }

@@ -1,8 +1,7 @@
 import { ref } from 'vue'
-import { noRegion, type Region } from './contract'
-import { readRecords } from '@/platform/json'
-import { request } from '@/services/request'
 import { newestOnly } from '@/platform/newest'
+import { request } from '@/services/request'
+import { regionList, type Region } from './contract'
 
 export type RegionId = number | string
 
@@ -12,20 +11,19 @@ const depth = 3
 /** The columns province, city and district, each depending on the choice before it. */
 export function useRegionColumns() {
   const columns = ref<Region[][]>([[], [], []])
-  const chosen = ref<RegionId[]>([])
+  const chosen = ref<number[]>([])
   const state = ref<'loading' | 'lost' | 'ready'>('loading')
   const begin = newestOnly()
-  const known = new Map<RegionId, Region[]>()
+  const known = new Map<number, Region[]>()
   let retry = () => load()
 
-  async function regionsBelow(pid: RegionId): Promise<Region[]> {
+  /** Absent when they could not be loaded. */
+  async function regionsBelow(pid: number) {
     const found = known.get(pid)
     if (found) return found
-    const { data } = await request('/api/address/lists', { pid })
-    if (!Array.isArray(data)) throw new TypeError('no regions')
-    const regions = readRecords(data, noRegion)
-    known.set(pid, regions)
-    return regions
+    const { code, data } = await request(regionList, { pid })
+    if (code >= 0 && data) known.set(pid, data)
+    return known.get(pid)
   }
 
   /** Fills the columns from `from` on, choosing the wanted region in each, or the first. */
@@ -35,19 +33,19 @@ export function useRegionColumns() {
     state.value = 'loading'
     chosen.value = chosen.value.slice(0, from)
     columns.value = columns.value.map((column, level) => (level < from ? column : []))
-    try {
-      for (let level = from; level < depth; level++) {
-        const regions = await regionsBelow(chosen.value[level - 1] ?? provinces)
-        if (!isNewest()) return
-        const region = regions.find(({ id }) => String(id) === String(wanted[level])) ?? regions[0]
-        if (!region) break
-        columns.value[level] = regions
-        chosen.value = [...chosen.value, region.id]
+    for (let level = from; level < depth; level++) {
+      const regions = await regionsBelow(chosen.value[level - 1] ?? provinces)
+      if (!isNewest()) return
+      if (!regions) {
+        state.value = 'lost'
+        return
       }
-      state.value = 'ready'
-    } catch {
-      if (isNewest()) state.value = 'lost'
+      const region = regions.find(({ id }) => String(id) === String(wanted[level])) ?? regions[0]
+      if (!region) break
+      columns.value[level] = regions
+      chosen.value = [...chosen.value, region.id]
     }
+    state.value = 'ready'
   }
 
   return { columns, chosen, state, load, retry: () => retry() }

@@ -1,27 +1,19 @@
-import { noSite } from './contract'
 import { showToast } from '@/platform/dialogs'
-import { isRecord, readJson, readRecord } from '@/platform/json'
-import { answered, request } from '@/services/request'
+import { optional, readAs } from '@/platform/json'
+import { isWebAddress } from '@/services/navigation'
+import { img } from '@/services/pictures'
+import { refused, request } from '@/services/request'
 import { openPdf } from '@/ui/content/openPdf'
-import { img, isWebAddress } from '@/services/util'
+import { siteInfo } from './contract'
 
 /** Either a plain path or the JSON text of a record with `url`. */
-function documentPath(text: string): string {
-  const record = readJson(text)
-  return isRecord(record) ? readRecord(record, { url: '' }).url : text
-}
+const documentPath = (text: string) => readAs(text, optional({ url: '' }))?.url ?? text
 
 /** Downloads and opens the shop's own licences. */
 export async function downloadAptitude() {
-  const { code, data, message } = await answered(request('/api/site/info', {}))
-  if (code === 0 && data) await downLoadPdf(img(documentPath(readRecord(data, noSite).qualifications_url)))
-  else showToast({ title: message })
-}
-
-async function downLoadPdf(address: string) {
-  if (!isWebAddress(address) || !/\.pdf$/i.test(address)) {
-    showToast({ title: '下载文件不存在，请联系管理员' })
-    return
-  }
-  await openPdf(address)
+  const reply = await request(siteInfo)
+  if (refused(reply, reply.code !== 0)) return
+  const address = img(documentPath(reply.data?.qualifications_url ?? ''))
+  if (isWebAddress(address) && /\.pdf$/i.test(address)) await openPdf(address)
+  else showToast({ title: '下载文件不存在，请联系管理员' })
 }

@@ -15,4 +15,3 @@ export const siteInfo = endpoint('/api/site/info', { data: optional(noSite) })
 
 /** `code` 0: the shop is open. */
 export const siteStatus = endpoint('/api/site/status')
-

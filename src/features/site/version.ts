@@ -1,13 +1,13 @@
-import { noVersion, type AppVersion } from '@/services/siteConfig'
 import { isAndroid, isIos } from '@/platform/device'
-import { readRecord } from '@/platform/json'
+import { config } from '@/services/config'
 import { request } from '@/services/request'
+import { appVersion } from './appVersion'
+
+/** Of the installed app; grows with every version. */
+export const versionCode = window.appShell?.versionCode ?? config.versionCode
 
 /** The platform as the shop numbers it: 1 iOS, 0 Android, empty for any other. */
 export const version_type = isIos ? 1 : isAndroid ? 0 : ''
 
-/** The newest version; absent when there was no answer. */
-export async function getVersion(): Promise<AppVersion | undefined> {
-  const reply = await request('/api/config/getVersion', { version_type }).catch(() => undefined)
-  return reply && readRecord(reply.data, noVersion)
-}
+/** Asks for the newest version. */
+export const getVersion = () => request(appVersion, { version_type })

@@ -4,4 +4,5 @@ import { endpoint, typed } from '../../services/endpoint.ts'
 export const courseAccess = endpoint('/newlive/api/live/courseAccess', {
   fields: typed<{ course_id: string }>(),
   data: { liveUrl: '' },
+  needs: 'liveUrl',
 })

@@ -6,6 +6,7 @@ export type Rule<Record> = {
   | { checkType: 'required' | 'phoneno' }
   | { checkType: 'lengthMin'; checkRule: number }
   | { checkType: 'reg'; checkRule: string | RegExp }
+  | { checkType: 'same'; checkRule: string }
 )
 
 const passes = <Record>(value: string, rule: Rule<Record>) => {
@@ -18,6 +19,8 @@ const passes = <Record>(value: string, rule: Rule<Record>) => {
       return value.length >= rule.checkRule
     case 'reg':
       return new RegExp(rule.checkRule).test(value)
+    case 'same':
+      return value === rule.checkRule
   }
 }
 

@@ -1,20 +1,44 @@
-import { nextTick, ref } from 'vue'
+import { inject, nextTick, provide, ref, type InjectionKey } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { formValidator, type Rule } from './formValidator'
+
+interface FormErrors {
+  /** The error of a field, by its name in the request; without a name that of the whole form. */
+  errorOf: (name?: string) => string | undefined
+  /** The user has changed the field. */
+  clearError: (name?: string) => void
+}
+
+const formErrors: InjectionKey<FormErrors> = Symbol('form errors')
+
+/** The errors of the surrounding form. */
+export const useFormErrors = () => inject(formErrors, undefined)
 
 /** The `name` of an error that concerns the whole form. */
 const wholeForm = 'form'
 
-/** Checks and sends a form. Errors stand at their fields, all at once. */
+/** Refusals name no field, but a wrong code can be told by the message. */
+const fieldOf = (message: string) =>
+  message.includes('动态码') ? 'code' : message.includes('验证码') ? 'captcha_code' : wholeForm
+
+/**
+ * Checks and sends a form. Errors stand at their fields, all at once: a `form-row` shows those for its `name` until the
+ * user changes it.
+ */
 export function useFormCheck() {
   const errors = ref<Partial<Record<string, string>>>({})
 
-  /** The error of a field, by its name in the request; without a name that of the whole form. */
   const errorOf = (name = wholeForm) => errors.value[name]
 
   const clearErrors = () => {
     errors.value = {}
   }
+
+  function clearError(name = wholeForm) {
+    errors.value = { ...errors.value, [name]: undefined, [wholeForm]: undefined }
+  }
+
+  provide(formErrors, { errorOf, clearError })
 
   /** Brings the first wrong field into view. A message that no field shows is told in a toast. */
   async function showFirst(errorMsg: string) {
@@ -45,18 +69,21 @@ export function useFormCheck() {
     return !first
   }
 
-  /** Awaits the answer. A refused or lost request becomes the form's error. */
+  /** Awaits the answer. A refused or lost request becomes an error of the form; a wrong code one of its field. */
   async function accepted<Answer extends { code: number; message: string }>(
     sent: Promise<Answer>,
   ): Promise<Answer | undefined> {
     clearErrors()
     const reply = await sent
     if (reply.code >= 0) return reply
-    if (reply.message) note(reply.message)
+    const name = fieldOf(reply.message)
+    if (name === wholeForm) note(reply.message)
+    else refuse(name, reply.message)
     return undefined
   }
 
-  return { errorOf, clearErrors, note, refuse, verify, accepted }
+  return { errorOf, clearErrors, clearError, note, refuse, verify, accepted }
 }
 
-export type Verify = ReturnType<typeof useFormCheck>['verify']
+/** What asks for a code on behalf of a form needs of it. */
+export type FormCheck = Pick<ReturnType<typeof useFormCheck>, 'verify' | 'accepted'>

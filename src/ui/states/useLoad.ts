@@ -61,7 +61,8 @@ export function useLoad<Data, Extra extends object = object>(
       state.data = reply.data
       loaded?.(reply)
     } else {
-      state.failure = reply.message
+      // With code 0 the message tells of success, but something was missing.
+      state.failure = reply.code === 0 ? '' : reply.message
       if (lost) timer = setTimeout(tryAgain, 1000 * (pauses[tries++] ?? 30))
     }
   }

@@ -1,4 +1,4 @@
-import { asSent, optional } from '../../../platform/json.ts'
+import { optional } from '../../../platform/json.ts'
 import { endpoint } from '../../../services/endpoint.ts'
 
 export type RewardCoupon = typeof noRewardCoupon
@@ -28,4 +28,3 @@ export const noReward = {
 export const registerReward = endpoint('/memberregister/api/Config/Config', {
   data: { is_use: 0, value: optional(noReward) },
 })
-

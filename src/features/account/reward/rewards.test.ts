@@ -1,26 +1,25 @@
 import { expect, test } from 'vitest'
 import { noReward } from './contract'
-import { readRecord } from '@/platform/json'
+import { readAs } from '@/platform/json'
 import { couponDescription, rewardItems, usableReward } from './rewards'
 
 test.each([
   [{ at_least: 100, type: 'discount', discount: 9.5 }, '满100打9.5折'],
   [{ at_least: '0.00', type: 'reward', money: 10 }, '无门槛，减10'],
 ])('describes the coupon %o', (coupon, words) => {
-  const [read] = readRecord({ coupon_list: [coupon] }, noReward).coupon_list
+  const [read] = readAs({ coupon_list: [coupon] }, noReward).coupon_list
   expect(read && couponDescription(read)).toBe(words)
 })
 
-test.each([[{ point: 0, growth: '0', balance: '0.00', coupon_list: [] }], [[]], [null], ['']])(
-  '%o is no reward',
-  (value) => {
-    expect(usableReward(value)).toBeNull()
-  },
-)
+test('a reward without gifts is none', () => {
+  expect(
+    usableReward(readAs({ point: 0, growth: '0', balance: '0.00', coupon_list: [] }, noReward)),
+  ).toBeUndefined()
+})
 
 test('shows only the gifts there are', () => {
   const coupon_list = [{ coupon_name: '满减券' }, { coupon_name: '折扣券' }]
-  const shown = rewardItems(readRecord({ balance: '5.00', coupon_list }, noReward))
+  const shown = rewardItems(readAs({ balance: '5.00', coupon_list }, noReward))
   expect(shown.map(({ heading, gifts }) => [heading, ...gifts.map(({ amount }) => amount)])).toEqual([
     ['红包奖励', '5.00元'],
     ['优惠券奖励', '满减券', '折扣券'],

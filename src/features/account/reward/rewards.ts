@@ -1,5 +1,4 @@
-import { noReward, type RegisterReward, type RewardCoupon } from './contract'
-import { readRecord } from '@/platform/json'
+import type { RegisterReward, RewardCoupon } from './contract'
 
 const isGiven = (amount: number | string) => Number(amount) > 0
 
@@ -28,11 +27,9 @@ const amounts = [
   },
 ] as const
 
-/** The reward; null when it has no gifts. */
-export function usableReward(value: unknown): RegisterReward | null {
-  const reward = readRecord(value, noReward)
-  return rewardItems(reward).length ? reward : null
-}
+/** The reward, unless it has no gifts. */
+export const usableReward = (reward?: RegisterReward) =>
+  reward && rewardItems(reward).length ? reward : undefined
 
 export function couponDescription({ at_least, type, discount, money }: RewardCoupon) {
   const condition = isGiven(at_least) ? `满${at_least}` : '无门槛，'

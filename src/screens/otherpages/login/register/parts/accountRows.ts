@@ -1,7 +1,7 @@
 interface AccountRow {
   field: 'account' | 'password' | 'rePassword' | 'nickname' | 'realname'
-  /** The name in the request, when it differs. */
-  name?: string
+  /** In the request. */
+  name: string
   label: string
   placeholder: string
   autocomplete: string
@@ -23,6 +23,7 @@ export const accountRows: AccountRow[] = [
   },
   {
     field: 'password',
+    name: 'password',
     label: '密码：',
     placeholder: '请输入密码',
     autocomplete: 'new-password',
@@ -30,6 +31,7 @@ export const accountRows: AccountRow[] = [
   },
   {
     field: 'rePassword',
+    name: 'rePassword',
     label: '确认密码：',
     placeholder: '请确认密码',
     autocomplete: 'new-password',
@@ -37,10 +39,17 @@ export const accountRows: AccountRow[] = [
   },
   {
     field: 'nickname',
+    name: 'nickname',
     label: '单位名称：',
     placeholder: '请输入单位名称',
     autocomplete: 'organization',
     forBusiness: true,
   },
-  { field: 'realname', label: '联系人：', placeholder: '请输入联系人', autocomplete: 'name' },
+  {
+    field: 'realname',
+    name: 'realname',
+    label: '联系人：',
+    placeholder: '请输入联系人',
+    autocomplete: 'name',
+  },
 ]

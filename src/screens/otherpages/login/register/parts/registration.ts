@@ -1,4 +1,5 @@
 import type { CustomerType, RegistrationFields, Salesman } from '@/features/account/contract'
+import { toPlace } from '@/features/address/place'
 import type { Rule } from '@/ui/form/formValidator'
 
 /** "account": a business registers, "mobile": a salesman. */
@@ -23,32 +24,19 @@ export const chosenSuperior = ({ username, nickname, salesman_id }: Salesman): S
   parent_id: salesman_id,
 })
 
-interface RegistrationForm {
-  customerType: CustomerType | null
-  superior: Superior
-  account: string
-  password: string
-  rePassword: string
-  /** The name of the business and its contact person. */
-  nickname: string
-  realname: string
-  mobile: string
-  region: Pick<RegistrationFields, 'province_id' | 'city_id' | 'district_id' | 'full_address'>
-  address: string
-  invitation_code: string
-  dynacode: string
-}
+type RegistrationForm = ReturnType<typeof emptyForm>
 
-export const emptyForm = (): RegistrationForm => ({
-  customerType: null,
+export const emptyForm = () => ({
+  customerType: null as CustomerType | null,
   superior: typedSuperior(),
   account: '',
   password: '',
   rePassword: '',
+  /** The name of the business and its contact person. */
   nickname: '',
   realname: '',
   mobile: '',
-  region: { city_id: '', district_id: '', full_address: '' },
+  place: toPlace([]),
   address: '',
   invitation_code: '',
   dynacode: '',
@@ -63,7 +51,7 @@ export function registrationFields(
   const { password, realname, mobile } = form
   // Keyboards add a space after a completed word.
   const username = form.account.trim()
-  const common = { app_type: 'weapp' as const, username, password, realname, mobile, ...form.region }
+  const common = { app_type: 'weapp' as const, username, password, realname, mobile, ...form.place }
   if (mode === 'mobile') {
     const label = { member_label: '销售', member_label_name: '销售' }
     return { ...common, ...label, nickname: realname, key, code: form.dynacode }
@@ -86,7 +74,7 @@ const accountRules: Rule<RegistrationFields>[] = [
   { name: 'password', checkType: 'required', errorMsg: '请输入密码' },
 ]
 
-/** Checked in this order, then the password rules and the captcha. */
+/** What must be filled in. */
 export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]> = {
   account: [
     ...accountRules,
@@ -103,6 +91,5 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     // A salesman registers under his own name.
     { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
-    { name: 'code', checkType: 'required', errorMsg: '请输入动态码' },
   ],
 }

@@ -1,0 +1,32 @@
+import { watch } from 'vue'
+import { useAppState } from '@/services/appState'
+import { request } from '@/services/request'
+import { openPopup } from '@/ui/popups/openPopup'
+import { useLoad } from '@/ui/states/useLoad'
+import { registerReward } from './contract'
+import { usableReward } from './rewards'
+
+/** The gifts for registering, which the shop may have switched off. */
+export function useRegisterReward() {
+  const config = useLoad(() => request(registerReward), { lazy: true })
+
+  // On the first start the add-on switches arrive later.
+  const app = useAppState()
+  watch(
+    () => app.isOn('memberregister'),
+    (isOn) => {
+      if (isOn) void config.load()
+    },
+    { immediate: true },
+  )
+
+  const getReward = () => (config.data?.is_use === 1 ? usableReward(config.data.value) : undefined)
+
+  /** Shows the gifts. Resolves when the popup is closed, or at once when there are none. */
+  async function open() {
+    const reward = getReward()
+    if (reward) await openPopup(() => import('./register-reward.vue'), { reward })
+  }
+
+  return { getReward, open }
+}

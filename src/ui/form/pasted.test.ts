@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { letterCode, mobileNumber, smsCode } from './pasted'
+
+test.each([
+  ['+86 138-0000-0101', '13800000101'],
+  ['0086 13800000101', '13800000101'],
+  ['手机：138 0000 0101（微信同号）', '13800000101'],
+  ['138000001011', undefined],
+])('the mobile number %s', (text, number) => {
+  expect(mobileNumber(text)).toBe(number)
+})
+
+test('a number can be typed with its country code', () => {
+  for (const typed of ['+8613800000101', '008613800000101', '8613800000101']) {
+    expect([...typed].reduce((number, key) => mobileNumber(number + key) ?? number, '')).toBe('13800000101')
+  }
+})
+
+test.each([
+  [' 12 34 ', 4, '1234'],
+  ['12345', 4, '1234'],
+  ['您的登录动态码是0412，5分钟内有效', 4, '0412'],
+  ['【医药商城】123 456 请勿告诉他人', 6, '123456'],
+])('the SMS code in "%s"', (text, length, code) => {
+  expect(smsCode(text, length)).toBe(code)
+})
+
+test.each([
+  [' 101 ', '101'],
+  ['APP邀请码：A1B2C3，快来注册', 'A1B2C3'],
+  ['邀请码 renhe', 'renhe'],
+  ['没有', ''],
+])('the invitation code in "%s"', (text, code) => {
+  expect(letterCode(text)).toBe(code)
+})

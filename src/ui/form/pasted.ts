@@ -1,0 +1,18 @@
+/** What a field takes of a text that may be pasted with spaces and words around it. */
+
+/** A mobile number, as in "+86 138-0000-0101"; absent when there are too many digits. */
+export function mobileNumber(text: string): string | undefined {
+  const digits = text.replace(/\D/g, '').replace(/^(00)?86/, '')
+  return digits.length > 11 ? undefined : digits
+}
+
+/** An SMS code. In a whole message it is the first number of the usual length. */
+export function smsCode(text: string, length = 6): string {
+  const numbers = text.match(/\d+/g) ?? []
+  const code = numbers.find((number) => number.length >= 4 && number.length <= length) ?? numbers.join('')
+  return code.slice(0, length)
+}
+
+/** A code of letters and digits, as in "邀请码：A1B2C3，快来注册". */
+export const letterCode = (text: string): string =>
+  (/[a-z-]*\d[\w-]*/i.exec(text) ?? /[\w-]+/.exec(text))?.[0] ?? ''
