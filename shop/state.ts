@@ -2,6 +2,8 @@ import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
 import { createCoupons } from './coupons/coupons.ts'
 import type { Faults } from './faults.ts'
+import { goodsFiles } from './goods/files.ts'
+import { createReviews } from './goods/reviews.ts'
 import { createStock } from './goods/stock.ts'
 import { createLayouts } from './layouts/layouts.ts'
 import { firstSaleFiles } from './member/files.ts'
@@ -22,7 +24,9 @@ export function createState(onMessage?: (message: Message) => void) {
   const accounts = createAccounts(onMessage)
   const { members } = accounts
   const faults: Faults = new Map()
-  const uploads: Uploads = new Map(Object.entries({ ...siteFiles, ...firstSaleFiles, ...templateFiles }))
+  const uploads: Uploads = new Map(
+    Object.entries({ ...siteFiles, ...goodsFiles, ...firstSaleFiles, ...templateFiles }),
+  )
   return {
     faults,
     uploads,
@@ -31,6 +35,7 @@ export function createState(onMessage?: (message: Message) => void) {
     layouts: createLayouts(),
     orders: createOrders(),
     qualifications: createQualifications(members),
+    reviews: createReviews(),
     staff: createStaff(members),
     stock: createStock(),
     wallets: createWallets(),

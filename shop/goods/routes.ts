@@ -1,8 +1,5 @@
-import { evaluateConfig } from '../../src/features/goods/evaluations.ts'
-import { ok, on } from '../protocol.ts'
+import { detailRoutes } from './detail.ts'
+import { evaluationRoutes } from './evaluations.ts'
 import { listRoutes } from './lists.ts'
 
-export const goodsRoutes = [
-  ...listRoutes,
-  on(evaluateConfig, () => ok({ evaluate_audit: 1, evaluate_show: 1, evaluate_status: 1 })),
-]
+export const goodsRoutes = [...listRoutes, ...detailRoutes, ...evaluationRoutes]

@@ -1,0 +1,101 @@
+import {
+  recommendedCard,
+  addFootprint,
+  afterSaleText,
+  countClick,
+  goodsDetail,
+  goodsInfo,
+} from '../../src/features/goods/detailContract.ts'
+import { formatCents } from '../../src/services/money.ts'
+import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
+import { packagesWith } from '../promotions/bundlings.ts'
+import { ok, on } from '../protocol.ts'
+import { pictureOf } from './description.ts'
+import { filmPath } from './files.ts'
+import { onSale } from './find.ts'
+import { currentPrice } from './pricing.ts'
+import { recordOf } from './records.ts'
+import { specificationsOf } from './specifications.ts'
+import { afterSale, attributeRows, contentOf, servicesOf } from './texts.ts'
+import { rightTo, specialFor, termsOf, viewerOf, type Viewer } from './viewer.ts'
+
+/** Goods of the same shelf. */
+const relatedTo = ({ goods_id, categories }: Goods) =>
+  onSale
+    .filter((other) => other.goods_id !== goods_id && other.categories[2]?.id === categories[2]?.id)
+    .slice(0, 5)
+
+const promotionsOf = (goods: Goods, viewer: Viewer) => [
+  ...(specialFor(goods, viewer)?.kind === 'discount'
+    ? [{ promotion_name: '限时特价', discount_id: goods.goods_id }]
+    : []),
+  ...packagesWith(goods).map(({ name }) => ({ promotion_name: `组合套餐：${name}` })),
+]
+
+const community = {
+  qr_state: 1,
+  qr_name: '慢病用药交流群',
+  community_describe: '新品、到货和用药知识，先在群里知道',
+  qr_img: `upload/qrcode/${encodeURIComponent('https://example.com/community')}.png`,
+}
+
+/** The whole record, for the goods' own screen. */
+function detailOf(sku: Sku, viewer: Viewer) {
+  const { goods } = sku
+  const { insured, use, goods_id, skus } = goods
+  const pictures = [2, 3].map((number) => pictureOf(sku, number))
+  return {
+    ...recordOf(sku, viewer),
+    ...specificationsOf(sku, viewer.shop),
+    introduction: use,
+    // With a choice of sizes, the app shows the pictures of the goods after those of the size.
+    sku_images: (skus.length > 1 ? [pictureOf(sku)] : [pictureOf(sku), ...pictures]).join(','),
+    goods_image: pictures.join(','),
+    video_url: goods.video ? filmPath : '',
+    goods_promotion: promotionsOf(goods, viewer),
+    goods_attr_show: attributeRows(sku),
+    goods_service: servicesOf(goods),
+    goods_content: contentOf(sku),
+    ...(insured && { yibao_type: goods_id % 2 ? '医保甲类' : '医保乙类', yibao_no: `X99Y${goods_id}` }),
+    ...(goods.categories[1]?.name.startsWith('心脑血管') && { qr_data: community }),
+    evaluate: viewer.shop.reviews.of(goods).length,
+  }
+}
+
+export const detailRoutes = [
+  on(goodsDetail, (call) => {
+    const sku = skuOf(call.fields.sku_id)
+    if (!sku) return ok(null)
+    const viewer = viewerOf(call)
+    const record = detailOf(sku, viewer)
+    const { promotion_label, promotion_info, promotion_color } = record
+    return ok({
+      goods_sku_detail: record,
+      promotion_label,
+      promotion_info,
+      promotion_color,
+      goods_relation: relatedTo(sku.goods).map((goods) => recordOf(mainSku(goods), viewer)),
+    })
+  }),
+
+  on(goodsInfo, (call) => {
+    const sku = skuOf(call.fields.sku_id)
+    return ok(sku ? detailOf(sku, viewerOf(call)) : null)
+  }),
+
+  on(recommendedCard, (call) => {
+    const viewer = viewerOf(call)
+    const sku = skuOf(call.fields.sku_id)
+    // Only where the card would save something.
+    if (!sku || !rightTo(sku.goods, viewer).view_price || sku.goods.lowestPrice || sku.price < 2000)
+      return ok(null)
+    return ok({
+      level_name: '铂金采购卡',
+      member_price: formatCents(Math.round(currentPrice(termsOf(sku, viewer)) * 0.95)),
+    })
+  }),
+
+  on(afterSaleText, () => ok({ is_display: 1, content: afterSale })),
+  on(countClick, () => ok()),
+  on(addFootprint, () => ok()),
+]
