@@ -2,28 +2,39 @@ import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
 /** What a first visitor's home screen consists of, apart from the entry. */
-const homeScreen = ['src/app/start.ts', 'src/screens/pages/index/index/index.vue']
+const homeScreen = ['src/app/start.ts']
 
 /** In kB, compressed. */
 const budget = { JS: 100, CSS: 25 }
 
-/** The chosen chunks with everything they import. */
-function withImports(bundle: Rolldown.OutputBundle, starts: (chunk: Rolldown.OutputChunk) => boolean) {
-  const found = new Set<Rolldown.OutputChunk>()
-  const add = (file: Rolldown.OutputAsset | Rolldown.OutputChunk | undefined) => {
-    if (file?.type !== 'chunk' || found.has(file)) return
-    found.add(file)
-    for (const name of file.imports) add(bundle[name])
-  }
-  for (const file of Object.values(bundle)) {
-    if (file.type === 'chunk' && starts(file)) add(file)
+const chunksOf = (bundle: Rolldown.OutputBundle) =>
+  Object.values(bundle).filter((file) => file.type === 'chunk')
+
+const entries = (bundle: Rolldown.OutputBundle) => chunksOf(bundle).filter((chunk) => chunk.isEntry)
+
+const homeChunks = (bundle: Rolldown.OutputBundle) =>
+  homeScreen.map((name) => {
+    const chunk = chunksOf(bundle).find(({ facadeModuleId }) => facadeModuleId?.endsWith(name))
+    if (!chunk) throw new Error(`No file of the build begins with ${name}, which build/firstLoad.ts names.`)
+    return chunk
+  })
+
+/** The given chunks with everything they import. */
+function withImports(bundle: Rolldown.OutputBundle, starts: Rolldown.OutputChunk[]) {
+  const found = new Set(starts)
+  for (const { imports } of found) {
+    for (const name of imports) {
+      const file = bundle[name]
+      if (file?.type === 'chunk') found.add(file)
+    }
   }
   const styles = [...found].flatMap((chunk) => [...(chunk.viteMetadata?.importedCss ?? [])])
   return { JS: [...found].map((chunk) => chunk.fileName), CSS: [...new Set(styles)] }
 }
 
-const isFirstLoad = (chunk: Rolldown.OutputChunk) =>
-  chunk.isEntry || homeScreen.some((file) => chunk.facadeModuleId?.endsWith(file))
+/** Everything that a first visitor's home screen loads. */
+const firstFiles = (bundle: Rolldown.OutputBundle) =>
+  withImports(bundle, [...entries(bundle), ...homeChunks(bundle)])
 
 /** Preloads the home screen's files together with the entry, and fails the build when they outgrow their budget. */
 export function firstLoad(): Plugin {
@@ -37,8 +48,8 @@ export function firstLoad(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(_html, { bundle = {} }) {
-        const entry = withImports(bundle, (chunk) => chunk.isEntry)
-        const all = withImports(bundle, isFirstLoad)
+        const entry = withImports(bundle, entries(bundle))
+        const all = firstFiles(bundle)
         const link = (rel: string) => (file: string) => ({
           tag: 'link',
           attrs: { rel, crossorigin: true, href: base + file },
@@ -51,7 +62,7 @@ export function firstLoad(): Plugin {
       },
     },
     writeBundle(_options, bundle) {
-      const files = withImports(bundle, isFirstLoad)
+      const files = firstFiles(bundle)
       const size = (name: string) => {
         const file = bundle[name]
         const content = file?.type === 'chunk' ? file.code : (file?.source ?? '')

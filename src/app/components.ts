@@ -20,8 +20,8 @@ declare module 'vue' {
   interface GlobalComponents {
     LoadingCover: typeof LoadingCover
     QxEmpty: typeof QxEmpty
-    PagedScrollList: (typeof import('@/ui/lists/paged-scroll-list.vue'))['default']
-    HtmlView: (typeof import('@/ui/content/html-view.vue'))['default']
-    LoadView: (typeof import('@/ui/states/load-view.vue'))['default']
+    PagedScrollList: typeof PagedScrollList
+    HtmlView: typeof HtmlView
+    LoadView: typeof LoadView
   }
 }

@@ -1,5 +1,3 @@
-import { showModal } from './dialogs'
-
 export const isIos = /iP(hone|ad|od)/.test(navigator.userAgent)
 export const isAndroid = /Android/.test(navigator.userAgent)
 
@@ -7,9 +5,4 @@ export const isAndroid = /Android/.test(navigator.userAgent)
 export function makePhoneCall(number: string) {
   const digits = number.replace(/[^\d+*#]/g, '')
   if (digits) location.href = `tel:${digits}`
-}
-
-/** Mini programs need a native shell around the app. */
-export function openMiniProgram(_appid: string, _page?: string) {
-  void showModal({ title: '提示', content: '请在手机客户端中打开该小程序', showCancel: false })
 }

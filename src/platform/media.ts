@@ -51,7 +51,9 @@ export async function compressImage(
 }
 
 async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blob | null> {
-  const picture = await createImageBitmap(file, { imageOrientation: 'from-image' })
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  await picture.decode().finally(() => URL.revokeObjectURL(picture.src))
   const scale = Math.min(1, maxEdge / Math.max(picture.width, picture.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(picture.width * scale)
@@ -63,7 +65,6 @@ async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blo
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  picture.close()
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
 }
 

@@ -18,6 +18,8 @@ test('redirectTo opens a screen on top, replaces the current one or all of them;
   expect(opened()).toEqual([`${list}?keyword=%E7%BB%B4C`])
   goBack('pages/goods/cart/cart?a=1')
   expect(opened()).toEqual(['/pages/goods/cart/cart'])
+  redirectTo('/')
+  expect(opened()).toEqual([home])
 })
 
 test.each([

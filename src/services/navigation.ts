@@ -1,5 +1,6 @@
 import type { DiyLink } from '@/services/link'
-import { makePhoneCall, openMiniProgram } from '@/platform/device'
+import { makePhoneCall } from '@/platform/device'
+import { showModal } from '@/platform/dialogs'
 import {
   back,
   openScreens,
@@ -20,9 +21,9 @@ type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
  * tabs always switch to the tab and lose their parameters.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
-  const tab = tabRoutes.find((route) => `/${address}`.includes(route))
-  if (tab) return relaunch({ path: tab, query: {} })
   const target = withParameters(parseAddress(address), parameters)
+  const tab = target.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
+  if (tab) return relaunch({ path: tab, query: {} })
   if (mode === 'redirectTo') replace(target)
   else if (mode === 'reLaunch') relaunch(target)
   else push(target)
@@ -38,6 +39,11 @@ export function goBack(address: string = entryRoute) {
 
 export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
+
+/** Mini programs need a native shell around the app. */
+export function openMiniProgram(_appid: string, _page?: string) {
+  void showModal({ title: '提示', content: '请在手机客户端中打开该小程序', showCancel: false })
+}
 
 /** Follows a link set by the shop's staff. Some of its fields may be numbers. */
 export function diyRedirectTo(link?: DiyLink | null) {

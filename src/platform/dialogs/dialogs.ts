@@ -40,22 +40,17 @@ export interface ToastOptions {
   title?: string
   icon?: 'none' | 'success'
   mask?: boolean
-  /** Milliseconds; 1500 unless given. */
-  duration?: number
   /** Called as soon as the toast is shown. */
   success?: () => void
 }
 
-export function showToast({
-  title = '',
-  icon = 'none',
-  mask = false,
-  duration = 1500,
-  success,
-}: ToastOptions) {
+export function showToast(
+  { title = '', icon = 'none', mask = false, success }: ToastOptions,
+  milliseconds = 1500,
+) {
   if (title) {
     show({ title, icon, mask })
-    timer = setTimeout(hide, duration)
+    timer = setTimeout(hide, milliseconds)
   }
   success?.()
 }

@@ -4,6 +4,7 @@ import { formatAddress, parseAddress, withParameters } from './address'
 test.each([
   ['pages/order/list/list', '/pages/order/list/list', {}],
   ['/x/y?k=1&name=%E7%BB%B4C%26%E9%92%99', '/x/y', { k: '1', name: '维C&钙' }],
+  ['/x/y?name=钙+D3%20片', '/x/y', { name: '钙+D3 片' }],
   ['/x/y?name=5%葡萄糖&k=', '/x/y', { name: '5%葡萄糖', k: '' }],
   ['/x/y?k=1&src=https://a.cn/p?x=1&y=2#z', '/x/y', { k: '1', src: 'https://a.cn/p?x=1&y=2#z' }],
   ['/x/y?link=https%3A%2F%2Fa.cn%2F%3Fx%3D1%26y%3D2&k=1', '/x/y', { link: 'https://a.cn/?x=1&y=2', k: '1' }],

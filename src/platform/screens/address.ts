@@ -8,19 +8,23 @@ export interface Address {
 /** Parameters for a screen; absent ones are left out. */
 export type Parameters = Record<string, string | number | boolean | null | undefined>
 
+/** Addresses are also written by hand, where a "+" isn't a space. */
+const readParameters = (search: string) =>
+  Object.fromEntries(new URLSearchParams(search.replaceAll('+', '%2B')))
+
 /** An unencoded web address is the last parameter and includes everything after it, "?" and "&" too. */
 const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
 
 export function parseAddress(text: string): Address {
   const [, path = '', search = ''] = /^([^?#]*)\??(.*)$/s.exec(text.trim()) ?? []
   const whole = webAddress.exec(search)
-  const query: Query = Object.fromEntries(new URLSearchParams(whole ? search.slice(0, whole.index) : search))
+  const query: Query = readParameters(whole ? search.slice(0, whole.index) : search)
   if (whole?.[1] && whole[2]) query[whole[1]] = whole[2]
   return { path: `/${path.replace(/^\/+|\/+$/g, '')}`, query }
 }
 
 export function formatAddress({ path, query }: Address): string {
-  const search = new URLSearchParams(query).toString()
+  const search = new URLSearchParams(query).toString().replaceAll('+', '%20')
   return search ? `${path}?${search}` : path
 }
 

@@ -8,6 +8,7 @@ export {
 } from './address'
 export {
   afterPause,
+  arrival,
   back,
   holdBackKey,
   keptScreens,

@@ -1,17 +1,26 @@
 import { nextTick, watch, type Ref } from 'vue'
 
+type Box = Readonly<Ref<HTMLElement | null>>
+
+/** The open dialogs, the topmost last. */
+const open: Box[] = []
+
 /** Keeps the focus inside an open dialog and returns it afterwards. */
-export function useFocusTrap(dialog: Readonly<Ref<HTMLElement | null>>, shown: () => boolean) {
+export function useFocusTrap(dialog: Box, shown: () => boolean) {
   const focus = () => dialog.value?.focus({ preventScroll: true })
+  const isTopmost = () => open.at(-1) === dialog
 
   function keep({ target }: FocusEvent) {
-    // Leaves the focus alone in a dialog above this one.
-    if (target instanceof Element && !target.closest('[role="dialog"], dialog')) focus()
+    if (!isTopmost() || !(target instanceof Element)) return
+    // Other dialogs above this one, such as the picture preview, look after themselves.
+    const other = target.closest('[role="dialog"]')
+    const isBelow = !other || open.slice(0, -1).some((below) => other.contains(below.value))
+    if (isBelow) focus()
   }
 
   // A tap outside would blur everything, and Escape would no longer be heard.
   function bring({ relatedTarget }: FocusEvent) {
-    if (!relatedTarget && document.hasFocus()) focus()
+    if (isTopmost() && !relatedTarget && document.hasFocus()) focus()
   }
 
   watch(
@@ -19,10 +28,12 @@ export function useFocusTrap(dialog: Readonly<Ref<HTMLElement | null>>, shown: (
     (isShown, _, onCleanup) => {
       if (!isShown) return
       const before = document.activeElement
+      open.push(dialog)
       void nextTick(focus)
       document.addEventListener('focusin', keep)
       document.addEventListener('focusout', bring)
       onCleanup(() => {
+        open.splice(open.indexOf(dialog), 1)
         document.removeEventListener('focusin', keep)
         document.removeEventListener('focusout', bring)
         if (before instanceof HTMLElement) before.focus({ preventScroll: true })

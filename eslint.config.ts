@@ -1,0 +1,118 @@
+import css from '@eslint/css'
+import js from '@eslint/js'
+import prettier from 'eslint-config-prettier'
+import { mergeProcessors } from 'eslint-merge-processors'
+import vue from 'eslint-plugin-vue'
+import vueBlocks from 'eslint-processor-vue-blocks'
+import ts from 'typescript-eslint'
+import { imports } from './build/lint/imports.ts'
+import { phones } from './build/lint/phones.ts'
+
+/** The features, each of which may import from those before it. */
+const features = [
+  'site',
+  'address',
+  'account',
+  'member',
+  'qualifications',
+  'goods',
+  'promotions',
+  'stores',
+  'cart',
+  'payment',
+  'checkout',
+  'orders',
+  'layouts',
+  'wallet',
+  'support',
+  'staff',
+  'distribution',
+].map((name) => `features/${name}`)
+
+export default ts.config(
+  { ignores: ['dist', 'node_modules'] },
+  {
+    files: ['**/*.{js,ts,vue}'],
+    extends: [js.configs.recommended, ts.configs.strict, vue.configs['flat/recommended'], prettier],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      // The compiler knows every name; ESLint would have to be told the browser's and Node's.
+      'no-undef': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', caughtErrors: 'none' }],
+      eqeqeq: 'error',
+      '@typescript-eslint/consistent-type-imports': 'error',
+      '@typescript-eslint/no-invalid-void-type': 'off',
+      'vue/block-lang': ['error', { script: { lang: 'ts' } }],
+      'vue/component-api-style': ['error', ['script-setup']],
+      // Screens and components carry the names of their addresses and tags.
+      'vue/multi-word-component-names': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/no-v-html': 'error',
+    },
+  },
+  {
+    files: ['{src,shop}/**/*.{ts,vue}'],
+    plugins: { imports },
+    rules: {
+      'imports/one-way': ['error', ['platform', 'services', 'ui', ...features, 'screens', 'app']],
+      'imports/no-circle': 'error',
+      'imports/for-node': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    plugins: { phones },
+    // What `src/missing.ts` supplies.
+    rules: { 'phones/supported': ['error', ['findLast', 'findLastIndex', 'Object.hasOwn', 'URL.canParse']] },
+  },
+  {
+    files: ['src/**/*.vue'],
+    processor: mergeProcessors([
+      vue.processors['.vue'],
+      vueBlocks({ blocks: { styles: true, script: false, template: false } }),
+    ]),
+  },
+  {
+    files: ['src/**/*.css'],
+    plugins: { css },
+    language: 'css/css',
+    rules: {
+      // The year of the oldest phones' browsers.
+      'css/use-baseline': [
+        'error',
+        {
+          available: 2020,
+          allowProperties: [
+            // The build translates these.
+            'inset',
+            'inset-block',
+            'inset-inline',
+            'margin-block',
+            'margin-inline',
+            'padding-block',
+            'padding-inline',
+            // Nothing breaks where these are unknown.
+            'accent-color',
+            'appearance',
+            'contain',
+            'contain-intrinsic-size',
+            'content-visibility',
+            'outline',
+            'overscroll-behavior',
+            'resize',
+            'scroll-behavior',
+            'scrollbar-width',
+            'text-wrap',
+          ],
+          allowPropertyValues: {
+            'overflow-wrap': ['anywhere'],
+            width: ['fit-content'],
+            height: ['fit-content'],
+          },
+          allowSelectors: ['is'],
+        },
+      ],
+    },
+  },
+)
