@@ -136,6 +136,11 @@ const drawings: Record<string, Drawing> = {
   phoneIcon: icon('phone', theme),
   'index/VIP': tag('会员价', gold.deep),
   'index/discount': tag('折扣', red.main),
+  'guess-like': {
+    width: 360,
+    height: 56,
+    body: `${text('猜你喜欢', { x: 180, y: 42, size: 36, weight: 700, fill: '#1f2329' })}<path d="M20 28h60M280 28h60" stroke="${red.main}" stroke-width="4" stroke-linecap="round"/>`,
+  },
   'salesman/l_common12': {
     width: 120,
     height: 64,
