@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, logIn, memberOf } = app
+const { button, logIn, memberOf, openAs, told } = app
 const memberCentre = '/pages/member/index/index'
 
 const header = (name: string) => app.page.getByRole('heading', { name, exact: true })
@@ -28,17 +28,19 @@ test('a visitor gets to his orders through the login, and then sees his account'
   expect((await download).suggestedFilename()).toBe('101.pdf')
 })
 
-test('late answers to an ended login change nothing', async () => {
+test('late answers to an ended login change nothing, and the next user sees only his own', async () => {
   const { page, shop } = app
   const token = shop.state.logIn(memberOf('kangning'))
   await page.goto('/')
   await page.evaluate((text) => localStorage.setItem('token', text), JSON.stringify(token))
+  await page.goto(memberCentre)
+  await header('康宁大药房').waitFor()
   const backToForeground = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const late: Route[] = []
   await page.route('**/api/member/info*', (route) =>
     late.length < 2 ? void late.push(route) : route.fallback(),
   )
-  await page.goto(memberCentre)
+  await backToForeground()
   await expect.poll(() => late.length).toBe(1)
 
   shop.state.sessions.clear()
@@ -56,4 +58,20 @@ test('late answers to an ended login change nothing', async () => {
   await backToForeground()
   await header('百合药店').waitFor()
   expect(await userInfo()).toContain('百合药店')
+  expect(await page.getByText('康宁大药房').count()).toBe(0)
+})
+
+test('a lost record is made good with the connection, a refused one ends the login', async () => {
+  const { page, shop } = app
+  const path = '/api/member/info'
+  shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
+  await openAs('kangning', memberCentre)
+  await button('重试').waitFor()
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
+  await header('康宁大药房').waitFor()
+
+  shop.state.faults.set(path, { kind: 'refuse', message: '账号已停用', times: 1 })
+  await page.reload()
+  await told('账号已停用')
+  await button('立即登录/注册 登录体验更多功能').waitFor()
 })

@@ -38,7 +38,7 @@ async function enterDetails(name: string) {
   if (await number.isVisible()) await number.fill('示例-0001')
   if (await dialog.getByRole('button', { name: '开始时间' }).isVisible()) {
     await save.tap()
-    await told('请选择开始时间')
+    expect(await dialog.locator('.form-row--wrong').count()).toBe(2)
     for (const label of ['开始时间', '结束时间']) {
       await dialog.getByRole('button', { name: label }).tap()
       await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
@@ -97,10 +97,13 @@ test('a customer uploads certificates, his salesman audits them, and the custome
 
 test('failures are reported, and the entries stay', async () => {
   const { page, shop } = app
-  shop.state.faults.set('/api/qualification/getmemberqualification', { kind: 'rubbish', times: 1 })
+  shop.state.faults.set('/api/qualification/getqualificationconfig', { kind: 'refuse', times: 1 })
   await openAs('xinyuan', upload)
-  await page.getByText('资质信息加载失败').waitFor()
+  await page.getByText('系统繁忙').waitFor()
+  expect(await button('提交').isDisabled()).toBe(true)
   await button('重试').tap()
+  await button('提交').tap()
+  await told('请先上传资质图片')
 
   const licence = card('营业执照')
   for (const kind of ['refuse', 'rubbish'] as const) {
@@ -123,7 +126,10 @@ test('failures are reported, and the entries stay', async () => {
 
 test('a salesman decides one at a time, and can repeat a refused decision', async () => {
   const { page, shop } = app
+  shop.state.faults.set('/api/qualification/qualificationaudit', { kind: 'refuse', times: 1 })
   await openAs('linxiao', audit)
+  await page.getByText('系统繁忙').waitFor()
+  await button('重试').tap()
   shop.state.faults.set('/api/qualification/getbusinessscope', { kind: 'late', delay: 800, times: 1 })
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
   expect(await card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
@@ -147,6 +153,16 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await button('取消').tap()
   await card('采购委托书').getByRole('button', { name: '拒绝' }).tap()
   expect(await page.getByRole('textbox').inputValue()).toBe('')
+
+  // The decision arrives, its answer doesn't.
+  await page.route('**/qualificationAuditReject', async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 502, body: '<h1>502 Bad Gateway</h1>' })
+  })
+  await button('确定').tap()
+  await told('网络异常')
+  await card('采购委托书').waitFor({ state: 'detached' })
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
 
 test('a customer shares a code, a salesman a QR code', async () => {

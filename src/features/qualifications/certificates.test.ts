@@ -5,6 +5,7 @@ import {
   auditStatus,
   documentType,
   draftOf,
+  endsTooEarly,
   qualificationGroup,
   toItem,
   validPeriod,
@@ -94,6 +95,14 @@ it.each([
   [0, '2024-03-01', '2029-02-28', '2024-03-01 - 2029-02-28'],
 ])('tells the validity %i from %s to %s', (longTerm, start, end, text) => {
   expect(validPeriod(longTerm, start, end)).toBe(text)
+})
+
+it.each([
+  ['2026-03-01', '2026-02-28', true],
+  ['2026-03-01', '2026-03-01', false],
+  ['2026-03-01', '', false],
+])('from %s to "%s" ends too early: %s', (expiration_start_date, expiration_end_date, tooEarly) => {
+  expect(endsTooEarly({ ...saved, expiration_start_date, expiration_end_date })).toBe(tooEarly)
 })
 
 it.each([
