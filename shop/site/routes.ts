@@ -22,6 +22,6 @@ export const siteRoutes = [
   on(siteStatus, () => ok()),
   on(advertDetail, ({ fields }) => ok({ adv_list: adverts[fields.keyword ?? ''] ?? [] })),
   on(appVersion, ({ shop, origin }) =>
-    ok({ ...shop.appVersion, download_address: origin + shop.appVersion.download_address }),
+    ok({ ...shop.appVersion, download_address: new URL(shop.appVersion.download_address, origin).href }),
   ),
 ]
