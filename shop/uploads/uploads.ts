@@ -49,8 +49,9 @@ function decode(text: string): string {
 }
 
 /** An uploaded file as it came; any other picture is drawn in the size asked for. */
-export function serveFile(uploads: Uploads, path: string): Response {
-  const upload = uploads.get(decode(path).replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
+export function serveFile(uploads: Uploads, address: string): Response {
+  const path = decode(address)
+  const upload = uploads.get(path.replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
   const { type, bytes } = upload ?? { type: 'image/svg+xml', bytes: drawPicture(path) }
   return new Response(bytes, { headers: headersFor(type) })
 }
