@@ -25,7 +25,7 @@ type FieldName<Fields> = [Fields] extends [NoFields] ? never : keyof Fields
  * What the shop may send for a value of the contract: fields can be missing, switches can be 1 or 0, and a record can
  * travel as its JSON text.
  */
-type Sent<Value> = Value extends boolean
+export type Sent<Value> = Value extends boolean
   ? boolean | 0 | 1
   : Value extends (infer Item)[]
     ? Sent<Item>[]

@@ -1,6 +1,7 @@
 import { accountRoutes } from './account/routes.ts'
 import { addressRoutes } from './address/routes.ts'
 import { cartRoutes } from './cart/routes.ts'
+import { couponRoutes } from './coupons/routes.ts'
 import { distributionRoutes } from './distribution/routes.ts'
 import { goodsRoutes } from './goods/routes.ts'
 import { layoutRoutes } from './layouts/routes.ts'
@@ -18,6 +19,7 @@ export const routes = [
   ...accountRoutes,
   ...addressRoutes,
   ...cartRoutes,
+  ...couponRoutes,
   ...distributionRoutes,
   ...goodsRoutes,
   ...layoutRoutes,

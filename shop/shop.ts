@@ -84,7 +84,7 @@ export function createShop(onMessage?: (message: Message) => void) {
       return Response.json(await answer(shop, path, c.req.raw))
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
-      return c.json(envelope(error.code, error.message, null))
+      return c.json(envelope(error.code, error.message, error.data))
     }
   })
 

@@ -35,6 +35,8 @@ export interface Particulars {
   /** Nothing to deliver. */
   virtual?: boolean
   video?: boolean
+  /** Sold before it is in stock, by the presale alone. */
+  presale?: boolean
   /** Taken off the shelves. */
   discontinued?: boolean
 }

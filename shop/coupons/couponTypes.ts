@@ -1,6 +1,6 @@
 import { toCents } from '../../src/services/money.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
-import { currentRun } from '../promotions/periods.ts'
+import { currentRun } from '../catalogue/offers/periods.ts'
 
 const day = 24
 

@@ -11,7 +11,7 @@ export interface Coupon {
   end: number
 }
 
-/** One that the first customer has from the start. */
+/** What the first customer has from the start. */
 const seeds = [3, 4, 12]
 
 export function createCoupons() {
@@ -27,12 +27,15 @@ export function createCoupons() {
   const taken = (type: CouponType) => type.gone + ofType(type).length
 
   const isLeft = (type: CouponType) => taken(type) < type.count
-  const canReceive = (type: CouponType, member_id?: number) =>
+  const canReceive = (type: CouponType, member_id: number) =>
     isLeft(type) && (!type.each || held(type, member_id).length < type.each)
 
   function receive(type: CouponType, member_id: number) {
-    if (!isLeft(type)) throw new Refusal('来迟了，该优惠券已被领取完了')
-    if (!canReceive(type, member_id)) throw new Refusal('该优惠券领取已达到上限')
+    if (!canReceive(type, member_id)) {
+      const is_exist = held(type, member_id).length ? 1 : 0
+      const reason = isLeft(type) ? '该优惠券领取已达到上限' : '来迟了，该优惠券已被领取完了'
+      throw new Refusal(reason, -1, { is_exist })
+    }
     const received = Math.floor(Date.now() / 1000)
     const end = type.term ? received + type.term * 86_400 : endOf(type, received)
     coupons.push({ coupon_id: coupons.length + 1, member_id, type, received, end })

@@ -5,11 +5,13 @@ import {
   countClick,
   goodsDetail,
   goodsInfo,
+  type GoodsRecord,
 } from '../../src/features/goods/detailContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import { packagesWith } from '../promotions/bundlings.ts'
-import { ok, on } from '../protocol.ts'
+import { bargains } from '../catalogue/offers/campaigns.ts'
+import { packagesWith } from '../catalogue/offers/bundlings.ts'
+import { ok, on, type Sent } from '../protocol.ts'
 import { pictureOf } from './description.ts'
 import { filmPath } from './files.ts'
 import { onSale } from './find.ts'
@@ -25,10 +27,13 @@ const relatedTo = ({ goods_id, categories }: Goods) =>
     .filter((other) => other.goods_id !== goods_id && other.categories[2]?.id === categories[2]?.id)
     .slice(0, 5)
 
+const bargainOf = (goods: Goods) => bargains.find(({ sku }) => sku.goods === goods)
+
 const promotionsOf = (goods: Goods, viewer: Viewer) => [
   ...(specialFor(goods, viewer)?.kind === 'discount'
     ? [{ promotion_name: '限时特价', discount_id: goods.goods_id }]
     : []),
+  ...(bargainOf(goods) ? [{ promotion_name: '砍价', bargain_id: bargainOf(goods)?.id }] : []),
   ...packagesWith(goods).map(({ name }) => ({ promotion_name: `组合套餐：${name}` })),
 ]
 
@@ -40,7 +45,7 @@ const community = {
 }
 
 /** The whole record, for the goods' own screen. */
-function detailOf(sku: Sku, viewer: Viewer) {
+function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
   const { goods } = sku
   const { insured, use, goods_id, skus } = goods
   const pictures = [2, 3].map((number) => pictureOf(sku, number))
@@ -52,6 +57,7 @@ function detailOf(sku: Sku, viewer: Viewer) {
     sku_images: (skus.length > 1 ? [pictureOf(sku)] : [pictureOf(sku), ...pictures]).join(','),
     goods_image: pictures.join(','),
     video_url: goods.video ? filmPath : '',
+    ...(goods.presale && { presale_id: goods.goods_id }),
     goods_promotion: promotionsOf(goods, viewer),
     goods_attr_show: attributeRows(sku),
     goods_service: servicesOf(goods),

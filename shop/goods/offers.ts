@@ -1,11 +1,34 @@
+import type { GoodsSku } from '../../src/features/goods/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import { packagesWith } from '../promotions/bundlings.ts'
-import { tieInOf, tiedTo, type TieIn } from '../promotions/tieIns.ts'
-import { tradeUpOf, type TradeUpOffer } from '../promotions/tradeUps.ts'
+import { slotEnd } from '../catalogue/offers/periods.ts'
+import { packagesWith } from '../catalogue/offers/bundlings.ts'
+import { tieInOf, tiedTo, type TieIn } from '../catalogue/offers/tieIns.ts'
+import { tradeUpOf, type TradeUpOffer } from '../catalogue/offers/tradeUps.ts'
+import type { Sent } from '../protocol.ts'
 import { descriptionOf } from './description.ts'
 import type { Terms } from './pricing.ts'
 import { specialFor, type Viewer } from './viewer.ts'
+
+const day = 86_400
+
+type Offers = Pick<
+  Sent<GoodsSku>,
+  | 'promotion_label'
+  | 'promotion_info'
+  | 'promotion_type'
+  | 'end_time'
+  | 'goods_min'
+  | 'goods_limit'
+  | 'is_member_discount'
+  | 'seckill_price'
+  | 'wholesale_goods_id'
+  | 'is_getfree'
+  | 'get_free_goods'
+  | 'bl_id'
+  | 'bundle_goods'
+  | 'is_commodity'
+>
 
 /** Writes an amount, or leaves it empty for those who may not see it. */
 export type Yuan = (cents: number) => string
@@ -91,10 +114,19 @@ function special(goods: Goods, viewer: Viewer, discount_price: string) {
 }
 
 /** The promotions that a goods item takes part in. */
-export function offersOf({ goods }: Sku, viewer: Viewer, terms: Terms, yuan: Yuan, discount_price: string) {
+export function offersOf(
+  { goods }: Sku,
+  viewer: Viewer,
+  terms: Terms,
+  yuan: Yuan,
+  discount_price: string,
+): Offers {
   const [pack] = packagesWith(goods)
   const tieIn = tieInOf(goods)
   const main = tiedTo(goods)?.main
+  if (goods.presale) {
+    return { promotion_type: 'presale', end_time: slotEnd(viewer.now) + 5 * day }
+  }
   return {
     ...special(goods, viewer, discount_price),
     ...wholesale(goods, terms, yuan),

@@ -1,31 +1,52 @@
-import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+import { bundlings } from '../../src/features/goods/detailContract.ts'
+import { mainSku, skuOf } from '../catalogue/catalogue.ts'
+import { packagesWith, type Package } from '../catalogue/offers/bundlings.ts'
+import { yuanFor } from '../goods/offers.ts'
+import { recordOf } from '../goods/records.ts'
+import { viewerOf, type Viewer } from '../goods/viewer.ts'
+import { ok, on } from '../protocol.ts'
 
-/** A combination package. Amounts are in cents. */
-export interface Package {
-  bl_id: number
-  name: string
-  /** The part of the sum of the prices that is left to pay. */
-  rate: number
-  stock: number
-  parts: { goods: Goods; num: number }[]
+/** The price of a package's parts and of the whole, in cents. */
+export function pricesOf({ parts, rate }: Package) {
+  const prices = parts.map(({ goods }) => Math.round(mainSku(goods).price * rate))
+  const sum = (amounts: number[]) =>
+    amounts.reduce((total, amount, index) => total + amount * (parts[index]?.num ?? 0), 0)
+  return { prices, reduced: sum(prices), full: sum(parts.map(({ goods }) => mainSku(goods).price)) }
 }
 
-const table: [name: string, rate: number, stock: number, parts: Record<string, number>][] = [
-  ['家庭常备药箱', 0.85, 60, { 布洛芬混悬液: 1, 蒙脱石散: 1, 碘伏消毒液: 1, 防水创可贴: 1 }],
-  ['秋冬感冒组合', 0.88, 120, { 复方感冒灵颗粒: 2, 板蓝根颗粒: 1, 川贝枇杷膏: 1 }],
-  ['三高管理组合', 0.9, 45, { 苯磺酸氨氯地平片: 2, 阿托伐他汀钙片: 1, 盐酸二甲双胍缓释片: 1 }],
-  ['气血双补组合', 0.86, 30, { 黄芪片: 1, 当归片: 1, 枸杞子: 1 }],
-  ['儿童补钙组合', 0.82, 8, { 儿童钙铁锌颗粒: 1, 维生素D滴剂: 1 }],
-  ['感冒速备', 0.92, 0, { 复方感冒灵颗粒: 1, 对乙酰氨基酚片: 1 }],
-]
+/** A package as this viewer sees it. Who may not buy one of its goods may not buy the package. */
+export function bundlingOf(pack: Package, viewer: Viewer) {
+  const { bl_id, name, stock, parts } = pack
+  const { prices, reduced, full } = pricesOf(pack)
+  const records = parts.map(({ goods }) => recordOf(mainSku(goods), viewer))
+  const refusing = records.find(({ sale_control }) => !sale_control.view_price || !sale_control.is_member_by)
+  const yuan = yuanFor(records.every(({ sale_control }) => sale_control.view_price))
+  return {
+    bl_id,
+    bl_name: name,
+    bl_price: yuan(reduced),
+    goods_money: yuan(full),
+    stock,
+    sale_control: (refusing ?? records[0])?.sale_control,
+    bundling_goods: records.map(
+      ({ sku_id, sku_name, sku_image, price, unit, attr, sale_control }, index) => ({
+        sku_id,
+        sku_name,
+        sku_image,
+        price,
+        unit,
+        attr,
+        sale_control,
+        promotion_image: sku_image,
+        promotion_price: yuan(prices[index] ?? 0),
+        num: parts[index]?.num,
+      }),
+    ),
+  }
+}
 
-export const packages = table.map(([name, rate, stock, parts], index): Package => ({
-  bl_id: index + 1,
-  name,
-  rate,
-  stock,
-  parts: Object.entries(parts).map(([part, num]) => ({ goods: goodsNamed(part), num })),
-}))
-
-export const packagesWith = (goods: Goods) =>
-  packages.filter(({ parts }) => parts.some((part) => part.goods === goods))
+export const bundlingRoute = on(bundlings, (call) => {
+  const sku = skuOf(call.fields.sku_id)
+  const viewer = viewerOf(call)
+  return ok((sku ? packagesWith(sku.goods) : []).map((pack) => bundlingOf(pack, viewer)))
+})

@@ -5,33 +5,108 @@ import {
   pintuanPage,
   presalePage,
 } from '../../src/features/promotions/contract.ts'
-import { saleControlFor } from '../goods/salesControl.ts'
-import { ok, on, pageOf, type Call } from '../protocol.ts'
-import { promotionGoods } from './seed.ts'
+import { formatCents } from '../../src/services/money.ts'
+import { descriptionOf } from '../goods/description.ts'
+import { yuanFor } from '../goods/offers.ts'
+import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { ok, on, pageOf } from '../protocol.ts'
+import { bundlingRoute } from './bundlings.ts'
+import { fullReductionRoute } from './fullReductions.ts'
+import {
+  bargains,
+  groupbuys,
+  pinfans,
+  pintuans,
+  presales,
+  type CampaignOffer,
+} from '../catalogue/offers/campaigns.ts'
 
-/** A page of a promotion's goods, or the ones asked for. */
-function chosenGoods(fields: { page?: string; page_size?: string }, chosen = '') {
-  const ids = chosen.split(',').filter(Boolean)
-  const goods = promotionGoods.filter(({ groupbuy_id }) => ids.includes(String(groupbuy_id)))
-  return ids.length ? { list: goods } : pageOf(promotionGoods, fields)
+interface PageFields {
+  page?: string
+  page_size?: string
 }
 
-/** Here only those see prices who may buy. */
-function controlledGoods({
-  fields,
-  shop,
-  visitor,
-}: Call<{ goods_id_arr?: string; page?: number; page_size?: number }>) {
-  const sale_control = saleControlFor(shop.qualifications, visitor)
-  const page = chosenGoods(fields, fields.goods_id_arr)
-  const hidden = sale_control.view_price ? {} : { price: '', pintuan_price: '', groupbuy_price: '' }
-  return { ...page, list: page.list.map((goods) => ({ ...goods, ...hidden, sale_control })) }
+/** A page of a promotion's goods, or the ones asked for by the id of the goods or of the promotion. */
+function pageFor<Row>(
+  offers: CampaignOffer[],
+  fields: PageFields,
+  chosen = '',
+  rowOf: (offer: CampaignOffer) => Row,
+) {
+  const ids = chosen.split(',').filter(Boolean).map(Number)
+  const asked = offers.filter(({ id, sku }) => ids.includes(id) || ids.includes(sku.goods.goods_id))
+  const { list, ...counts } = pageOf(ids.length ? asked : offers, ids.length ? {} : fields)
+  return { ...counts, list: list.map(rowOf) }
+}
+
+const named = ({ sku }: CampaignOffer) => {
+  const { sku_name, goods_image } = descriptionOf(sku)
+  return { goods_name: sku_name, goods_image, price: formatCents(sku.price) }
+}
+
+/** Here only those see prices who may see them in the catalogue. */
+function controlled(offer: CampaignOffer, viewer: Viewer) {
+  const sale_control = rightTo(offer.sku.goods, viewer)
+  const yuan = yuanFor(Boolean(sale_control.view_price))
+  return { goods: { ...named(offer), price: yuan(offer.sku.price), sale_control }, price: yuan(offer.price) }
 }
 
 export const promotionRoutes = [
-  on(pintuanPage, (call) => ok(controlledGoods(call))),
-  on(groupbuyPage, (call) => ok(controlledGoods(call))),
-  on(pinfanPage, ({ fields }) => ok(chosenGoods(fields, fields.goods_id_arr))),
-  on(bargainPage, ({ fields }) => ok(chosenGoods(fields, fields.id_arr))),
-  on(presalePage, ({ fields }) => ok(chosenGoods(fields, fields.goods_id_arr))),
+  on(groupbuyPage, (call) => {
+    const viewer = viewerOf(call)
+    return ok(
+      pageFor(groupbuys, call.fields, call.fields.goods_id_arr, (offer) => {
+        const { goods, price } = controlled(offer, viewer)
+        return { ...goods, groupbuy_id: offer.id, groupbuy_price: price, sell_num: offer.sold }
+      }),
+    )
+  }),
+
+  on(pintuanPage, (call) => {
+    const viewer = viewerOf(call)
+    return ok(
+      pageFor(pintuans, call.fields, call.fields.goods_id_arr, (offer) => {
+        const { goods, price } = controlled(offer, viewer)
+        return { ...goods, pintuan_id: offer.id, pintuan_price: price, pintuan_num: 3, order_num: offer.sold }
+      }),
+    )
+  }),
+
+  on(pinfanPage, ({ fields }) =>
+    ok(
+      pageFor(pinfans, fields, fields.goods_id_arr, (offer) => ({
+        ...named(offer),
+        pintuan_id: offer.id,
+        pintuan_price: formatCents(offer.price),
+        pintuan_num: 5,
+        order_num: offer.sold,
+        reward_type: 2,
+        reward_type_num: '2.00',
+      })),
+    ),
+  ),
+
+  on(bargainPage, ({ fields }) =>
+    ok(
+      pageFor(bargains, fields, fields.id_arr, (offer) => ({
+        ...named(offer),
+        bargain_id: offer.id,
+        floor_price: formatCents(offer.price),
+        sale_num: offer.sold,
+      })),
+    ),
+  ),
+
+  on(presalePage, ({ fields }) =>
+    ok(
+      pageFor(presales, fields, fields.goods_id_arr, (offer) => ({
+        ...named(offer),
+        presale_id: offer.sku.goods.goods_id,
+        member_price: formatCents(offer.sku.price),
+      })),
+    ),
+  ),
+
+  bundlingRoute,
+  fullReductionRoute,
 ]

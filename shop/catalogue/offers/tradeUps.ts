@@ -1,5 +1,5 @@
-import { toCents } from '../../src/services/money.ts'
-import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+import { toCents } from '../../../src/services/money.ts'
+import { goodsNamed, type Goods } from '../catalogue.ts'
 
 /** Who buys `count` may take `num` more of the offered goods for `price` each, in cents. */
 export interface TradeUpStep {

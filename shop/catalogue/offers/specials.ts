@@ -1,4 +1,4 @@
-import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+import { goodsNamed, type Goods } from '../catalogue.ts'
 import { currentRun, slotAt, slotEnd } from './periods.ts'
 
 /** A discount or a flash sale of a goods item. */

@@ -1,4 +1,4 @@
-import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+import { goodsNamed, type Goods } from '../catalogue.ts'
 
 /** Goods that are only sold together: for every `count` of the main goods, so many of each other one. */
 export interface TieIn {

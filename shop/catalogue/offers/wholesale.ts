@@ -1,4 +1,4 @@
-import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
+import { goodsNamed, type Goods } from '../catalogue.ts'
 
 /** The part of the price that is left to pay from a quantity on. */
 const table: Record<string, Record<number, number>> = {

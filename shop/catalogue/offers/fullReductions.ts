@@ -1,0 +1,61 @@
+import type { Goods } from '../catalogue.ts'
+
+/** What an order brings from an amount in yuan on, or from a quantity. */
+export interface ReductionRule {
+  from: number
+  /** Yuan off, or the rate left to pay (9.5 for 95 %). */
+  off?: number
+  rate?: number
+  points?: number
+  /** Coupons given: yuan off, or a rate, and how many. */
+  coupons?: { off?: number; rate?: number; num: number }[]
+  freeShipping?: boolean
+}
+
+export interface FullReduction {
+  name: string
+  /** Counts quantities, not amounts. */
+  byQuantity?: boolean
+  categories: string[]
+  rules: ReductionRule[]
+}
+
+const fullReductions: FullReduction[] = [
+  {
+    name: '秋冬常备药满减',
+    categories: ['感冒发热', '感冒清热', '止咳平喘', '止咳化痰'],
+    rules: [
+      { from: 100, off: 10 },
+      { from: 300, off: 40, freeShipping: true },
+    ],
+  },
+  {
+    name: '消化用药多件多折',
+    byQuantity: true,
+    categories: ['消化科用药', '脾胃调理'],
+    rules: [
+      { from: 3, rate: 9.5 },
+      { from: 10, rate: 9 },
+    ],
+  },
+  {
+    name: '营养保健满额有礼',
+    categories: ['营养保健'],
+    rules: [
+      {
+        from: 200,
+        points: 50,
+        coupons: [
+          { rate: 9, num: 1 },
+          { off: 5, num: 2 },
+        ],
+      },
+    ],
+  },
+  { name: '器械满额包邮', categories: ['医疗器械'], rules: [{ from: 500, freeShipping: true }] },
+]
+
+export const fullReductionOf = ({ lowestPrice, categories }: Goods) =>
+  lowestPrice
+    ? undefined
+    : fullReductions.find((reduction) => categories.some(({ name }) => reduction.categories.includes(name)))
