@@ -15,8 +15,16 @@ const said = (text: string) => app.page.locator('form').getByText(text).waitFor(
 
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
 
-/** Fills in the fields of every registration and sends it. */
-async function register(username: string, realname: string, mobile: string) {
+/** Holds back the next request to an address until the returned function is called. */
+async function holdBack(address: string) {
+  let answer = () => {}
+  const called = new Promise<void>((resolve) => (answer = resolve))
+  await app.page.route(address, (route) => called.then(() => route.continue()), { times: 1 })
+  return answer
+}
+
+/** Fills in the fields of every registration. */
+async function fillIn(username: string, realname: string, mobile: string) {
   const { page } = app
   await field('登录账号：').fill(username)
   await field('密码：').fill('renhe2026')
@@ -32,11 +40,21 @@ async function register(username: string, realname: string, mobile: string) {
     await field('动态码：').fill(lastCode())
   }
   await page.getByLabel('我已阅读并接受').check()
-  await button('注册').tap()
+}
+
+async function endRegistration() {
+  const { page } = app
   await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
   await page.getByText('注册已完成，但不能进行购物').waitFor()
   await button('确定').tap()
   await arrived(memberCentre)
+}
+
+async function register(username: string, realname: string, mobile: string) {
+  const { page } = app
+  await fillIn(username, realname, mobile)
+  await button('注册').tap()
+  await endRegistration()
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
   expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
   return app.shop.state.memberOf(token)
@@ -66,6 +84,46 @@ test('a business registers with an inviter’s code and is logged in', async () 
     parent_id: 15,
     source_member: 101,
   })
+})
+
+test('who goes back while he is being registered learns that it worked', async () => {
+  const { page } = app
+  const answer = await holdBack('**/api/register/username')
+  await page.goto(login)
+  await button('立即注册').tap()
+  await page.getByLabel('企业类型').selectOption('诊所')
+  await field('单位名称：').fill('仁和堂诊所')
+  await field('详细地址：').fill('东华门大街 8 号')
+  await fillIn('renhe', '孙仁和', '13900001234')
+  const sent = page.waitForRequest('**/api/register/username')
+  await button('注册').tap()
+  await sent
+  await page.goBack()
+  await arrived(login)
+  answer()
+  await endRegistration()
+})
+
+test('a region can be confirmed before those below it are loaded, and chosen by keyboard', async () => {
+  const { page } = app
+  await page.goto('/otherpages/login/register/register')
+  await button('请选择省市区县').tap()
+  await button('东城区').waitFor()
+  const answer = await holdBack('**/api/address/lists')
+  await button('河北省').tap()
+  await button('请稍候').tap()
+  answer()
+  await button('河北省-石家庄市-长安区').press('Enter')
+
+  await button('长安区').waitFor()
+  await button('确定').press('Tab')
+  await page.keyboard.press('ArrowDown')
+  await button('太原市').waitFor()
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('ArrowDown')
+  await button('新荣区').waitFor()
+  await page.keyboard.press('Enter')
+  await button('山西省-大同市-新荣区').waitFor()
 })
 
 test('where salesmen register, they prove their number by a code', async () => {
@@ -99,8 +157,13 @@ test('a login by SMS code, whose countdown goes on behind another screen', async
   await page.goBack()
   expect(await count.isDisabled()).toBe(true)
 
-  await field('动态码').fill(lastCode())
+  await field('动态码').fill('12345')
   await page.getByLabel('我已阅读并接受').check()
+  await button('登录').tap()
+  await said('动态码错误')
+  expect(await field('动态码').getAttribute('aria-invalid')).toBe('true')
+  await field('动态码').fill(`【医药商城】您的登录动态码是${lastCode()}，5分钟内有效`)
+  await typeCaptcha()
   await button('登录').tap()
   // `back` was malformed.
   await arrived(memberCentre)

@@ -22,20 +22,32 @@ test('an update can be declined, unless it is forced', async () => {
   expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
 })
 
-test('a failed update can be downloaded again, and is then saved', async () => {
+test('a browser downloads the package itself, also from another host', async () => {
+  const download_address = 'https://packages.example.com/mall.apk'
+  await app.context.route(download_address, (route) => route.fulfill({ body: 'package' }))
+  const dialog = await openWithUpdate({ is_force_update: 1, download_address })
+  const opened = app.context.waitForEvent('page')
+  await dialog.getByRole('button', { name: '立即更新' }).tap()
+  await (await opened).waitForURL(download_address)
+})
+
+test('a native shell installs the package, and leaves it to the browser when it can’t', async () => {
   const { page } = app
-  const dialog = await openWithUpdate({})
-  const update = dialog.getByRole('button', { name: '立即更新' })
+  await page.addInitScript(() => {
+    const installed = (file: Blob) => Promise.resolve(void document.body.append(`installed ${file.size}`))
+    Object.assign(window, { appShell: { versionCode: 100, installPackage: installed, restart: () => {} } })
+  })
+  const update = (await openWithUpdate({})).getByRole('button', { name: '立即更新' })
+  await update.tap()
+  await page.getByRole('button', { name: '安装' }).tap()
+  await page.getByText('installed 2000000').waitFor()
 
   await page.route('**/mall.apk', (route) => route.fulfill({ status: 404 }), { times: 1 })
   await update.tap()
   await app.told('下载失败')
-
+  const opened = app.context.waitForEvent('page')
   await update.tap()
-  const download = page.waitForEvent('download')
-  await page.getByRole('button', { name: '安装' }).tap()
-  expect((await download).suggestedFilename()).toBe('mall.apk')
-  await page.getByText('安装包已保存').waitFor()
+  await opened
 })
 
 test('a new customer sees his gifts after the login', async () => {

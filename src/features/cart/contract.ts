@@ -1,1 +1,51 @@
+import { asSent, optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noGoods, noNamedGoods, noSaleControl } from '../goods/contract.ts'
+
 export { addToCart, cartGoodsNum, editCartLine, isDone } from '../../services/cart.ts'
+
+/** A line of the cart. */
+export type CartLine = typeof noCartLine
+export const noCartLine = {
+  ...noGoods,
+  cart_id: 0,
+  /** The shop that the line is bought from. */
+  site_id: 0,
+  site_name: '',
+  /** 1: the special price counts for it. */
+  is_discount: 0,
+  /** 0: takes no part in full reductions. */
+  join_manjian: asSent,
+  is_sale_control: optional(noSaleControl),
+}
+
+/** A combination package in the cart. */
+export type CartBundle = typeof noCartBundle
+export const noCartBundle = {
+  cart_id: 0,
+  bl_id: 0,
+  bl_name: '',
+  bl_price: '',
+  num: 0,
+  /** The goods of one package. */
+  bundlingGoods: [{ ...noNamedGoods, id: 0, sku_name: '', sku_image: '', num: 0, promotion_price: '' }],
+}
+
+/** Salesmen may ask for the cart of one of their customers. */
+export const cartGoodsLists = endpoint('/api/cart/goodslists', {
+  fields: typed<{ keywords: string; member_id?: number | string }>(),
+  data: [noCartLine],
+  extra: { bundling: [noCartBundle] },
+})
+
+/** The shop's money for some lines; the ids are joined by ",". */
+export const cartCalculation = endpoint('/api/Cart/calculate', {
+  fields: typed<{ cart_ids: string }>(),
+  data: optional({ coupon_text: '', manjian_text: '', order: optional({ goods_money: '' }) }),
+})
+
+/** Removes lines and packages; the ids are joined by ",". */
+export const deleteCartLines = endpoint('/api/cart/delete', {
+  fields: typed<{ cart_id: number | string; num?: number; sku_id?: number }>(),
+  data: asSent,
+})

@@ -99,8 +99,8 @@ const noPromotionInfo = {
   /** The range of the wholesale prices. */
   min_price: '',
   max_price: '',
-  /** The wholesale prices, each from a quantity on. */
-  price_json: [{ price: '', num: 0 }],
+  /** The wholesale prices, each from a quantity on, and for at most `limit_num` units; 0 for any. */
+  price_json: [{ price: '', num: 0, limit_num: 0 }],
 }
 
 /** Colours of the goods tags, as in `seckill_background_color` and `seckill_font_color`. */

@@ -20,8 +20,12 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
   for (const address of others) push(parseAddress(address))
-  const [noItem] = noBottomNav.list
-  const list = links.map((wap_url) => ({ ...noItem, link: { ...noLink, wap_url } }))
+  const list = links.map((wap_url) => ({
+    text: wap_url,
+    iconPath: '',
+    selectedIconPath: '',
+    link: { ...noLink, wap_url },
+  }))
   useAppState().setTabbarList({ ...noBottomNav, list })
   const page = document.createElement('div')
   createApp(DiyBottomNav, props).mount(page)

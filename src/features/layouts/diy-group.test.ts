@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { createApp, defineAsyncComponent, defineComponent, h, nextTick, shallowRef } from 'vue'
+import { createApp, defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useAppState } from '@/services/appState'
 import { blocks } from './blocks'
@@ -8,18 +8,17 @@ import DiyGroup from './diy-group.vue'
 
 /** Shows its title, and which instance it is. */
 let created = 0
-const Words = defineComponent(
-  (props: { value: { title: string } }) => {
+const Words = {
+  props: ['value'],
+  setup(props: { value: { title: string } }) {
     const instance = ++created
     return () => `${props.value.title}#${instance}`
   },
-  { props: ['value'] },
-)
-
-const Broken = defineComponent((_: { value: object }) => () => {
+}
+const Broken = () => {
   throw new Error('broken block')
-})
-const Silent = defineAsyncComponent(() => new Promise<typeof Broken>(() => undefined))
+}
+const Silent = defineAsyncComponent(() => new Promise<Component>(() => undefined))
 
 const real = { ...blocks }
 

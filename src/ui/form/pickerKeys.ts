@@ -1,21 +1,19 @@
-/** The keys of a wheel picker: up and down choose, left and right change the wheel, and Enter confirms. */
+/** The keys of a wheel picker: up and down turn a wheel, left and right lead to the next one, and Enter confirms. */
 export function pickerKeys(event: KeyboardEvent) {
   const { key, target, currentTarget } = event
-  if (!(target instanceof HTMLElement) || !(currentTarget instanceof HTMLElement)) return
-  const option = target.closest('.van-picker-column__item')
-  if (!option) return
-  const wheel = option.closest('.van-picker-column')
-  const chosenIn = (other?: Element | null) => other?.querySelector('.van-picker-column__item--selected')
+  if (!(target instanceof Element) || !(currentTarget instanceof Element)) return
+  const wheel = target.closest('.van-picker-column')
+  const chosenIn = (column?: Element | null) => column?.querySelector('.van-picker-column__item--selected')
   const next: Partial<Record<string, Element | null | undefined>> = {
-    ArrowUp: option.previousElementSibling,
-    ArrowDown: option.nextElementSibling,
+    ArrowUp: chosenIn(wheel)?.previousElementSibling,
+    ArrowDown: chosenIn(wheel)?.nextElementSibling,
     ArrowLeft: chosenIn(wheel?.previousElementSibling),
     ArrowRight: chosenIn(wheel?.nextElementSibling),
-    Enter: currentTarget.querySelector('.van-picker__confirm'),
+    Enter: wheel && currentTarget.querySelector('.van-picker__confirm'),
   }
-  const chosen = next[key]
-  if (!(chosen instanceof HTMLElement)) return
+  const wanted = next[key]
+  if (!(wanted instanceof HTMLElement)) return
   event.preventDefault()
-  chosen.focus({ preventScroll: true })
-  chosen.click()
+  wanted.focus({ preventScroll: true })
+  wanted.click()
 }

@@ -1,6 +1,7 @@
 import {
   bargainInfo,
   groupbuyInfo,
+  launchBargain,
   pinfanInfo,
   pintuanInfo,
   pointInfo,
@@ -9,6 +10,8 @@ import {
   topicInfo,
   type PromotionFields,
 } from '../promotionContract'
+import { redirectTo } from '@/services/navigation'
+import { refused, request } from '@/services/request'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
 import { orderSeeds } from './orderSeeds'
@@ -36,14 +39,19 @@ export interface PromotionReload extends SkuVariant<SkuGoods> {
   fallback?: Route
 }
 
+export interface Choice {
+  sku_id: number
+  num: number
+}
+
 interface SkuModeRules {
   button: string
   /** The field that is set on goods in this promotion. */
   idField?: keyof SkuGoods
   reload?: PromotionReload
   bounds?: (goods: SkuGoods) => PromotionBounds
-  /** Stores the order for the checkout. */
-  order?: (goods: SkuGoods, choice: { sku_id: number; num: number }) => void
+  /** Stores the order for the checkout, or sends it. */
+  order?: (goods: SkuGoods, choice: Choice) => unknown
   checkout?: Route
 }
 
@@ -59,6 +67,12 @@ const groupOrder = ({ id = 0, group_id = 0 }: SkuGoods, num: number) => ({
   group_id,
   num,
 })
+
+async function startBargain({ id = 0 }: SkuGoods) {
+  const reply = await request(launchBargain, { id })
+  if (refused(reply, reply.code !== 0)) return
+  redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo')
+}
 
 /** What the selector is opened for. Goods in several promotions are reloaded from the first of them. */
 export const skuModes = {
@@ -115,6 +129,7 @@ export const skuModes = {
       stock: ({ bargain_stock }) => bargain_stock,
     },
     bounds: () => ({ max: 1 }),
+    order: startBargain,
   },
   seckill: {
     button,

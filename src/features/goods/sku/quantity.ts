@@ -56,8 +56,8 @@ function limitMessage({ goods, maxBuy, max, limitNumber }: QuantityRules) {
 
 /** How few and how many can be bought, as told next to the quantity. */
 export function limitText(least: number, most: number, unit: string) {
-  if (most > 0) return least > 1 ? `(${least}${unit}起售，限购${most}${unit})` : `(限购${most}${unit})`
-  return least > 1 ? `(${least}${unit}起售)` : ''
+  const limits = [least > 1 && `${least}${unit}起售`, most > 0 && `限购${most}${unit}`].filter(Boolean)
+  return limits.length ? `(${limits.join('，')})` : ''
 }
 
 /** The nearest quantity that can be ordered. The minimum stays even when there are fewer. */
