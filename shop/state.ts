@@ -1,5 +1,6 @@
 import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
+import { createCarts } from './cart/carts.ts'
 import { createCoupons } from './coupons/coupons.ts'
 import type { Faults } from './faults.ts'
 import { goodsFiles } from './goods/files.ts'
@@ -31,6 +32,7 @@ export function createState(onMessage?: (message: Message) => void) {
     faults,
     uploads,
     appVersion: { ...appVersion },
+    carts: createCarts(),
     coupons: createCoupons(),
     layouts: createLayouts(),
     orders: createOrders(),

@@ -36,6 +36,7 @@ test.each<[Partial<QuantityRules>, num: number, message: string | undefined, pos
   [{ perCustomer: 5, purchased: 3 }, 3, '该商品每人限购5盒，您已购买了3盒', 2],
   [{ perCustomer: 5, purchased: 7 }, 1, '该商品每人限购5盒，您已购买了7盒', 0],
   [{ perCustomer: 15, pack: 10 }, 20, '该商品每人限购15盒', 10],
+  [{ perOrder: 5, beside: 4 }, 2, '该商品每次最多购买5盒', 1],
 ])('with %j, a customer who wants %i is told: %s', (given, num, message, possible) => {
   const rules = { unit: '盒', stock: 40, pack: 1, perOrder: 0, perCustomer: 0, purchased: 0, ...given }
   expect(checkQuantity(rules, num)).toEqual(message && { message, possible })

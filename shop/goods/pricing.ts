@@ -64,6 +64,8 @@ export interface QuantityRules {
   perCustomer: number
   /** What the customer has bought before. */
   purchased: number
+  /** What the same order has of the goods' other sizes. */
+  beside?: number
 }
 
 /** Why a quantity can't be bought, and which could instead; 0 when none can. */
@@ -73,13 +75,14 @@ export interface QuantityRefusal {
 }
 
 export function checkQuantity(rules: QuantityRules, num: number): QuantityRefusal | undefined {
-  const { unit, stock, pack, perOrder, perCustomer, purchased } = rules
-  const left = perCustomer ? Math.max(perCustomer - purchased, 0) : Infinity
-  const most = Math.min(stock, perOrder || Infinity, left)
+  const { unit, stock, pack, perOrder, perCustomer, purchased, beside = 0 } = rules
+  const forOrder = perOrder ? Math.max(perOrder - beside, 0) : Infinity
+  const forCustomer = perCustomer ? Math.max(perCustomer - purchased - beside, 0) : Infinity
+  const most = Math.min(stock, forOrder, forCustomer)
   const refuse = (message: string, wanted: number) => ({ message, possible: packsOf(rules, wanted, most) })
   if (num > most) {
     if (most === stock) return refuse('库存不足', most)
-    if (perOrder && most === perOrder) return refuse(`该商品每次最多购买${perOrder}${unit}`, most)
+    if (most === forOrder) return refuse(`该商品每次最多购买${perOrder}${unit}`, most)
     const before = purchased ? `，您已购买了${purchased}${unit}` : ''
     return refuse(`该商品每人限购${perCustomer}${unit}${before}`, most)
   }
