@@ -1,0 +1,19 @@
+import { beforeEach, expect, test } from 'vitest'
+import { invitingCustomer, invitingSalesman, keepInviter, keepSharer } from './inviter'
+
+beforeEach(() => localStorage.clear())
+
+const inviters = () => [invitingSalesman.get(), invitingCustomer.get()]
+
+test('the latest QR code counts, and a shared link only where no salesman has invited', () => {
+  keepSharer('7')
+  expect(inviters()).toEqual([undefined, '7'])
+  keepInviter('salesman_id-15')
+  keepSharer('8')
+  expect(inviters()).toEqual(['15', undefined])
+  keepInviter('m-9-1')
+  expect(inviters()).toEqual([undefined, '9'])
+  keepInviter('m')
+  keepSharer(undefined)
+  expect(inviters()).toEqual([undefined, '9'])
+})
