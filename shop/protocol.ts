@@ -67,12 +67,12 @@ export const on = <Fields extends object, Data, Extra extends object>(
   handle: NoInfer<Handler<Fields, Data, Extra>>,
 ): Route => ({ path, bare, answer: (call) => handle(call as Call<Fields>) })
 
-/** The page of a list that was asked for. */
+/** The page of a list that was asked for; all of it with a `page_size` of 0. */
 export function pageOf<Row>(
   rows: readonly Row[],
   { page, page_size }: { page?: string; page_size?: string },
 ) {
-  const size = Number(page_size) || 10
+  const size = page_size === '0' ? Math.max(rows.length, 1) : Number(page_size) || 10
   const start = (Math.max(Number(page) || 1, 1) - 1) * size
   return {
     count: rows.length,

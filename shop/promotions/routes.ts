@@ -35,7 +35,7 @@ function pageFor<Row>(
 ) {
   const ids = chosen.split(',').filter(Boolean).map(Number)
   const asked = offers.filter(({ id, sku }) => ids.includes(id) || ids.includes(sku.goods.goods_id))
-  const { list, ...counts } = pageOf(ids.length ? asked : offers, ids.length ? {} : fields)
+  const { list, ...counts } = pageOf(ids.length ? asked : offers, fields)
   return { ...counts, list: list.map(rowOf) }
 }
 
