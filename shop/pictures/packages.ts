@@ -74,13 +74,28 @@ const pouch: Draw = ({ name, specification, maker }, tone) => `
   ${text(specification, { x: 200, y: 196, size: 17, room: 180, weight: 600 })}
   ${text(maker, { x: 200, y: 340, size: 13, room: 180 })}`
 
+/** What devices show on their display. */
+const readings: [words: RegExp, reading: string][] = [
+  [/温/, '36.5'],
+  [/血糖/, '5.6'],
+  [/血氧/, '98'],
+  [/雾化|制氧/, '3.0'],
+]
+
+const display = (name: string) => {
+  const reading = readings.find(([words]) => words.test(name))?.[1]
+  const digits = { x: 180, fill: '#8ff0d2', weight: 700 }
+  return reading
+    ? text(reading, { ...digits, y: 172, size: 46 })
+    : text('118', { ...digits, y: 152, size: 46 }) + text('76', { ...digits, y: 194, size: 34 })
+}
+
 const device: Draw = ({ name, specification, maker }, tone) => `
   <rect x="76" y="76" width="248" height="216" rx="34" fill="#fff"/>
   <rect x="76" y="240" width="248" height="52" fill="${tone.main}"/>
   <path d="M76 240h248v18a34 34 0 0 1-34 34H110a34 34 0 0 1-34-34z" fill="${tone.main}"/>
   <rect x="100" y="98" width="200" height="112" rx="14" fill="#22364a"/>
-  ${text('118', { x: 180, y: 152, size: 46, fill: '#8ff0d2', weight: 700 })}
-  ${text('76', { x: 180, y: 194, size: 34, fill: '#8ff0d2', weight: 700 })}
+  ${display(name)}
   ${place(glyph('heart', { stroke: '#8ff0d2' }), 238, 138, 1.5)}
   ${text(name, { x: 200, y: 232, size: 20, room: 220, fill: tone.deep, weight: 700 })}
   <circle cx="200" cy="266" r="15" fill="#fff"/>
@@ -92,18 +107,18 @@ const lower =
   (label, tone) =>
     place(draw(label, tone), 0, distance)
 
-/** The shape of a package: the first row whose words occur in the name. */
+/** The shape of a package: the first row whose words occur in the name and maker. */
 const forms: [words: RegExp, draw: Draw][] = [
-  [/计|仪|机|器/, lower(device, 52)],
-  [/软膏|乳膏|凝胶|牙膏/, lower(tube, 44)],
-  [/口服液|糖浆|溶液|洗液|滴|喷|酒|液/, bottle],
-  [/饮片|茶|贴|口罩|棉|纱布|枸杞|黄芪|当归|草|花|手套/, pouch],
+  [/计|仪|机|雾化器/, lower(device, 52)],
+  [/软膏|乳膏|凝胶|牙膏|护臀膏|乳胶剂/, lower(tube, 44)],
+  [/糖浆|枇杷膏|喷雾剂|气雾剂|(液|滴剂|酒|油|露) /, bottle],
+  [/饮片|茶|贴|口罩|棉|纱布|手套/, pouch],
   [/颗粒|散|丸|蛋白|维生素|钙/, uprightCarton],
 ]
 
 /** A package by itself, on a field of 400 by 400. */
 export function drawPackage(label: Label, tone = toneOf(label.name)): string {
-  const draw = forms.find(([words]) => words.test(label.name))?.[1] ?? lower(carton, 32)
+  const draw = forms.find(([words]) => words.test(`${label.name} ${label.maker}`))?.[1] ?? lower(carton, 32)
   return `<ellipse cx="204" cy="346" rx="136" ry="12" fill="${tone.deep}" opacity=".16"/>${draw(label, tone)}`
 }
 
