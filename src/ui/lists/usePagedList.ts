@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { isRecord } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import type { Endpoint, Reply } from '@/services/endpoint'
@@ -77,7 +77,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   function readFilter() {
     fields = options.fields?.()
     const before = asked
-    asked = `${currentLogin()} ${JSON.stringify(fields)}`
+    asked = JSON.stringify(fields) ?? ''
     if (asked !== before) Object.assign(list, { rows: [], page: 0 })
   }
 
@@ -99,6 +99,12 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     list.state = (options.hasMore?.(reply, page) ?? found.length >= size) ? 'waiting' : 'ended'
     options.received?.(reply, page)
   }
+
+  // What one user was shown is not for the next. The list then loads as soon as its end is in view.
+  watch(currentLogin, () => {
+    begin()
+    Object.assign(list, { rows: [], page: 0, state: 'waiting' })
+  })
 
   return list
 }

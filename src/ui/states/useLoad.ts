@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowReactive } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { newestOnly } from '@/platform/newest'
 import { onShow, topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
@@ -37,7 +37,8 @@ export function useLoad<Data, Extra extends object = object>(
 ): Load<Data> {
   const screen = useScreen()
   const begin = newestOnly()
-  let login = currentLogin()
+  /** The next show loads anew. */
+  let stale = false
   let lost = false
   let tries = 0
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -47,9 +48,7 @@ export function useLoad<Data, Extra extends object = object>(
   async function load() {
     clearTimeout(timer)
     const isNewest = begin()
-    // What another user was shown is not for this one.
-    if (login !== currentLogin()) state.data = undefined
-    login = currentLogin()
+    stale = false
     state.busy = true
     const reply = await ask()
     if (!isNewest()) return
@@ -68,8 +67,18 @@ export function useLoad<Data, Extra extends object = object>(
   }
 
   function tryAgain() {
-    if (lost && !state.busy && topScreen.value.id === screen.id) void load()
+    if ((lost || stale) && !state.busy && topScreen.value.id === screen.id) void load()
   }
+
+  // What one user was shown is not for the next.
+  watch(currentLogin, () => {
+    if (!state.busy && state.data === undefined && state.failure === undefined) return
+    begin()
+    clearTimeout(timer)
+    Object.assign(state, { data: undefined, failure: undefined, busy: false })
+    stale = true
+    tryAgain()
+  })
 
   let isFirst = true
   onShow(() => {
