@@ -1,33 +1,37 @@
-import { defineConfig, mergeConfig } from 'vitest/config'
-import app from './vite.config.ts'
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
 
-export default mergeConfig(
-  app,
-  defineConfig({
-    test: {
-      projects: [
-        {
-          extends: true,
-          test: {
-            name: 'unit',
-            environment: 'jsdom',
-            include: ['{src,shop}/**/*.test.ts'],
-            // Its components bring their style sheets, which Node can't import.
-            server: { deps: { inline: ['vant'] } },
-            // The first test of a file may also wait for imports, on a busy machine for seconds.
-            testTimeout: 20_000,
-          },
+export default defineConfig({
+  plugins: [vue()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          environment: 'jsdom',
+          include: ['{src,shop}/**/*.test.ts'],
+          // Files share their modules: three times as fast. What a test changes in them, it must put back.
+          isolate: false,
+          unstubGlobals: true,
+          restoreMocks: true,
+          // Its components bring their style sheets, which Node can't import.
+          server: { deps: { inline: ['vant'] } },
+          // The first test of a file may also wait for imports, on a busy machine for seconds.
+          testTimeout: 20_000,
         },
-        {
-          extends: true,
-          test: {
-            name: 'journeys',
-            include: ['tests/**/*.test.ts'],
-            testTimeout: 60_000,
-            hookTimeout: 30_000,
-          },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          include: ['tests/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 30_000,
         },
-      ],
-    },
-  }),
-)
+      },
+    ],
+  },
+})

@@ -22,6 +22,12 @@ function spoil(body: unknown, half: number): unknown {
   return change(body)
 }
 
+/** Opens a screen as if its address had been typed, but without starting the app again. */
+function openScreen(path: string) {
+  history.pushState(null, '', path)
+  dispatchEvent(new PopStateEvent('popstate'))
+}
+
 test.each([
   ['half of the fields malformed', 'kangning', (body: object) => spoil(body, 0)],
   ['the other half malformed', 'kangning', (body: object) => spoil(body, 1)],
@@ -45,13 +51,28 @@ test.each([
   const visitScreens = async () => {
     const page = await context.newPage()
     let path = waiting.shift()
+    let underWay = 0
+    page.on('request', () => underWay++)
+    page.on('requestfinished', () => underWay--)
+    page.on('requestfailed', () => underWay--)
     page.on('pageerror', (error) => faults.push(`${path}: ${error}`))
     page.on('console', (message) => {
       const [text = ''] = message.text().split('\n')
       if (message.type() === 'error' && !text.startsWith('Failed to load')) faults.push(`${path}: ${text}`)
     })
+    /** Waits until nothing has been loading for a moment. */
+    const settled = async () => {
+      const end = Date.now() + 5000
+      for (let quiet = 0; quiet < 3 && Date.now() < end; quiet++) {
+        await page.waitForTimeout(20)
+        if (underWay || (await page.locator('[aria-busy=true]').count())) quiet = -1
+      }
+    }
+    await page.goto('/customComponents/index/index')
     for (; path; path = waiting.shift()) {
-      await page.goto(path, { waitUntil: 'networkidle' })
+      await settled()
+      await page.evaluate(openScreen, path)
+      await settled()
       const text = await page.locator('.app').innerText()
       const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
       if (oddities) faults.push(`${path} shows ${oddities[0]}`)
