@@ -1,0 +1,40 @@
+import { openLogin } from '@/features/account/openLogin'
+import { showToast } from '@/platform/dialogs'
+import { useAppState } from '@/services/appState'
+import { request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+import { receiveCoupon } from './coupons'
+
+/** The shop's answer to a customer who wants a coupon. */
+export interface CouponAnswer {
+  coupon_type_id: number
+  /** 0: the customer has received it. */
+  code: number
+  message: string
+  /** He has a coupon of this type now, from this time or an earlier one. */
+  isHeld: boolean
+}
+
+interface Options {
+  /** Where a visitor comes back to after logging in, with its parameters. */
+  returnRoute: () => string
+  /** Not called when there was no answer. */
+  answered?: (answer: CouponAnswer) => void
+  /** What the customer is told. */
+  words?: (answer: CouponAnswer) => string
+}
+
+const usualWords = ({ code, message }: CouponAnswer) => (code === 0 ? '领取成功' : message)
+
+/** `run(coupon_type_id)` receives a coupon, one at a time. */
+export const useCouponReceive = ({ returnRoute, answered, words = usualWords }: Options) =>
+  useAction(async (coupon_type_id: number) => {
+    if (!useAppState().token) {
+      void openLogin(returnRoute())
+      return
+    }
+    const { code, message, data, lost } = await request(receiveCoupon, { coupon_type_id, get_type: 2 })
+    const answer = { coupon_type_id, code, message, isHeld: data.is_exist === 1 }
+    if (!lost) answered?.(answer)
+    showToast({ title: lost ? message : words(answer) })
+  })
