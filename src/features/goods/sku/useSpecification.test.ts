@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { topScreen } from '@/platform/screens'
+import { readAs } from '@/platform/json'
+import { noGoodsRecord } from '../detailContract'
+import type { SkuGoods } from './modes'
+import { ordinary, prepareSku } from './prepareSku'
+import { useSpecification } from './useSpecification'
+
+/** Requests wait here for their answer. */
+let pending: { address: string; sku_id: string | null; answer: (data: unknown) => void; lose: () => void }[] =
+  []
+
+beforeEach(() => {
+  pending = []
+  vi.stubGlobal(
+    'fetch',
+    (address: string, { body }: { body: string }) =>
+      new Promise((resolve, reject) =>
+        pending.push({
+          address,
+          sku_id: new URLSearchParams(body).get('sku_id'),
+          answer: (data) => resolve(new Response(JSON.stringify({ code: 0, timestamp: 1000, data }))),
+          lose: () => reject(new TypeError('Failed to fetch')),
+        }),
+      ),
+  )
+})
+
+/** A screen with goods, which takes over what the selector brings. */
+function open(fields: object) {
+  const goods_sku_detail = readAs({ sku_id: 1, goods_id: 5, stock: 9, ...fields }, noGoodsRecord)
+  const prepared = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
+  if (!prepared) throw new Error('no goods')
+  const host: { goods: SkuGoods } = { goods: { ...prepared, ...fields } }
+  const refresh = vi.fn((goods: SkuGoods) => (host.goods = goods))
+  const commission = vi.fn()
+  const specification = useSpecification(
+    () => host.goods,
+    () => 'buy_now',
+    { refresh, changed: vi.fn(), commission },
+  )
+  const choose = (sku_id: number) =>
+    specification.choose({
+      sku_id,
+      spec_id: '1',
+      spec_value_name: '',
+      image: '',
+      selected: false,
+      disabled: false,
+    })
+  return { ...specification, choose, host, refresh, commission }
+}
+
+const requestFor = (sku_id: number, path = '/api/goodssku/info') =>
+  vi.waitUntil(() => pending.find((one) => one.address.endsWith(path) && one.sku_id === String(sku_id)))
+
+test('the last chosen specification counts, whichever answer comes last', async () => {
+  const { choose, host, skuId, isLoading, refresh, commission } = open({ evaluate: 7 })
+  void choose(2)
+  void choose(3)
+  const [second, third] = [await requestFor(2), await requestFor(3)]
+  third.answer({ sku_id: 3, stock: 4 })
+  ;(await requestFor(3, '/fenxiao/api/goods/detail')).answer({ commission_money: '3' })
+  ;(await requestFor(2, '/fenxiao/api/goods/detail')).answer({ commission_money: '2' })
+  second.answer({ sku_id: 2 })
+  await vi.waitUntil(() => commission.mock.lastCall)
+
+  expect(refresh).toHaveBeenCalledOnce()
+  expect(host.goods).toMatchObject({ sku_id: 3, stock: 4, evaluate: 7 })
+  expect(commission).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ commission_money: '3' }))
+  expect([skuId.value, isLoading.value]).toEqual([3, false])
+})
+
+test('a lost answer leaves the former specification', async () => {
+  const { choose, skuId, isLoading, refresh } = open({})
+  void choose(2)
+  expect([skuId.value, isLoading.value]).toEqual([2, true])
+  ;(await requestFor(2)).lose()
+  await vi.waitUntil(() => !isLoading.value)
+  expect(skuId.value).toBe(1)
+  expect(refresh).not.toHaveBeenCalled()
+})
+
+test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {
+  const { choose, host } = open({ seckill_id: 8 })
+  const path = '/seckill/api/seckillgoods/info'
+  void choose(2)
+  ;(await requestFor(2, path)).answer({ type: 'again', sku_id: 4 })
+  ;(await requestFor(4, path)).answer({
+    goods_sku_detail: { sku_id: 4, seckill_price: '5.00', end_time: 999 },
+  })
+  await vi.waitUntil(() => host.goods.sku_id === 4)
+  expect(host.goods.show_price).toBe('5.00')
+  await vi.waitUntil(() => topScreen.value.path === '/pages/goods/detail/detail', { timeout: 2000 })
+  expect(topScreen.value.query).toEqual({ sku_id: '4' })
+})
