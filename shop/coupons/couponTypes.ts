@@ -68,3 +68,13 @@ export const endOf = ({ coupon_type_id, days = 30 }: CouponType, now: number) =>
 export const covers = ({ only }: CouponType, { lowestPrice, maker, categories }: Goods) =>
   !lowestPrice &&
   (!only || [maker, ...categories.map(({ name }) => name)].some((name) => only.includes(name)))
+
+/** What a unit costs in the smallest order that a coupon counts for. */
+export function unitPriceWith({ value, atLeast }: CouponType, price: number, pack: number) {
+  const num = Math.max(Math.ceil(atLeast / price / pack), 1) * pack
+  const saving =
+    'money' in value
+      ? Math.min(value.money, price * num)
+      : Math.min(price * num * (1 - value.rate / 10), value.limit || Infinity)
+  return Math.round(price - saving / num)
+}

@@ -45,7 +45,19 @@ export function createCoupons() {
     const type = couponTypes.find(({ coupon_type_id }) => coupon_type_id === id)
     if (type) receive(type, 101)
   }
-  return { held, taken, isLeft, canReceive, receive }
+  return {
+    held,
+    taken,
+    isLeft,
+    canReceive,
+    receive,
+    /** The kinds of coupons that a member could use now. */
+    usableTypes: (member_id?: number) => {
+      const now = Date.now() / 1000
+      const usable = coupons.filter((coupon) => coupon.member_id === member_id && coupon.end > now)
+      return [...new Set(usable.map(({ type }) => type))]
+    },
+  }
 }
 
 export type Coupons = ReturnType<typeof createCoupons>

@@ -3,7 +3,7 @@ import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
 import { currentPrice } from './pricing.ts'
 import { isInScope } from './salesControl.ts'
-import { quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
+import { couponPrice, quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
 
 /** What a salesman earns with a goods item. */
 function commission({ price, goods }: Sku, { member }: Viewer) {
@@ -26,13 +26,15 @@ export function recordOf(sku: Sku, viewer: Viewer) {
   const yuan = yuanFor(Boolean(right.view_price))
   const terms = termsOf(sku, viewer)
   const { pack, perOrder, perCustomer, purchased, stock } = quantityRules(sku, viewer)
-  const discount_price = yuan(currentPrice(terms))
+  const price = currentPrice(terms)
+  const discount_price = yuan(price)
   return {
     ...descriptionOf(sku),
     price: yuan(sku.price),
     discount_price,
     member_price: yuan(terms.memberPrice ?? 0),
     market_price: yuan(Math.ceil(sku.price * 0.016) * 100 - 10),
+    coupon_price: yuan(couponPrice(sku, viewer, price) ?? 0),
     join_coupon: goods.lowestPrice ? 0 : 1,
     promotion_color: tagColours,
     ...offersOf(sku, viewer, terms, yuan, discount_price),

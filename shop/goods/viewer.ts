@@ -2,6 +2,7 @@ import type { Member } from '../account/members.ts'
 import type { Goods, Sku } from '../catalogue/catalogue.ts'
 import { specialOf } from '../catalogue/offers/specials.ts'
 import { wholesaleOf } from '../catalogue/offers/wholesale.ts'
+import { covers, unitPriceWith } from '../coupons/couponTypes.ts'
 import type { Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { currentPrice, type QuantityRules, type Terms } from './pricing.ts'
@@ -49,6 +50,14 @@ export function termsOf({ goods, price }: Sku, viewer: Viewer): Terms {
   const special = offer && !offer.isUsedUp ? { ...offer, price: partOf(price, offer.rate) } : undefined
   const memberPrice = partOf(price, memberRate(goods, viewer))
   return memberPrice < currentPrice({ price, special }) ? { price, memberPrice } : { price, special }
+}
+
+/** The price after the best of the customer's coupons, if one counts for the goods. */
+export function couponPrice({ goods }: Sku, { shop, member }: Viewer, price: number): number | undefined {
+  const usable = shop.coupons.usableTypes(member?.member_id).filter((type) => covers(type, goods))
+  return usable.length
+    ? Math.min(...usable.map((type) => unitPriceWith(type, price, goods.pack ?? 1)))
+    : undefined
 }
 
 export function quantityRules(sku: Sku, viewer: Viewer): QuantityRules {
