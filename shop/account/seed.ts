@@ -37,6 +37,7 @@ const password = 'mall2026'
 /** Accounts to log in with. */
 export const seedAccounts = [
   { who: '客户，资质已审核', username: 'kangning', password },
+  { who: '客户，可采购全部商品', username: 'jiren', password },
   { who: '客户，资质未审核', username: 'xinyuan', password },
   { who: '客户，资质待审核', username: 'baihe', password },
   { who: '销售员', username: 'linxiao', password },
@@ -85,6 +86,17 @@ export function seedMembers(): Member[] {
       realname: '李百合',
       mobile: '13800000103',
       member_label_name: '单体药店',
+    },
+    {
+      member_id: 104,
+      username: 'jiren',
+      password: hashed,
+      role: 'customer',
+      parent_id: 15,
+      nickname: '济仁诊所',
+      realname: '孙济仁',
+      mobile: '13800000104',
+      member_label_name: '诊所',
     },
     {
       member_id: 15,

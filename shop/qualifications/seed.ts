@@ -116,7 +116,10 @@ const papers = (member_id: number, firstId: number, status: number): Certificate
 /** One certificate is always about to expire. */
 const soon = () => new Date(Date.now() + 25 * 86_400_000).toISOString().slice(0, 10)
 
-/** Customer 101's certificates have passed, 103's are waiting. */
+/**
+ * Customer 101's certificates have passed, but don't cover all goods; 103's are waiting. Customer 104 may buy
+ * everything.
+ */
 export const seedCertificates = (): CertificateRecord[] => [
   ...papers(101, 1, 1),
   {
@@ -148,4 +151,22 @@ export const seedCertificates = (): CertificateRecord[] => [
     custom: undefined,
   },
   ...papers(103, 11, 0),
+  ...papers(104, 21, 1).map((record) => ({
+    ...record,
+    scopes: record.scopes.length ? [1, 2, 3, 4, 5, 6] : [],
+  })),
+  {
+    id: 24,
+    member_id: 104,
+    identify: 'device_license',
+    image: 'upload/licence/医疗器械经营许可证.jpg',
+    card_no: '示例-QX1040001',
+    long_term: 1,
+    expiration_start_date: '',
+    expiration_end_date: '',
+    status: 1,
+    refuse_reason: '',
+    scopes: [11, 12],
+    custom: undefined,
+  },
 ]

@@ -16,7 +16,7 @@ const tieIn = (main: string, count: number, others: Record<string, number>): Tie
 const tieIns = [
   tieIn('布地奈德鼻喷雾剂', 2, { 鼻炎康片: 1 }),
   tieIn('葡萄糖酸锌口服液', 3, { 富马酸亚铁颗粒: 1, 复合维生素B片: 1 }),
-  tieIn('三七粉', 2, { 姜半夏: 1 }),
+  tieIn('三七粉', 2, { 蒲公英: 1 }),
 ]
 
 export const tieInOf = (goods: Goods) => tieIns.find(({ main }) => main === goods)
