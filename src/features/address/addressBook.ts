@@ -1,0 +1,28 @@
+import { back, openScreens, parseAddress, topScreen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
+import { redirectTo } from '@/services/navigation'
+
+/**
+ * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user
+ * logs in. Every checkout removes it whenever it shows.
+ */
+export const addressBack = stored('addressBack', '')
+
+/**
+ * Opens the address book for the checkout on top. The customer comes back with the chosen address as his default one,
+ * so the checkout has to load again when it shows. `isLocal` tells whether the shop delivers itself; checkouts without
+ * delivery types leave it out.
+ */
+export const openAddressBook = (isLocal?: boolean) =>
+  redirectTo('/otherpages/member/address/address', {
+    back: topScreen.value.path,
+    ...(isLocal !== undefined && { local: Number(isLocal), type: isLocal ? 2 : 1 }),
+  })
+
+/** Goes back to the checkout, or opens it in the place of the current screen when it has been closed. */
+export function returnToCheckout(route: string) {
+  const { path } = parseAddress(route)
+  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
+  if (steps < 0) redirectTo(route, {}, 'redirectTo')
+  else back(steps)
+}
