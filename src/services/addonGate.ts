@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { afterPause, topScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useAppState } from './appState'
-import { redirectTo } from './util'
+import { redirectTo } from './navigation'
 
 /**
  * For the screens of an add-on, on each show. While the add-on is off it tells the user, goes home and resolves with

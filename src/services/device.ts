@@ -1,8 +1,6 @@
 import { copyText } from '@/platform/clipboard'
 import { showToast } from '@/platform/dialogs'
 
-export { isAndroid } from '@/platform/device'
-
 /** Copies a text and tells the user. The callback is only called on success. */
 export async function copy(text: string, callback?: () => void): Promise<void> {
   const copied = await copyText(text)

@@ -66,7 +66,3 @@ export function returnRoute(encoded: string | undefined) {
     return ownRoute(encoded)
   }
 }
-
-export function setTitle(title: string) {
-  topScreen.value.title = title
-}

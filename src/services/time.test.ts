@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest'
-import { countDown, getStartAndEndDate, timeStampTurnTime, timeTurnTimeStamp } from './time'
+import { countDown, timeStampTurnTime } from './time'
 
-test('times are formatted and parsed', () => {
+test('times are formatted', () => {
   const seconds = new Date(2024, 2, 5, 9, 7, 2).getTime() / 1000
   expect(timeStampTurnTime(String(seconds))).toBe('2024-03-05 09:07:02')
-  expect(timeTurnTimeStamp('2024-03-05 09:07:02')).toBe(seconds)
   expect(timeStampTurnTime(seconds, true)).toBe('2024-03-05')
-  expect(timeTurnTimeStamp('2024-03-05')).toBe(new Date(2024, 2, 5).getTime() / 1000)
   expect([0, '', null, undefined, -5, '未设置'].map((none) => timeStampTurnTime(none))).toEqual(
     Array(6).fill(''),
   )
@@ -21,15 +19,4 @@ test.each([
 ])('%d seconds are split', (seconds, parts) => {
   const { d, h, i, s } = countDown(seconds)
   expect([d, h, i, s]).toEqual(parts)
-})
-
-test.each([
-  ['2024-02', '2024-02-29'],
-  ['2023-12', '2023-12-31'],
-])('the month %s ends on %s', (month, end) => {
-  expect(getStartAndEndDate(month)).toEqual([`${month}-01`, end])
-})
-
-test('a malformed month is an error', () => {
-  expect(() => getStartAndEndDate('2024-2')).toThrow('YYYY-MM')
 })

@@ -10,12 +10,6 @@ export function timeStampTurnTime(seconds: number | string | null | undefined, d
   return `${date} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 }
 
-/** The reverse. A date without a time is midnight. */
-export function timeTurnTimeStamp(text: string): number {
-  const [year = NaN, month = 1, day, hours, minutes, seconds] = (text.match(/\d+/g) ?? []).map(Number)
-  return new Date(year, month - 1, day ?? 1, hours ?? 0, minutes ?? 0, seconds ?? 0).getTime() / 1000
-}
-
 /** Splits seconds into days, hours, minutes and seconds, with at least two digits each. */
 export function countDown(seconds: number) {
   const left = seconds > 0 ? Math.floor(seconds) : 0
@@ -26,26 +20,4 @@ export function countDown(seconds: number) {
     i: part(Math.floor(left / 60) % 60),
     s: part(left % 60),
   }
-}
-
-const weekdays = ['星期日', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']
-
-export function getToday() {
-  const now = new Date()
-  return {
-    t: `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`,
-    y: now.getFullYear(),
-    m: twoDigits(now.getMonth() + 1),
-    d: twoDigits(now.getDate()),
-    w: weekdays[now.getDay()] ?? '',
-  }
-}
-
-/** The first and last date of a month, given as 2024-02. */
-export function getStartAndEndDate(month: string): [start: string, end: string] {
-  if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) {
-    throw new Error('Invalid date format. Please use YYYY-MM format.')
-  }
-  const [year = 0, number = 0] = month.split('-').map(Number)
-  return [`${month}-01`, `${month}-${new Date(year, number, 0).getDate()}`]
 }
