@@ -20,6 +20,8 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
     input.addEventListener('change', resolve)
     input.addEventListener('cancel', resolve)
     input.click()
+    // Older phones don't say that nothing was chosen. The page can't be touched before the album is closed.
+    document.addEventListener('pointerdown', resolve, { once: true, capture: true })
   })
   input.remove()
   const files = [...(input.files ?? [])]

@@ -57,3 +57,8 @@ supply(URL, {
     }
   },
 })
+supply(Blob.prototype, {
+  text(this: Blob) {
+    return new Response(this).text()
+  },
+})
