@@ -102,7 +102,7 @@ export const promotionRoutes = [
       pageFor(presales, fields, fields.goods_id_arr, (offer) => ({
         ...named(offer),
         presale_id: offer.sku.goods.goods_id,
-        member_price: formatCents(offer.sku.price),
+        member_price: formatCents(Math.round(offer.sku.price * 0.9)),
       })),
     ),
   ),
