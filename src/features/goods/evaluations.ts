@@ -22,6 +22,13 @@ const noEvaluation = {
   again_explain: '',
 }
 
+/** Masked when the customer wants to stay unknown. */
+export function customerName({ member_name, is_anonymous }: GoodsEvaluation) {
+  if (is_anonymous !== 1) return member_name
+  const letters = [...member_name]
+  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : '***'
+}
+
 /** 1 for on: whether customers may evaluate, and whether others see it. */
 export type EvaluateConfig = typeof noEvaluateConfig
 export const noEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
