@@ -1,4 +1,5 @@
 import {
+  memberId,
   memberIndex,
   memberInfo,
   memberLabels,
@@ -57,6 +58,7 @@ export const memberRoutes = [
     return ok(info, { qualifications_url: firstSaleDocument(shop, member) })
   }),
 
+  on(memberId, ({ member }) => ok(member().member_id)),
   on(memberLabels, () => ok(customerTypes)),
   on(memberIndex, ({ visitor }) => ok(memberIndexLayout(visitor?.role))),
 ]

@@ -1,7 +1,7 @@
 import { advertDetail } from '../../src/features/site/adv.ts'
 import { appVersion } from '../../src/features/site/appVersion.ts'
 import { siteInfo, siteStatus } from '../../src/features/site/contract.ts'
-import { bottomNav, siteConfig } from '../../src/services/siteConfig.ts'
+import { addonTable, bottomNav, siteConfig } from '../../src/services/siteConfig.ts'
 import { ok, on } from '../protocol.ts'
 import { adverts } from './adverts.ts'
 import * as seed from './seed.ts'
@@ -17,6 +17,7 @@ export const siteRoutes = [
       copyright: seed.copyright,
     }),
   ),
+  on(addonTable, () => ok(seed.addons)),
   on(bottomNav, () => ok({ value: JSON.stringify(seed.bottomNav) })),
   on(siteInfo, () => ok(seed.siteInfo)),
   on(siteStatus, () => ok()),

@@ -64,7 +64,7 @@ function read(given: unknown, example: unknown): unknown {
 /** Whether an item belongs into a list of such examples. */
 function fits(given: unknown, example: unknown): boolean {
   if (example === undefined || example === null) return true
-  if (Array.isArray(example)) return Array.isArray(readJson(given) ?? given)
+  if (Array.isArray(example)) return Boolean(listIn(readJson(given) ?? given))
   if (typeof example === 'object') return isRecord(readJson(given) ?? given)
   if (!isPlain(given)) return false
   if (typeof example === 'number') return String(given).trim() !== '' && Number.isFinite(Number(given))
@@ -74,11 +74,20 @@ function fits(given: unknown, example: unknown): boolean {
 const toTypeOf = (example: unknown, given: unknown) =>
   typeof example === 'number' ? Number(given) : String(given)
 
+/** A list, which the shop writes as a record by position when it has gaps. */
+function listIn(given: unknown): unknown[] | undefined {
+  if (Array.isArray(given)) return given
+  const positions = isRecord(given) ? Object.keys(given) : []
+  return positions.length && positions.every((name) => /^\d+$/.test(name))
+    ? Object.values(given ?? {})
+    : undefined
+}
+
 function readObject(given: unknown, example: object): unknown {
-  const isList = Array.isArray(example)
-  const found = isList ? Array.isArray(given) : isRecord(given)
+  const items = Array.isArray(example) ? listIn(given) : undefined
+  const found = Array.isArray(example) ? items : isRecord(given)
   if (!found && optionals.has(example)) return undefined
-  if (isList) return Array.isArray(given) ? readItems(given, example) : []
+  if (Array.isArray(example)) return readItems(items ?? [], example)
   const fields = isRecord(given) ? given : {}
   const entries = Object.entries(example).filter(([name]) => !partials.has(example) || name in fields)
   return Object.keys(example).length

@@ -5,6 +5,7 @@ import { cartCount, cartLists, type CartRow } from './cart'
 import { request } from './request'
 import { endLogin, storedToken } from './session'
 import {
+  addonTable,
   bottomNav,
   noAddons,
   noBottomNav,
@@ -110,6 +111,10 @@ export const useAppState = defineStore('app', {
       }
       const { lost, data } = await request(cartLists)
       if (!lost && isNewest()) this.cartList = data
+    },
+    async getAddonIsexit() {
+      const { code, data } = await request(addonTable)
+      if (code === 0 && data) this.setAddonIsexit(data)
     },
     async getTabbarList() {
       const { data } = await request(bottomNav)

@@ -21,6 +21,8 @@ export const noGoodsRecord = {
   qr_data: optional({ qr_state: 0, qr_name: '', community_describe: '', qr_img: '' }),
   /** The number of evaluations. */
   evaluate: 0,
+  /** Related goods. */
+  goods_relation: [noGoods],
 }
 
 export const goodsDetail = endpoint('/api/goodssku/detail', {
@@ -30,7 +32,7 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
     promotion_label: '',
     promotion_info: noGoods.promotion_info,
     promotion_color: noGoods.promotion_color,
-    goods_relation: [noGoods],
+    goods_relation: noGoodsRecord.goods_relation,
   }),
 })
 

@@ -127,6 +127,8 @@ export const memberInfo = endpoint('/api/member/info', {
   data: optional({ ...noMember, password: asSent }),
   extra: { qualifications_url: noFirstSaleDocument },
 })
+/** The member's own id, for links that he shares. */
+export const memberId = endpoint('/api/member/id', { data: 0 })
 export const memberBusinessScope = endpoint('/api/member/memberBusinessScope', {
   data: [{ business_scope: '' }],
 })

@@ -1,10 +1,13 @@
 import { toCents } from '@/services/money'
 import type { GoodsRecord } from '../detailContract'
 
+/** Fields that a detail record finds beside itself. */
+type Beside = 'promotion_label' | 'promotion_info' | 'promotion_color' | 'goods_relation'
+
 /** An answer with a goods item, and what the shop sends beside it. */
 interface SkuReply<Sku> {
   timestamp: number
-  data?: Partial<Pick<GoodsRecord, 'promotion_label' | 'promotion_info' | 'promotion_color'>> & {
+  data?: Partial<Pick<GoodsRecord, Beside>> & {
     goods_sku_detail?: Sku
   }
 }
@@ -55,6 +58,7 @@ export function prepareSku<Sku extends GoodsRecord>(
     promotion_label: data.promotion_label || sku.promotion_label,
     promotion_info: data.promotion_info ?? sku.promotion_info,
     promotion_color: data.promotion_color ?? sku.promotion_color,
+    goods_relation: data.goods_relation ?? sku.goods_relation,
     goods_attr_format: joinValues(sku.goods_attr_format),
     slides: slidesOf(sku),
     show_price: variant.price(sku, isRunning),
