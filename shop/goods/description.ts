@@ -38,6 +38,14 @@ export const attributesOf = (sku: Sku): Partial<GoodsAttributes> => {
   }
 }
 
+/** The number that a medicine or device was approved under. */
+export const approvalOf = ({ goods_id, insured, herbal, scope }: Goods) =>
+  insured
+    ? `国药准字Z9999${String(goods_id % 10_000).padStart(4, '0')}`
+    : scope && !herbal
+      ? `示例械注准${goods_id}`
+      : ''
+
 /** What describes a goods item wherever it is named. */
 export const descriptionOf = (sku: Sku) => {
   const { goods } = sku

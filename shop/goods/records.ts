@@ -1,3 +1,4 @@
+import { formatCents } from '../../src/services/money.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
@@ -13,11 +14,14 @@ function commission({ price, goods }: Sku, { member }: Viewer) {
     salesman_commission: [
       {
         promotion_type: goods.labels?.includes('热销') ? 1 : 0,
-        salesman_commission: (price / 5000).toFixed(2),
+        salesman_commission: formatCents(Math.round(price * 0.02)),
       },
     ],
   }
 }
+
+/** The suggested one, which ends in .90. */
+const retailPrice = ({ price }: Sku) => Math.ceil((price * 1.6) / 100) * 100 - 10
 
 /** A goods item as this viewer sees it, in lists, details and carts. */
 export function recordOf(sku: Sku, viewer: Viewer) {
@@ -33,14 +37,14 @@ export function recordOf(sku: Sku, viewer: Viewer) {
     price: yuan(sku.price),
     discount_price,
     member_price: yuan(terms.memberPrice ?? 0),
-    market_price: yuan(Math.ceil(sku.price * 0.016) * 100 - 10),
+    market_price: yuan(retailPrice(sku)),
     coupon_price: yuan(couponPrice(sku, viewer, price) ?? 0),
     join_coupon: goods.lowestPrice ? 0 : 1,
     promotion_color: tagColours,
     ...offersOf(sku, viewer, terms, yuan, discount_price),
 
     stock,
-    ...(stock > 10_000 && { stock_name: '充足' }),
+    stock_name: stock > 10_000 ? '充足' : '',
     goods_state: goods.discontinued ? 0 : 1,
     is_limit: perOrder || perCustomer ? 1 : 0,
     limit_type: perCustomer ? 2 : 1,

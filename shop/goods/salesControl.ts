@@ -44,7 +44,8 @@ export function saleControlFor(
   member?: Member,
   { scope, onRequest, onlyFor }: Partial<Goods> = {},
 ): SaleControlRight {
-  if (!member) return refused('登录可见')
+  // He may want to buy, and is asked to log in then.
+  if (!member) return { ...refused('登录可见'), is_member_by: true }
   const standing = qualifications.standingOf(member)
   if (standing === 'missing') return needsApproval
   if (standing === 'waiting') return refused('资质审核中')

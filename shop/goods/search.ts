@@ -1,6 +1,7 @@
 import { toCents } from '../../src/services/money.ts'
 import { makers, type Goods } from '../catalogue/catalogue.ts'
 import { labelNames } from '../catalogue/table.ts'
+import { approvalOf } from './description.ts'
 import { soldOf } from './stock.ts'
 
 /** A goods item on its way into a list. */
@@ -13,8 +14,15 @@ export interface Candidate {
   promotions: string[]
 }
 
-const textOf = ({ name, maker, use, categories, skus }: Goods) =>
-  [name, maker, use, ...categories.map((category) => category.name), ...skus.flatMap(({ values }) => values)]
+const textOf = (goods: Goods) =>
+  [
+    goods.name,
+    goods.maker,
+    approvalOf(goods),
+    goods.use,
+    ...goods.categories.map(({ name }) => name),
+    ...goods.skus.flatMap(({ values }) => values),
+  ]
     .join(' ')
     .toLowerCase()
 

@@ -2,7 +2,7 @@ import { goodsNamed, type Goods, type Sku } from '../catalogue/catalogue.ts'
 
 /** What customers have bought before the shop's start, by their id. */
 const bought: Record<number, Record<string, number>> = {
-  101: { 磷酸奥司他韦胶囊: 12, 首营资料代办: 1, 藿香正气口服液: 10, 阿胶块: 5 },
+  101: { 磷酸奥司他韦胶囊: 12, 首营资料代办: 1, 藿香正气口服液: 10, 乳清蛋白粉: 5 },
 }
 
 /** What is left of the goods, and what each customer has bought. */

@@ -1,5 +1,5 @@
 import type { Goods, Sku } from '../catalogue/catalogue.ts'
-import { attributesOf, pictureOf, sizeOf } from './description.ts'
+import { approvalOf, attributesOf, pictureOf, sizeOf } from './description.ts'
 
 const row = (name: string, value = '') => (value ? `<tr><th>${name}</th><td>${value}</td></tr>` : '')
 
@@ -33,18 +33,12 @@ export const servicesOf = ({ virtual, labels }: Goods) => [
 ]
 
 export function attributeRows(sku: Sku) {
-  const { goods_id, insured, herbal, scope, virtual } = sku.goods
   const { attr_factory, attr_place, attr_specs } = attributesOf(sku)
-  const approval = insured
-    ? `国药准字Z9999${String(goods_id % 10_000).padStart(4, '0')}`
-    : scope && !herbal
-      ? `示例械注准${goods_id}`
-      : ''
   return [
-    { name: '批准文号', value: approval },
+    { name: '批准文号', value: approvalOf(sku.goods) },
     { name: '规格', value: attr_specs },
     { name: '生产企业', value: attr_factory },
     { name: '产地', value: attr_place },
-    { name: '贮藏', value: virtual ? '' : '密封，置阴凉干燥处' },
+    { name: '贮藏', value: sku.goods.virtual ? '' : '密封，置阴凉干燥处' },
   ].filter(({ value }) => value)
 }
