@@ -6,11 +6,10 @@ import { regionList, type Region } from './contract'
 export type RegionId = number | string
 
 const provinces = 0
-const depth = 3
 
-/** The columns province, city and district, each depending on the choice before it. */
-export function useRegionColumns() {
-  const columns = ref<Region[][]>([[], [], []])
+/** The columns province, city and district, each depending on the choice before it. A `depth` of 2 ends with the city. */
+export function useRegionColumns(depth = 3) {
+  const columns = ref<Region[][]>(Array.from({ length: depth }, () => []))
   const chosen = ref<number[]>([])
   const state = ref<'loading' | 'lost' | 'ready'>('loading')
   const begin = newestOnly()

@@ -54,20 +54,18 @@ export function useFormCheck() {
     errors.value = { [wholeForm]: errorMsg }
   }
 
-  /** Reports a wrong field. */
-  function refuse(name: string, errorMsg: string) {
-    errors.value = { [name]: errorMsg }
-    void showFirst(errorMsg)
-  }
-
-  /** Each field keeps the message of the first rule that it breaks. */
-  function verify<Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean {
-    const broken = rules.filter((rule) => !formValidator.check(record, [rule]))
-    errors.value = Object.fromEntries(broken.reverse().map(({ name, errorMsg }) => [name, errorMsg]))
-    const first = broken.at(-1)
+  /** Shows errors at their fields, the first one of each. Returns whether there were none. */
+  function report(wrong: readonly { name: string; errorMsg: string }[]): boolean {
+    errors.value = Object.fromEntries([...wrong].reverse().map(({ name, errorMsg }) => [name, errorMsg]))
+    const [first] = wrong
     if (first) void showFirst(first.errorMsg)
     return !first
   }
+
+  const refuse = (name: string, errorMsg: string) => report([{ name, errorMsg }])
+
+  const verify = <Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean =>
+    report(rules.filter((rule) => !formValidator.check(record, [rule])))
 
   /** Awaits the answer. A refused or lost request becomes an error of the form; a wrong code one of its field. */
   async function accepted<Answer extends { code: number; message: string }>(
@@ -82,7 +80,7 @@ export function useFormCheck() {
     return undefined
   }
 
-  return { errorOf, clearErrors, clearError, note, refuse, verify, accepted }
+  return { errorOf, clearErrors, clearError, note, report, refuse, verify, accepted }
 }
 
 /** What asks for a code on behalf of a form needs of it. */
