@@ -2,8 +2,6 @@ import { toCents } from '../../src/services/money.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
 import { currentRun } from '../catalogue/offers/periods.ts'
 
-const day = 24
-
 /** A kind of coupon that customers can receive. Amounts are in cents. */
 export interface CouponType {
   coupon_type_id: number
@@ -60,9 +58,11 @@ export const couponTypes: CouponType[] = rows.map((row, index) => ({
   coupon_type_id: index + 1,
 }))
 
-/** When a coupon that doesn't count from its receipt ends, in seconds. */
-export const endOf = ({ coupon_type_id, days = 30 }: CouponType, now: number) =>
-  currentRun(now, { hours: days * day, shift: 5 * coupon_type_id }).end
+/** The midnight that ends a coupon that doesn't count from its receipt, in seconds. */
+export function endOf({ coupon_type_id, days = 30 }: CouponType, now: number) {
+  const { end } = currentRun(now, { hours: days * 24, shift: 5 * coupon_type_id })
+  return new Date(end * 1000).setHours(23, 59, 59, 0) / 1000
+}
 
 /** Whether a coupon counts for a goods item. */
 export const covers = ({ only }: CouponType, { lowestPrice, maker, categories }: Goods) =>

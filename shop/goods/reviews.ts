@@ -53,7 +53,8 @@ function review(sku: Sku, index: number): GoodsEvaluation {
     member_headimg: number % 3 ? `upload/head/${member_name}.png` : '',
     member_name,
     is_anonymous: number % 4 === 1 ? 1 : 0,
-    create_time: Math.floor(Date.now() / 1000) - (2 + index * 3 + (number % 3)) * day,
+    create_time:
+      Math.floor(Date.now() / 1000) - (2 + index * 3 + (number % 3)) * day - ((number * 4177) % day),
     scores,
     content,
     images: pictures.join(','),
