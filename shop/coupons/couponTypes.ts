@@ -25,28 +25,27 @@ type Row = Partial<CouponType> & Pick<CouponType, 'name' | 'value'>
 
 const off = (yuan: number) => ({ money: toCents(yuan) })
 const rate = (left: number, limit = 0) => ({ rate: left, limit: toCents(limit) })
-const from = (yuan: number) => toCents(yuan)
 
 const rows: Row[] = [
-  { name: '全场满减券', value: off(30), atLeast: from(300) },
-  { name: '大单采购券', value: off(120), atLeast: from(1000), days: 7 },
-  { name: '感冒用药券', value: off(12), atLeast: from(100), only: ['感冒发热', '感冒清热'] },
-  { name: '饮片折扣券', value: rate(9, 50), atLeast: from(200), only: ['中药饮片'], term: 7 },
+  { name: '全场满减券', value: off(30), atLeast: toCents(300) },
+  { name: '大单采购券', value: off(120), atLeast: toCents(1000), days: 7 },
+  { name: '感冒用药券', value: off(12), atLeast: toCents(100), only: ['感冒发热', '感冒清热'] },
+  { name: '饮片折扣券', value: rate(9, 50), atLeast: toCents(200), only: ['中药饮片'], term: 7 },
   { name: '器械折扣券', value: rate(9.5, 100), only: ['医疗器械'], each: 2 },
-  { name: '岚川制药品牌券', value: off(25), atLeast: from(200), only: ['岚川制药'], term: 15 },
+  { name: '岚川制药品牌券', value: off(25), atLeast: toCents(200), only: ['岚川制药'], term: 15 },
   { name: '新客无门槛券', value: off(5), each: 1, term: 30 },
   { name: '周末无门槛券', value: off(10.5), count: 200, gone: 200 },
-  { name: '营养保健券', value: rate(8.8, 30), atLeast: from(99), only: ['营养保健'], days: 3 },
-  { name: '今日闪购券', value: off(15), atLeast: from(150), count: 50, gone: 46, days: 1 },
+  { name: '营养保健券', value: rate(8.8, 30), atLeast: toCents(99), only: ['营养保健'], days: 3 },
+  { name: '限时闪购券', value: off(15), atLeast: toCents(150), count: 50, gone: 46, days: 1 },
   {
     name: '心脑血管用药券',
     value: off(20),
-    atLeast: from(180),
+    atLeast: toCents(180),
     only: ['心脑血管用药', '心脑血管中药'],
     each: 3,
   },
   { name: '云汀本草品牌券', value: rate(9.2), only: ['云汀本草'], each: 0 },
-  { name: '年终采购券', value: off(260), atLeast: from(3000), count: 300, gone: 300, days: 14 },
+  { name: '年终采购券', value: off(260), atLeast: toCents(3000), count: 300, gone: 300, days: 14 },
 ]
 
 export const couponTypes: CouponType[] = rows.map((row, index) => ({
