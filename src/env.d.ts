@@ -8,4 +8,6 @@ interface ImportMetaEnv {
   readonly VITE_PICTURE_FOLDER?: string
   readonly VITE_VERSION_CODE?: string
   readonly VITE_APP_STORE_PAGE?: string
+  readonly VITE_PAY_MINI_PROGRAM?: string
+  readonly VITE_PAYMENT_HOSTS?: string
 }

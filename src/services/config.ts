@@ -7,6 +7,8 @@ const {
   VITE_PICTURE_FOLDER,
   VITE_VERSION_CODE,
   VITE_APP_STORE_PAGE,
+  VITE_PAY_MINI_PROGRAM,
+  VITE_PAYMENT_HOSTS,
 } = import.meta.env
 
 const origin = location.origin
@@ -27,4 +29,8 @@ export const config = {
   /** Grows with every version. */
   versionCode: Number(VITE_VERSION_CODE) || 100,
   appStorePage: VITE_APP_STORE_PAGE || '',
+  /** The mini program that takes payments. */
+  payMiniProgramId: VITE_PAY_MINI_PROGRAM || '',
+  /** The hosts of payment pages that open without a question. */
+  paymentHosts: (VITE_PAYMENT_HOSTS || '').split(',').map((host) => host.trim()),
 } as const

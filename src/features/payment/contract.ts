@@ -1,0 +1,60 @@
+import { anything, optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+
+/** What is to be paid under a trade number: an order, several together, a recharge or a customer card. */
+export type PayInfo = typeof noPayInfo
+const noPayInfo = {
+  out_trade_no: '',
+  pay_money: '',
+  /** What it is for. */
+  pay_body: '',
+  /** 0 while unpaid, 2 once paid. Every value but 0 counts as a success. */
+  pay_status: 0,
+  /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
+  order_type: 1,
+  order_id: 0,
+}
+
+/** `pay_type`: the names of the pay types that the shop accepts, joined by ",". */
+export const payTypes = endpoint('/api/pay/type', { data: { pay_type: '' } })
+
+/** Whether customers may pay with their balance. */
+export const balanceConfig = endpoint('/api/pay/getBalanceConfig', { data: { balance_show: false } })
+
+export const payInfo = endpoint('/api/pay/info', {
+  fields: typed<{ out_trade_no: string }>(),
+  data: optional(noPayInfo),
+})
+
+const providerData: Record<string, unknown> = {}
+
+/**
+ * Starts a payment. Of the answer's `data`, the phone's payment service takes the field `data`, and the payment mini
+ * program all fields. `scene` is how the app was launched; 1175 for trying out payments.
+ */
+export const startPayment = endpoint('/api/pay/pay', {
+  fields: typed<{ out_trade_no: string; pay_type: string; is_matched: 0; scene?: number }>(),
+  data: providerData,
+})
+
+/** `code` other than 0: there is nothing to wait for. */
+export const payStatus = endpoint('/api/pay/status', {
+  fields: typed<{ out_trade_no: string }>(),
+  data: { pay_status: 0 },
+})
+
+/** What the shop grants for a paid order. */
+export type ConsumeReward = typeof noConsumeReward
+const noConsumeReward = {
+  point_num: 0,
+  growth_num: 0,
+  /** Only their number is shown. */
+  coupon_list: [anything],
+  /** When it is granted: "pay" for at once, "receive" or "complete" for when the order is that far. */
+  return_point_status: '',
+}
+
+export const consumeReward = endpoint('/memberconsume/api/config/info', {
+  fields: typed<{ out_trade_no: string }>(),
+  data: optional({ is_use: 0, value: noConsumeReward }),
+})

@@ -1,0 +1,65 @@
+import { hideLoading, showModal, showToast } from '@/platform/dialogs'
+import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
+import { afterPause, topScreen, type Screen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
+import { config } from '@/services/config'
+import { refused, request } from '@/services/request'
+import { startPayment } from './contract'
+import { loadPayInfo } from './loadPayInfo'
+import { openPayResult, openPayResultAbove } from './payResult'
+import type { PayType } from './payTypes'
+
+/** Set by a QR code for trying out payments. */
+const isTest = stored('is_test', 0)
+
+/** Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. */
+export async function getPayInfo(tradeNo: string, payType: PayType | undefined, screen: Screen) {
+  const isLeft = () => topScreen.value.id !== screen.id
+  if (isLeft()) return
+
+  const info = await loadPayInfo(tradeNo, screen)
+  if (isLeft()) return
+  if (info.lost) refused(info)
+  if (!info.data) return
+  if (!payType) return showToast({ title: '请选择支付方式！' })
+
+  const out_trade_no = info.data.out_trade_no || tradeNo
+  const { type, provider } = payType
+  const started = await request(startPayment, {
+    out_trade_no,
+    pay_type: type,
+    is_matched: 0,
+    scene: provider ? undefined : isTest.get() ? 1175 : launchScene(),
+  })
+  if (isLeft()) return
+  const showResult = () => openPayResult(out_trade_no)
+  if (refused(started)) {
+    // Without an answer the user may try again.
+    if (!started.lost) afterPause(2000, showResult, screen)
+    return
+  }
+  hideLoading()
+  const outcome = provider
+    ? await requestPayment(provider, started.data.data)
+    : await launchPayProgram(started.data)
+  if (isLeft()) return
+  if (outcome.state === 'paid') openPayResultAbove(out_trade_no)
+  if (outcome.state === 'cancelled') {
+    showToast({ title: '您已取消支付' })
+    afterPause(2000, showResult, screen)
+  }
+  if (outcome.state === 'failed') {
+    await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
+    if (!isLeft()) showResult()
+  }
+}
+
+/** The mini program finds the payment in its address, where the shop expects the values as they are. */
+function launchPayProgram(data: Record<string, unknown>): Promise<PaymentOutcome> {
+  const fields = Object.entries(data).map(([name, value]) => [name, String(value ?? '')] as const)
+  return launchMiniProgram({
+    id: config.payMiniProgramId,
+    path: `pages/index/index?${fields.map((field) => field.join('=')).join('&')}`,
+    extraData: Object.fromEntries(fields),
+  })
+}

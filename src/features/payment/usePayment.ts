@@ -1,0 +1,91 @@
+import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { hideLoading, showLoading } from '@/platform/dialogs'
+import { useScreen } from '@/platform/screens'
+import { request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+import { openPopup } from '@/ui/popups/openPopup'
+import { useLoad } from '@/ui/states/useLoad'
+import { balanceConfig, payTypes } from './contract'
+import { getPayInfo } from './pay'
+import { payFlag, paySource, type PaySource } from './paySource'
+import { acceptedPayTypes } from './payTypes'
+
+export interface Payment {
+  /** What is paid for: "" for orders. Decides where the pay result leads. */
+  paySource: PaySource
+  /** The amount due. The open popup follows its changes. */
+  payMoney: MaybeRefOrGetter<string | number>
+  /** Lets the customer use his balance, where the shop allows it. */
+  balance?: {
+    isBalance: MaybeRefOrGetter<boolean | number>
+    /** How much of it can be used. */
+    balanceDeduct: MaybeRefOrGetter<string | number>
+    /** Switches it on or off. The customer can't confirm before this is done. */
+    useBalance: () => unknown
+  }
+  /**
+   * Called when the customer has confirmed: gives the trade number to pay, of an order that exists or that it creates
+   * now. Without one nothing is paid; then it has told the user why, or led him on.
+   */
+  confirm: () => string | undefined | Promise<string | undefined>
+}
+
+/**
+ * Takes the money for orders, recharges and cards, in a popup above the screen:
+ *
+ *     const payment = usePayment()
+ *     void payment.open({ paySource: '', payMoney: order.pay_money, confirm: () => order.out_trade_no })
+ *
+ * The customer chooses how to pay and confirms. "支付中..." then covers the screen until the payment has been handed to
+ * the provider. The pay result follows, unless the connection was lost: then he is still on the screen and can open the
+ * popup again. `open` resolves when all that is over.
+ */
+export function usePayment() {
+  const screen = useScreen()
+  // Asked before the popup opens, so that it is complete at once.
+  const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0 })
+  const balanceRule = useLoad(() => request(balanceConfig, {}))
+
+  const payTypeList = computed(() =>
+    types.data || types.failure !== undefined ? acceptedPayTypes(types.data?.pay_type) : undefined,
+  )
+  /** The last choice on this screen; by name, because the list can change. */
+  const chosen = ref('')
+  const payType = computed(
+    () => payTypeList.value?.find(({ type }) => type === chosen.value) ?? payTypeList.value?.[0],
+  )
+
+  const offeredBalance = ({ balance }: Payment) =>
+    balance && balanceRule.data?.balance_show
+      ? {
+          isBalance: Boolean(Number(toValue(balance.isBalance))),
+          balanceDeduct: toValue(balance.balanceDeduct),
+          useBalance: balance.useBalance,
+        }
+      : undefined
+
+  const { run: open, busy } = useAction(async (payment: Payment) => {
+    const isConfirmed = await openPopup(
+      () => import('./qx-payment.vue'),
+      reactive({
+        payMoney: computed(() => toValue(payment.payMoney)),
+        payTypeList,
+        payType: computed(() => payType.value?.type),
+        balance: computed(() => offeredBalance(payment)),
+        onChoose: (type: string) => (chosen.value = type),
+      }),
+    )
+    if (!isConfirmed) return
+    paySource.set(payment.paySource)
+    payFlag.set(1)
+    showLoading({ title: '支付中...', mask: true })
+    try {
+      const tradeNo = await payment.confirm()
+      if (tradeNo) await getPayInfo(tradeNo, payType.value, screen)
+    } finally {
+      hideLoading()
+    }
+  })
+
+  return { open, busy }
+}

@@ -1,0 +1,65 @@
+/** What a native shell around the app offers for payments. A plain browser has none of it. */
+export interface PaymentService {
+  /** Pays in the provider's app. Rejects with the provider's own words. */
+  pay: (provider: Provider, orderInfo: unknown) => Promise<void>
+  /** Opens the released version of a mini program. Absent on a phone without the app that it runs in. */
+  launchMiniProgram?: (program: MiniProgram) => Promise<void>
+  /** How the app was launched, as a number of the messaging platform. */
+  scene?: number
+}
+
+export type Provider = 'wxpay' | 'alipay'
+
+export interface MiniProgram {
+  id: string
+  /** The page with its parameters. */
+  path: string
+  extraData: Record<string, string>
+}
+
+declare global {
+  interface Window {
+    paymentService?: PaymentService
+  }
+}
+
+/** "launched": the customer pays elsewhere, and comes back to the app afterwards. */
+export type PaymentOutcome =
+  { state: 'paid' | 'cancelled' | 'launched' } | { state: 'failed'; reason: string }
+
+const unavailable: PaymentOutcome = {
+  state: 'failed',
+  reason: '当前浏览器不支持该支付方式，请在手机客户端中支付',
+}
+
+const isCancelled: Record<Provider, (words: string) => boolean> = {
+  wxpay: (words) => words === 'requestPayment:fail cancel',
+  alipay: (words) => words.includes('用户中途取消支付操作'),
+}
+
+const wordsOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+
+/** Pays with the phone's payment service. */
+export async function requestPayment(provider: Provider, orderInfo: unknown): Promise<PaymentOutcome> {
+  if (!window.paymentService) return unavailable
+  try {
+    await window.paymentService.pay(provider, orderInfo)
+    return { state: 'paid' }
+  } catch (error) {
+    const reason = wordsOf(error)
+    return isCancelled[provider](reason) ? { state: 'cancelled' } : { state: 'failed', reason }
+  }
+}
+
+/** Leaves for a mini program that takes the payment. */
+export async function launchMiniProgram(program: MiniProgram): Promise<PaymentOutcome> {
+  if (!window.paymentService?.launchMiniProgram) return unavailable
+  try {
+    await window.paymentService.launchMiniProgram(program)
+    return { state: 'launched' }
+  } catch (error) {
+    return { state: 'failed', reason: wordsOf(error) }
+  }
+}
+
+export const launchScene = () => window.paymentService?.scene
