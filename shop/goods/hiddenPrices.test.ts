@@ -1,0 +1,37 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../catalogue/catalogue'
+import { createShop } from '../shop'
+
+const { state, fetch } = createShop()
+
+/** What a member, or a guest, is told of prices anywhere in the answer. */
+async function pricesTold(username: string, path: string, fields: Record<string, string>) {
+  const member = state.members.find((other) => other.username === username)
+  const body = new URLSearchParams({ ...fields, token: member ? state.logIn(member) : '' })
+  const response = await fetch(new Request(`http://shop${path}`, { method: 'POST', body }))
+  return [...(await response.text()).matchAll(/"\w*(?:price|money)\w*":"?\d[\d.]*/gi)].map(([found]) => found)
+}
+
+const sku_id = (name: string) => String(mainSku(goodsNamed(name)).sku_id)
+
+test.each<[path: string, Record<string, string>]>([
+  ['/api/goodssku/page', { page_size: '0' }],
+  ['/api/goodssku/recommend', {}],
+  // A discount, wholesale prices, a trade-up, a package, and the price with a customer card.
+  ['/api/goodssku/detail', { sku_id: sku_id('布洛芬缓释胶囊') }],
+  ['/api/goodssku/info', { sku_id: sku_id('板蓝根颗粒') }],
+  ['/api/goodssku/info', { sku_id: sku_id('阿托伐他汀钙片') }],
+  ['/bundling/api/bundling/lists', { sku_id: sku_id('布洛芬混悬液') }],
+  ['/supermember/api/membercard/recommendcard', { sku_id: sku_id('川贝枇杷膏') }],
+])('%s with %j tells prices only to those who may see them', async (path, fields) => {
+  expect(await pricesTold('', path, fields)).toEqual([])
+  expect(await pricesTold('xinyuan', path, fields)).toEqual([])
+  expect(await pricesTold('jiren', path, fields)).not.toEqual([])
+})
+
+test('goods outside a customer’s business scope keep their prices', async () => {
+  const fields = { keyword: '胰岛素', page_size: '0' }
+  expect(await pricesTold('kangning', '/api/goodssku/page', fields)).toEqual([])
+  expect(await pricesTold('jiren', '/api/goodssku/page', fields)).not.toEqual([])
+})
