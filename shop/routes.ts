@@ -7,6 +7,7 @@ import { goodsRoutes } from './goods/routes.ts'
 import { layoutRoutes } from './layouts/routes.ts'
 import { memberRoutes } from './member/routes.ts'
 import { orderRoutes } from './orders/routes.ts'
+import { paymentRoutes } from './payment/routes.ts'
 import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
 import { siteRoutes } from './site/routes.ts'
@@ -25,6 +26,7 @@ export const routes = [
   ...layoutRoutes,
   ...memberRoutes,
   ...orderRoutes,
+  ...paymentRoutes,
   ...promotionRoutes,
   ...qualificationRoutes,
   ...siteRoutes,

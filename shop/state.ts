@@ -9,6 +9,7 @@ import { createStock } from './goods/stock.ts'
 import { createLayouts } from './layouts/layouts.ts'
 import { firstSaleFiles } from './member/files.ts'
 import { createOrders } from './orders/orders.ts'
+import { createPayments } from './payment/payments.ts'
 import { templateFiles } from './qualifications/files.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
@@ -36,6 +37,7 @@ export function createState(onMessage?: (message: Message) => void) {
     coupons: createCoupons(),
     layouts: createLayouts(),
     orders: createOrders(),
+    payments: createPayments(),
     qualifications: createQualifications(members),
     reviews: createReviews(),
     staff: createStaff(members),

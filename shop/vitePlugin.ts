@@ -36,6 +36,8 @@ function serveShop(load: () => Promise<ShopModule>): Connect.NextHandleFunction 
 export function developmentShop(): Plugin {
   return {
     name: 'development-shop',
+    transformIndexHtml: (_html, { server }) =>
+      server && [{ tag: 'script', attrs: { src: '/_shop/paymentSheet.js' } }],
     configureServer(server) {
       server.middlewares.use(serveShop(() => server.ssrLoadModule(shopFile) as Promise<ShopModule>))
       const printUrls = server.printUrls.bind(server)

@@ -1,0 +1,24 @@
+import {
+  balanceConfig,
+  consumeReward,
+  payInfo,
+  payStatus,
+  payTypes,
+  startPayment,
+} from '../../src/features/payment/contract.ts'
+import { ok, on } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+
+export const paymentRoutes = [
+  on(payTypes, () => ok({ pay_type: 'alipay,wechatpay' })),
+  on(balanceConfig, () => ok({ balance_show: 1 })),
+  on(payInfo, ({ fields, shop }) => ok(shop.payments.infoOf(fields.out_trade_no))),
+  on(payStatus, ({ fields, shop }) => ok(shop.payments.infoOf(fields.out_trade_no))),
+  on(startPayment, ({ fields, shop, origin, member }) => {
+    member()
+    const { out_trade_no, pay_status } = shop.payments.infoOf(fields.out_trade_no)
+    if (pay_status) throw new Refusal('该订单已支付')
+    return ok({ data: `${origin}/_shop/pay?out_trade_no=${out_trade_no}` })
+  }),
+  on(consumeReward, () => ok(null)),
+]
