@@ -148,6 +148,7 @@ const drawings: Record<string, Drawing> = {
   },
   'goods/l-joinCar': icon('cart', '#fff'),
   'goods/hot': tag('热卖', orange.main),
+  'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   cardBg: ground(690, 260, theme, blue.deep),
   'member/index/member_bg': ground(750, 380, theme, blue.deep),

@@ -92,14 +92,16 @@ const noReductionRule = {
   coupon_num: [0],
   free_shipping: 0,
 }
+export type FullReduction = typeof noFullReduction
+const noFullReduction = {
+  /** 0: thresholds are amounts, else quantities. */
+  type: 0,
+  manjian_name: '',
+  rule_json: [noReductionRule],
+}
 export const fullReduction = endpoint('/manjian/api/manjian/info', {
   fields: typed<{ goods_id: number }>(),
-  data: optional({
-    /** 0: thresholds are amounts, else quantities. */
-    type: 0,
-    manjian_name: '',
-    rule_json: [noReductionRule],
-  }),
+  data: optional(noFullReduction),
 })
 
 /** A combination package. */

@@ -1,11 +1,13 @@
+import { currentLogin } from '@/services/session'
 import type { GoodsSku } from './contract'
 
-type Preview = Pick<GoodsSku, 'goods_name' | 'sku_image'>
-
-const tapped = new Map<number, Preview>()
+const tapped = new Map<number, { goods: GoodsSku; login: number }>()
 
 /** Keeps what a card has shown, so that the goods' own screen can begin with it. */
-export const rememberTapped = ({ sku_id, goods_name, sku_image, goods_image }: GoodsSku) =>
-  tapped.set(sku_id, { goods_name, sku_image: sku_image || goods_image })
+export const rememberTapped = (goods: GoodsSku) => tapped.set(goods.sku_id, { goods, login: currentLogin() })
 
-export const tappedGoods = (skuId: number | string | undefined) => tapped.get(Number(skuId))
+/** What is known of a goods item from its card. Prices of another login don't count. */
+export function tappedGoods(skuId: number | string | undefined) {
+  const { goods, login } = tapped.get(Number(skuId)) ?? {}
+  return login === currentLogin() ? goods : undefined
+}

@@ -18,8 +18,9 @@ import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuVariant } from './prepareSku'
 import type { PromotionBounds } from './quantity'
 
-/** The record of the screen that opens the selector. */
-export type SkuGoods = PreparedSku<GoodsRecord & Partial<PromotionFields>> & {
+/** A goods item with what it has in a promotion. */
+export type SkuRecord = GoodsRecord &
+  Partial<PromotionFields> & {
   /** Above 0: only a preview, which can't be ordered. */
   preview?: number
   /** The group to join; 0 to start one. */
@@ -29,8 +30,11 @@ export type SkuGoods = PreparedSku<GoodsRecord & Partial<PromotionFields>> & {
   activity_sku_ids?: string[]
 }
 
+/** The record of the screen that opens the selector. */
+export type SkuGoods = PreparedSku<SkuRecord>
+
 /** How goods in a promotion get another specification. */
-export interface PromotionReload extends SkuVariant<SkuGoods> {
+export interface PromotionReload extends SkuVariant<SkuRecord> {
   endpoint: typeof pintuanInfo
   fields: (goods: SkuGoods) => Omit<NonNullable<(typeof pintuanInfo)['fields']>, 'sku_id'>
   /** The stock of the promotion, where that is its own. */
@@ -57,7 +61,7 @@ interface SkuModeRules {
 
 const button = '立即抢购'
 
-const groupPrice = ({ group_id, promotion_price, pintuan_price = '' }: SkuGoods) =>
+const groupPrice = ({ group_id, promotion_price, pintuan_price = '' }: SkuRecord) =>
   group_id ? pintuan_price : promotion_price
 
 const groupBounds = ({ buy_num }: SkuGoods) => ({ limitNumber: buy_num })

@@ -1,0 +1,114 @@
+import { computed, nextTick, ref } from 'vue'
+import { keepSharer } from '@/features/account/inviter'
+import { useMemberId } from '@/features/member/useMemberId'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
+import { showToast } from '@/platform/dialogs'
+import { readAs } from '@/platform/json'
+import {
+  afterPause,
+  formatAddress,
+  onShareAppMessage,
+  onShow,
+  topScreen,
+  useScreen,
+} from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import type { Reply } from '@/services/endpoint'
+import { redirectTo } from '@/services/navigation'
+import { img } from '@/services/pictures'
+import { request } from '@/services/request'
+import { entryRoute } from '@/services/routeTable'
+import { useLoad, type Load } from '@/ui/states/useLoad'
+import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
+import type { SkuGoods } from '../sku/modes'
+import { prepareSku } from '../sku/prepareSku'
+import { tappedGoods } from '../tappedGoods'
+import { isTest, readParameters } from './parameters'
+import type { GoodsScreenRules } from './screenRules'
+
+/** The goods item of a screen, and what the screen does with it whatever promotion it is in. */
+export function useGoodsScreen(rules: GoodsScreenRules) {
+  const screen = useScreen()
+  const app = useAppState()
+  const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
+  keepSharer(sharer)
+  if (isForTests) isTest.set(1)
+
+  const isOnTop = () => topScreen.value.id === screen.id
+
+  const record: Load<SkuGoods | undefined> = useLoad(ask, {
+    succeeded: ({ data }) => Boolean(data),
+    loaded,
+    everyShow: rules.everyShow,
+    lazy: true,
+  })
+
+  async function ask(): Promise<Reply<SkuGoods | undefined>> {
+    const reply = await rules.load(ids.value)
+    const goods = prepareSku(reply, rules)
+    if (!goods && !reply.lost && isOnTop()) redirectTo(entryRoute)
+    return { ...reply, data: goods && { ...goods, preview } }
+  }
+
+  function loaded({ data: goods, timestamp }: Reply<SkuGoods | undefined>) {
+    if (!goods || !isOnTop() || rules.leave?.(goods)) return
+    screen.title = goods.goods_name
+    countVisit()
+    const { sale_control, sku_id } = goods
+    if (sale_control?.popup_type) void nextTick(() => openLoginAuth(sale_control))
+    const refusal = rules.refusal?.(goods, timestamp)
+    if (!refusal) return
+    showToast({ title: refusal })
+    afterPause(1000, () => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), screen)
+  }
+
+  function countVisit() {
+    if (!record.data || preview) return
+    const { goods_id, sku_id } = record.data
+    void request(countClick, { sku_id })
+    void request(addFootprint, { goods_id, sku_id })
+  }
+  if (!rules.everyShow) onShow(countVisit)
+
+  /** With the specification that the user has chosen. */
+  const ids = computed(() =>
+    'sku_id' in given && record.data ? { ...given, sku_id: String(record.data.sku_id) } : given,
+  )
+  const addressWith = (names: readonly string[], more = {}) => {
+    const chosen = Object.fromEntries(names.map((name) => [name, ids.value[name] ?? '']))
+    return formatAddress({ path: rules.route, query: { ...chosen, ...more } })
+  }
+
+  const memberId = preview ? ref(0) : useMemberId()
+  onShareAppMessage(() => ({
+    title: goods.value?.sku_name ?? '',
+    imageUrl: img(goods.value?.sku_image),
+    path: addressWith(rules.sharedIds, memberId.value ? { source_member: String(memberId.value) } : {}),
+  }))
+
+  onShow(() => {
+    if (preview) return
+    void app.getCartNumber()
+    void app.getAddonIsexit()
+  })
+
+  /** What the card has shown, until the record is there. */
+  const preliminary = computed(() => {
+    const known = tappedGoods(given.sku_id)
+    if (!known) return undefined
+    const goods_sku_detail = readAs({ ...known, goods_attr_format: [] }, noGoodsRecord)
+    return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, rules)
+  })
+  const goods = computed(() => record.data ?? preliminary.value)
+  screen.title = goods.value?.goods_name ?? screen.title
+
+  void record.load()
+
+  return {
+    record,
+    goods,
+    isPreview: preview !== 0,
+    /** Where a visitor comes back to after his login. */
+    returnRoute: computed(() => addressWith(rules.returnIds)),
+  }
+}

@@ -1,0 +1,35 @@
+import { computed, ref } from 'vue'
+import { onShow, type Parameters } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { noKefuConfig, servicerConfig } from '../detailContract'
+
+/** The same for all screens, so that the next one knows it from the start. */
+const kefuConfig = ref(noKefuConfig)
+
+/** The way to the shop's customer service, if it has one. */
+export function useServicer() {
+  const app = useAppState()
+  onShow(async () => {
+    const { code, data } = await request(servicerConfig)
+    if (code === 0) kefuConfig.value = data
+  })
+
+  const kind = computed(() => {
+    const { system, open } = kefuConfig.value
+    if (system === 1 && app.isOn('servicer')) return 'chat'
+    return open === 1 ? 'page' : undefined
+  })
+
+  /** `topic` is what the talk is about. */
+  function openServicer(topic: Parameters) {
+    if (kind.value === 'chat') redirectTo('/otherpages/chat/room/room', topic)
+    else if (kind.value === 'page') {
+      const link = encodeURIComponent(kefuConfig.value.open_url)
+      redirectTo('/otherpages/webview/webview', { link })
+    }
+  }
+
+  return { hasServicer: computed(() => Boolean(kind.value)), openServicer }
+}
