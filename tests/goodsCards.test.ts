@@ -1,0 +1,37 @@
+import { test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const list = '/pages/goods/list/list'
+const goods = '布洛芬缓释胶囊'
+
+const cartButton = () => app.page.getByRole('button', { name: new RegExp(`：${goods}$`) })
+
+test('a buyer puts goods into the cart from a list, and takes more of them later', async () => {
+  await app.openAs('kangning', list)
+  const sheet = app.page.getByRole('dialog', { name: '加入购物车' })
+
+  await cartButton().tap()
+  await sheet.getByLabel('购买数量', { exact: true }).fill('4')
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('加入购物车成功')
+  await cartButton().getByText('4', { exact: true }).waitFor()
+
+  await cartButton().tap()
+  await sheet.getByRole('button', { name: '增加' }).tap()
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('修改购物车成功')
+  await cartButton().getByText('5', { exact: true }).waitFor()
+})
+
+test('a customer without approval is asked for his qualifications, and a visitor to log in', async () => {
+  await app.openAs('xinyuan', list)
+  await cartButton().tap()
+  await app.page.getByRole('dialog', { name: '请先完成资质认证' }).waitFor()
+
+  await app.page.evaluate(() => localStorage.clear())
+  const visitor = await app.context.newPage()
+  await visitor.goto(list)
+  await visitor.getByRole('button', { name: goods }).tap()
+  await visitor.getByRole('dialog', { name: '您还未登录' }).waitFor()
+})
