@@ -1,12 +1,16 @@
 import { back, openScreens, parseAddress, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { redirectTo } from '@/services/navigation'
+import { noAddress } from './contract'
 
 /**
  * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user
  * logs in. Every checkout removes it whenever it shows.
  */
 export const addressBack = stored('addressBack', '')
+
+/** The filled-in form of an address, for the time that its location is chosen on a map. */
+export const addressDraft = stored('addressInfo', noAddress)
 
 /**
  * Opens the address book for the checkout on top. The customer comes back with the chosen address as his default one,
