@@ -1,13 +1,6 @@
-import {
-  addToCart,
-  cartCalculation,
-  cartGoodsLists,
-  cartGoodsNum,
-  deleteCartLines,
-  editCartLine,
-} from '../../src/features/cart/contract.ts'
+import { cartCalculation, cartGoodsLists, deleteCartLines } from '../../src/features/cart/contract.ts'
 import { addBundling } from '../../src/features/goods/detailContract.ts'
-import { cartCount, cartLists } from '../../src/services/cart.ts'
+import { addToCart, cartCount, cartGoodsNum, cartLists, editCartLine } from '../../src/services/cart.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { skuOf, type Sku } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'

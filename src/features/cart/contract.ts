@@ -2,8 +2,6 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noGoods, noNamedGoods, noSaleControl } from '../goods/contract.ts'
 
-export { addToCart, cartGoodsNum, editCartLine, isDone } from '../../services/cart.ts'
-
 /** A line of the cart. */
 export type CartLine = typeof noCartLine
 export const noCartLine = {
