@@ -85,6 +85,8 @@ export default ts.config(
           available: 2020,
           allowProperties: [
             // The build translates these.
+            'appearance',
+            'backdrop-filter',
             'inset',
             'inset-block',
             'inset-inline',
@@ -92,9 +94,9 @@ export default ts.config(
             'margin-inline',
             'padding-block',
             'padding-inline',
+            'user-select',
             // Nothing breaks where these are unknown.
             'accent-color',
-            'appearance',
             'contain',
             'contain-intrinsic-size',
             'content-visibility',

@@ -63,12 +63,10 @@ const oneWay: Rule.RuleModule = {
 /** Formatted imports and exports from other files, without those of types. */
 const loads = /^(?:import(?!\s+type\b)|export\s*[*{])(?:[^'"]*?\bfrom)?\s*'([^']+)'/gm
 
-let graph = new Map<string, string[]>()
-let drawn = 0
+/** What each file loads at once, by its path. */
+type Graph = Map<string, string[]>
 
-/** What each file loads at once. Drawn anew after a while, for editors. */
-function importGraph() {
-  if (Date.now() - drawn < 10_000) return graph
+function readGraph(): Graph {
   const files = ['src', 'shop'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .filter((name) => /\.(ts|vue)$/.test(name))
@@ -80,20 +78,29 @@ function importGraph() {
     [...readFileSync(join(root, file), 'utf8').matchAll(loads)].flatMap(([, name = '']) =>
       find(targetOf(file, name)),
     )
-  graph = new Map(files.map((file) => [file, importsOf(file)]))
-  drawn = Date.now()
-  return graph
+  return new Map(files.map((file) => [file, importsOf(file)]))
 }
 
-/** Everything that the given files load, directly or not, with the shortest way to it. */
-function reach(starts: string[]) {
-  const ways = new Map<string, string[]>()
-  const follow = (file: string, way: string[]) => {
-    for (const next of importGraph().get(file) ?? []) if (!ways.has(next)) ways.set(next, [...way, next])
+/** Every file that the given ones load, directly or not, with the one that it was reached from. */
+function reach(graph: Graph, starts: string[]) {
+  const from = new Map<string, string>()
+  const follow = (file: string) => {
+    for (const next of graph.get(file) ?? []) if (!from.has(next)) from.set(next, file)
   }
-  for (const start of starts) follow(start, [start])
-  for (const [file, way] of ways) follow(file, way)
-  return ways
+  starts.forEach(follow)
+  for (const file of from.keys()) follow(file)
+  return from
+}
+
+let known: { graph: Graph; byShop: Map<string, string>; since: number } | undefined
+
+/** The imports of all files, read anew after a while for editors. */
+function knownImports() {
+  if (known && Date.now() - known.since < 10_000) return known
+  const graph = readGraph()
+  const shop = [...graph.keys()].filter((name) => name.startsWith('shop/'))
+  known = { graph, byShop: reach(graph, shop), since: Date.now() }
+  return known
 }
 
 const noCircle: Rule.RuleModule = {
@@ -101,8 +108,12 @@ const noCircle: Rule.RuleModule = {
   create: (context) => ({
     Program(node) {
       const file = fileOf(context)
-      const circle = reach([file]).get(file)
-      if (circle) context.report({ node, message: `These import each other: ${circle.join(' → ')}` })
+      const from = reach(knownImports().graph, [file])
+      if (!from.has(file)) return
+      const circle = [file]
+      do circle.unshift(from.get(circle[0] ?? '') ?? '')
+      while (circle[0] !== file)
+      context.report({ node, message: `These import each other: ${circle.join(' → ')}` })
     },
   }),
 }
@@ -112,8 +123,8 @@ const forNode: Rule.RuleModule = {
   meta: { type: 'problem' },
   create(context) {
     const file = fileOf(context)
-    const shopFiles = [...importGraph().keys()].filter((name) => name.startsWith('shop/'))
-    if (!/^src\/features\/.*contract(\.ts$|\/)/i.test(file) && !reach(shopFiles).has(file)) return {}
+    const isContract = /^src\/features\/.*contract(\.ts$|\/)/i.test(file)
+    if (!isContract && !knownImports().byShop.has(file)) return {}
     return onImport((name, node, isType) => {
       if (isType || !targetOf(file, name) || /^\..*\.ts$/.test(name)) return
       const message =
