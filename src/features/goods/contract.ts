@@ -260,6 +260,6 @@ export interface VarietyFilter extends PageFields {
 /** For the shop's national agent: all goods with their sales. `total` is the number of all rows. */
 export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
   fields: typed<VarietyFilter>(),
-  data: [{ ...noGoods, extension_data: optional(noAttributes) }],
+  data: optional([{ ...noGoods, extension_data: optional(noAttributes) }]),
   extra: { total: 0 },
 })

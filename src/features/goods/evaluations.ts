@@ -44,6 +44,6 @@ export const evaluationCounts = endpoint('/api/goodsevaluate/getgoodsevaluate', 
 })
 /** `explain_type`: empty for all, 1 good, 2 medium, 3 bad. */
 export const evaluationPage = endpoint('/api/goodsevaluate/page', {
-  fields: typed<PageFields & { goods_id: number | string; explain_type: number | '' }>(),
+  fields: typed<PageFields & { goods_id: number | string; explain_type: number | string }>(),
   data: pageOf(noEvaluation),
 })

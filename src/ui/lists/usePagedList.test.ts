@@ -42,11 +42,12 @@ beforeEach(() => {
 })
 
 /** A list of regions in pages of two, filtered by `pid`. */
-async function openList() {
+async function openList(keepRows = false) {
   const pid = ref(1)
   const list = usePagedList(regions, {
     fields: () => ({ pid: pid.value }),
     size: 2,
+    keepRows,
     rows: ({ data }) => data,
   })
   const names = () => list.rows.map(({ name }) => name).join('')
@@ -87,6 +88,31 @@ test('a new filter applies from the next refresh, and answers to the old one are
   await answers[1]?.('cd')
   expect(asked).toEqual(['1/1', '1/2', '2/1'])
   expect(names()).toBe('x')
+})
+
+test('a list that follows each letter shows something until the answer to the last one', async () => {
+  const { pid, names, refresh, screen } = await openList(true)
+  await answers[0]?.('a')
+  const search = (filter: number) => {
+    pid.value = filter
+    void refresh()
+  }
+  search(2)
+  search(3)
+  await answers[1]?.('b')
+  expect(names()).toBe('a')
+  await answers[2]?.('')
+  expect(screen.textContent).toBe('暂无数据')
+  search(4)
+  await settled()
+  expect(screen.textContent).toBe('暂无数据')
+  await answers[3]?.()
+  expect(screen.textContent).toContain(lostText)
+  search(5)
+  await answers[4]?.('c')
+  search(6)
+  await answers[5]?.()
+  expect(names()).toBe('')
 })
 
 test('a failed refresh keeps the rows', async () => {

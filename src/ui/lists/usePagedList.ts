@@ -14,6 +14,8 @@ export interface PagedList<Row> {
   page: number
   /** Loaded and without rows. */
   isEmpty: boolean
+  /** What is shown belongs to the last filter, until the rows for the current one arrive. */
+  isStale: boolean
   loadMore: () => Promise<void>
   /** Loads the page that failed again. */
   retry: () => Promise<void>
@@ -34,6 +36,8 @@ interface Options<Fields, Data, Extra extends object, Row> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Whether more pages follow; after a full page unless given. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
+  /** With another filter the rows stay until the new ones arrive, as in a search that follows each letter. */
+  keepRows?: boolean
   /** Called after the rows of a page were added. */
   received?: (reply: Reply<Data, Extra>, page: number) => void
 }
@@ -67,18 +71,23 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     failure: '',
     page: 0,
     get isEmpty(): boolean {
-      return list.state === 'ended' && !list.rows.length
+      return !list.rows.length && (list.state === 'ended' || list.isStale)
     },
+    isStale: false,
     loadMore: () => load(list.page + 1),
     retry: () => load(wanted),
     refresh: () => load(1),
   }) as PagedList<Row>
 
+  const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
+
   function readFilter() {
     fields = options.fields?.()
     const before = asked
     asked = JSON.stringify(fields) ?? ''
-    if (asked !== before) Object.assign(list, { rows: [], page: 0 })
+    if (asked === before) return
+    if (options.keepRows && list.page) list.isStale = true
+    else clear()
   }
 
   async function load(page: number) {
@@ -89,6 +98,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const reply = await requestPage(endpoint, fields, { page, page_size: size })
     if (!isNewest()) return
     if (!succeeded(reply)) {
+      if (list.isStale) clear()
       list.failure = reply.message
       list.state = 'failed'
       return
@@ -96,6 +106,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const found = rows(reply)
     list.rows = page === 1 ? found : [...list.rows, ...found]
     list.page = page
+    list.isStale = false
     list.state = (options.hasMore?.(reply, page) ?? found.length >= size) ? 'waiting' : 'ended'
     options.received?.(reply, page)
   }
@@ -103,7 +114,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   // What one user was shown is not for the next. The list then loads as soon as its end is in view.
   watch(currentLogin, () => {
     begin()
-    Object.assign(list, { rows: [], page: 0, state: 'waiting' })
+    clear()
+    list.state = 'waiting'
   })
 
   return list

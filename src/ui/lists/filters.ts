@@ -1,0 +1,30 @@
+/** The fields that a list is narrowed by; empty ones and 0 leave it open. */
+export type Filter = Record<string, string | number>
+
+export interface Choice {
+  name: string
+  value: string | number
+}
+
+/** A part of the filter drawer. Without choices it isn't shown. */
+export type FilterSection<Field extends string = string> = { title: string } & (
+  | { kind: 'switches'; switches: { name: string; field: Field }[] }
+  | {
+      kind: 'choices'
+      field: Field
+      choices: Choice[]
+      /** A choice counts at once, not only with "确定". */
+      atOnce?: boolean
+    }
+  | { kind: 'range' | 'dates'; from: Field; to: Field; placeholders?: [from: string, to: string] }
+)
+
+/** What is wrong with a range of prices. */
+export function priceRangeError(min_price: string, max_price: string): string | undefined {
+  const [min, max] = [min_price, max_price].map((price) => (price.trim() ? Number(price) : undefined))
+  if (min !== undefined && !min) return '请输入最低价'
+  if (max !== undefined && !max) return '最输入最高价'
+  if (Math.min(min ?? 0, max ?? 0) < 0) return '筛选价格不能小于0'
+  if (min && max && min > max) return '最低价不能大于最高价'
+  return undefined
+}
