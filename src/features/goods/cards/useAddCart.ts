@@ -9,13 +9,14 @@ import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
 import { changeBySteps, changeTo } from './addCartQuantity'
+import { cartProvide } from './cartProvide'
 
 /** The quantity of a goods item for the cart. `done` is called when the cart has taken it. */
 export function useAddCart(goods: GoodsSku, done: () => void) {
   const app = useAppState()
   const screen = useScreen()
   /** The line that has the goods in the cart already. */
-  const line = app.cartList.find(({ sku_id }) => sku_id === goods.sku_id)
+  const line = cartProvide.getCartList().find(({ sku_id }) => sku_id === goods.sku_id)
   const num = ref(line?.num || goods.min_buy || 1)
 
   function numChange(action: StepAction, typed: number) {
@@ -34,7 +35,7 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
       : await request(addToCart, { actionType: 'add', ...choice })
     if (!isDone(reply)) return refuse(reply.message, line ? undefined : reply.data)
     void app.getCartNumber()
-    void app.getCartList()
+    cartProvide.updateCartList()
     showToast({ title: line ? '修改购物车成功' : '加入购物车成功' })
     done()
   })
