@@ -1,6 +1,7 @@
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { goodsDetail, type GoodsRecord } from '../detailContract'
+import { openPresale } from '../sku/otherScreens'
 import { ordinary } from '../sku/prepareSku'
 import type { ActionButton, GoodsScreenRules } from './screenRules'
 
@@ -37,10 +38,10 @@ export const ordinaryScreen: GoodsScreenRules = {
   load: ({ sku_id = '' }) => request(goodsDetail, { sku_id }),
   everyShow: true,
 
-  leave({ promotion_type, presale_id: id, sku_id }) {
-    if (promotion_type !== 'presale') return false
-    redirectTo('/promotionpages/presale/detail/detail', { id, sku_id }, 'reLaunch')
-    return true
+  leave(goods) {
+    const isPresale = goods.promotion_type === 'presale'
+    if (isPresale) openPresale(goods)
+    return isPresale
   },
 
   topic({ sku_id, goods_promotion: [first] }) {

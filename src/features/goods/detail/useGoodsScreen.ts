@@ -1,17 +1,9 @@
-import { computed, nextTick, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { keepSharer } from '@/features/account/inviter'
 import { useMemberId } from '@/features/member/useMemberId'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
-import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import {
-  afterPause,
-  formatAddress,
-  onShareAppMessage,
-  onShow,
-  topScreen,
-  useScreen,
-} from '@/platform/screens'
+import { formatAddress, onShareAppMessage, onShow, topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -21,6 +13,7 @@ import { entryRoute } from '@/services/routeTable'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
 import type { SkuGoods } from '../sku/modes'
+import { leavePromotion } from '../sku/otherScreens'
 import { prepareSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
 import { isTest, readParameters } from './parameters'
@@ -44,8 +37,11 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
   })
 
   async function ask(): Promise<Reply<SkuGoods | undefined>> {
+    const before = record.data
     const reply = await rules.load(ids.value)
-    const goods = prepareSku(reply, rules)
+    // The user may have chosen another specification meanwhile.
+    const chosen = record.data === before ? undefined : record.data
+    const goods = chosen ?? prepareSku(reply, rules)
     if (!goods && !reply.lost && isOnTop()) redirectTo(entryRoute)
     return { ...reply, data: goods && { ...goods, preview } }
   }
@@ -54,12 +50,10 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
     if (!goods || !isOnTop() || rules.leave?.(goods)) return
     screen.title = goods.goods_name
     countVisit()
-    const { sale_control, sku_id } = goods
-    if (sale_control?.popup_type) void nextTick(() => openLoginAuth(sale_control))
+    const { sale_control } = goods
+    if (sale_control?.popup_type) void openLoginAuth(sale_control)
     const refusal = rules.refusal?.(goods, timestamp)
-    if (!refusal) return
-    showToast({ title: refusal })
-    afterPause(1000, () => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), screen)
+    if (refusal) leavePromotion(goods.sku_id, refusal, screen)
   }
 
   function countVisit() {
@@ -96,7 +90,8 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
   const preliminary = computed(() => {
     const known = tappedGoods(given.sku_id)
     if (!known) return undefined
-    const goods_sku_detail = readAs({ ...known, goods_attr_format: [] }, noGoodsRecord)
+    const { sku_image: sku_images } = known
+    const goods_sku_detail = readAs({ ...known, sku_images, goods_attr_format: [] }, noGoodsRecord)
     return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, rules)
   })
   const goods = computed(() => record.data ?? preliminary.value)

@@ -21,14 +21,14 @@ import type { PromotionBounds } from './quantity'
 /** A goods item with what it has in a promotion. */
 export type SkuRecord = GoodsRecord &
   Partial<PromotionFields> & {
-  /** Above 0: only a preview, which can't be ordered. */
-  preview?: number
-  /** The group to join; 0 to start one. */
-  group_id?: number
-  /** A bale at a fixed price, and what can go into it. */
-  bale_id?: number
-  activity_sku_ids?: string[]
-}
+    /** Above 0: only a preview, which can't be ordered. */
+    preview?: number
+    /** The group to join; 0 to start one. */
+    group_id?: number
+    /** A bale at a fixed price, and what can go into it. */
+    bale_id?: number
+    activity_sku_ids?: string[]
+  }
 
 /** The record of the screen that opens the selector. */
 export type SkuGoods = PreparedSku<SkuRecord>

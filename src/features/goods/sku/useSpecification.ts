@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
-import { showToast } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
-import { afterPause, topScreen, useScreen } from '@/platform/screens'
+import { topScreen, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import type { SpecificationValue } from '../contract'
 import { distributionDetail, goodsInfo } from '../detailContract'
 import { promotionOf, type PromotionReload, type SkuGoods, type SkuMode } from './modes'
+import { leavePromotion, openPresale } from './otherScreens'
 import { ordinary, prepareSku } from './prepareSku'
 
 /** What a distributor earns with the goods. */
@@ -65,16 +65,11 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
     const data = { goods_sku_detail: { ...changed, stock } }
     const sku = prepareSku({ data, timestamp }, promotion ?? ordinary)
     if (!sku) return
-    const { sku_id, presale_id, end_time, endsAt } = sku
-    if (!promotion && sku.promotion_type === 'presale') {
-      return redirectTo('/promotionpages/presale/detail/detail', { id: presale_id, sku_id }, 'reLaunch')
-    }
+    const { sku_id, end_time, endsAt } = sku
+    if (!promotion && sku.promotion_type === 'presale') return openPresale(sku)
     events.refresh(sku)
     if (!promotion) events.changed(sku_id)
-    else if (end_time && !endsAt) {
-      showToast({ title: '活动已结束' })
-      afterPause(1000, () => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), screen)
-    }
+    else if (end_time && !endsAt) leavePromotion(sku_id, '活动已结束', screen)
   }
 
   return { skuId, isLoading: computed(() => Boolean(awaited.value)), isSelected, choose }
