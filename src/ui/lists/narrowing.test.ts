@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { priceRangeError } from './filters'
+import { tapTab, type Sorting } from './sorting'
+
+test.each([
+  ['', '', undefined],
+  ['', '3', undefined],
+  ['2.5', '10', undefined],
+  ['0', '', '请输入最低价'],
+  ['1.2.3', '', '请输入最低价'],
+  ['', '0', '最输入最高价'],
+  ['-5', '10', '筛选价格不能小于0'],
+  // As texts, 9 would be above 10.
+  ['9', '10', undefined],
+  ['5', '3', '最低价不能大于最高价'],
+])('a price range from "%s" to "%s"', (min, max, error) => {
+  expect(priceRangeError(min, max)).toBe(error)
+})
+
+test('each tap on a tab turns its direction, and another tab begins afresh', () => {
+  const price = { name: '价格', order: 'discount_price', turns: true }
+  const sales = { name: '销量', order: 'sale_num' }
+  const all = { name: '综合', order: '' }
+  let sorting: Sorting = { order: '', sort: 'desc' }
+  const taps = [price, price, price, sales, price, all].map((tab) => {
+    sorting = tapTab(tab, sorting)
+    return sorting.sort
+  })
+  expect(taps).toEqual(['asc', 'desc', 'asc', 'desc', 'asc', ''])
+})
