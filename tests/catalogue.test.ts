@@ -68,7 +68,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
 })
 
 test('a coupon received on another phone can be used at once', async () => {
-  const { page, shop, memberOf } = app
+  const { shop, memberOf } = app
   await openAs('kangning', '/otherpages/goods/coupon/coupon')
   const [receive, use] = ['领取 岚川制药品牌券', '去使用 岚川制药品牌券'].map(button)
   await receive?.waitFor()
