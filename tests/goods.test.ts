@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, told, openAs, logIn, memberOf } = app
+
+const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${goodsNamed(name).skus[0]?.sku_id}`
+const price = () => app.page.locator('.goods-name .goods-price__main')
+
+test('a buyer chooses a specification and puts it into the cart', async () => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+  const usual = await price().innerText()
+  expect(usual).toMatch(/^￥\d/)
+
+  await button('加入购物车').tap()
+  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
+  await selector.getByRole('button', { name: '300ml' }).tap()
+  await selector.getByText('已选规格：300ml').waitFor()
+  await selector.getByRole('button', { name: '增加' }).tap()
+  await selector.getByRole('button', { name: '加入购物车' }).tap()
+  await told('加入购物车成功')
+
+  const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
+  expect(line).toMatchObject({ num: 2, sku: { values: ['300ml'] } })
+  await page.getByRole('button', { name: '选择 规格/300ml' }).waitFor()
+  expect(await price().innerText()).not.toBe(usual)
+  await button('1 购物车').waitFor()
+})
+
+test('a visitor is told to log in, and comes back to a price', async () => {
+  const { page } = app
+  await page.goto(`${addressOf('川贝枇杷膏')}&source_member=102`)
+  await expect.poll(() => price().innerText()).toBe('￥登录可见')
+  await button('加入购物车').tap()
+  await button('立即登录').tap()
+  await logIn('kangning')
+  await expect.poll(() => price().innerText()).toMatch(/^￥\d/)
+  expect(page.url()).toContain(addressOf('川贝枇杷膏'))
+})
+
+test('a customer without approval reads why he can’t buy', async () => {
+  const { page } = app
+  await openAs('xinyuan', addressOf('川贝枇杷膏'))
+  await button('立即上传').waitFor()
+  await button('暂不上传').tap()
+  expect(await price().innerText()).toBe('￥资质认证后可见')
+  expect(await button('资质认证后可见').isDisabled()).toBe(true)
+  // Looking at the specifications is free, ordering isn't.
+  await page.getByRole('button', { name: /^选择/ }).tap()
+  await button('立即购买').tap()
+  await told('资质认证后可见')
+})
+
+test('goods opened from a card show at once what the card has shown', async () => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf('折叠轮椅'))
+  await button('该商品已下架').waitFor()
+  const card = page.locator('.goods-recommend .goods-card__name').first()
+  await card.scrollIntoViewIfNeeded()
+  const name = await card.innerText()
+  shop.state.faults.set('/api/goodssku/detail', { kind: 'silent' })
+  await card.tap()
+  await page.getByRole('heading', { name: `${name}/` }).waitFor()
+  await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
+})
+
+test('a package is put into the cart, and a refused one isn’t', async () => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await page.getByRole('button', { name: /^组合套餐/ }).tap()
+  const sheet = page.getByRole('dialog', { name: '组合套餐' })
+  const add = sheet.getByRole('button', { name: '加入购物车' })
+  shop.state.faults.set('/api/cart/editbundling', { kind: 'refuse', message: '套餐已售罄', times: 1 })
+  await add.tap()
+  await told('套餐已售罄')
+  await sheet.getByRole('button', { name: '增加' }).tap()
+  await add.tap()
+  await told('加入购物车成功')
+  expect(shop.state.carts.setsOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
+})
