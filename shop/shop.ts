@@ -4,7 +4,6 @@ import type { Message } from './account/smsCodes.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setHome } from './layouts/layouts.ts'
 import { normalise } from './paths.ts'
-import { installPaymentSheet } from './payment/paymentSheet.ts'
 import type { Call } from './protocol.ts'
 import { Refusal } from './refusal.ts'
 import { routes } from './routes.ts'
@@ -69,9 +68,6 @@ export function createShop(onMessage?: (message: Message) => void) {
     setFault(shop.faults, new URL(c.req.url).searchParams)
     return c.json(Object.fromEntries(shop.faults))
   })
-  app.get('/_shop/paymentSheet.js', (c) =>
-    c.body(`(${installPaymentSheet})()`, 200, { 'content-type': 'text/javascript' }),
-  )
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
 

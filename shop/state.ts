@@ -16,6 +16,7 @@ import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
 import { createStaff } from './staff/staff.ts'
 import type { Uploads } from './uploads/uploads.ts'
+import { createRecharges } from './wallet/recharges.ts'
 import { createWallets } from './wallet/wallets.ts'
 
 /**
@@ -39,6 +40,7 @@ export function createState(onMessage?: (message: Message) => void) {
     orders: createOrders(),
     payments: createPayments(),
     qualifications: createQualifications(members),
+    recharges: createRecharges(),
     reviews: createReviews(),
     staff: createStaff(members),
     stock: createStock(),

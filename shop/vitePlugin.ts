@@ -37,7 +37,7 @@ export function developmentShop(): Plugin {
   return {
     name: 'development-shop',
     transformIndexHtml: (_html, { server }) =>
-      server && [{ tag: 'script', attrs: { src: '/_shop/paymentSheet.js' } }],
+      server && [{ tag: 'script', attrs: { type: 'module', src: '/shop/payment/paymentSheet.js' } }],
     configureServer(server) {
       server.middlewares.use(serveShop(() => server.ssrLoadModule(shopFile) as Promise<ShopModule>))
       const printUrls = server.printUrls.bind(server)

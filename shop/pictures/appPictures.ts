@@ -122,10 +122,30 @@ const uploadTile: Drawing = {
     <g fill="#dfeafa"><rect x="34" y="36" width="92" height="14" rx="7"/><rect x="34" y="170" width="150" height="12" rx="6"/><circle cx="264" cy="160" r="26"/></g>`,
 }
 
+const outcome = (colour: string, soft: string, mark: string): Drawing => ({
+  width: 750,
+  height: 360,
+  body: `<rect width="750" height="360" fill="${soft}"/>
+    <circle cx="375" cy="190" r="128" fill="#fff" opacity=".6"/><circle cx="375" cy="190" r="92" fill="${colour}"/>
+    <path d="${mark}" fill="none" stroke="#fff" stroke-width="16" stroke-linecap="round" stroke-linejoin="round"/>
+    <g fill="${colour}" opacity=".4"><circle cx="178" cy="112" r="9"/><circle cx="566" cy="84" r="12"/><circle cx="600" cy="256" r="7"/><circle cx="148" cy="262" r="12"/></g>`,
+})
+
+/** An arrow to the menu in the browser's upper right corner. */
+const toMenu: Drawing = {
+  width: 320,
+  height: 240,
+  body: `<path d="M60 210C90 110 160 60 280 44M232 16l50 28-36 44" fill="none" stroke="#fff" stroke-width="10"
+    stroke-linecap="round" stroke-linejoin="round"/>`,
+}
+
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   'member/login': login,
   storeclose: closed,
+  pay_success: outcome('#1b9a59', '#e6f5ee', 'm332 192 30 30 58-62'),
+  pay_fail: outcome(red.main, '#fdeeec', 'm343 158 64 64m0-64-64 64'),
+  invite_friends_share: toMenu,
   'common-empty': emptyBox,
   register_reward_img: present,
   register_reward_money: coins,

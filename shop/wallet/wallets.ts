@@ -30,6 +30,17 @@ const newcomer: Wallet = {
 
 const staff: Wallet = { ...newcomer, member_level_name: '', balance_money: '0.00', point: 0, coupons: 0 }
 
-export const createWallets = () => ({
-  of: ({ member_id, role }: Member) => (role === 'customer' ? (wallets[member_id] ?? newcomer) : staff),
-})
+export function createWallets() {
+  const byMember = new Map<number, Wallet>()
+  const first = ({ member_id, role }: Member) =>
+    role === 'customer' ? (wallets[member_id] ?? newcomer) : staff
+
+  return {
+    /** The member's own, which may be changed. */
+    of(member: Member): Wallet {
+      const wallet = byMember.get(member.member_id) ?? { ...first(member) }
+      byMember.set(member.member_id, wallet)
+      return wallet
+    },
+  }
+}

@@ -32,5 +32,5 @@ export const config = {
   /** The mini program that takes payments. */
   payMiniProgramId: VITE_PAY_MINI_PROGRAM || '',
   /** The hosts of payment pages that open without a question. */
-  paymentHosts: (VITE_PAYMENT_HOSTS || '').split(',').map((host) => host.trim()),
+  paymentHosts: (VITE_PAYMENT_HOSTS || '').split(','),
 } as const

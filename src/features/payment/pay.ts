@@ -6,7 +6,7 @@ import { config } from '@/services/config'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
-import { openPayResult, openPayResultAbove } from './payResult'
+import { openConfirmedResult, openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
 /** Set by a QR code for trying out payments. */
@@ -43,7 +43,7 @@ export async function getPayInfo(tradeNo: string, payType: PayType | undefined, 
     ? await requestPayment(provider, started.data.data)
     : await launchPayProgram(started.data)
   if (isLeft()) return
-  if (outcome.state === 'paid') openPayResultAbove(out_trade_no)
+  if (outcome.state === 'paid') openConfirmedResult(out_trade_no)
   if (outcome.state === 'cancelled') {
     showToast({ title: '您已取消支付' })
     afterPause(2000, showResult, screen)

@@ -1,0 +1,40 @@
+/** Takes the place of a phone's payment service: asks how the payment is to end. Runs in the browser. */
+const cancelled = { wxpay: 'requestPayment:fail cancel', alipay: '用户中途取消支付操作' }
+
+/** The order information is the address at which the shop takes the money. */
+async function takeMoney(orderInfo) {
+  const { ok } = await fetch(orderInfo, { method: 'POST' })
+  if (!ok) throw new Error('订单已关闭')
+}
+
+function chooseEnd() {
+  return new Promise((resolve) => {
+    const sheet = document.createElement('dialog')
+    sheet.setAttribute('aria-label', '模拟支付')
+    sheet.style.cssText = 'width: 280px; padding: 20px; border: 0; border-radius: 12px; text-align: center'
+    sheet.append('开发商城：这次支付的结果是')
+    for (const end of ['成功', '取消', '失败']) {
+      const button = document.createElement('button')
+      button.className = 'button button--wide'
+      button.style.marginTop = '12px'
+      button.textContent = end
+      button.onclick = () => sheet.close(end)
+      sheet.append(button)
+    }
+    sheet.onclose = () => {
+      sheet.remove()
+      resolve(sheet.returnValue || '取消')
+    }
+    document.body.append(sheet)
+    sheet.showModal()
+  })
+}
+
+window.paymentService = {
+  async pay(provider, orderInfo) {
+    const end = await chooseEnd()
+    if (end === '取消') throw new Error(cancelled[provider])
+    if (end === '失败') throw new Error('银行卡余额不足')
+    await takeMoney(orderInfo)
+  },
+}
