@@ -3,7 +3,7 @@ import { noLink } from '../../src/services/link.ts'
 import type { SiteInfo } from '../../src/features/site/contract.ts'
 
 const switchedOn =
-  'bundling coupon discount fenxiao groupbuy manjian memberrecharge memberregister membersignin memberwithdraw ' +
+  'bundling coupon discount fenxiao groupbuy manjian memberconsume memberrecharge memberregister membersignin memberwithdraw ' +
   'memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer supermember ' +
   'scenefestival birthdaygift pinfan notes wholesale presale hongbao blindbox turntable egg cards'
 

@@ -33,6 +33,7 @@ export function useApp() {
     const context = await browser.newContext({ ...phone, baseURL: app.url })
     // Shorter than the test's own timeout, so that a failure names the step.
     context.setDefaultTimeout(15_000)
+    await context.addInitScript({ path: 'shop/payment/paymentSheet.js' })
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
   afterEach(async () => {

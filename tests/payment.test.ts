@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+/** Opens the screen for an order that is still to be paid, and confirms the payment. */
+async function payOrder() {
+  const { payments } = app.shop.state
+  const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id: 7 }
+  const code = payments.open(order, () => undefined)
+  await app.openAs('kangning', `/otherpages/pay/index/index?code=${code}`)
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  return code
+}
+
+test('a customer recharges any amount and finds it in his records', async () => {
+  const { page, shop } = app
+  const wallet = shop.state.wallets.of(app.memberOf('kangning'))
+  const before = Number(wallet.balance_money)
+  await app.openAs('kangning', '/otherpages/recharge/list/list')
+  await app.button('其他金额').tap()
+  await app.button('充值').tap()
+  await app.told('请输入充值金额')
+  for (const digit of ['0', '5', '0']) await app.button(digit).tap()
+  await page.getByText('售价50元').waitFor()
+  await app.button('充值').tap()
+  await page.getByText('支付金额50.00元').waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+
+  await page.getByText('支付成功').waitFor()
+  expect(Number(wallet.balance_money)).toBe(before + 50)
+  await app.button('充值记录').tap()
+  await page.getByText('充值成功').waitFor()
+  await page.getByText('￥50.00').waitFor()
+})
+
+test.each([
+  ['取消', '您已取消支付'],
+  ['失败', '支付失败,失败原因: 银行卡余额不足'],
+])('a payment that ends with %s leads to its order', async (end, words) => {
+  const { page } = app
+  await payOrder()
+  await app.button(end).tap()
+  await page.getByText(words).waitFor()
+  if (end === '失败') await app.button('确定').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/detail_local_delivery?order_id=7')
+})
+
+test('a browser without a payment service says so', async () => {
+  await app.context.addInitScript(() => delete window.paymentService)
+  await payOrder()
+  await app.page.getByText('请在手机客户端中支付').waitFor()
+})
+
+test('after a lost request the customer pays the same order again', async () => {
+  const { page } = app
+  await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
+  await payOrder()
+  await app.told('网络异常')
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
+test('a payment that the shop hears of late isn’t shown as failed', async () => {
+  const { page, shop } = app
+  await page.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
+  const code = await payOrder()
+  await app.button('成功').tap()
+  await page.waitForURL('**/pay/result/result?*')
+  await page.waitForResponse('**/api/pay/info')
+  shop.state.payments.settle(code)
+  await page.getByText('支付成功').waitFor()
+  await page.getByText('注：订单完成后即可获得').waitFor()
+})
+
+test('the payment mini program gets what the shop sends', async () => {
+  const { page } = app
+  await page.route('**/api/pay/type*', (route) =>
+    route.fulfill({ json: { code: 0, data: { pay_type: 'wechatpaytwo,,' } } }),
+  )
+  await page.route('**/api/pay/pay', (route) =>
+    route.fulfill({ json: { code: 0, data: { mchOrderNo: 'A1', sign: 'b/c' } } }),
+  )
+  await page.addInitScript(() => {
+    window.paymentService = {
+      pay: () => Promise.reject(new Error()),
+      launchMiniProgram: ({ path }) => Promise.resolve(void document.body.append(path)),
+    }
+  })
+  await payOrder()
+  await page.getByText('pages/index/index?mchOrderNo=A1&sign=b/c').waitFor()
+  await page.getByText('支付中...').waitFor({ state: 'detached' })
+})
+
+test('an outside payment page opens after a question, and its result is waited for', async () => {
+  const { page, shop, context } = app
+  await context.route('https://pay.example.com/**', (route) => route.fulfill({ body: 'cashier' }))
+  const code = shop.state.payments.open({ pay_money: '5.00', pay_body: '药品订单' }, () => undefined)
+  const address = encodeURIComponent('https://pay.example.com/?id=1')
+  await page.goto(`/otherpages/pay/wx_pay/wx_pay?out_trade_no=${code}&wx_alipay=${address}`)
+  await page.getByText('即将前往 pay.example.com').waitFor()
+  await app.button('确定').tap()
+  await page.getByText('cashier').waitFor()
+
+  await page.goBack()
+  await page.getByRole('link', { name: '前往支付' }).waitFor()
+  shop.state.payments.settle(code)
+  await page.getByText('支付成功').waitFor()
+})
