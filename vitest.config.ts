@@ -12,7 +12,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
-          include: ['{src,shop}/**/*.test.ts'],
+          include: ['{src,shop,build}/**/*.test.ts'],
           // Files share their modules: three times as fast. What a test changes in them, it must put back.
           isolate: false,
           unstubGlobals: true,
