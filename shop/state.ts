@@ -1,5 +1,6 @@
 import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
+import { createAddresses } from './address/addresses.ts'
 import { createCarts } from './cart/carts.ts'
 import { createCoupons } from './coupons/coupons.ts'
 import type { Faults } from './faults.ts'
@@ -33,6 +34,7 @@ export function createState(onMessage?: (message: Message) => void) {
   return {
     faults,
     uploads,
+    addresses: createAddresses(),
     appVersion: { ...appVersion },
     carts: createCarts(),
     coupons: createCoupons(),

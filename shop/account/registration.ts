@@ -60,6 +60,22 @@ function readCustomer({ fields, shop }: Registration) {
   }
 }
 
+/** The first in the customer's address book. */
+const deliveryAddress = ({ fields }: Registration, { realname, mobile, address = '' }: Member) => ({
+  name: realname,
+  mobile,
+  telephone: '',
+  province_id: Number(fields.province_id),
+  city_id: Number(fields.city_id) || 0,
+  district_id: Number(fields.district_id) || 0,
+  full_address: fields.full_address ?? '',
+  address,
+  latitude: 0,
+  longitude: 0,
+  is_default: 1,
+  type: 1,
+})
+
 /** A salesman registers under his own name and proves his number by SMS. */
 function readSalesman({ fields, shop }: Registration) {
   shop.smsCodes.use(fields, '注册')
@@ -101,6 +117,7 @@ export const registrationRoutes = [
       full_address: fields.full_address,
       ...(register.includes('username') ? readCustomer(call) : readSalesman(call)),
     })
+    if (member.role === 'customer') shop.addresses.add(member.member_id, deliveryAddress(call, member))
     return ok({ token: shop.logIn(member) }, { message: '注册成功' })
   }),
 

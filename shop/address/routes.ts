@@ -1,19 +1,72 @@
-import { areaList } from '@vant/area-data'
-import { regionList } from '../../src/features/address/contract.ts'
-import { ok, on } from '../protocol.ts'
+import {
+  addAddress,
+  addressInfo,
+  addressPage,
+  deleteAddress,
+  editAddress,
+  regionList,
+  regionOfLocation,
+  setDefaultAddress,
+  type MemberAddress,
+} from '../../src/features/address/contract.ts'
+import { isMobile } from '../account/smsCodes.ts'
+import { ok, on, pageOf, type Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { regionsBelow } from './regions.ts'
 
-/** In the official six-digit codes, two digits each name the province, city and district. */
-function regionsBelow(pid: string) {
-  const [list, prefix] = /^0*$/.test(pid)
-    ? [areaList.province_list, '']
-    : pid.endsWith('0000')
-      ? [areaList.city_list, pid.slice(0, 2)]
-      : pid.endsWith('00')
-        ? [areaList.county_list, pid.slice(0, 4)]
-        : [{}, '']
-  return Object.entries(list)
-    .filter(([id]) => id.startsWith(prefix))
-    .map(([id, name]) => ({ id: Number(id), name }))
+/** What a customer has entered. An address can be kept without its region; a checkout asks for it then. */
+function readAddress({ fields }: Call<MemberAddress>) {
+  const { name = '', mobile = '', telephone = '', full_address = '', address = '' } = fields
+  if (!name.trim()) throw new Refusal('请输入姓名')
+  if (!isMobile(mobile)) throw new Refusal('请输入正确的手机号')
+  return {
+    name: name.trim(),
+    mobile,
+    telephone,
+    full_address,
+    address: address.trim(),
+    province_id: Number(fields.province_id) || 0,
+    city_id: Number(fields.city_id) || 0,
+    district_id: Number(fields.district_id) || 0,
+    latitude: Number(fields.latitude) || 0,
+    longitude: Number(fields.longitude) || 0,
+    is_default: fields.is_default === '1' ? 1 : 0,
+  }
 }
 
-export const addressRoutes = [on(regionList, ({ fields }) => ok(regionsBelow(fields.pid ?? '')))]
+const kindOf = (type?: string) => (type === '2' ? 2 : 1)
+
+export const addressRoutes = [
+  on(regionList, ({ fields }) => ok(regionsBelow(fields.pid ?? ''))),
+
+  on(addressPage, ({ fields, member, shop }) =>
+    ok(pageOf(shop.addresses.of(member().member_id, kindOf(fields.type)), fields)),
+  ),
+  on(addressInfo, ({ fields, member, shop }) => ok(shop.addresses.find(member().member_id, fields.id))),
+
+  on(addAddress, (call) => {
+    const { member_id } = call.member()
+    call.shop.addresses.add(member_id, { ...readAddress(call), type: kindOf(call.fields.type) })
+    return ok(undefined, { message: '添加成功' })
+  }),
+  on(editAddress, (call) => {
+    const address = call.shop.addresses.find(call.member().member_id, call.fields.id)
+    call.shop.addresses.edit(address, readAddress(call))
+    return ok(undefined, { message: '修改成功' })
+  }),
+  on(setDefaultAddress, ({ fields, member, shop }) => {
+    shop.addresses.makeDefault(shop.addresses.find(member().member_id, fields.id))
+    return ok(1)
+  }),
+  on(deleteAddress, ({ fields, member, shop }) => {
+    shop.addresses.remove(shop.addresses.find(member().member_id, fields.id))
+    return ok()
+  }),
+
+  // Every location is taken for the shop's own surroundings.
+  on(regionOfLocation, ({ fields }) => {
+    if (!/^-?[\d.]+,-?[\d.]+$/.test(fields.latlng ?? '')) throw new Refusal('定位信息有误')
+    const names = { province: '浙江省', city: '杭州市', district: '西湖区' }
+    return ok({ ...names, province_id: 330000, city_id: 330100, district_id: 330106 })
+  }),
+]
