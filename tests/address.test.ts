@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, openAs, memberOf, told } = app
+const book = '/otherpages/member/address/address'
+const editor = '/otherpages/member/address_edit/address_edit'
+const checkout = '/copyPage/order/payment/payment'
+
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const card = (name: string) => app.page.getByRole('article', { name, exact: true })
+const addresses = (username: string, type = 1) =>
+  app.shop.state.addresses.of(memberOf(username).member_id, type)
+
+test('a customer adds the first address, and a refused one can be sent again', async () => {
+  const { page, shop } = app
+  await openAs('xinyuan', book)
+  await page.getByText('暂无可用地址').waitFor()
+  await button('新增地址').tap()
+  await page.getByRole('heading', { name: '新增收货地址' }).waitFor()
+  await field('联系电话').fill('138')
+  await button('保存').tap()
+  await page.getByText('请输入姓名').waitFor()
+  await page.getByText('请输入正确的手机号').waitFor()
+
+  await field('姓名').fill(' 王欣 ')
+  await field('联系电话').fill('138 0000 0102')
+  await field('详细地址').fill('示例路 2 号')
+  await button('请选择省市区县').tap()
+  await button('确定').tap()
+  shop.state.faults.set('/api/memberaddress/add', { kind: 'refuse', message: '地址已达上限', times: 1 })
+  await button('保存').tap()
+  await page.getByText('地址已达上限').waitFor()
+  await button('保存').tap()
+  await card('王欣').getByText('北京市-北京市-东城区示例路 2 号').waitFor()
+  expect(await button('新增地址').count()).toBe(0)
+  expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
+})
+
+test('a customer changes, chooses and deletes addresses', async () => {
+  const { page } = app
+  const before = addresses('kangning').map((address) => ({ ...address }))
+  await openAs('kangning', book)
+  expect(await card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
+  await card('周小宁').getByRole('button', { name: '编辑' }).tap()
+  await field('姓名').fill('周大宁')
+  await button('保存').tap()
+  await card('周大宁').getByRole('button', { name: '默认地址' }).tap()
+  await told('修改默认地址成功')
+  await card('周大宁').getByRole('button', { name: '默认地址', pressed: true }).waitFor()
+  await card('周康宁').getByRole('button', { name: '删除' }).tap()
+  await button('确定').tap()
+  await card('周康宁').waitFor({ state: 'detached' })
+  expect(addresses('kangning')).toEqual([{ ...before[1], name: '周大宁', is_default: 1 }])
+  expect(new URL(page.url()).pathname).toBe(book)
+})
+
+test('a checkout gets its address, also when the customer has to log in first', async () => {
+  const { page, logIn } = app
+  await page.goto(`${book}?back=${encodeURIComponent(checkout)}&local=1&type=2`)
+  await button('立即登录').tap()
+  await logIn('kangning')
+  await arrived(book)
+  await card('周康宁').getByRole('button', { name: '编辑' }).tap()
+  await field('姓名').fill('周一宁')
+  await button('保存').tap()
+  await arrived(checkout)
+  expect(addresses('kangning', 2)).toMatchObject([{ name: '周一宁', is_default: 1 }])
+})
+
+test('a place from a map becomes a local address', async () => {
+  const { page } = app
+  await openAs('xinyuan', `${editor}?name=${encodeURIComponent('示例大厦')}&latng=30.25,120.13`)
+  await page.getByText('浙江省-杭州市-西湖区').waitFor()
+  expect(await field('详细地址').inputValue()).toBe('示例大厦')
+  await field('姓名').fill('王欣')
+  await field('联系电话').fill('13800000102')
+  await button('保存').tap()
+  await told('添加成功')
+  expect(addresses('xinyuan', 2)).toMatchObject([
+    { address: '示例大厦', district_id: 330106, latitude: 30.25, longitude: 120.13 },
+  ])
+})
