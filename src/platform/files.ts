@@ -64,7 +64,7 @@ function nameOf(url: string) {
 }
 
 /** Saves a file on the phone. */
-export function saveFile(blob: Blob, name: string) {
+function saveFile(blob: Blob, name: string) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(blob)
   link.download = name

@@ -1,8 +1,1 @@
-export {
-  hideLoading,
-  showLoading,
-  showModal,
-  showToast,
-  type ModalOptions,
-  type ToastOptions,
-} from './dialogs'
+export { hideLoading, showLoading, showModal, showToast } from './dialogs'
