@@ -41,10 +41,12 @@ export function createRecharges() {
   const orders: (RechargeOrder & { member_id: number })[] = []
   return {
     of: (member_id: number) => orders.filter((order) => order.member_id === member_id),
+    /** Returns the recharge's id. */
     add(member_id: number, { point, growth, coupon_id, buy_price }: RechargePackage) {
       const create_time = Math.floor(Date.now() / 1000)
       const order_no = `CZ${create_time}${String(orders.length + 1).padStart(4, '0')}`
       orders.unshift({ member_id, order_no, create_time, buy_price, point, growth, coupon_id })
+      return orders.length
     },
   }
 }

@@ -4,7 +4,7 @@ import {
   rechargeOrders,
   rechargePackages,
 } from '../../src/features/payment/rechargeContract.ts'
-import { formatCents, toCents } from '../../src/services/money.ts'
+import { toCents } from '../../src/services/money.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { amountOf, packages } from './recharges.ts'
@@ -25,10 +25,12 @@ export const walletRoutes = [
     const { buy_price: pay_money, face_value, point } = offer
     return ok(
       shop.payments.open({ pay_money, pay_body: `余额充值 ${face_value} 元` }, () => {
-        const wallet = shop.wallets.of(customer)
-        wallet.balance_money = formatCents(toCents(wallet.balance_money) + toCents(face_value))
-        wallet.point += point
-        shop.recharges.add(customer.member_id, offer)
+        const record = {
+          from_type: 'memberrecharge',
+          type_tag: shop.recharges.add(customer.member_id, offer),
+        }
+        shop.wallets.book(customer, { ...record, account: 'balance_money', amount: toCents(face_value) })
+        shop.wallets.book(customer, { ...record, account: 'point', amount: point })
       }),
     )
   }),
