@@ -4,18 +4,22 @@ import { Refusal } from '../refusal.ts'
 import { keepPicture } from './uploads.ts'
 
 const uploaded = { pic_path: '' }
-const pictureFile = endpoint('/api/upload/headimg', { data: uploaded })
+const pictureFiles = ['headimg', 'evaluateimg'].map((kind) =>
+  endpoint(`/api/upload/${kind}`, { data: uploaded }),
+)
 const pictureText = endpoint('/api/upload/headimgBase64', {
   fields: typed<{ images: string }>(),
   data: uploaded,
 })
 
 export const uploadRoutes = [
-  on(pictureFile, async ({ member, shop, file }) => {
-    member()
-    if (!file) throw new Refusal('请选择图片')
-    return ok({ pic_path: keepPicture(shop.uploads, file.type, new Uint8Array(await file.arrayBuffer())) })
-  }),
+  ...pictureFiles.map((pictureFile) =>
+    on(pictureFile, async ({ member, shop, file }) => {
+      member()
+      if (!file) throw new Refusal('请选择图片')
+      return ok({ pic_path: keepPicture(shop.uploads, file.type, new Uint8Array(await file.arrayBuffer())) })
+    }),
+  ),
   on(pictureText, ({ member, shop, fields }) => {
     member()
     const [, type = 'image/jpeg', text = ''] =
