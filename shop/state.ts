@@ -17,6 +17,7 @@ import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
 import { createStaff } from './staff/staff.ts'
 import type { Uploads } from './uploads/uploads.ts'
+import { createCards } from './wallet/cards.ts'
 import { createRecharges } from './wallet/recharges.ts'
 import { createWallets } from './wallet/wallets.ts'
 
@@ -36,6 +37,7 @@ export function createState(onMessage?: (message: Message) => void) {
     uploads,
     addresses: createAddresses(),
     appVersion: { ...appVersion },
+    cards: createCards(),
     carts: createCarts(),
     coupons: createCoupons(),
     layouts: createLayouts(),

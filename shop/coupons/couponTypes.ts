@@ -68,12 +68,14 @@ export const covers = ({ only }: CouponType, { lowestPrice, maker, categories }:
   !lowestPrice &&
   (!only || [maker, ...categories.map(({ name }) => name)].some((name) => only.includes(name)))
 
+/** What a coupon takes off an amount that it counts for. */
+export const savingOf = ({ value }: CouponType, amount: number) =>
+  'money' in value
+    ? Math.min(value.money, amount)
+    : Math.min(Math.round(amount * (1 - value.rate / 10)), value.limit || Infinity)
+
 /** What a unit costs in the smallest order that a coupon counts for. */
-export function unitPriceWith({ value, atLeast }: CouponType, price: number, pack: number) {
-  const num = Math.max(Math.ceil(atLeast / price / pack), 1) * pack
-  const saving =
-    'money' in value
-      ? Math.min(value.money, price * num)
-      : Math.min(price * num * (1 - value.rate / 10), value.limit || Infinity)
-  return Math.round(price - saving / num)
+export function unitPriceWith(type: CouponType, price: number, pack: number) {
+  const num = Math.max(Math.ceil(type.atLeast / price / pack), 1) * pack
+  return Math.round(price - savingOf(type, price * num) / num)
 }

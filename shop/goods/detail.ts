@@ -12,6 +12,7 @@ import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { bargains } from '../catalogue/offers/campaigns.ts'
 import { packagesWith } from '../catalogue/offers/bundlings.ts'
 import { ok, on, type Sent } from '../protocol.ts'
+import { customerCard } from '../wallet/cards.ts'
 import { pictureOf } from './description.ts'
 import { filmPath } from './files.ts'
 import { onSale } from './find.ts'
@@ -92,13 +93,12 @@ export const detailRoutes = [
   on(recommendedCard, (call) => {
     const viewer = viewerOf(call)
     const sku = skuOf(call.fields.sku_id)
-    // Only where the card would save something.
-    if (!sku || !rightTo(sku.goods, viewer).view_price || sku.goods.lowestPrice || sku.price < 2000)
-      return ok(null)
-    return ok({
-      level_name: '铂金采购卡',
-      member_price: formatCents(Math.round(currentPrice(termsOf(sku, viewer)) * 0.95)),
-    })
+    if (!sku || !rightTo(sku.goods, viewer).view_price) return ok(null)
+    const price = currentPrice(termsOf(sku, viewer))
+    const member_price = currentPrice(termsOf(sku, { ...viewer, withCard: true }))
+    // Only where the card would save more than a few cents.
+    if (price - member_price < 100) return ok(null)
+    return ok({ level_name: customerCard.level_name, member_price: formatCents(member_price) })
   }),
 
   on(afterSaleText, () => ok({ is_display: 1, content: afterSale })),

@@ -23,7 +23,7 @@ test.each<[path: string, Record<string, string>]>([
   ['/api/goodssku/info', { sku_id: sku_id('板蓝根颗粒') }],
   ['/api/goodssku/info', { sku_id: sku_id('阿托伐他汀钙片') }],
   ['/bundling/api/bundling/lists', { sku_id: sku_id('布洛芬混悬液') }],
-  ['/supermember/api/membercard/recommendcard', { sku_id: sku_id('川贝枇杷膏') }],
+  ['/supermember/api/membercard/recommendcard', { sku_id: sku_id('乙酰半胱氨酸颗粒') }],
 ])('%s with %j tells prices only to those who may see them', async (path, fields) => {
   expect(await pricesTold('', path, fields)).toEqual([])
   expect(await pricesTold('xinyuan', path, fields)).toEqual([])

@@ -5,6 +5,7 @@ import { wholesaleOf } from '../catalogue/offers/wholesale.ts'
 import { covers, unitPriceWith } from '../coupons/couponTypes.ts'
 import type { Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
+import { customerCard } from '../wallet/cards.ts'
 import { currentPrice, type QuantityRules, type Terms } from './pricing.ts'
 import { saleControlFor } from './salesControl.ts'
 
@@ -13,6 +14,8 @@ export interface Viewer {
   shop: ShopState
   member?: Member
   now: number
+  /** Sees the prices that a customer card would bring him. */
+  withCard?: boolean
 }
 
 export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Viewer => ({
@@ -30,16 +33,23 @@ export const purchasedBy = (goods: Goods, { shop, member }: Viewer) =>
 /** The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. */
 export function specialFor(goods: Goods, viewer: Viewer) {
   const offer = specialOf(goods, viewer.now)
-  return offer && { ...offer, isUsedUp: offer.limit > 0 && purchasedBy(goods, viewer) >= offer.limit }
+  if (!offer?.limit) return offer && { ...offer, isUsedUp: false }
+  const left = offer.limit - purchasedBy(goods, viewer)
+  return left > 0 ? { ...offer, limit: left, isUsedUp: false } : { ...offer, isUsedUp: true }
 }
 
 /** Makers that give the shop's best customers a price of their own. */
 const generousMakers = ['霁明药业', '杏岭药业']
 
-const memberRate = ({ maker }: Goods, { shop, member }: Viewer) =>
-  member && generousMakers.includes(maker) && shop.wallets.of(member).member_level_name === '金牌客户'
-    ? 0.97
-    : 1
+function memberRate({ maker, lowestPrice }: Goods, { shop, member, withCard }: Viewer) {
+  if (!member) return 1
+  const isBest = shop.wallets.of(member).member_level_name === '金牌客户'
+  const hasCard = withCard ?? shop.cards.isHeldBy(member)
+  return Math.min(
+    isBest && generousMakers.includes(maker) ? 0.97 : 1,
+    hasCard && !lowestPrice ? customerCard.rate : 1,
+  )
+}
 
 const partOf = (price: number, rate: number) => Math.round(price * rate)
 
