@@ -53,6 +53,12 @@ export function priceAuth(
   return raw ? String(amount) : `￥${formatMoney(amount)}`
 }
 
+/** The same; empty where the shop has sent no amount. */
+export function knownPrice(goods: ControlledGoods, price: string) {
+  const text = priceAuth(goods, price)
+  return text === '￥NaN' ? '' : text
+}
+
 /** The text and state of a button that buys. It stays open for goods outside the customer's business scope. */
 export function buyBtnAuth(goods: ControlledGoods, text = '立即购买') {
   const { allowed, refusal } = priceRight(goods, 'text')

@@ -19,8 +19,12 @@ const unitOf = ({ unit }: { unit: string }) => unit || '盒'
 /** The offer is more of the goods itself. */
 const isOwn = (goods: Bought, offer: TradeUpOffer) => offer.goods_id === goods.goods_id
 
-const tradeText = ({ bought, price, count, name }: Trade) =>
-  `单次购买本商品${bought}+${formatCents(toCents(price) * count)}元换购${count}${name}`
+function tradeText({ bought, price, count, name }: Trade) {
+  const total = toCents(price) * count
+  // Who may not see prices gets none from the shop.
+  const cost = Number.isNaN(total) ? '可' : `+${formatCents(total)}元`
+  return `单次购买本商品${bought}${cost}换购${count}${name}`
+}
 
 /** What an offer says on the goods' own screen and in its selector: all steps, and the limit. */
 export function returnFreeText(goods: Bought, offer: TradeUpOffer): string[] {

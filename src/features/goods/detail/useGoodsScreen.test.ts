@@ -1,0 +1,78 @@
+import { createPinia } from 'pinia'
+import { createApp, type App } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { readAs } from '@/platform/json'
+import { push, topScreen } from '@/platform/screens'
+import { noGoodsRecord } from '../detailContract'
+import { ordinaryScreen } from './ordinaryScreen'
+import type { GoodsScreenRules } from './screenRules'
+import { useGoodsScreen } from './useGoodsScreen'
+
+let app: App
+beforeEach(() => {
+  // Everything but the goods stays unanswered.
+  vi.stubGlobal('fetch', () => new Promise(() => undefined))
+})
+afterEach(() => app.unmount())
+
+/** Opens a goods screen. Each of its loads is answered by `answer`. */
+function open(rules: Partial<GoodsScreenRules>, query = {}) {
+  const loads: { ids: object; answer: (goods?: object) => void }[] = []
+  const load: GoodsScreenRules['load'] = (ids) =>
+    new Promise((resolve) => {
+      const answer = (goods?: object) => {
+        const goods_sku_detail = goods && readAs(goods, noGoodsRecord)
+        resolve({ code: 0, message: '', timestamp: 1000, lost: false, data: { goods_sku_detail } })
+      }
+      loads.push({ ids, answer })
+    })
+  const path = rules.route ?? ordinaryScreen.route
+  push({ path, query })
+  let screen: ReturnType<typeof useGoodsScreen> | undefined
+  app = createApp({
+    setup() {
+      screen = useGoodsScreen({ ...ordinaryScreen, ...rules, load })
+      return () => undefined
+    },
+  })
+  app.use(createPinia()).mount(document.createElement('div'))
+  if (!screen) throw new Error('no screen')
+  return { ...screen, loads }
+}
+
+test('a promotion that is over leads to the same goods at the usual price', async () => {
+  const { loads, returnRoute } = open(
+    {
+      route: '/promotionpages/groupbuy/detail/detail',
+      ids: { sku_id: 'sku_id', groupbuy_id: 'id' },
+      returnIds: ['groupbuy_id', 'sku_id'],
+      refusal: ({ endsAt }) => (endsAt ? undefined : '活动已结束'),
+    },
+    { scene: 'id-12&m-7' },
+  )
+  expect(loads[0]?.ids).toEqual({ groupbuy_id: '12', sku_id: '0' })
+  loads[0]?.answer({ sku_id: 30, end_time: 1000 })
+  const back = '/promotionpages/groupbuy/detail/detail?groupbuy_id=12&sku_id=30'
+  await vi.waitUntil(() => returnRoute.value === back)
+  await vi.waitUntil(() => topScreen.value.path === ordinaryScreen.route, { timeout: 2000 })
+  expect(topScreen.value.query).toEqual({ sku_id: '30' })
+})
+
+test('a specification chosen while the goods is loaded again stays', async () => {
+  const { loads, record, goods } = open({}, { sku_id: '1' })
+  loads[0]?.answer({ sku_id: 1 })
+  await vi.waitUntil(() => record.data)
+  void record.load()
+  if (record.data) record.data = { ...record.data, sku_id: 2 }
+  loads[1]?.answer({ sku_id: 1 })
+  await vi.waitUntil(() => !record.busy)
+  expect(goods.value?.sku_id).toBe(2)
+  void record.load()
+  expect(loads[2]?.ids).toEqual({ sku_id: '2' })
+})
+
+test('goods that don’t exist lead to the home screen', async () => {
+  const { loads } = open({}, { sku_id: '9' })
+  loads[0]?.answer()
+  await vi.waitUntil(() => topScreen.value.path === '/pages/index/index/index')
+})
