@@ -63,8 +63,17 @@ export default ts.config(
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
     plugins: { phones },
-    // What `src/missing.ts` supplies.
-    rules: { 'phones/supported': ['error', ['findLast', 'findLastIndex', 'Object.hasOwn', 'URL.canParse']] },
+    rules: {
+      // What `src/platform/missing.ts` supplies.
+      'phones/supported': ['error', ['findLast', 'findLastIndex', 'Object.hasOwn', 'URL.canParse']],
+      // A file with one of these doesn't even start there, and the build can't translate them.
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]', message: 'Old iPhones have no lookbehind.' },
+        { selector: 'Literal[regex.flags=/[dv]/]', message: 'Old phones lack the flags d and v.' },
+        { selector: 'AwaitExpression:not(:function *)', message: 'Old phones only await inside functions.' },
+      ],
+    },
   },
   {
     files: ['src/**/*.vue'],
