@@ -1,16 +1,13 @@
+import { isTest } from '@/features/goods/detail/parameters'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
 import { afterPause, topScreen, type Screen } from '@/platform/screens'
-import { stored } from '@/platform/storage'
 import { config } from '@/services/config'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
-import { openConfirmedResult, openPayResult } from './payResult'
+import { confirmedPayments, openPayResult } from './payResult'
 import type { PayType } from './payTypes'
-
-/** Set by a QR code for trying out payments. */
-const isTest = stored('is_test', 0)
 
 /** Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. */
 export async function getPayInfo(tradeNo: string, payType: PayType | undefined, screen: Screen) {
@@ -42,8 +39,9 @@ export async function getPayInfo(tradeNo: string, payType: PayType | undefined, 
   const outcome = provider
     ? await requestPayment(provider, started.data.data)
     : await launchPayProgram(started.data)
+  if (outcome.state === 'paid') confirmedPayments.add(out_trade_no)
   if (isLeft()) return
-  if (outcome.state === 'paid') openConfirmedResult(out_trade_no)
+  if (outcome.state === 'paid') openPayResult(out_trade_no, { above: true })
   if (outcome.state === 'cancelled') {
     showToast({ title: '您已取消支付' })
     afterPause(2000, showResult, screen)
