@@ -1,3 +1,6 @@
+// First, so that components can change them.
+import '@/styles/themes.css'
+import '@/styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { showModal } from '@/platform/dialogs'
@@ -10,8 +13,6 @@ import { routes } from '@/services/routeTable'
 import App from './App.vue'
 import { registerComponents } from './components'
 import { loadView } from './views'
-import '@/styles/themes.css'
-import '@/styles/base.css'
 
 const app = createApp(App)
 app.use(createPinia())
