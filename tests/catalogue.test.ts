@@ -62,9 +62,17 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
       return page.getByText('没有更多了').isVisible()
     })
     .toBe(true)
-  const all = await prices()
-  expect(all.length).toBeGreaterThan(10)
-  expect(inOrder(all).reverse()).toEqual(all)
+  const shown = await prices()
+  expect(shown.length).toBeGreaterThan(10)
+  expect(inOrder(shown).reverse()).toEqual(shown)
+
+  const last = cards().last().getByRole('heading')
+  const name = await last.innerText()
+  await last.tap()
+  await page.getByRole('heading', { name, level: 1 }).waitFor()
+  await page.goBack()
+  await last.filter({ hasText: name }).waitFor()
+  expect(await last.evaluate((heading) => heading.getBoundingClientRect().top)).toBeLessThan(740)
 })
 
 test('a coupon received on another phone can be used at once', async () => {
