@@ -1,0 +1,279 @@
+import type { asSent } from '../../platform/json.ts'
+import { anything, optional, partOf } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noAddress } from '../address/contract.ts'
+import { noMedicine, noNamedGoods, noSaleControl } from '../goods/contract.ts'
+import { noStore } from '../stores/contract.ts'
+import { noSystemForm, type FormItem } from './orderForm/contract.ts'
+
+/** A way to get the goods: "store" for pickup, "local" for delivery by the shop itself, any other by express. */
+export type ExpressType = typeof noExpressType
+const noExpressType = {
+  name: '',
+  title: '',
+  /** For pickup: where it is possible, and the store that the customer has chosen in the app if that is among them. */
+  store_list: optional([noStore]),
+  store_id: 0,
+}
+
+/** When the shop delivers itself. */
+export type LocalDeliveryRule = typeof noLocalDeliveryRule
+const noLocalDeliveryRule = {
+  /** Without them the shop doesn't deliver itself. */
+  time_is_open: false,
+  /** 0: at any time of the day. */
+  time_type: 0,
+  /** The weekdays, "0" for Sunday; none for all. */
+  time_week: [''],
+  /** Seconds from midnight; equal ones mean all day. */
+  start_time: 0,
+  end_time: 0,
+}
+
+/** A coupon that counts for the order. */
+export type CouponRecord = typeof noCouponRecord
+const noCouponRecord = {
+  coupon_id: 0,
+  /** "discount" for a rate; "reward" and "divideticket" for an amount. */
+  type: '',
+  money: '',
+  discount: '',
+  /** The most that a rate can save; 0 for no limit. */
+  discount_limit: 0,
+  /** The least order amount; 0 for none. */
+  at_least: 0,
+  coupon_name: '',
+  end_time: 0,
+}
+
+/** A step of a full reduction. It has only the fields of what it brings. */
+export const noReductionStep = {
+  /** In yuan or pieces. */
+  limit: 0,
+  discount_money: '',
+  point: '',
+  /** Coupons are given: which, and how many of each. */
+  coupon: anything,
+  coupon_data: [{ type: '', discount: '', money: '' }],
+  coupon_num: [0],
+  free_shipping: false,
+}
+
+/** The promotions that count for the whole order. */
+export type OrderPromotion = typeof noOrderPromotion
+const noOrderPromotion = {
+  manjian: optional({
+    manjian_info: optional({
+      manjian_name: '',
+      /** 0: the limits are amounts; otherwise numbers of pieces. */
+      type: 0,
+      /** The steps, in a list or a record. */
+      rule: anything,
+    }),
+  }),
+  /** No freight from this amount on. */
+  freeshipping: optional({ price: '' }),
+}
+
+/** What can be added to a goods line at a price of its own. */
+export type ExchangeGoods = typeof noExchangeGoods
+const noExchangeGoods = {
+  goods_id: 0,
+  /** Offered from this quantity of the line on. */
+  count: 0,
+  /** How much of it is added, for `price` each and `goods_total` together. */
+  num: 0,
+  price: '',
+  goods_total: '',
+  sale_control: noSaleControl,
+  goods: noNamedGoods,
+}
+
+export type ExchangeOffer = typeof noExchangeOffer
+const noExchangeOffer = {
+  /** How many kinds may be chosen; 0 for any. */
+  goods_range: 0,
+  /** The least quantity of the line. */
+  count: 0,
+  getFreeGoods: [noExchangeGoods],
+}
+
+/** A goods line of a checkout. */
+export type PaymentGoods = typeof noPaymentGoods
+const noPaymentGoods = {
+  ...noMedicine,
+  goods_id: 0,
+  sku_id: 0,
+  sku_name: '',
+  sku_image: '',
+  num: 0,
+  price: '',
+  /** Above 0: at a special price. */
+  is_discount: 0,
+  discount_price: '',
+  /** What it costs beyond the quantity at the special price. */
+  original_price: '',
+  /** The least quantity for the special price, and the most pieces that get it; 0 for no limit. */
+  goods_min: 0,
+  goods_limit: 0,
+  /** Above 0: the customer has used up the special price. */
+  is_member_discount: 0,
+  sku_spec_format: [{ spec_value_name: '' }],
+  get_goods_free: optional(noExchangeOffer),
+  promotion_label: '',
+  bl_id: 0,
+}
+
+/** Amounts in yuan. */
+const noOrderMoney = {
+  goods_money: '0',
+  promotion_money: '0',
+  coupon_money: '0',
+  point_money: '0',
+  delivery_money: '0',
+  member_card_money: '0',
+  /** The sum, of which the balance pays `balance_money` and the customer the rest. */
+  order_money: '0',
+  balance_money: '0',
+  pay_money: '0',
+}
+
+const noPricedGoods = {
+  goods_list: [noPaymentGoods],
+  /** Those that count for the order, the best one first. */
+  coupon_list: [noCouponRecord],
+  promotion: noOrderPromotion,
+  /** How many points may be used. */
+  max_usable_point: 0,
+}
+
+/** "week", "month", "quarter" and "year", as far as a customer card is sold for them, with its price. */
+const noCharges: Partial<Record<string, string | number>> = {}
+
+/** What the shop proposes for an order. */
+export type OrderPaymentData = typeof noPaymentData
+const noPaymentData = {
+  ...noOrderMoney,
+  /** The default address of the kind that the delivery needs. */
+  member_address: optional(noAddress),
+  shop_goods_list: {
+    ...noPricedGoods,
+    express_type: [noExpressType],
+    local_config: { info: optional(noLocalDeliveryRule) },
+    invoice: optional({ invoice_content_array: [''] }),
+  },
+  member_account: { balance_total: '0', mobile: '' },
+  /** With a text, the address must be completed first: 1 in the address book, otherwise in its editor. */
+  address_perfect: 0,
+  address_perfect_text: '',
+  /** Which receipts the shop gives: none, an ordinary invoice, a special one. */
+  invoices: { invoice_status: false, invoice_status_two: false, invoice_status_three: false },
+  /** A customer card that would pay with this order. */
+  recommend_member_card: optional({ level_name: '', discount_money: '0', charge_rule: noCharges }),
+  /** 1: nothing to deliver. */
+  is_virtual: 0,
+  /** The shop's own questions. */
+  system_form: optional(noSystemForm),
+  /** Other than 0: ordered for a customer by someone else. */
+  is_agent: 0,
+  goods_num: 0,
+  /** The least amount of an order. */
+  min_buy_money: '0',
+}
+
+/** What every checkout adds to its seed when it asks for a proposal. */
+export interface OrderPlace {
+  latitude?: number
+  longitude?: number
+  /** The store that the customer has chosen in the app. */
+  default_store_id?: number
+}
+
+/** The choices of the customer. Records travel as JSON. */
+export interface OrderCreateData extends OrderPlace {
+  /** Empty when the shop offers no delivery. `store_id` is 0 without a pickup store. */
+  delivery: { delivery_type?: string; delivery_type_name?: string; store_id?: number }
+  /** Empty when none counts; `coupon_id` is 0 when the customer wants none. */
+  coupon: { coupon_id?: number; coupon_money?: string }
+  /** Whom to call about a pickup or about virtual goods. */
+  member_address?: { mobile: string }
+  /** The wished time of a local delivery, as in 09:05. */
+  buyer_ask_delivery_time?: string
+  buyer_message: string
+  is_balance: number
+  is_point: number
+  pay_password: string
+  is_invoice: number
+  invoice_type: number
+  invoice_title_type: number
+  is_tax_invoice: number
+  invoice_title: string
+  invoice_content?: string
+}
+
+/** Only the ordinary checkout has these. */
+export interface OrdinaryOrder {
+  /** What is bought: a goods item, or lines of the cart with their ids joined by ",". */
+  sku_id?: number
+  num?: number
+  cart_ids?: string
+}
+export interface OrdinaryChoices {
+  settle_type_id: number
+  is_pay: number
+  /** 1 none, 2 an ordinary invoice, 3 a special one. */
+  receipt_type: number
+  is_open_card?: number
+  /** "week", "month", "quarter" or "year". */
+  member_card_unit?: string
+}
+
+/** Sent when the order is checked and created, not when it is calculated. */
+export interface OrderSubmission {
+  /** The answered questions of the order form. */
+  form_data?: { form_id: number; form_data: readonly FormItem[] }
+  /** The chosen exchange goods by the `goods_id` of their line. */
+  freeGoodsMap?: Record<string, number[]>
+}
+
+/** The endpoints of a checkout. Each kind of order has its own, with the same names. */
+const orderEndpoints = <Seed extends object, Choices extends object>(prefix: string) => ({
+  payment: endpoint(`${prefix}/payment`, {
+    fields: typed<Seed & OrderPlace>(),
+    data: optional(noPaymentData),
+  }),
+  /** Answers with what the choices have changed. */
+  calculate: endpoint(`${prefix}/calculate`, {
+    fields: typed<Seed & OrderCreateData & Choices>(),
+    data: partOf({
+      ...noOrderMoney,
+      member_address: optional(noAddress),
+      shop_goods_list: partOf(noPricedGoods),
+    }),
+  }),
+  /** In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other reasons. */
+  verify: endpoint(`${prefix}/verifyarea`, {
+    fields: typed<Seed & OrderCreateData & Choices & OrderSubmission>(),
+    data: { error_code: 0 },
+  }),
+  /** `data` is the trade number; in a refusal it may have an `error_code` as above. */
+  create: endpoint(`${prefix}/create`, {
+    fields: typed<Seed & OrderCreateData & Choices & OrderSubmission>(),
+    data: anything,
+  }),
+})
+
+export const ordinaryOrder = orderEndpoints<OrdinaryOrder, OrdinaryChoices>('/api/ordercreate')
+
+/** A way to settle an order. */
+export type SettlementType = typeof noSettlementType
+const noSettlementType = {
+  id: 0,
+  name: '',
+  /** 1: in the app, when the order is created. */
+  is_pay: 0,
+  /** Lines that the customer needs to know, such as the shop's bank account. */
+  json_data: optional({} as Partial<Record<string, typeof asSent>>),
+}
+
+export const settlementTypes = endpoint('/api/order/getSettlementType', { data: [noSettlementType] })
