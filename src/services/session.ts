@@ -7,7 +7,15 @@ const token = stored('token', '')
 const loginLock = stored('loginLock', 0)
 
 /** What belongs to the user and leaves the phone with his login. */
-const personal = ['userInfo', 'authInfo', 'unbound', 'imgurl_key_qua', 'imgurl_key', 'addressInfo']
+const personal = [
+  'userInfo',
+  'authInfo',
+  'unbound',
+  'imgurl_key_qua',
+  'imgurl_key',
+  'addressInfo',
+  'refundInfo',
+]
 
 const login = ref(0)
 

@@ -1,0 +1,39 @@
+import { ctrl } from '@/services/ctrl'
+import type { Order, OrderGoods } from './contract'
+
+const detailScreens: Partial<Record<number, string>> = {
+  2: '/copyPage/order/detail_pickup/detail_pickup',
+  3: '/copyPage/order/detail_local_delivery/detail_local_delivery',
+  4: '/copyPage/order/detail_virtual/detail_virtual',
+}
+
+/** The route of the screen that shows an order; it takes the `order_id`. */
+export const detailRoute = ({ order_type }: Pick<Order, 'order_type'>) =>
+  detailScreens[order_type] ?? '/copyPage/order/detail/detail'
+
+type PricedLine = Pick<
+  OrderGoods,
+  'price' | 'original_price' | 'num' | 'discount_goods_limit' | 'promotion_type_name' | 'promotion_label'
+>
+
+/** How many units of a line cost which price. A special price can have been limited to some of them. */
+export function priceRows(line: PricedLine) {
+  const { price, original_price, num, discount_goods_limit: special } = line
+  const isSpecial = /秒杀|折扣/.test(line.promotion_type_name) || line.promotion_label === 'wholesale'
+  if (!isSpecial || num <= special) return [{ price, num }]
+  const rest = { price: original_price, num: num - special }
+  return special > 0 ? [{ price, num: special }, rest] : [rest]
+}
+
+export const specificationText = ({ sku_spec_format }: Pick<OrderGoods, 'sku_spec_format'>) =>
+  sku_spec_format.map(({ spec_value_name }) => spec_value_name).join('; ')
+
+/** The paths of the pictures that prove the payment. */
+export function vouchersOf({ voucher_img }: Pick<Order, 'voucher_img'>): string[] {
+  const paths: unknown[] = Array.isArray(voucher_img) ? voucher_img : String(voucher_img ?? '').split(',')
+  return paths.map(String).filter(Boolean)
+}
+
+/** Whether the lines of an order can be refunded all at once. */
+export const offersOneKeyRefund = ({ order_status, pay_type }: Pick<Order, 'order_status' | 'pay_type'>) =>
+  ctrl.YJTK && pay_type !== 'POINT' && (order_status === 1 || order_status === 3)

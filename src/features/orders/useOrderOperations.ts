@@ -1,0 +1,83 @@
+import { onScopeDispose, ref } from 'vue'
+import { usePayment } from '@/features/payment/usePayment'
+import { showModal, showToast } from '@/platform/dialogs'
+import { stored } from '@/platform/storage'
+import { redirectTo } from '@/services/navigation'
+import { refused, request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+import { openPopup } from '@/ui/popups/openPopup'
+import { closeOrder, noOrder, payOrders, takeDelivery, type Order } from './contract'
+
+/** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
+export const refundInfo = stored('refundInfo', noOrder)
+
+/** How long the shop works on an order after it was closed. */
+const closingTime = 2000
+
+/**
+ * What customers do with their orders, in lists and details:
+ *
+ *     const { run, busy, closing } = useOrderOperations(() => orders.refresh())
+ *     <button v-for="{ action, title } in order.action" :disabled="busy" @click="run(action, order)">
+ *
+ * `run` knows the codes of the shop's actions; any other does nothing. An order that has changed is loaded again by
+ * `reload`.
+ */
+export function useOrderOperations(reload: () => Promise<void>) {
+  const payment = usePayment()
+  /** The id of an order that was just closed. Nothing else can be done with it meanwhile. */
+  const closing = ref<Order['order_id']>()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  const pay = ({ order_id, pay_money }: Order) =>
+    payment.open({
+      paySource: '',
+      payMoney: pay_money,
+      async confirm() {
+        const reply = await request(payOrders, { order_ids: String(order_id) })
+        return refused(reply) ? undefined : reply.data
+      },
+    })
+
+  const shareForPayment = ({ order_id }: Order) =>
+    openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id })
+
+  async function close({ order_id }: Order) {
+    if (!(await showModal({ title: '提示', content: '您确定要关闭该订单吗？' }))) return
+    const reply = await request(closeOrder, { order_id })
+    if (reply.lost) return refused(reply)
+    if (reply.code < 0) {
+      return showToast({ title: `当前订单可能存在拼团，维权等操作，${reply.message}不可以关闭哦!` }, 3000)
+    }
+    clearTimeout(timer)
+    closing.value = order_id
+    await reload()
+    timer = setTimeout(() => (closing.value = undefined), closingTime)
+  }
+
+  async function receive({ order_id }: Order) {
+    if (!(await showModal({ title: '提示', content: '您确定已经收到货物了吗？' }))) return
+    const { lost, message } = await request(takeDelivery, { order_id })
+    showToast({ title: message })
+    if (!lost) await reload()
+  }
+
+  const open =
+    (route: string) =>
+    ({ order_id }: Order) =>
+      redirectTo(route, { order_id })
+
+  const operations: Partial<Record<string, (order: Order) => unknown>> = {
+    orderPay: pay,
+    daiOrderPay: shareForPayment,
+    orderClose: close,
+    memberTakeDelivery: receive,
+    trace: open('/otherpages/order/logistics/logistics'),
+    memberOrderEvaluation: open('/otherpages/order/evaluate/evaluate'),
+  }
+
+  const { run, busy } = useAction(async (code: string, order: Order) => operations[code]?.(order))
+
+  return { run, busy, closing }
+}
