@@ -1,5 +1,8 @@
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import { noGoods } from './contract.ts'
 
+/** A category without those below it. */
+export type CategoryLeaf = typeof noLeaf
 const noLeaf = {
   category_id: 0,
   /** The same id again, under the name of the node's level. */
@@ -14,6 +17,8 @@ const noLeaf = {
   /** 1: shows its goods instead of its subcategories. */
   is_goods: 0,
 }
+/** A category of the second level. */
+export type CategoryBranch = typeof noBranch
 const noBranch = { ...noLeaf, child_list: [noLeaf] }
 
 /** A category of the first of three levels. */
@@ -23,6 +28,12 @@ export const noCategory = { ...noLeaf, child_list: [noBranch] }
 export const categoryTree = endpoint('/api/goodscategory/tree', {
   fields: typed<{ level?: number; template?: number }>(),
   data: [noCategory],
+})
+
+/** The goods of a category and of those below it. */
+export const categoryGoods = endpoint('/api/goodssku/page', {
+  fields: typed<PageFields & { category_id: number; category_level?: number }>(),
+  data: pageOf(noGoods),
 })
 
 /** What a list of goods can be narrowed to. */
