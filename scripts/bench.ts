@@ -22,17 +22,17 @@ async function measureStart() {
     downloadThroughput: 1_600_000 / 8,
     uploadThroughput: 750_000 / 8,
   })
+  await page.addInitScript(() => {
+    const timer = setInterval(() => {
+      const advert = document.querySelector<HTMLImageElement>('.advert-carousel img')
+      if (!advert?.complete || !advert.naturalWidth) return
+      clearInterval(timer)
+      // It is drawn with the next frame.
+      requestAnimationFrame(() => performance.mark('advert'))
+    }, 10)
+  })
   await page.goto('/', { waitUntil: 'networkidle' })
-  // The largest contentful paint is the first advert, once the launch picture is gone.
-  const shown = await page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        new PerformanceObserver((list) => resolve(list.getEntries().at(-1)?.startTime ?? NaN)).observe({
-          type: 'largest-contentful-paint',
-          buffered: true,
-        })
-      }),
-  )
+  const shown = await page.evaluate(() => performance.getEntriesByName('advert')[0]?.startTime ?? NaN)
   const files = await page.evaluate(() =>
     performance
       .getEntriesByType('resource')
@@ -93,7 +93,7 @@ const growth = (screens.after / screens.before - 1) * 100
 const rows: [what: string, value: number, unit: string, goal?: number][] = [
   ['First load, JS', start.js, 'kB', 100],
   ['First load, CSS', start.css, 'kB', 25],
-  ['Home screen shows content', start.shown, 'ms'],
+  ['First advert shows', start.shown, 'ms', 1500],
   ['Opening a screen', screens.opening, 'ms', 100],
   ['Leaving a screen', screens.leaving, 'ms', 100],
   [`Heap after 50 screens (${screens.after.toFixed(1)} MB)`, growth, '%', 10],

@@ -9,10 +9,10 @@ import { onForeground } from '@/platform/foreground'
 import { startScreens, topScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { followReplies } from '@/services/replyReactions'
-import { routes } from '@/services/routeTable'
+import { routes, tabRoutes } from '@/services/routeTable'
 import App from './App.vue'
 import { registerComponents } from './components'
-import { loadView } from './views'
+import { loadView, preload } from './views'
 
 const app = createApp(App)
 app.use(createPinia())
@@ -31,4 +31,7 @@ void state.init()
 onForeground(() => void state.init())
 
 // The launch picture stays until the first screen is loaded.
-void loadView(topScreen.value).then(() => app.mount('#app'))
+void loadView(topScreen.value).then(() => {
+  app.mount('#app')
+  void preload([...tabRoutes, '/otherpages/login/login/login'])
+})

@@ -1,18 +1,26 @@
 import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
+import HomeScreen from '@/screens/pages/index/index/index.vue'
+import { entryRoute } from '@/services/routeTable'
 
 /** Screens lie at their addresses; `parts` folders hold what only one screen uses. */
 const views = import.meta.glob<Component>(
-  ['../screens/*/*/*.vue', '../screens/*/*/*/*.vue', '!../screens/**/parts/**'],
+  [
+    '../screens/*/*/*.vue',
+    '../screens/*/*/*/*.vue',
+    '!../screens/**/parts/**',
+    '!../screens/pages/index/index/index.vue',
+  ],
   { import: 'default' },
 )
 
 const fileOf = (path: string) => `../screens${path}.vue`
 
-/** Whether the address has a screen. */
-export const isBuilt = (path: string) => fileOf(path) in views
+/** The home screen comes in one file with the app, because most visits begin there. */
+const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 
-const loaded = new Map<string, Component>()
+/** Whether the address has a screen. */
+export const isBuilt = (path: string) => loaded.has(path) || fileOf(path) in views
 
 async function fetchView(path: string) {
   const view = await views[fileOf(path)]?.()
@@ -32,14 +40,23 @@ export async function loadView(screen: Screen) {
   }
 }
 
-/** Loads the code of likely next screens while the app is idle. */
-export function preload(paths: readonly string[]) {
-  const [next, ...rest] = paths
-  if (!next) return
-  const load = () =>
-    void fetchView(next)
-      .catch(() => undefined)
-      .then(() => preload(rest))
-  if ('requestIdleCallback' in window) window.requestIdleCallback(load)
-  else setTimeout(load, 200)
+/** Resolves when no file or answer has arrived for a second. */
+const loadingEnds = () =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      arrivals.disconnect()
+      resolve()
+    }
+    let timer = setTimeout(end, 1000)
+    const arrivals = new PerformanceObserver(() => {
+      clearTimeout(timer)
+      timer = setTimeout(end, 1000)
+    })
+    arrivals.observe({ type: 'resource' })
+  })
+
+/** Loads the code of likely next screens, once the first one has all its pictures. */
+export async function preload(paths: readonly string[]) {
+  await loadingEnds()
+  for (const path of paths) await fetchView(path).catch(() => undefined)
 }
