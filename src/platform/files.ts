@@ -46,10 +46,9 @@ export interface Download {
   name: string
 }
 
-export async function downloadFile(
-  url: string,
-  options: { onProgress?: OnProgress; signal?: AbortSignal } = {},
-): Promise<Download> {
+export type DownloadOptions = Pick<Transfer, 'onProgress' | 'signal'>
+
+export async function downloadFile(url: string, options?: DownloadOptions): Promise<Download> {
   const request = await transfer({ url, ...options })
   return { status: request.status, blob: request.response as Blob, name: nameOf(url) }
 }
@@ -88,17 +87,24 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => type in documentTypes
 
-/** Opens a document with the phone's viewer. False for an unknown type, or when the shop sent an error page instead. */
-export function openDocument(blob: Blob, type: string, name: string): boolean {
-  if (!isDocumentType(type) || /html|json/.test(blob.type)) return false
+/**
+ * Saves a file of any type, for the phone's viewer to open where there is one. False when the shop sent an error page
+ * instead.
+ */
+export function saveDocument(blob: Blob, type: string, name: string): boolean {
+  if (/html|json/.test(blob.type)) return false
   const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
-  saveFile(new Blob([blob], { type: documentTypes[type] }), fullName)
+  saveFile(new Blob([blob], { type: documentTypes[type] ?? 'application/octet-stream' }), fullName)
   return true
 }
 
+/** Opens a document with the phone's viewer. False also for an unknown type. */
+export const openDocument = (blob: Blob, type: string, name: string) =>
+  isDocumentType(type) && saveDocument(blob, type, name)
+
 /** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostTransfer`. */
-export async function saveImage(url: string): Promise<boolean> {
-  const { status, blob, name } = await downloadFile(url)
+export async function saveImage(url: string, options?: DownloadOptions): Promise<boolean> {
+  const { status, blob, name } = await downloadFile(url, options)
   const [kind, ending] = blob.type.split('/')
   if (status !== 200 || kind !== 'image') throw new LostTransfer(url)
   const file = new File([blob], name.includes('.') ? name : `${name || '图片'}.${ending}`, {

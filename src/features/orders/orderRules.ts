@@ -1,5 +1,5 @@
 import { ctrl } from '@/services/ctrl'
-import type { Order, OrderGoods } from './contract'
+import type { Order, OrderAction, OrderGoods } from './contract'
 
 const detailScreens: Partial<Record<number, string>> = {
   2: '/copyPage/order/detail_pickup/detail_pickup',
@@ -37,3 +37,22 @@ export function vouchersOf({ voucher_img }: Pick<Order, 'voucher_img'>): string[
 /** Whether the lines of an order can be refunded all at once. */
 export const offersOneKeyRefund = ({ order_status, pay_type }: Pick<Order, 'order_status' | 'pay_type'>) =>
   ctrl.YJTK && pay_type !== 'POINT' && (order_status === 1 || order_status === 3)
+
+/** Whether the customer pays outside the app and can prove it. */
+const offersVoucher = ({ order_status, settle_type }: Order) =>
+  ctrl.ZFPZ && order_status !== -1 && settle_type?.is_pay === 0
+
+/**
+ * What a customer's list offers for an order: the shop's actions, and some of the app's own. `evaluation` is the text of
+ * the button for that, while it is possible.
+ */
+export function listButtons(order: Order, evaluation: string | undefined): OrderAction[] {
+  const offer = (action: string, title: string, isOffered = true) => (isOffered ? [{ action, title }] : [])
+  const evaluate = evaluation ? offer('memberOrderEvaluation', evaluation) : []
+  const refund = offer('toRefund', '一键退款', offersOneKeyRefund(order))
+  const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order))
+  const again = offer('buyagain', '再次购买')
+  if (order.action.length) return [...evaluate, ...refund, ...voucher, ...order.action]
+  if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流'), ...again]
+  return [...voucher, ...refund, ...again]
+}

@@ -21,6 +21,8 @@ export interface PagedList<Row> {
   retry: () => Promise<void>
   /** Loads again from the first page, with the current filter. */
   refresh: () => Promise<void>
+  /** Loads all that is shown again, so that the user keeps his place. */
+  reload: () => Promise<void>
 }
 
 type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
@@ -77,6 +79,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     loadMore: () => load(list.page + 1),
     retry: () => load(wanted),
     refresh: () => load(1),
+    reload: () => load(1, list.page),
   }) as PagedList<Row>
 
   const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
@@ -90,12 +93,14 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     else clear()
   }
 
-  async function load(page: number) {
+  async function load(page: number, shown = 1) {
     const isNewest = begin()
     wanted = page
     if (page === 1) readFilter()
+    // With another filter, the user begins at the top.
+    const pages = list.page && !list.isStale ? Math.max(shown, 1) : 1
     list.state = 'loading'
-    const reply = await requestPage(endpoint, fields, { page, page_size: size })
+    const reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
     if (!isNewest()) return
     if (!succeeded(reply)) {
       if (list.isStale) clear()
@@ -105,9 +110,11 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     }
     const found = rows(reply)
     list.rows = page === 1 ? found : [...list.rows, ...found]
-    list.page = page
+    // The shop may limit how much it sends at once.
+    list.page = pages > 1 ? Math.max(Math.ceil(found.length / size), 1) : page
     list.isStale = false
-    list.state = (options.hasMore?.(reply, page) ?? found.length >= size) ? 'waiting' : 'ended'
+    const isFull = pages > 1 ? found.length > 0 && found.length % size === 0 : found.length >= size
+    list.state = (options.hasMore?.(reply, list.page) ?? isFull) ? 'waiting' : 'ended'
     options.received?.(reply, page)
   }
 
