@@ -1,6 +1,7 @@
 import { accountRoutes } from './account/routes.ts'
 import { addressRoutes } from './address/routes.ts'
 import { cartRoutes } from './cart/routes.ts'
+import { checkoutRoutes } from './checkout/routes.ts'
 import { couponRoutes } from './coupons/routes.ts'
 import { distributionRoutes } from './distribution/routes.ts'
 import { goodsRoutes } from './goods/routes.ts'
@@ -20,6 +21,7 @@ export const routes = [
   ...accountRoutes,
   ...addressRoutes,
   ...cartRoutes,
+  ...checkoutRoutes,
   ...couponRoutes,
   ...distributionRoutes,
   ...goodsRoutes,

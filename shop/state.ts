@@ -2,6 +2,7 @@ import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
 import { createAddresses } from './address/addresses.ts'
 import { createCarts } from './cart/carts.ts'
+import { localHours } from './checkout/delivery.ts'
 import { createCoupons } from './coupons/coupons.ts'
 import type { Faults } from './faults.ts'
 import { goodsFiles } from './goods/files.ts'
@@ -41,6 +42,7 @@ export function createState(onMessage?: (message: Message) => void) {
     carts: createCarts(),
     coupons: createCoupons(),
     layouts: createLayouts(),
+    localHours: { ...localHours },
     orders: createOrders(),
     payments: createPayments(),
     qualifications: createQualifications(members),

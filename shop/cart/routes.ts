@@ -5,21 +5,21 @@ import { formatCents } from '../../src/services/money.ts'
 import { skuOf, type Sku } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'
 import { amountOf, checkQuantity } from '../goods/pricing.ts'
+import { checkGoods } from '../goods/purchase.ts'
 import { recordOf } from '../goods/records.ts'
 import { quantityRules, rightTo, termsOf, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { billOf } from '../orders/bill.ts'
 import { bundlingOf } from '../promotions/bundlings.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { packageOf } from './carts.ts'
+import { couponHint, reductionHint } from './hints.ts'
 
 /** Refuses goods that can't be put into this customer's cart at all. */
-function checkGoods({ goods }: Sku, viewer: Viewer) {
-  const right = rightTo(goods, viewer)
-  if (!right.is_member_by) throw new Refusal(right.not_buy_msg)
-  if (goods.discontinued) throw new Refusal('该商品已下架')
-  if (goods.presale) throw new Refusal('预售商品请在预售页面购买')
-  if (goods.virtual) throw new Refusal('该商品请直接购买')
-  if (tiedTo(goods)) throw new Refusal('该商品须与主商品一起购买')
+function checkCartGoods(sku: Sku, viewer: Viewer) {
+  checkGoods(sku, viewer)
+  if (sku.goods.virtual) throw new Refusal('该商品请直接购买')
+  if (tiedTo(sku.goods)) throw new Refusal('该商品须与主商品一起购买')
 }
 
 /** Refuses a quantity, and tells which could be put into the cart instead, besides what is there. */
@@ -32,6 +32,12 @@ function checkNumber(sku: Sku, num: number, there: number, viewer: Viewer, membe
   const refusal = checkQuantity({ ...quantityRules(sku, viewer), beside }, there + num)
   if (refusal) throw new Refusal(refusal.message, -1, Math.max(refusal.possible - there, 0))
 }
+
+/** A salesman fills his cart for the customer that he orders for, at the customer's prices. */
+const cartViewer = (call: Call<object>, owner = call.member()): Viewer => ({
+  ...viewerOf(call),
+  member: call.shop.staff.buyerFor(owner),
+})
 
 const idsOf = (text = '') => text.split(',').map(Number)
 
@@ -72,8 +78,8 @@ export const cartRoutes = [
     const { member_id } = call.member()
     const sku = skuOf(fields.sku_id)
     if (!sku) throw new Refusal('商品不存在')
-    const viewer = viewerOf(call)
-    checkGoods(sku, viewer)
+    const viewer = cartViewer(call)
+    checkCartGoods(sku, viewer)
     const there = shop.carts.lineOf(member_id, sku)?.num ?? 0
     const num = Number(fields.num)
     checkNumber(sku, num, there, viewer, member_id)
@@ -86,8 +92,8 @@ export const cartRoutes = [
     const { member_id } = call.member()
     const line = shop.carts.linesOf(member_id).find(({ cart_id }) => cart_id === Number(fields.cart_id))
     if (!line) throw new Refusal('购物车中没有该商品')
-    const viewer = viewerOf(call)
-    checkGoods(line.sku, viewer)
+    const viewer = cartViewer(call)
+    checkCartGoods(line.sku, viewer)
     checkNumber(line.sku, Number(fields.num), 0, viewer, member_id)
     shop.carts.put(member_id, line.sku, Number(fields.num))
     return ok(line.cart_id)
@@ -98,9 +104,9 @@ export const cartRoutes = [
     const pack = packageOf(call.fields.id)
     const num = Number(call.fields.num)
     if (!pack || !Number.isInteger(num) || num < 0) throw new Refusal('套餐不存在')
-    const { sale_control } = bundlingOf(pack, viewerOf(call))
+    const { sale_control } = bundlingOf(pack, cartViewer(call))
     if (num && !sale_control?.is_member_by) throw new Refusal(sale_control?.not_buy_msg ?? '')
-    if (num > pack.stock) throw new Refusal('套餐库存不足')
+    if (num > call.shop.stock.of(pack)) throw new Refusal('套餐库存不足')
     call.shop.carts.putPackage(member_id, pack, num)
     return ok()
   }),
@@ -114,7 +120,7 @@ export const cartRoutes = [
   on(cartGoodsLists, (call) => {
     const owner = ownerOf(call)
     const { shop, fields } = call
-    const viewer = { ...viewerOf(call), member: owner }
+    const viewer = cartViewer(call, owner)
     const lines = shop.carts
       .linesOf(owner.member_id)
       .filter(({ sku }) => sku.goods.name.includes(fields.keywords ?? ''))
@@ -140,12 +146,19 @@ export const cartRoutes = [
 
   on(cartCalculation, (call) => {
     const ids = idsOf(call.fields.cart_ids)
-    const viewer = viewerOf(call)
+    const viewer = cartViewer(call)
     const lines = call.shop.carts
       .linesOf(call.member().member_id)
-      .filter(({ cart_id }) => ids.includes(cart_id))
-    const visible = lines.filter(({ sku }) => rightTo(sku.goods, viewer).view_price)
-    const sum = visible.reduce((total, { sku, num }) => total + amountOf(termsOf(sku, viewer), num), 0)
-    return ok({ order: { goods_money: formatCents(sum) } })
+      .filter(({ cart_id, sku }) => ids.includes(cart_id) && rightTo(sku.goods, viewer).view_price)
+    const items = lines.map(({ sku, num }) => ({
+      goods: sku.goods,
+      num,
+      amount: amountOf(termsOf(sku, viewer), num),
+    }))
+    return ok({
+      coupon_text: couponHint(items, call.shop.coupons.usableTypes(viewer.member?.member_id)),
+      manjian_text: reductionHint(items),
+      order: { goods_money: formatCents(billOf(items, {}).money.goods_money) },
+    })
   }),
 ]

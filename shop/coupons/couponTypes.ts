@@ -1,4 +1,4 @@
-import { toCents } from '../../src/services/money.ts'
+import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
 import { currentRun } from '../catalogue/offers/periods.ts'
 
@@ -79,3 +79,17 @@ export function unitPriceWith(type: CouponType, price: number, pack: number) {
   const num = Math.max(Math.ceil(type.atLeast / price / pack), 1) * pack
   return Math.round(price - savingOf(type, price * num) / num)
 }
+
+/** What a coupon is worth, as the app is told. */
+export const valueOf = ({ name, value, atLeast }: CouponType) => ({
+  coupon_name: name,
+  ...('money' in value
+    ? { type: 'reward', money: formatCents(value.money), discount: '0.00', discount_limit: '0.00' }
+    : {
+        type: 'discount',
+        money: '0.00',
+        discount: value.rate.toFixed(2),
+        discount_limit: formatCents(value.limit),
+      }),
+  at_least: formatCents(atLeast),
+})

@@ -9,6 +9,7 @@ export interface Coupon {
   /** In seconds. */
   received: number
   end: number
+  isUsed?: boolean
 }
 
 /** What the first customer has from the start. */
@@ -41,6 +42,12 @@ export function createCoupons() {
     coupons.push({ coupon_id: coupons.length + 1, member_id, type, received, end })
   }
 
+  /** What a member could use now. */
+  function usable(member_id?: number) {
+    const now = Date.now() / 1000
+    return coupons.filter((coupon) => coupon.member_id === member_id && !coupon.isUsed && coupon.end > now)
+  }
+
   for (const id of seeds) {
     const type = couponTypes.find(({ coupon_type_id }) => coupon_type_id === id)
     if (type) receive(type, 101)
@@ -51,12 +58,8 @@ export function createCoupons() {
     isLeft,
     canReceive,
     receive,
-    /** The kinds of coupons that a member could use now. */
-    usableTypes: (member_id?: number) => {
-      const now = Date.now() / 1000
-      const usable = coupons.filter((coupon) => coupon.member_id === member_id && coupon.end > now)
-      return [...new Set(usable.map(({ type }) => type))]
-    },
+    usable,
+    usableTypes: (member_id?: number) => [...new Set(usable(member_id).map(({ type }) => type))],
   }
 }
 

@@ -6,32 +6,22 @@ import {
   receiveCoupon,
   receivedCouponCount,
 } from '../../src/features/goods/coupons.ts'
-import { formatCents } from '../../src/services/money.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { couponTypes, covers, endOf, type CouponType } from './couponTypes.ts'
+import { couponTypes, covers, endOf, valueOf, type CouponType } from './couponTypes.ts'
 
 /** A kind of coupon, and how this visitor stands to it. */
 function recordOf(
   type: CouponType,
   { shop: { coupons }, visitor, origin }: Pick<Call, 'shop' | 'visitor' | 'origin'>,
 ) {
-  const { coupon_type_id, name, value, atLeast, only, count, each, term = 0 } = type
+  const { coupon_type_id, only, count, each, term = 0 } = type
   const isHeld = coupons.held(type, visitor?.member_id).length > 0
   const landing = `${origin}/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=${coupon_type_id}`
   return {
     coupon_type_id,
-    coupon_name: name,
-    ...('money' in value
-      ? { type: 'reward', money: formatCents(value.money), discount: '0.00', discount_limit: '0.00' }
-      : {
-          type: 'discount',
-          money: '0.00',
-          discount: value.rate.toFixed(2),
-          discount_limit: formatCents(value.limit),
-        }),
-    at_least: formatCents(atLeast),
+    ...valueOf(type),
     goods_type: only ? 2 : 1,
     range_type: only ? 2 : 1,
     validity_type: term ? 1 : 0,

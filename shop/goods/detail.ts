@@ -4,6 +4,7 @@ import {
   afterSaleText,
   countClick,
   goodsDetail,
+  goodsForCategory,
   goodsInfo,
   type GoodsRecord,
 } from '../../src/features/goods/detailContract.ts'
@@ -85,10 +86,12 @@ export const detailRoutes = [
     })
   }),
 
-  on(goodsInfo, (call) => {
-    const sku = skuOf(call.fields.sku_id)
-    return ok(sku ? detailOf(sku, viewerOf(call)) : null)
-  }),
+  ...[goodsInfo, goodsForCategory].map((endpoint) =>
+    on(endpoint, (call) => {
+      const sku = skuOf(call.fields.sku_id)
+      return ok(sku ? detailOf(sku, viewerOf(call)) : null)
+    }),
+  ),
 
   on(recommendedCard, (call) => {
     const viewer = viewerOf(call)

@@ -43,15 +43,22 @@ function reduced({ memberPrice, special, steps }: Terms, num: number) {
   return { price, num: Math.floor(upTo(num, limit) / multiple) * multiple }
 }
 
+/** So many units at one price. */
+export interface Charge {
+  price: number
+  num: number
+}
+
 /** How many units are charged at which price. */
-export function charges(terms: Terms, num: number): { price: number; num: number }[] {
+export function charges(terms: Terms, num: number): Charge[] {
   const part = reduced(terms, num)
   const rest = { price: terms.price, num: num - (part?.num ?? 0) }
   return [...(part ? [part] : []), rest].filter((charge) => charge.num > 0)
 }
 
-export const amountOf = (terms: Terms, num: number) =>
-  charges(terms, num).reduce((sum, charge) => sum + charge.price * charge.num, 0)
+export const amountOf = (terms: Terms, num: number) => sumOf(charges(terms, num))
+
+export const sumOf = (parts: Charge[]) => parts.reduce((sum, { price, num }) => sum + price * num, 0)
 
 /** How much of a goods item a customer may buy. */
 export interface QuantityRules {

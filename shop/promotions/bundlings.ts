@@ -16,7 +16,7 @@ export function pricesOf({ parts, rate }: Package) {
 
 /** A package as this viewer sees it. Who may not buy one of its goods may not buy the package. */
 export function bundlingOf(pack: Package, viewer: Viewer) {
-  const { bl_id, name, stock, parts } = pack
+  const { bl_id, name, parts } = pack
   const { prices, reduced, full } = pricesOf(pack)
   const records = parts.map(({ goods }) => recordOf(mainSku(goods), viewer))
   const refusing = records.find(({ sale_control }) => !sale_control.view_price || !sale_control.is_member_by)
@@ -26,7 +26,7 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
     bl_name: name,
     bl_price: yuan(reduced),
     goods_money: yuan(full),
-    stock,
+    stock: viewer.shop.stock.of(pack),
     sale_control: (refusing ?? records[0])?.sale_control,
     bundling_goods: records.map(
       ({ sku_id, sku_name, sku_image, price, unit, attr, sale_control }, index) => ({

@@ -1,10 +1,10 @@
 import { fullReduction } from '../../src/features/goods/detailContract.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
-import { fullReductionOf, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
+import { fullReductionOf, type FullReduction, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import { ok, on } from '../protocol.ts'
 
 /** A rule has only the fields that it brings something by. */
-const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: ReductionRule) => ({
+export const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: ReductionRule) => ({
   limit: String(from),
   ...(off && { discount_money: off.toFixed(2) }),
   ...(rate && { discount_ratio: String(rate) }),
@@ -21,10 +21,14 @@ const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: ReductionRul
   ...(freeShipping && { free_shipping: 1 }),
 })
 
+/** What goods and checkouts both tell of a full reduction. */
+export const nameAndKind = ({ name, byQuantity }: FullReduction) => ({
+  type: byQuantity ? 1 : 0,
+  manjian_name: name,
+})
+
 export const fullReductionRoute = on(fullReduction, ({ fields }) => {
   const goods = goodsById(fields.goods_id)
   const reduction = goods && fullReductionOf(goods)
-  if (!reduction) return ok(null)
-  const { name, byQuantity, rules } = reduction
-  return ok({ type: byQuantity ? 1 : 0, manjian_name: name, rule_json: rules.map(ruleOf) })
+  return ok(reduction ? { ...nameAndKind(reduction), rule_json: reduction.rules.map(ruleOf) } : null)
 })

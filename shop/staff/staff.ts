@@ -6,10 +6,13 @@ const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
 export function createStaff(members: readonly Member[]) {
   /** Salesman id to the id of the customer he orders for. */
   const bindings = new Map([[15, 101]])
+  const customerOf = (salesman: Member) =>
+    members.find(({ member_id }) => member_id === bindings.get(salesman.member_id))
   return {
     clerk,
     bindings,
-    customerOf: (salesman: Member) =>
-      members.find(({ member_id }) => member_id === bindings.get(salesman.member_id)),
+    customerOf,
+    /** Whose prices and rights count for a cart: those of the customer that a salesman orders for. */
+    buyerFor: (member: Member) => customerOf(member) ?? member,
   }
 }

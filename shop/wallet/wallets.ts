@@ -75,12 +75,13 @@ export function createWallets() {
     book,
     /** What a member can pay with, in cents. */
     balanceOf,
-    /** Pays for an order: first with what was refunded, which can't be withdrawn. */
-    payOrder(member: Member, order_id: number, amount: number) {
-      const refunded = Math.min(amount, toCents(of(member).balance))
+    /** Pays for an order: first with what was refunded, which can't be withdrawn. A point is worth a cent. */
+    payOrder(member: Member, order_id: number, { balance, points }: { balance: number; points: number }) {
+      const refunded = Math.min(balance, toCents(of(member).balance))
       const record = { from_type: 'order', type_tag: order_id }
       book(member, { ...record, account: 'balance', amount: -refunded })
-      book(member, { ...record, account: 'balance_money', amount: refunded - amount })
+      book(member, { ...record, account: 'balance_money', amount: refunded - balance })
+      book(member, { ...record, account: 'point', amount: -points })
     },
     /** Gives back all that an order has taken. */
     returnOrder(member: Member, order_id: number) {

@@ -1,0 +1,61 @@
+import { mainSku, type Sku } from '../catalogue/catalogue.ts'
+import { tieInOf } from '../catalogue/offers/tieIns.ts'
+import type { Package } from '../catalogue/offers/bundlings.ts'
+import { charges, sumOf, type Charge } from '../goods/pricing.ts'
+import { checkGoods } from '../goods/purchase.ts'
+import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
+import type { Item } from '../orders/bill.ts'
+import type { LineOffer } from '../orders/order.ts'
+import { pricesOf } from '../promotions/bundlings.ts'
+
+/** Goods on their way into an order. */
+export interface BasketLine extends Item {
+  sku: Sku
+  charges: Charge[]
+  offer?: LineOffer
+}
+
+/** What is ordered. Every kind of checkout reads one out of its requests. */
+export interface Basket {
+  lines: BasketLine[]
+  packages: { pack: Package; num: number }[]
+  /** What leaves the cart with the order. */
+  cart_ids: number[]
+}
+
+/** Goods at prices that the caller knows. */
+export function lineAt(parts: Charge[], sku: Sku, rest: Partial<BasketLine> = {}): BasketLine {
+  const num = parts.reduce((sum, part) => sum + part.num, 0)
+  return { sku, goods: sku.goods, num, amount: sumOf(parts), charges: parts, ...rest }
+}
+
+/** Goods at this customer's price in the catalogue. */
+export function usualLine(sku: Sku, num: number, viewer: Viewer): BasketLine {
+  const terms = termsOf(sku, viewer)
+  const offer = terms.steps ? 'wholesale' : terms.special && specialFor(sku.goods, viewer)?.kind
+  return lineAt(charges(terms, num), sku, { offer })
+}
+
+/** The goods of a package cost less than by themselves, and nothing more is taken off. */
+export function packageLines({ pack, num }: Basket['packages'][number], viewer: Viewer) {
+  const { prices } = pricesOf(pack)
+  return pack.parts.map((part, index) => {
+    const sku = mainSku(part.goods)
+    checkGoods(sku, viewer)
+    const parts = [{ price: prices[index] ?? sku.price, num: part.num * num }]
+    return lineAt(parts, sku, { offer: 'bundling', isFixed: true })
+  })
+}
+
+/** The goods that are only sold together with the main goods in these lines. */
+export function tiedLines(lines: BasketLine[], viewer: Viewer) {
+  const mains = new Set(lines.map(({ goods }) => goods))
+  return [...mains].flatMap((main) => {
+    const tieIn = tieInOf(main)
+    const num = lines.filter(({ goods }) => goods === main).reduce((sum, line) => sum + line.num, 0)
+    const times = tieIn ? Math.floor(num / tieIn.count) : 0
+    return times && tieIn
+      ? tieIn.others.map(({ goods, count }) => usualLine(mainSku(goods), times * count, viewer))
+      : []
+  })
+}

@@ -1,0 +1,57 @@
+import { readAs } from '../../src/platform/json.ts'
+import { cardUnits } from '../wallet/cards.ts'
+import type { DeliveryChoice } from './delivery.ts'
+
+/** The fields that checkouts send. Records travel as JSON, and any may be missing. */
+type CheckoutFields = Partial<
+  Record<
+    | 'latitude'
+    | 'longitude'
+    | 'default_store_id'
+    | 'delivery'
+    | 'coupon'
+    | 'member_address'
+    | 'buyer_ask_delivery_time'
+    | 'buyer_message'
+    | 'is_balance'
+    | 'is_point'
+    | 'settle_type_id'
+    | 'receipt_type'
+    | 'is_open_card'
+    | 'member_card_unit'
+    | 'form_data'
+    | 'freeGoodsMap',
+    string
+  >
+>
+
+/** What the customer has chosen. */
+export type Choices = ReturnType<typeof readChoices>
+
+export function readChoices(fields: CheckoutFields) {
+  const { delivery_type, store_id } = readAs(fields.delivery, { delivery_type: '', store_id: 0 })
+  const delivery: DeliveryChoice = {
+    type: delivery_type,
+    store_id,
+    mobile: readAs(fields.member_address, { mobile: '' }).mobile,
+    askedTime: fields.buyer_ask_delivery_time ?? '',
+  }
+  const { latitude, longitude } = fields
+  return {
+    /** Where the customer is, and the store that he has chosen in the app. */
+    place: latitude && longitude ? { latitude: Number(latitude), longitude: Number(longitude) } : undefined,
+    chosenStore: Number(fields.default_store_id ?? 0),
+    delivery,
+    coupon_id: readAs(fields.coupon, { coupon_id: 0 }).coupon_id,
+    usesBalance: fields.is_balance === '1',
+    usesPoints: fields.is_point === '1',
+    settle_type_id: Number(fields.settle_type_id ?? 1),
+    receipt_type: Number(fields.receipt_type ?? 1),
+    card:
+      fields.is_open_card === '1' ? cardUnits.find((unit) => unit === fields.member_card_unit) : undefined,
+    buyer_message: fields.buyer_message ?? '',
+    /** As sent, because what they may hold depends on the goods. */
+    freeGoodsMap: fields.freeGoodsMap,
+    form_data: fields.form_data,
+  }
+}

@@ -1,0 +1,34 @@
+import { readAs } from '../../src/platform/json.ts'
+import type { Goods } from '../catalogue/catalogue.ts'
+import { refuseOrder } from './refusals.ts'
+
+const question = (controller: string, title: string, value: object = {}) => ({
+  controller,
+  name: '',
+  value: { title, ...value },
+})
+
+const coldChainForm = {
+  id: 1,
+  json_data: [
+    question('Text', '冷链收货人', { required: 1 }),
+    question('Radio', '冷藏设备', { options: ['医用冷藏柜', '冷库'] }),
+    question('Timelimit', '方便收货的时间'),
+    question('Img', '冷藏设备照片', { max_count: 3 }),
+  ],
+}
+
+/** The shop's own questions for an order: who takes in what must stay cold. */
+export const formFor = (goods: Goods[]) =>
+  goods.some(({ labels }) => labels?.includes('冷链配送')) ? coldChainForm : undefined
+
+/** The answered questions; refuses a form that lacks a required answer. */
+export function readForm(form: typeof coldChainForm | undefined, text?: string) {
+  if (!form) return undefined
+  const { form_data } = readAs(text, { form_data: [{ val: '' }] })
+  const missing = form.json_data.find(
+    ({ value }, index) => 'required' in value && !form_data[index]?.val.trim(),
+  )
+  if (missing) throw refuseOrder('choice', `请输入${missing.value.title}`)
+  return readAs(text, { form_data: [{}] }).form_data
+}

@@ -1,0 +1,92 @@
+import { formatCents } from '../../src/services/money.ts'
+import { valueOf } from '../coupons/couponTypes.ts'
+import type { Coupon } from '../coupons/coupons.ts'
+import { reductionsFor, type Money } from '../orders/bill.ts'
+import { nameAndKind, ruleOf } from '../promotions/fullReductions.ts'
+import { cardUnits, customerCard } from '../wallet/cards.ts'
+import { freightOf, isComplete, offeredTypes } from './delivery.ts'
+import { goodsLine } from './goodsLine.ts'
+import { leastMoney, type Purchase } from './purchase.ts'
+
+const inYuan = (money: Money) => ({
+  goods_money: formatCents(money.goods_money),
+  promotion_money: formatCents(money.promotion_money),
+  coupon_money: formatCents(money.coupon_money),
+  point_money: formatCents(money.point_money),
+  delivery_money: formatCents(money.delivery_money),
+  member_card_money: formatCents(money.member_card_money),
+  order_money: formatCents(money.order_money),
+  balance_money: formatCents(money.balance_money),
+  pay_money: formatCents(money.pay_money),
+})
+
+const couponRecord = ({ coupon_id, type, end }: Coupon) => ({ coupon_id, ...valueOf(type), end_time: end })
+
+/** The app shows one full reduction: the first that the goods have reached, or else could reach. */
+function promotionOf({ basket, bill, choices }: Purchase) {
+  const reductions = reductionsFor(basket.lines)
+  const { reduction } = reductions.find(({ reached }) => reached) ?? reductions[0] ?? {}
+  const freeFrom = freightOf(choices.delivery)?.freeFrom ?? Infinity
+  return {
+    ...(reduction && {
+      manjian: { manjian_info: { ...nameAndKind(reduction), rule: reduction.rules.map(ruleOf) } },
+    }),
+    ...(bill.money.goods_money >= freeFrom && { freeshipping: { price: formatCents(freeFrom) } }),
+  }
+}
+
+/** What each choice of the customer may change. */
+export function calculationOf(purchase: Purchase) {
+  const { basket, viewer, address, coupons, bill } = purchase
+  return {
+    ...inYuan(bill.money),
+    member_address: address,
+    shop_goods_list: {
+      goods_list: basket.lines.map((line) => goodsLine(line, basket.lines, viewer)),
+      coupon_list: coupons.map(couponRecord),
+      promotion: promotionOf(purchase),
+      max_usable_point: bill.max_usable_point,
+    },
+  }
+}
+
+/** A customer card, when the goods would cost less with it. */
+function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
+  if (shop.cards.isHeldBy(buyer)) return null
+  const amountWith = (withCard: boolean) =>
+    read({ ...viewer, withCard }).lines.reduce((sum, { amount }) => sum + amount, 0)
+  const saving = amountWith(false) - amountWith(true)
+  if (!saving) return null
+  return {
+    level_name: customerCard.level_name,
+    discount_money: formatCents(saving),
+    charge_rule: Object.fromEntries(
+      cardUnits.map((unit) => [unit, formatCents(customerCard.charges[unit].price)]),
+    ),
+  }
+}
+
+/** All that a checkout shows when it opens. */
+export function proposalOf(purchase: Purchase) {
+  const { shop, buyer, salesman, basket, address, isVirtual, form, choices } = purchase
+  const { shop_goods_list, ...calculation } = calculationOf(purchase)
+  return {
+    ...calculation,
+    shop_goods_list: {
+      ...shop_goods_list,
+      express_type: isVirtual ? [] : offeredTypes(choices.place, choices.chosenStore),
+      local_config: { info: shop.localHours },
+    },
+    member_account: { balance_total: formatCents(shop.wallets.balanceOf(buyer)), mobile: buyer.mobile },
+    ...(!isVirtual &&
+      address &&
+      !isComplete(address) && { address_perfect: 2, address_perfect_text: '请补全收货地址的地区和详细地址' }),
+    invoices: { invoice_status: 1, invoice_status_two: 1, invoice_status_three: 1 } as const,
+    recommend_member_card: recommendedCard(purchase),
+    is_virtual: isVirtual ? 1 : 0,
+    system_form: form,
+    is_agent: salesman ? 1 : 0,
+    goods_num: basket.lines.reduce((sum, { num }) => sum + num, 0),
+    min_buy_money: formatCents(leastMoney(purchase)),
+  }
+}

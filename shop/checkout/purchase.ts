@@ -1,0 +1,132 @@
+import { formatCents, toCents } from '../../src/services/money.ts'
+import { checkQuantity } from '../goods/pricing.ts'
+import { quantityRules, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { billOf, lackingFor, reductionsFor } from '../orders/bill.ts'
+import type { OrderDraft } from '../orders/life.ts'
+import { settlementTypes } from '../orders/settlementTypes.ts'
+import type { Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { customerCard } from '../wallet/cards.ts'
+import type { Basket, BasketLine } from './basket.ts'
+import { readChoices } from './choices.ts'
+import { addressKind, checkAddress, deliveryOf, freightOf } from './delivery.ts'
+import { formFor, readForm } from './orderForm.ts'
+import { refuseOrder } from './refusals.ts'
+import { tradeUpLines } from './tradeUps.ts'
+
+/** What a kind of checkout sells, at this customer's prices. */
+export type ReadBasket = (viewer: Viewer) => Basket
+
+/** An order as it would be now, with what the customer could still choose. */
+export type Purchase = ReturnType<typeof purchaseOf>
+
+export function purchaseOf(call: Call<object>, read: ReadBasket) {
+  const { shop } = call
+  const member = call.member()
+  const buyer = shop.staff.buyerFor(member)
+  if (buyer.role !== 'customer') throw new Refusal('请先绑定客户')
+  const choices = readChoices(call.fields)
+  const viewer: Viewer = { ...viewerOf(call), member: buyer, withCard: Boolean(choices.card) || undefined }
+
+  const basket = read(viewer)
+  const { lines } = basket
+  const tradeUps = tradeUpLines(lines, choices.freeGoodsMap, viewer)
+  const isVirtual = lines.every(({ goods }) => goods.virtual)
+  const coupons = shop.coupons
+    .usable(buyer.member_id)
+    .filter(({ type }) => lackingFor(type, lines) === 0)
+    .map((coupon) => ({ coupon, saving: billOf(lines, { coupon: coupon.type }).money.coupon_money }))
+    .sort((one, other) => other.saving - one.saving)
+    .map(({ coupon }) => coupon)
+  const coupon = coupons.find(({ coupon_id }) => coupon_id === choices.coupon_id)
+
+  return {
+    shop,
+    buyer,
+    salesman: buyer === member ? undefined : member,
+    viewer,
+    choices,
+    read,
+    basket,
+    tradeUps,
+    isVirtual,
+    coupons,
+    coupon,
+    address: shop.addresses.defaultOf(buyer.member_id, addressKind(choices.delivery)),
+    form: formFor(lines.map(({ goods }) => goods)),
+    bill: billOf(lines, {
+      coupon: coupon?.type,
+      points: shop.wallets.of(buyer).point,
+      usesPoints: choices.usesPoints,
+      balance: choices.usesBalance ? shop.wallets.balanceOf(buyer) : 0,
+      freight: isVirtual ? undefined : freightOf(choices.delivery),
+      card: choices.card && customerCard.charges[choices.card].price,
+      tradeUps: tradeUps.reduce((sum, { amount }) => sum + amount, 0),
+    }),
+  }
+}
+
+/** The least order amount. Virtual goods have none. */
+export const leastMoney = ({ isVirtual }: Pick<Purchase, 'isVirtual'>) => (isVirtual ? 0 : toCents(20))
+
+/** Refuses goods that can't be had, too small an order, and an address that it can't be brought to. */
+export function checkPurchase(purchase: Purchase) {
+  const { basket, tradeUps, viewer, shop, bill, isVirtual, choices, address } = purchase
+  const { lines, packages } = basket
+  const numOf = (chosen: BasketLine[]) => chosen.reduce((sum, { num }) => sum + num, 0)
+  const refuse = ({ goods }: BasketLine, reason: string) => refuseOrder('goods', `${goods.name}：${reason}`)
+
+  const usual = lines.filter(({ isFixed }) => !isFixed)
+  for (const line of usual) {
+    const beside = numOf(usual.filter((other) => other.goods === line.goods && other !== line))
+    const refusal = checkQuantity({ ...quantityRules(line.sku, viewer), beside }, line.num)
+    if (refusal) throw refuse(line, refusal.message)
+  }
+  const all = [...lines, ...tradeUps]
+  const soldOut = all.find(({ sku }) => numOf(all.filter((other) => other.sku === sku)) > shop.stock.of(sku))
+  if (soldOut) throw refuse(soldOut, '库存不足')
+  const missing = packages.find(({ pack, num }) => num > shop.stock.of(pack))
+  if (missing) throw refuseOrder('goods', `${missing.pack.name}：套餐库存不足`)
+
+  const least = leastMoney(purchase)
+  if (bill.money.order_money < least) throw refuseOrder('choice', `订单不得小于${formatCents(least)}元`)
+  if (!isVirtual)
+    checkAddress(
+      choices.delivery,
+      address,
+      all.map(({ goods }) => goods),
+    )
+}
+
+/** The order, with all that the customer had to fill in. */
+export function draftOf(purchase: Purchase, request: string): OrderDraft {
+  const { shop, buyer, salesman, basket, tradeUps, coupon, bill, choices, address, isVirtual, form } =
+    purchase
+  const settlement = settlementTypes.find(({ id }) => id === choices.settle_type_id)
+  if (!settlement) throw refuseOrder('choice', '请选择结算方式')
+  const lines = [...basket.lines, ...tradeUps]
+  return {
+    buyer,
+    salesman,
+    request,
+    lines: lines.map(({ sku, num, charges, offer, amount }, index) => ({
+      sku,
+      num,
+      charges,
+      offer,
+      paid: bill.paid[index] ?? amount,
+    })),
+    packages: basket.packages,
+    money: bill.money,
+    delivery: deliveryOf(choices.delivery, address, isVirtual, shop.localHours),
+    settlement,
+    coupon,
+    reductions: reductionsFor(basket.lines).flatMap(({ reduction, reached }) =>
+      reached ? [{ reduction, rule: reached }] : [],
+    ),
+    card: choices.card,
+    buyer_message: choices.buyer_message,
+    receipt_type: choices.receipt_type,
+    form: readForm(form, choices.form_data),
+  }
+}

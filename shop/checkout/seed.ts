@@ -1,0 +1,52 @@
+import { skuOf } from '../catalogue/catalogue.ts'
+import { tiedTo } from '../catalogue/offers/tieIns.ts'
+import { checkGoods } from '../goods/purchase.ts'
+import type { Viewer } from '../goods/viewer.ts'
+import { Refusal } from '../refusal.ts'
+import { packageLines, tiedLines, usualLine, type Basket } from './basket.ts'
+
+/** What an ordinary checkout is about: a goods item to buy now, or lines and packages of the cart. */
+interface Seed {
+  sku_id?: string
+  num?: string
+  /** Joined by ",". */
+  cart_ids?: string
+}
+
+export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, cartOwner: number): Basket {
+  const { lines, packages } = cart_ids
+    ? fromCart(cart_ids, viewer, cartOwner)
+    : { lines: [buyNow(sku_id, num)], packages: [] }
+  for (const { sku } of lines) {
+    checkGoods(sku, viewer)
+    const tieIn = tiedTo(sku.goods)
+    if (tieIn && !lines.some((line) => line.sku.goods === tieIn.main)) {
+      throw new Refusal('该商品须与主商品一起购买')
+    }
+  }
+  // How many of the tied goods there are follows from their main goods.
+  const own = lines
+    .filter(({ sku }) => !tiedTo(sku.goods))
+    .map((line) => usualLine(line.sku, line.num, viewer))
+  return {
+    lines: [...own, ...tiedLines(own, viewer), ...packages.flatMap((each) => packageLines(each, viewer))],
+    packages,
+    cart_ids: cart_ids?.split(',').map(Number) ?? [],
+  }
+}
+
+function buyNow(sku_id?: string, text?: string) {
+  const sku = skuOf(sku_id)
+  const num = Number(text)
+  if (!sku || !Number.isInteger(num) || num < 1) throw new Refusal('请选择要购买的商品')
+  return { sku, num }
+}
+
+function fromCart(cart_ids: string, { shop }: Viewer, cartOwner: number) {
+  const ids = cart_ids.split(',').map(Number)
+  const isChosen = ({ cart_id }: { cart_id: number }) => ids.includes(cart_id)
+  const lines = shop.carts.linesOf(cartOwner).filter(isChosen)
+  const packages = shop.carts.setsOf(cartOwner).filter(isChosen)
+  if (lines.length + packages.length < ids.length) throw new Refusal('购物车已更新，请重新结算')
+  return { lines, packages }
+}

@@ -1,0 +1,75 @@
+import { formatCents } from '../../src/services/money.ts'
+import type { ShopState } from '../state.ts'
+import type { Delivery, Order, OrderLine, OrderStatus } from './order.ts'
+
+/** An order that a checkout has put together. */
+export type OrderDraft = Omit<
+  Order,
+  'order_id' | 'order_no' | 'out_trade_no' | 'status' | 'events' | 'lines'
+> & { lines: Omit<OrderLine, 'order_goods_id'>[] }
+
+/** The delivery as the app knows it by number. */
+export const orderTypes: Record<Delivery['type'], number> = { express: 1, store: 2, local: 3, virtual: 4 }
+
+const now = () => Math.floor(Date.now() / 1000)
+
+/** Brings an order into its next state. */
+export function advance(order: Order, status: OrderStatus) {
+  order.status = status
+  order.events.push({ status, time: now() })
+}
+
+/** Takes what the order needs out of the stock and from the customer, or gives it back. */
+function take(shop: ShopState, { buyer, lines, packages, coupon }: Order, times: 1 | -1) {
+  for (const { sku, num } of lines) shop.stock.sell(sku, num * times, buyer.member_id)
+  for (const { pack, num } of packages) shop.stock.sellPackage(pack, num * times)
+  if (coupon) coupon.isUsed = times === 1
+}
+
+/**
+ * Every checkout creates its orders here, after it has made sure that nothing stands in the way. An order that is paid in
+ * the app closes by itself when it stays unpaid.
+ */
+export function createOrder(shop: ShopState, draft: OrderDraft): Order {
+  const { orders, payments, wallets } = shop
+  const order_id = orders.all.length + 1
+  const { buyer, money, delivery, settlement } = draft
+  const order: Order = {
+    ...draft,
+    order_id,
+    order_no: `DD${now()}${String(order_id).padStart(4, '0')}`,
+    out_trade_no: '',
+    status: 'unpaid',
+    events: [],
+    lines: draft.lines.map((line, index) => ({ ...line, order_goods_id: order_id * 1000 + index + 1 })),
+  }
+  advance(order, 'unpaid')
+  orders.all.push(order)
+  take(shop, order, 1)
+  wallets.payOrder(buyer, order_id, { balance: money.balance_money, points: money.point_money })
+
+  const purpose = {
+    pay_money: formatCents(money.pay_money),
+    pay_body: `订单 ${order.order_no}`,
+    order_type: orderTypes[delivery.type],
+    order_id,
+  }
+  order.out_trade_no = payments.open(purpose, () => {
+    advance(order, 'paid')
+    if (order.card) shop.cards.extend(buyer, order.card)
+  })
+  if (order.status === 'unpaid' && settlement.is_pay) {
+    setTimeout(() => closeOrder(shop, order), orders.autoClose * 1000).unref()
+  }
+  return order
+}
+
+/** Ends an unpaid order and gives everything back. Any other stays as it is; returns whether it could be closed. */
+export function closeOrder(shop: ShopState, order: Order): boolean {
+  if (order.status !== 'unpaid') return false
+  advance(order, 'closed')
+  take(shop, order, -1)
+  shop.wallets.returnOrder(order.buyer, order.order_id)
+  shop.payments.close(order.out_trade_no)
+  return true
+}

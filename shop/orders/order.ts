@@ -1,0 +1,69 @@
+import type { MemberAddress } from '../../src/features/address/contract.ts'
+import type { StoreRecord } from '../../src/features/stores/contract.ts'
+import type { Member } from '../account/members.ts'
+import type { Sku } from '../catalogue/catalogue.ts'
+import type { Package } from '../catalogue/offers/bundlings.ts'
+import type { FullReduction, ReductionRule } from '../catalogue/offers/fullReductions.ts'
+import type { Money } from './bill.ts'
+import type { Coupon } from '../coupons/coupons.ts'
+import type { Charge } from '../goods/pricing.ts'
+import type { CardUnit } from '../wallet/cards.ts'
+import type { SettlementType } from './settlementTypes.ts'
+
+/** What happens to an order, each leaving it in the state of that name. */
+export type OrderStatus = 'unpaid' | 'paid' | 'shipped' | 'completed' | 'closed'
+
+/** The one record of a purchase, whichever checkout it comes from. Amounts are in cents, times in seconds. */
+export interface Order {
+  order_id: number
+  order_no: string
+  out_trade_no: string
+  /** The request that has created it. */
+  request: string
+  buyer: Member
+  /** The salesman who has ordered for him. */
+  salesman?: Member
+  status: OrderStatus
+  /** How it came to that, from its creation on. */
+  events: { status: OrderStatus; time: number }[]
+  lines: OrderLine[]
+  money: Money
+  delivery: Delivery
+  settlement: SettlementType
+  coupon?: Coupon
+  /** The rules of full reductions that it has reached; some bring gifts later. */
+  reductions: { reduction: FullReduction; rule: ReductionRule }[]
+  /** Combination packages, whose goods are among the lines. */
+  packages: { pack: Package; num: number }[]
+  /** A customer card that is bought with it. */
+  card?: CardUnit
+  buyer_message: string
+  /** 1 none, 2 an ordinary invoice, 3 a special one. */
+  receipt_type: number
+  /** The questions of the order form with their answers, as the app sent them. */
+  form?: unknown
+}
+
+export interface OrderLine {
+  order_goods_id: number
+  sku: Sku
+  num: number
+  /** How many units cost which price. */
+  charges: Charge[]
+  /** What was paid for the line after all discounts. */
+  paid: number
+  /** The offer that set its price. */
+  offer?: LineOffer
+}
+
+export type LineOffer = 'seckill' | 'discount' | 'wholesale' | 'bundling' | 'getfree'
+
+export type Delivery =
+  | {
+      type: 'express' | 'local'
+      title: string
+      address: MemberAddress
+      /** As in 09:05. */ askedTime?: string
+    }
+  | { type: 'store'; title: string; store: StoreRecord; mobile: string }
+  | { type: 'virtual'; title: string; mobile: string }

@@ -1,0 +1,127 @@
+import type { Order as OrderRecord, OrderAction, OrderGoods } from '../../src/features/orders/contract.ts'
+import { formatCents } from '../../src/services/money.ts'
+import type { Sku } from '../catalogue/catalogue.ts'
+import { descriptionOf } from '../goods/description.ts'
+import type { Sent } from '../protocol.ts'
+import type { ShopState } from '../state.ts'
+import { deliveryRecord } from './deliveryRecord.ts'
+import { timeOf } from './events.ts'
+import type { Money } from './bill.ts'
+import { orderTypes } from './life.ts'
+import type { LineOffer, Order, OrderLine, OrderStatus } from './order.ts'
+
+const statusCodes: Record<OrderStatus, number> = { unpaid: 0, paid: 1, shipped: 3, completed: 10, closed: -1 }
+
+const statusNames: Record<OrderStatus, string> = {
+  unpaid: '待付款',
+  paid: '待发货',
+  shipped: '已发货',
+  completed: '已完成',
+  closed: '已关闭',
+}
+
+/** Orders that the customer collects or that have nothing to send are called otherwise. */
+function statusOf({ status, delivery }: Order) {
+  const code = statusCodes[status]
+  if (delivery.type === 'store' && status === 'shipped') return { code: 2, name: '待提货' }
+  if (delivery.type === 'virtual' && status === 'paid') return { code, name: '待使用' }
+  return { code, name: statusNames[status] }
+}
+
+/** What the customer can do with the order now. */
+function actionsOf({ status, delivery }: Order): OrderAction[] {
+  const trace = { action: 'trace', title: '查看物流' }
+  if (status === 'unpaid') {
+    return [
+      { action: 'orderClose', title: '关闭订单' },
+      { action: 'daiOrderPay', title: '代支付' },
+      { action: 'orderPay', title: '支付' },
+    ]
+  }
+  if (status !== 'shipped' || delivery.type === 'store') return []
+  const receive = { action: 'memberTakeDelivery', title: '确认收货' }
+  return delivery.type === 'express' ? [trace, receive] : [receive]
+}
+
+const offerNames: Record<LineOffer, string> = {
+  seckill: '秒杀',
+  discount: '限时折扣',
+  wholesale: '批发',
+  bundling: '组合套餐',
+  getfree: '换购',
+}
+
+const specificationOf = ({ goods, values }: Sku) =>
+  goods.skus.length > 1 ? values.map((spec_value_name) => ({ spec_value_name })) : []
+
+export function lineRecord({ order_goods_id, sku, num, charges, offer }: OrderLine): Sent<OrderGoods> {
+  const [first = { price: sku.price, num }, rest = first] = charges
+  return {
+    ...descriptionOf(sku),
+    order_goods_id,
+    goods_class: sku.goods.virtual ? 2 : 1,
+    sku_spec_format: specificationOf(sku),
+    num,
+    price: formatCents(first.price),
+    original_price: formatCents(rest.price),
+    discount_goods_limit: first.num,
+    promotion_type_name: offer ? offerNames[offer] : '',
+    promotion_label: offer === 'wholesale' ? offer : '',
+    refund_status: 0,
+  }
+}
+
+/** The invoice is written when the goods have arrived. */
+function invoiceRecord({ receipt_type, buyer, status }: Order, origin: string): Sent<OrderRecord> {
+  if (receipt_type < 2) return {}
+  return {
+    is_invoice: 1,
+    invoice_type: 2,
+    invoice_title_type: 2,
+    invoice_title: buyer.nickname,
+    invoice_content: '商品明细',
+    invoice_email: `${buyer.username}@example.com`,
+    invoice_image: status === 'completed' ? `${origin}/upload/licence/电子发票.jpg` : '',
+  }
+}
+
+const yuanOf = (money: Money) =>
+  Object.fromEntries(Object.entries(money).map(([name, amount]) => [name, formatCents(amount)]))
+
+/** An order as the app gets it, in lists and details. */
+export function orderRecord(order: Order, shop: ShopState, origin: string): Sent<OrderRecord> {
+  const { status, settlement, money, lines } = order
+  const { code, name } = statusOf(order)
+  const paid = timeOf(order, 'paid')
+  return {
+    order_id: order.order_id,
+    order_no: order.order_no,
+    out_trade_no: order.out_trade_no,
+    order_type: orderTypes[order.delivery.type],
+    create_time: timeOf(order, 'unpaid'),
+    pay_time: paid,
+    close_time: timeOf(order, 'closed'),
+    goods_num: lines.reduce((sum, { num }) => sum + num, 0),
+    order_status: code,
+    order_status_name: name,
+    order_status_action: { icon: `upload/app/order/status-${status}.png` },
+    action: actionsOf(order),
+    auto_close: shop.orders.autoClose,
+    pay_status: paid ? 1 : 0,
+    pay_type_name: money.pay_money ? settlement.name : '余额支付',
+    settle_type_id: settlement.id,
+    settle_type_name: settlement.name,
+    settle_type: { is_pay: settlement.is_pay },
+    is_fenxiao: 1,
+    voucher_img: '',
+    employeename: shop.staff.clerk.employeename,
+    ...yuanOf(money),
+    buyer_message: order.buyer_message,
+    ...deliveryRecord(order),
+    ...invoiceRecord(order, origin),
+    is_enable_refund: status !== 'unpaid' && status !== 'closed',
+    is_evaluate: status === 'completed' ? 1 : 0,
+    evaluate_status: 0,
+    order_goods: lines.map(lineRecord),
+  }
+}
