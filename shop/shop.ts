@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { faultFor, setFault } from './faults.ts'
-import { setHome } from './layouts/layouts.ts'
+import { setCategory, setHome } from './layouts/layouts.ts'
 import { normalise } from './paths.ts'
 import type { Call } from './protocol.ts'
 import { Refusal } from './refusal.ts'
@@ -70,6 +70,9 @@ export function createShop(onMessage?: (message: Message) => void) {
   })
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
+  app.all('/_shop/category', (c) =>
+    c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),
+  )
 
   app.all('*', async (c) => {
     const { pathname } = new URL(c.req.url)

@@ -25,6 +25,8 @@ const node = ({ id, name }: Category) => ({
 export const categoryNodes = level(0).map((first) => ({
   ...node(first),
   category_id_1: first.id,
+  // Too few to be worth subcategories.
+  is_goods: first.name === '药房服务' ? 1 : 0,
   image_adv: `upload/advert/540x160/${first.name}_正品保障，次日送达.jpg`,
   child_list: level(1, first).map((second) => ({
     ...node(second),

@@ -4,7 +4,18 @@ import { oddLayout } from './odd.ts'
 /** The layout of the home screen. */
 export const homeName = 'DIYVIEW_INDEX'
 
-const seed: Record<string, object> = { [homeName]: homeLayout, ODD: oddLayout }
+/** The layout of the category tab. */
+const categoryName = 'DIYVIEW_GOODS_CATEGORY'
+const categoryLayout = (level: string, template: string) => ({
+  global: { title: '商品分类' },
+  value: [{ controller: 'GoodsCategory', level, template }],
+})
+
+const seed: Record<string, object> = {
+  [homeName]: homeLayout,
+  [categoryName]: categoryLayout('2', '3'),
+  ODD: oddLayout,
+}
 
 /** Page editor layouts by name. */
 export const createLayouts = () => new Map(Object.entries(seed))
@@ -14,4 +25,10 @@ export function setHome(layouts: Map<string, object>, name = homeName) {
   const chosen = seed[name]
   if (chosen) layouts.set(homeName, chosen)
   return { layout: name, known: Object.keys(seed) }
+}
+
+/** Shows the category tab in another of its nine layouts, as in `/_shop/category?level=3&template=2`. */
+export function setCategory(layouts: Map<string, object>, level = '2', template = '3') {
+  layouts.set(categoryName, categoryLayout(level, template))
+  return { level, template }
 }

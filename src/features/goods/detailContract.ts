@@ -42,6 +42,12 @@ export const goodsInfo = endpoint('/api/goodssku/info', {
   data: partOf(noGoodsRecord),
 })
 
+/** The same goods item for a choice beside its category. Absent when the shop no longer has it. */
+export const goodsForCategory = endpoint('/api/goodssku/getInfoForCategory', {
+  fields: typed<{ sku_id: number }>(),
+  data: optional(noGoodsRecord),
+})
+
 /** HTML; `is_display` 1: shown. */
 export const afterSaleText = endpoint('/api/goods/aftersale', {
   data: optional({ is_display: 0, content: '' }),
@@ -82,7 +88,7 @@ export const distributionDetail = endpoint('/fenxiao/api/goods/detail', {
 })
 
 /** A rule of a full reduction: what an order from `limit` on brings. */
-const noReductionRule = {
+export const noReductionRule = {
   limit: '',
   discount_money: '',
   discount_ratio: '',

@@ -38,11 +38,13 @@ const later = <Settings>(load: () => Promise<{ default: View<Settings> }>) =>
     onError: (_error, retry) => setTimeout(retry, 10_000),
   })
 
+const DiyGoodsLevelCategory = later(() => import('./category/diy-goods-level-category.vue'))
 const DiyPromotion = later(() => import('./promotion/diy-promotion.vue'))
 
 /** The blocks by `controller`. An instance stays while its place in the layout holds the same kind of block. */
 export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings[Controller]> } = {
   Bargain: { view: DiyPromotion, addon: 'bargain' },
+  GoodsCategory: { view: DiyGoodsLevelCategory },
   GraphicNav: { view: DiyGraphicNav },
   Groupbuy: { view: DiyPromotion, addon: 'groupbuy' },
   HorzBlank: { view: DiyHorzBlank },

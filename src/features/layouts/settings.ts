@@ -34,6 +34,8 @@ const promotion = (controller: PromotionKind) => ({
  */
 export const blockSettings = {
   Bargain: promotion('Bargain'),
+  /** The goods categories: how many levels of them, and which of three templates. */
+  GoodsCategory: { level: 0, template: 0 },
   GraphicNav: {
     ...box,
     /** "fillet" for rounded corners. */

@@ -43,7 +43,8 @@ function allowanceOf({ goods, maxBuy }: QuantityRules) {
 const mostOf = (rules: QuantityRules) =>
   Math.min(rules.goods.stock, allowanceOf(rules), rules.max || Infinity, rules.limitNumber || Infinity)
 
-function limitMessage({ goods, maxBuy, max, limitNumber }: QuantityRules) {
+/** What the customer is told about the goods' limit; empty without one. */
+export function limitMessage({ goods, maxBuy, max, limitNumber }: QuantityRules) {
   const { unit, is_limit, limit_type, purchased_num } = goods
   if (is_limit === 1 && maxBuy > 0) {
     if (limit_type === 1) return `该商品每次最多购买${maxBuy}${unit}`
