@@ -11,7 +11,7 @@ const documentPath = (text: string) => readAs(text, optional({ url: '' }))?.url 
 
 /** Downloads and opens the shop's own licences. */
 export async function downloadAptitude() {
-  const reply = await request(siteInfo)
+  const reply = await request(siteInfo, {})
   if (refused(reply, reply.code !== 0)) return
   const address = img(documentPath(reply.data?.qualifications_url ?? ''))
   if (isWebAddress(address) && /\.pdf$/i.test(address)) await openPdf(address)
