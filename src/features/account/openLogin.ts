@@ -1,4 +1,4 @@
-import { topScreen, type Screen } from '@/platform/screens'
+import { formatAddress, topScreen, type Screen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
 
@@ -16,3 +16,11 @@ export async function openLogin(returnRoute?: string) {
   const back = returnRoutes.get(screen)
   redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {})
 }
+
+/** Puts the login in the place of a screen that visitors can't use; it leads back there. */
+export const logInFirst = (screen: Screen) =>
+  redirectTo(
+    '/otherpages/login/login/login',
+    { back: encodeURIComponent(formatAddress(screen)) },
+    'redirectTo',
+  )

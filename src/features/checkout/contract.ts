@@ -39,24 +39,11 @@ const noCouponRecord = {
   money: '',
   discount: '',
   /** The most that a rate can save; 0 for no limit. */
-  discount_limit: 0,
+  discount_limit: '',
   /** The least order amount; 0 for none. */
-  at_least: 0,
+  at_least: '',
   coupon_name: '',
   end_time: 0,
-}
-
-/** A step of a full reduction. It has only the fields of what it brings. */
-export const noReductionStep = {
-  /** In yuan or pieces. */
-  limit: 0,
-  discount_money: '',
-  point: '',
-  /** Coupons are given: which, and how many of each. */
-  coupon: anything,
-  coupon_data: [{ type: '', discount: '', money: '' }],
-  coupon_num: [0],
-  free_shipping: false,
 }
 
 /** The promotions that count for the whole order. */
@@ -67,7 +54,7 @@ const noOrderPromotion = {
       manjian_name: '',
       /** 0: the limits are amounts; otherwise numbers of pieces. */
       type: 0,
-      /** The steps, in a list or a record. */
+      /** The rules, in a list or a record. */
       rule: anything,
     }),
   }),
@@ -87,6 +74,8 @@ const noExchangeGoods = {
   goods_total: '',
   sale_control: noSaleControl,
   goods: noNamedGoods,
+  /** The customer has ticked it. Unset in every answer. */
+  checked: false,
 }
 
 export type ExchangeOffer = typeof noExchangeOffer
@@ -189,7 +178,7 @@ export interface OrderPlace {
   default_store_id?: number
 }
 
-/** The choices of the customer. Records travel as JSON. */
+/** The choices of the customer, with the seed and the place sent as one. Records travel as JSON. */
 export interface OrderCreateData extends OrderPlace {
   /** Empty when the shop offers no delivery. `store_id` is 0 without a pickup store. */
   delivery: { delivery_type?: string; delivery_type_name?: string; store_id?: number }
@@ -209,42 +198,34 @@ export interface OrderCreateData extends OrderPlace {
   is_tax_invoice: number
   invoice_title: string
   invoice_content?: string
-}
 
-/** Only the ordinary checkout has these. */
-export interface OrdinaryOrder {
-  /** What is bought: a goods item, or lines of the cart with their ids joined by ",". */
-  sku_id?: number
-  num?: number
-  cart_ids?: string
-}
-export interface OrdinaryChoices {
-  settle_type_id: number
-  is_pay: number
+  /** Only the ordinary checkout has these. `is_pay` 1: paid in the app when the order is created. */
+  settle_type_id?: number
+  is_pay?: number
   /** 1 none, 2 an ordinary invoice, 3 a special one. */
-  receipt_type: number
+  receipt_type?: number
   is_open_card?: number
   /** "week", "month", "quarter" or "year". */
   member_card_unit?: string
 }
 
-/** Sent when the order is checked and created, not when it is calculated. */
-export interface OrderSubmission {
+/** Goes with the choices when the order is checked and created, not when it is calculated. */
+export interface OrderSubmission extends OrderCreateData {
   /** The answered questions of the order form. */
   form_data?: { form_id: number; form_data: readonly FormItem[] }
-  /** The chosen exchange goods by the `goods_id` of their line. */
+  /** In the ordinary checkout: the chosen exchange goods by the `goods_id` of their line. */
   freeGoodsMap?: Record<string, number[]>
 }
 
-/** The endpoints of a checkout. Each kind of order has its own, with the same names. */
-const orderEndpoints = <Seed extends object, Choices extends object>(prefix: string) => ({
+/** The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. */
+const orderEndpoints = <Seed extends object>(prefix: string) => ({
   payment: endpoint(`${prefix}/payment`, {
     fields: typed<Seed & OrderPlace>(),
     data: optional(noPaymentData),
   }),
   /** Answers with what the choices have changed. */
   calculate: endpoint(`${prefix}/calculate`, {
-    fields: typed<Seed & OrderCreateData & Choices>(),
+    fields: typed<Seed & OrderCreateData>(),
     data: partOf({
       ...noOrderMoney,
       member_address: optional(noAddress),
@@ -253,17 +234,18 @@ const orderEndpoints = <Seed extends object, Choices extends object>(prefix: str
   }),
   /** In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other reasons. */
   verify: endpoint(`${prefix}/verifyarea`, {
-    fields: typed<Seed & OrderCreateData & Choices & OrderSubmission>(),
+    fields: typed<Seed & OrderSubmission>(),
     data: { error_code: 0 },
   }),
   /** `data` is the trade number; in a refusal it may have an `error_code` as above. */
-  create: endpoint(`${prefix}/create`, {
-    fields: typed<Seed & OrderCreateData & Choices & OrderSubmission>(),
-    data: anything,
-  }),
+  create: endpoint(`${prefix}/create`, { fields: typed<Seed & OrderSubmission>(), data: anything }),
 })
+export type OrderEndpoints = ReturnType<typeof orderEndpoints<object>>
 
-export const ordinaryOrder = orderEndpoints<OrdinaryOrder, OrdinaryChoices>('/api/ordercreate')
+/** A goods item, or lines of the cart with their ids joined by ",". */
+export const ordinaryOrder = orderEndpoints<{ sku_id?: number; num?: number; cart_ids?: string }>(
+  '/api/ordercreate',
+)
 
 /** A way to settle an order. */
 export type SettlementType = typeof noSettlementType

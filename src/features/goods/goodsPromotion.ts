@@ -1,9 +1,14 @@
 import type { GoodsSku } from './contract'
 
+/** What tells it of any goods record. */
+interface PromotedGoods extends Pick<GoodsSku, 'promotion_label' | 'bl_id'> {
+  get_free_goods?: object
+}
+
 interface Promotion {
   type: string
   content: string
-  applies: (goods: GoodsSku) => unknown
+  applies: (goods: PromotedGoods) => unknown
 }
 
 /** In the order in which they count. */
@@ -16,4 +21,4 @@ const promotions: Promotion[] = [
 ]
 
 /** The one promotion that a goods item is known by. */
-export const getGoodsPromotion = (goods: GoodsSku) => promotions.find(({ applies }) => applies(goods))
+export const getGoodsPromotion = (goods: PromotedGoods) => promotions.find(({ applies }) => applies(goods))

@@ -1,0 +1,22 @@
+import { showModal } from '@/platform/dialogs'
+import { topScreen, type Screen } from '@/platform/screens'
+import { redirectTo } from '@/services/navigation'
+import type { OrderPaymentData } from './contract'
+
+/** Checkouts that ask at the moment. They may load again meanwhile. */
+const asking = new WeakSet<Screen>()
+
+/** Where the shop wants the address to be completed first, lets the customer do it or sends him back to his cart. */
+export async function askForAddress(
+  { address_perfect, address_perfect_text: title, member_address }: OrderPaymentData,
+  screen: Screen,
+) {
+  if (address_perfect <= 0 || !title || asking.has(screen)) return
+  asking.add(screen)
+  const agreed = await showModal({ title })
+  asking.delete(screen)
+  if (topScreen.value.id !== screen.id) return
+  if (agreed && address_perfect !== 1) {
+    redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
+  } else redirectTo('/pages/goods/cart/cart')
+}

@@ -1,0 +1,41 @@
+import { chosenStore } from '@/features/stores/chosenStore'
+import { stored } from '@/platform/storage'
+import type { ExpressType, OrderCreateData } from './contract'
+
+type Delivery = OrderCreateData['delivery']
+
+/** The way of delivery that the customer has tapped last, for his further orders. Buying from a goods screen removes it. */
+export const lastDelivery = stored('delivery', { title: '', name: '' })
+
+export const isPickup = ({ name }: { name?: string }) => name === 'store'
+
+/** The store chosen in the app, if this order can be picked up there. */
+function ownStore({ store_id }: ExpressType) {
+  const store = chosenStore.get()
+  return store_id && store?.store_id === store_id ? store : undefined
+}
+
+/** Where the order can be picked up. */
+export function storesOf(type: ExpressType) {
+  const stores = type.store_list ?? []
+  const own = ownStore(type)
+  return own && !stores.some(({ store_id }) => store_id === own.store_id) ? [own, ...stores] : stores
+}
+
+/** Changes the way of delivery. The first pickup chooses a store, which then stays. */
+export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): Delivery => ({
+  store_id: store_id || (isPickup(type) ? (ownStore(type) ?? storesOf(type)[0])?.store_id : 0) || 0,
+  delivery_type: type.name,
+  delivery_type_name: type.title,
+})
+
+/**
+ * The way that the customer has chosen for his last order, if there is that, or else the first. A pickup that comes first
+ * brings its store, whichever way is chosen.
+ */
+export function firstDelivery([first, ...others]: ExpressType[]): Delivery {
+  if (!first) return {}
+  const last = lastDelivery.get()
+  const type = [first, ...others].find(({ name }) => name === last?.name) ?? first
+  return deliveryBy(type, deliveryBy(first))
+}

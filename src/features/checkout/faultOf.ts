@@ -1,0 +1,33 @@
+import type { OrderCreateData, OrderPaymentData } from './contract'
+import type { LocalDelivery } from './localDelivery'
+
+/** The prefixes that the shop accepts. */
+const mobilePattern = /^1(3\d|4[5-9]|5[0-35-9]|6[56]|7[0-8]|8\d|9[189])\d{8}$/
+
+type Proposal = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
+type Choices = Pick<OrderCreateData, 'delivery' | 'member_address' | 'buyer_ask_delivery_time'>
+
+/** What keeps an order from being made, as the customer is told. */
+export function faultOf(
+  { is_virtual, member_address: address }: Proposal,
+  { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,
+  local: LocalDelivery,
+): string | undefined {
+  const mobile = contact?.mobile ?? ''
+  if (is_virtual) {
+    if (!mobile) return '请输入您的手机号码'
+    return mobilePattern.test(mobile) ? undefined : '请输入正确的手机号码'
+  }
+  if (delivery.delivery_type === 'store') {
+    if (!delivery.store_id) return '没有可提货的门店,请选择其他配送方式'
+    if (!mobile) return '请输入预留手机'
+    return mobilePattern.test(mobile) ? undefined : '请输入正确的预留手机'
+  }
+  if (!address) return '请先选择您的收货地址'
+  if (delivery.delivery_type !== 'local') return undefined
+  if (!local.isSet) return '店铺未设置配送时间'
+  if (!local.isOpen) return '本店已休息'
+  if (local.start === local.end) return undefined
+  if (time < local.start) return '送达时间不能小于配送开始时间'
+  return time > local.end ? '送达时间范围：开始时间~结束时间' : undefined
+}

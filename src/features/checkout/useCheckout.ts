@@ -1,0 +1,148 @@
+import { computed, useTemplateRef } from 'vue'
+import { openAddressBook } from '@/features/address/addressBook'
+import { loadPayInfo } from '@/features/payment/loadPayInfo'
+import { openPayResult } from '@/features/payment/payResult'
+import { paySource } from '@/features/payment/paySource'
+import { usePayment } from '@/features/payment/usePayment'
+import { showModal, showToast } from '@/platform/dialogs'
+import { readAs } from '@/platform/json'
+import { topScreen, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { formatCents, toCents } from '@/services/money'
+import { refused, request } from '@/services/request'
+import { faultOf } from './faultOf'
+import type QxForm from './orderForm/qx-form.vue'
+import { useProposal, type CheckoutKind } from './useProposal'
+
+/** The reason for which the shop refuses an order; 0 when there is no special one. */
+const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
+
+/**
+ * A checkout, from the shop's proposal to the payment. Its screen shows the proposal with the blocks of this folder, and
+ * the order form under the reference "form".
+ */
+export function useCheckout(kind: CheckoutKind) {
+  const { endpoints, added } = kind
+  const app = useAppState()
+  const screen = useScreen()
+  const payment = usePayment()
+  const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
+  const proposal = useProposal(kind)
+  const { order, choices, local, out_trade_no, fields, settled, choose } = proposal
+
+  const isLeft = () => topScreen.value.id !== screen.id
+
+  const sumWithAdded = (money = '0') =>
+    formatCents((toCents(money) || 0) + (order.value && added ? added.money(order.value) : 0))
+  const goodsMoney = computed(() => sumWithAdded(order.value?.goods_money))
+  /** What is left to pay, with all that the customer has added. */
+  const computedPayMoney = computed(() => sumWithAdded(order.value?.pay_money))
+
+  const isOrderMinBuyMoney = computed(() => {
+    const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
+    return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
+  })
+
+  /** How much of the balance the order can take. */
+  const balanceDeduct = computed(() => {
+    const { order_money = '0', member_account } = order.value ?? {}
+    const cents = Math.min(toCents(order_money), toCents(member_account?.balance_total))
+    return cents > 0 ? formatCents(cents) : '0'
+  })
+
+  const selectAddress = () => openAddressBook(choices.value.delivery.delivery_type === 'local')
+
+  function verify() {
+    const fault = order.value && faultOf(order.value, choices.value, local.value)
+    if (fault) showToast({ title: fault })
+    return !fault
+  }
+
+  /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
+  function submission() {
+    const { system_form } = order.value ?? {}
+    const answers = system_form && form.value?.verify()
+    if (answers === false || !order.value) return undefined
+    const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
+    return { ...fields(), ...added?.fields(order.value), form_data }
+  }
+
+  /** The customer can mend some reasons in his address book. */
+  async function explain(message: string, error_code: number) {
+    if (![10, 12].includes(error_code)) return showToast({ title: message })
+    const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })
+    if (agreed && !isLeft()) selectAddress()
+  }
+
+  /**
+   * Creates the order. Returns its trade number when there is something to pay; otherwise the customer has been told why
+   * not, or gets to the result.
+   */
+  async function orderCreate(): Promise<string | undefined> {
+    const sent = verify() && submission()
+    if (!sent) return undefined
+    const needsPayment = toCents(computedPayMoney.value) > 0
+    const { code, message, data } = await request(endpoints.create, sent)
+    void app.getCartNumber()
+    const tradeNo = code >= 0 ? readAs(data, '') : ''
+    if (!tradeNo) void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
+    out_trade_no.value = tradeNo
+    if (needsPayment) return tradeNo || undefined
+    if (tradeNo && !isLeft()) {
+      paySource.set('')
+      openPayResult(tradeNo)
+    }
+    return undefined
+  }
+
+  /** The customer has confirmed the payment of an order that doesn't exist yet. */
+  async function confirm() {
+    const seen = computedPayMoney.value
+    if (!(await settled())) return undefined
+    if (computedPayMoney.value === seen) return orderCreate()
+    showToast({ title: '订单金额有变化，请重新提交' })
+    return undefined
+  }
+
+  /** After a payment that has got lost. */
+  async function payOrder(tradeNo: string) {
+    const reply = await loadPayInfo(tradeNo, screen)
+    if (reply.lost) refused(reply)
+    if (!reply.data || isLeft()) return
+    if (reply.data.pay_status) return openPayResult(tradeNo)
+    await payment.open({ paySource: '', payMoney: reply.data.pay_money, confirm: () => tradeNo })
+  }
+
+  /** Lets the shop check the order, and the customer pay it. */
+  async function openChoosePayment() {
+    if (out_trade_no.value) return payOrder(out_trade_no.value)
+    const sent = (await settled()) && submission()
+    if (!sent) return
+    const reply = await request(endpoints.verify, sent)
+    if (isLeft()) return
+    const { error_code } = reply.data
+    if (reply.lost || [1, 10, 11, 12].includes(error_code)) return explain(reply.message, error_code)
+    if (reply.code < 0 || !verify()) return
+    await payment.open({
+      paySource: '',
+      payMoney: computedPayMoney,
+      balance: {
+        isBalance: () => choices.value.is_balance,
+        balanceDeduct,
+        useBalance: () => choose({ is_balance: 1 - choices.value.is_balance }),
+      },
+      confirm,
+    })
+  }
+
+  return {
+    ...proposal,
+    isLeft,
+    goodsMoney,
+    computedPayMoney,
+    isOrderMinBuyMoney,
+    selectAddress,
+    openChoosePayment,
+    orderCreate,
+  }
+}

@@ -1,0 +1,67 @@
+import type { PaymentGoods } from '@/features/checkout/contract'
+
+type Priced = Pick<
+  PaymentGoods,
+  | 'num'
+  | 'unit'
+  | 'price'
+  | 'discount_price'
+  | 'original_price'
+  | 'is_discount'
+  | 'is_member_discount'
+  | 'goods_min'
+  | 'goods_limit'
+  | 'get_goods_free'
+>
+
+export type LineKind = 'plain' | 'discounted' | 'exchange'
+
+export function kindOf({
+  is_discount,
+  get_goods_free,
+}: Pick<Priced, 'is_discount' | 'get_goods_free'>): LineKind {
+  if (get_goods_free) return 'exchange'
+  return is_discount > 0 ? 'discounted' : 'plain'
+}
+
+/** How many pieces of a line cost which price. */
+export function priceLines(line: Priced): { price: string; num: number }[] {
+  const { num, price, discount_price, original_price, goods_min, goods_limit } = line
+  const kind = kindOf(line)
+  const isReduced = kind === 'discounted' ? num >= goods_min : goods_limit > 0
+  if (!isReduced) return [{ price, num }]
+  const isAboveLimit = goods_limit > 0 && num > goods_limit && (kind === 'exchange' || num >= goods_min)
+  if (!isAboveLimit) return [{ price: discount_price, num }]
+  return [
+    { price: discount_price, num: goods_limit },
+    { price: kind === 'discounted' ? price : original_price, num: num - goods_limit },
+  ]
+}
+
+function limitTips(line: Priced, kind: LineKind) {
+  const { num, price, discount_price, original_price, goods_limit } = line
+  if (num === goods_limit) return [`提示：正在享受限购数量x${goods_limit}`]
+  if (num < goods_limit) return [`提示：当前限购特价您还可购买x${goods_limit - num}`]
+  const rest = num - goods_limit
+  const others = {
+    plain: [`原价:${rest}x${original_price}`],
+    discounted: [`原价：${rest}x${price}`],
+    exchange: ['原价', `${rest}x${original_price}`],
+  }
+  return [`提示：当前限购特价${goods_limit}x${discount_price}`, ...others[kind]]
+}
+
+/** How the line's quantity fits its special price. */
+export function priceTips(line: Priced): string[] {
+  const { num, unit, goods_min, goods_limit, is_member_discount, get_goods_free } = line
+  const kind = kindOf(line)
+  const least = `${goods_min}${unit}`
+  return [
+    ...(get_goods_free && num < get_goods_free.count
+      ? ['提示：暂未达到购买换购数量,如需参与请重新添加购买数量！']
+      : []),
+    ...(num < goods_min ? [`提示：当前商品起购数量为${least},小于${least}将不享受折扣`] : []),
+    ...(goods_limit > 0 && (kind !== 'plain' || num > goods_min) ? limitTips(line, kind) : []),
+    ...(is_member_discount > 0 ? ['提示：您已购买过当前特价产品现恢复原价'] : []),
+  ]
+}

@@ -1,0 +1,43 @@
+import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contract'
+import type { CheckoutKind } from '@/features/checkout/useProposal'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { freeGoodsMap, freeGoodsMoney } from './exchangeGoods'
+
+/** The receipts that the shop gives. */
+export const receiptsOf = ({ invoices }: OrderPaymentData) =>
+  [
+    { value: 1, name: '无', isOffered: invoices.invoice_status },
+    { value: 2, name: '普票', isOffered: invoices.invoice_status_two },
+    { value: 3, name: '专票', isOffered: invoices.invoice_status_three },
+  ].filter(({ isOffered }) => isOffered)
+
+const units: Partial<Record<string, { title: string; unit: string }>> = {
+  week: { title: '周卡', unit: '周' },
+  month: { title: '月卡', unit: '月' },
+  quarter: { title: '季卡', unit: '季' },
+  year: { title: '年卡', unit: '年' },
+}
+
+/** For how long the customer can buy the recommended card. */
+export const cardChargeType = ({ recommend_member_card: card }: OrderPaymentData) =>
+  Object.entries(card?.charge_rule ?? {}).flatMap(([key, price]) => {
+    const name = units[key]
+    return name ? [{ key, price: Number(price), ...name }] : []
+  })
+
+const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
+
+/** An order of goods at their usual terms. */
+export const ordinaryCheckout: CheckoutKind = {
+  seed: orderSeeds.orderCreateData,
+  endpoints: ordinaryOrder,
+  defaults: (order) => ({
+    receipt_type: receiptsOf(order)[0]?.value ?? 1,
+    is_open_card: undefined,
+    member_card_unit: cardChargeType(order)[0]?.key,
+  }),
+  added: {
+    money: (order) => freeGoodsMoney(linesOf(order)),
+    fields: (order) => ({ freeGoodsMap: freeGoodsMap(linesOf(order)) }),
+  },
+}

@@ -1,0 +1,33 @@
+import { computed } from 'vue'
+import { settlementTypes, type OrderCreateData } from '@/features/checkout/contract'
+import { onShow } from '@/platform/screens'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+
+/** Settled in the app, unless the shop says otherwise. */
+const usual = { settle_type_id: 1, is_pay: 1 }
+
+/** The ways to settle an order. `set` writes the chosen one into the order; it starts with the first at every show. */
+export function useSettlement(
+  chosen: () => OrderCreateData,
+  set: (changes: Pick<OrderCreateData, 'settle_type_id' | 'is_pay'>) => void,
+) {
+  const choose = (id?: number) => {
+    const type = types.data?.find((other) => other.id === id)
+    set(type ? { settle_type_id: type.id, is_pay: type.is_pay } : usual)
+  }
+  const types = useLoad(() => request(settlementTypes), {
+    succeeded: ({ code }) => code === 0,
+    loaded: ({ data }) => choose(data[0]?.id),
+    everyShow: true,
+  })
+  onShow(() => set(usual))
+
+  const items = computed(() => types.data ?? [])
+  /** What the customer needs to know for a settlement outside of the app. */
+  const businessInfo = computed(() => {
+    const type = items.value.find(({ id }) => id === chosen().settle_type_id)
+    return type && type.id !== 1 ? Object.values(type.json_data ?? {}).map(String) : []
+  })
+  return { items, businessInfo, choose }
+}
