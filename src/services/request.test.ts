@@ -9,6 +9,7 @@ import { endpoint, typed } from './endpoint'
 import { followReplies } from './replyReactions'
 import { lostText, request } from './request'
 import { routes } from './routeTable'
+import { sendAhead } from './send'
 import { beginLogin, endLogin, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
@@ -52,6 +53,17 @@ test('fields make a POST, and the caller’s take precedence over the common one
 
   await request(storeInfo, { store_id: 9 })
   expect(fieldsOf(2).store_id).toBe('9')
+})
+
+test('a request sent ahead is answered once, and not for another user', async () => {
+  answer({ code: 1 }, { code: 2 }, { code: 3 }, { code: 4 })
+  sendAhead(storeInfo.path, { store_id: 9 })
+  const codes = [await request(storeInfo, { store_id: 9 }), await request(storeInfo, { store_id: 9 })]
+  expect(codes.map(({ code }) => code)).toEqual([1, 2])
+
+  sendAhead(storeInfo.path, { store_id: 9 })
+  beginLogin('abc')
+  expect((await request(storeInfo, { store_id: 9 })).code).toBe(4)
 })
 
 test('what isn’t a reply counts as lost, and malformed parts as missing', async () => {

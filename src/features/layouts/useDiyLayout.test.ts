@@ -1,0 +1,95 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { createApp } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useDiyLayout } from './useDiyLayout'
+
+const day = 'index_popwindow_ex_time'
+let answer: () => Promise<Response>
+let pictureArrives: boolean
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  setActivePinia(createPinia())
+  pictureArrives = true
+  vi.stubGlobal('fetch', () => answer())
+  vi.stubGlobal(
+    'Image',
+    class {
+      decode = () => (pictureArrives ? Promise.resolve() : Promise.reject(new Error('lost')))
+    },
+  )
+})
+afterEach(() => vi.useRealTimers())
+
+const reply = (body: object) => () => Promise.resolve(new Response(JSON.stringify(body)))
+const layout = (title: string, ...controllers: string[]) =>
+  reply({
+    code: 0,
+    data: {
+      value: JSON.stringify({
+        global: { title, popWindow: { imageUrl: 'a.jpg', count: 2 } },
+        value: controllers.map((controller, index) => ({ controller, title: `${index}` })),
+      }),
+    },
+  })
+
+/** A screen that has loaded its layout. */
+async function open() {
+  let layout: ReturnType<typeof useDiyLayout> | undefined
+  const setup = () => {
+    layout = useDiyLayout({ name: 'DIYVIEW_INDEX', popup: { count: 'count', day } })
+    return () => ''
+  }
+  createApp({ setup }).mount(document.createElement('div'))
+  await vi.advanceTimersByTimeAsync(1000)
+  if (!layout) throw new Error('not set up')
+  return layout
+}
+
+test.each([
+  ['a refusal leaves no layout', reply({ code: -1 }), undefined],
+  ['an answer without a layout leaves the last', reply({ code: 0, data: {} }), 'a'],
+  ['a malformed layout leaves the last', reply({ code: 0, data: { value: '{' } }), 'a'],
+  ['a lost request leaves the last', () => Promise.reject(new Error('no network')), 'a'],
+])('%s', async (_, next, title) => {
+  answer = layout('a')
+  const { diyData, failed, load } = await open()
+  answer = next
+  await load()
+  expect(diyData.value?.global.title).toBe(title)
+  expect(failed.value).toBe(!title)
+})
+
+test('a first layout that was lost comes by itself', async () => {
+  answer = () => Promise.reject(new Error('no network'))
+  const { diyData, failed } = await open()
+  expect(failed.value).toBe(true)
+  answer = layout('a')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([diyData.value?.global.title, failed.value]).toEqual(['a', false])
+})
+
+test('the last entry for tabs counts, and stays when a later layout has none', async () => {
+  answer = layout('a', 'TopCategory', 'Text', 'TopCategory')
+  const { topCategory, load } = await open()
+  answer = layout('b', 'Text')
+  await load()
+  expect(topCategory.value).toEqual({ title: '2' })
+})
+
+test('a daily popup whose picture was lost opens later on the same day, and then no more', async () => {
+  pictureArrives = false
+  answer = layout('a')
+  const { popWindow, load, closePopup } = await open()
+  const opens = async () => {
+    await load()
+    await vi.advanceTimersByTimeAsync(500)
+    return Boolean(popWindow.value)
+  }
+  expect(await opens()).toBe(false)
+  pictureArrives = true
+  expect(await opens()).toBe(true)
+  closePopup()
+  expect(await opens()).toBe(false)
+})
