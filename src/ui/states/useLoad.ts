@@ -80,7 +80,8 @@ export function useLoad<Data, Extra extends object = object>(
     tryAgain()
   })
 
-  let isFirst = true
+  /** The load below serves the first show, unless the screen is still hidden: a tab can change behind others. */
+  let isFirst = topScreen.value.id === screen.id
   onShow(() => {
     if (everyShow && !isFirst) void load()
     else tryAgain()

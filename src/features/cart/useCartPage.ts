@@ -1,0 +1,49 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { handleCartData, toChoice, type BundleRow, type CartRow } from './cartRows'
+import { cartGoodsLists, type CartLine } from './contract'
+
+interface CartPageOptions {
+  /** The customer whose cart a salesman looks at. */
+  member_id?: string
+  /** Called with all lines of every good answer. */
+  loaded?: (lines: CartLine[]) => void
+}
+
+/** The cart as its screens show it, loaded whenever they show. */
+export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
+  const keyword = ref('')
+  const cartData = shallowRef<CartRow[]>([])
+  const invalidGoods = shallowRef<CartLine[]>([])
+  const bundling = shallowRef<BundleRow[]>([])
+
+  const load = useLoad(
+    () => request(cartGoodsLists, { keywords: keyword.value.trim(), ...(member_id && { member_id }) }),
+    {
+      everyShow: true,
+      loaded({ data, bundling: packages }) {
+        const lines = handleCartData(data)
+        cartData.value = lines.cartData.map(toChoice)
+        invalidGoods.value = lines.invalidGoods
+        bundling.value = packages.map(toChoice)
+        loaded?.(data)
+      },
+    },
+  )
+
+  function search() {
+    // What was found for other words must not stay, also when this fails.
+    load.data = undefined
+    void load.load()
+  }
+  watch(keyword, (text) => {
+    if (!text) void load.load()
+  })
+
+  const hasData = computed(() => [cartData, invalidGoods, bundling].some(({ value }) => value.length > 0))
+
+  return { load, keyword, search, cartData, invalidGoods, bundling, hasData }
+}
+
+export type CartPage = ReturnType<typeof useCartPage>

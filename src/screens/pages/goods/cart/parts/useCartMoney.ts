@@ -1,0 +1,29 @@
+import { computed } from 'vue'
+import { cartCalculation } from '@/features/cart/contract'
+import type { CartPage } from '@/features/cart/useCartPage'
+import { formatCents, toCents } from '@/services/money'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+
+/** The money of the whole cart, whatever is ticked: the shop's calculation for the lines, and the packages. */
+export function useCartMoney({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
+  const calculation = useLoad(
+    () => request(cartCalculation, { cart_ids: cartData.value.map(({ cart_id }) => cart_id).join() }),
+    { lazy: true, succeeded: ({ code, data }) => code >= 0 && data?.order !== undefined },
+  )
+  const cartCalculateInfo = computed(() => (cartData.value.length ? calculation.data : undefined))
+
+  /** Empty until the shop has answered for the first time. */
+  const returnTotalPrice = computed(() => {
+    const lines = cartData.value.length ? toCents(cartCalculateInfo.value?.order?.goods_money) : 0
+    const packages = bundling.value.map(({ num, bl_price }) => (toCents(bl_price) || 0) * num)
+    const money = packages.reduce((sum, cents) => sum + cents, lines)
+    return Number.isNaN(money) ? '' : formatCents(money)
+  })
+
+  function calculate() {
+    if (cartData.value.length) void calculation.load()
+  }
+
+  return { cartCalculateInfo, returnTotalPrice, calculate }
+}

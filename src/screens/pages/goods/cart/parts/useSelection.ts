@@ -1,0 +1,40 @@
+import { computed } from 'vue'
+import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
+import type { CartPage } from '@/features/cart/useCartPage'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { showToast } from '@/platform/dialogs'
+import { toCents } from '@/services/money'
+import { redirectTo } from '@/services/navigation'
+
+/** What is ticked in the cart, and how it is ordered. */
+export function useSelection({ cartData, bundling }: CartPage) {
+  const lines = computed(() => cartData.value.filter(({ checked }) => checked))
+  const packages = computed(() => bundling.value.filter(({ checked }) => checked))
+
+  const cartIds = computed(() => [...lines.value, ...packages.value].map(({ cart_id }) => cart_id))
+  const totalCount = computed(() =>
+    [...lines.value, ...packages.value].reduce((sum, { num }) => sum + num, 0),
+  )
+  const checkAll = computed({
+    get: () => cartIds.value.length === cartData.value.length + bundling.value.length,
+    set(checked) {
+      for (const row of [...cartData.value, ...bundling.value]) row.checked = checked
+    },
+  })
+
+  function settlement() {
+    if (!totalCount.value) return
+    if (lines.value.some(({ price }) => !toCents(price))) {
+      return showToast({ title: '存在商品单价为0，不能结算' })
+    }
+    const money = [
+      ...lines.value.map(calculateItemTotalPrice),
+      ...packages.value.map(({ bl_price, num }) => toCents(bl_price) * num),
+    ]
+    if (!money.some((cents) => cents > 0)) return showToast({ title: '价格等于0,不能结算' })
+    orderSeeds.orderCreateData.set({ cart_ids: cartIds.value.join() })
+    redirectTo('/copyPage/order/payment/payment')
+  }
+
+  return { cartIds, totalCount, checkAll, settlement }
+}
