@@ -3,6 +3,8 @@ import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
+import { createHistory } from './orders/history.ts'
+import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import type { Call } from './protocol.ts'
 import { Refusal } from './refusal.ts'
@@ -60,6 +62,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
 /** A shop with its own state, as a Hono application. */
 export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
+  createHistory(shop)
   const app = new Hono()
   app.use(cors())
 
@@ -69,6 +72,7 @@ export function createShop(onMessage?: (message: Message) => void) {
     return c.json(Object.fromEntries(shop.faults))
   })
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
+  app.all('/_shop/order', (c) => c.json(moveOrder(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
   app.all('/_shop/category', (c) =>
     c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),
@@ -77,7 +81,9 @@ export function createShop(onMessage?: (message: Message) => void) {
   app.all('*', async (c) => {
     const { pathname } = new URL(c.req.url)
     const path = normalise(pathname)
-    if (path.startsWith('/upload/') || path.startsWith('/static/')) return serveFile(shop.uploads, pathname)
+    if (path.startsWith('/upload/') || path.startsWith('/static/')) {
+      return serveFile(shop.uploads, pathname, c.req.header('range'))
+    }
 
     const fault = faultFor(shop.faults, path, c.req.header('x-shop-fault'))
     if (fault?.kind === 'silent') await pause(120_000)

@@ -2,54 +2,20 @@ import { cartCalculation, cartGoodsLists, deleteCartLines } from '../../src/feat
 import { addBundling } from '../../src/features/goods/detailContract.ts'
 import { addToCart, cartCount, cartGoodsNum, cartLists, editCartLine } from '../../src/services/cart.ts'
 import { formatCents } from '../../src/services/money.ts'
-import { skuOf, type Sku } from '../catalogue/catalogue.ts'
-import { tiedTo } from '../catalogue/offers/tieIns.ts'
-import { amountOf, checkQuantity } from '../goods/pricing.ts'
-import { checkGoods } from '../goods/purchase.ts'
+import { skuOf } from '../catalogue/catalogue.ts'
+import { amountOf } from '../goods/pricing.ts'
 import { recordOf } from '../goods/records.ts'
-import { quantityRules, rightTo, termsOf, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { rightTo, termsOf } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
 import { bundlingOf } from '../promotions/bundlings.ts'
-import { ok, on, type Call } from '../protocol.ts'
+import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { customerFor } from '../staff/customerFor.ts'
+import { addGoods, cartViewer, checkCartGoods, checkNumber } from './adding.ts'
 import { packageOf } from './carts.ts'
 import { couponHint, reductionHint } from './hints.ts'
 
-/** Refuses goods that can't be put into this customer's cart at all. */
-function checkCartGoods(sku: Sku, viewer: Viewer) {
-  checkGoods(sku, viewer)
-  if (sku.goods.virtual) throw new Refusal('该商品请直接购买')
-  if (tiedTo(sku.goods)) throw new Refusal('该商品须与主商品一起购买')
-}
-
-/** Refuses a quantity, and tells which could be put into the cart instead, besides what is there. */
-function checkNumber(sku: Sku, num: number, there: number, viewer: Viewer, member_id: number) {
-  if (!Number.isInteger(num) || num < 1) throw new Refusal('请输入正确的数量')
-  const others = viewer.shop.carts
-    .linesOf(member_id)
-    .filter((line) => line.sku.goods === sku.goods && line.sku !== sku)
-  const beside = others.reduce((sum, line) => sum + line.num, 0)
-  const refusal = checkQuantity({ ...quantityRules(sku, viewer), beside }, there + num)
-  if (refusal) throw new Refusal(refusal.message, -1, Math.max(refusal.possible - there, 0))
-}
-
-/** A salesman fills his cart for the customer that he orders for, at the customer's prices. */
-const cartViewer = (call: Call<object>, owner = call.member()): Viewer => ({
-  ...viewerOf(call),
-  member: call.shop.staff.buyerFor(owner),
-})
-
 const idsOf = (text = '') => text.split(',').map(Number)
-
-/** A customer's own cart, or for his salesman the customer's. */
-function ownerOf(call: Call<{ member_id?: number | string }>) {
-  const member = call.member()
-  const { member_id } = call.fields
-  if (!member_id || Number(member_id) === member.member_id) return member
-  const customer = call.shop.members.find((other) => other.member_id === Number(member_id))
-  if (!customer || customer.parent_id !== call.salesman().member_id) throw new Refusal('您没有查看权限')
-  return customer
-}
 
 const site = { site_id: 1, site_name: 'Velmaro医药商城' }
 
@@ -74,17 +40,9 @@ export const cartRoutes = [
   }),
 
   on(addToCart, (call) => {
-    const { fields, shop } = call
-    const { member_id } = call.member()
-    const sku = skuOf(fields.sku_id)
+    const sku = skuOf(call.fields.sku_id)
     if (!sku) throw new Refusal('商品不存在')
-    const viewer = cartViewer(call)
-    checkCartGoods(sku, viewer)
-    const there = shop.carts.lineOf(member_id, sku)?.num ?? 0
-    const num = Number(fields.num)
-    checkNumber(sku, num, there, viewer, member_id)
-    shop.carts.put(member_id, sku, there + num)
-    return ok(shop.carts.lineOf(member_id, sku)?.cart_id, { message: '加入购物车成功' })
+    return ok(addGoods(call, sku, Number(call.fields.num)), { message: '加入购物车成功' })
   }),
 
   on(editCartLine, (call) => {
@@ -118,7 +76,7 @@ export const cartRoutes = [
   }),
 
   on(cartGoodsLists, (call) => {
-    const owner = ownerOf(call)
+    const owner = customerFor(call)
     const { shop, fields } = call
     const viewer = cartViewer(call, owner)
     const lines = shop.carts

@@ -1,24 +1,12 @@
 import { formatCents } from '../../src/services/money.ts'
 import { valueOf } from '../coupons/couponTypes.ts'
 import type { Coupon } from '../coupons/coupons.ts'
-import { reductionsFor, type Money } from '../orders/bill.ts'
+import { inYuan, reductionsFor } from '../orders/bill.ts'
 import { nameAndKind, ruleOf } from '../promotions/fullReductions.ts'
 import { cardUnits, customerCard } from '../wallet/cards.ts'
 import { freightOf, isComplete, offeredTypes } from './delivery.ts'
 import { goodsLine } from './goodsLine.ts'
 import { leastMoney, type Purchase } from './purchase.ts'
-
-const inYuan = (money: Money) => ({
-  goods_money: formatCents(money.goods_money),
-  promotion_money: formatCents(money.promotion_money),
-  coupon_money: formatCents(money.coupon_money),
-  point_money: formatCents(money.point_money),
-  delivery_money: formatCents(money.delivery_money),
-  member_card_money: formatCents(money.member_card_money),
-  order_money: formatCents(money.order_money),
-  balance_money: formatCents(money.balance_money),
-  pay_money: formatCents(money.pay_money),
-})
 
 const couponRecord = ({ coupon_id, type, end }: Coupon) => ({ coupon_id, ...valueOf(type), end_time: end })
 

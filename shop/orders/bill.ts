@@ -1,4 +1,4 @@
-import { toCents } from '../../src/services/money.ts'
+import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
 import { fullReductionOf, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import { covers, savingOf, type CouponType } from '../coupons/couponTypes.ts'
@@ -125,3 +125,16 @@ export function billOf(items: Item[], means: Means) {
     paid: shares.map(({ left }) => left),
   }
 }
+
+/** As the app gets it. */
+export const inYuan = (money: Money) => ({
+  goods_money: formatCents(money.goods_money),
+  promotion_money: formatCents(money.promotion_money),
+  coupon_money: formatCents(money.coupon_money),
+  point_money: formatCents(money.point_money),
+  delivery_money: formatCents(money.delivery_money),
+  member_card_money: formatCents(money.member_card_money),
+  order_money: formatCents(money.order_money),
+  balance_money: formatCents(money.balance_money),
+  pay_money: formatCents(money.pay_money),
+})

@@ -1,11 +1,6 @@
-import { noOrders, type OrderCounts } from '../../src/features/member/contract.ts'
+import type { OrderCounts } from '../../src/features/member/contract.ts'
 import type { Member } from '../account/members.ts'
 import type { Order, OrderStatus } from './order.ts'
-
-/** Orders from before the shop's start, of which only the number is known. */
-const earlier: Partial<Record<number, OrderCounts>> = {
-  101: { waitpay: 1, waitsend: 3, waitconfirm: 12, waitrate: 128, refunding: 1 },
-}
 
 /** The orders of all customers, the oldest first. */
 export function createOrders() {
@@ -17,24 +12,24 @@ export function createOrders() {
     all: orders,
     of,
     /**
-     * The order that a request has created before. The app sends it again when the answer was lost, and then nobody has
-     * paid yet, unless there was nothing to pay.
+     * The order that a request has created already. The app sends it again when the answer was lost. So nobody has paid
+     * yet; what needs no payment in the app is only taken for the same purchase for a minute.
      */
     createdBy: (request: string) =>
       orders.find((order) => {
-        const age = Date.now() / 1000 - (order.events[0]?.time ?? 0)
-        const isNew = order.status === 'unpaid' || (!order.money.pay_money && age < 60)
-        return order.request === request && isNew
+        const { status, settlement, money, events } = order
+        if (order.request !== request || status === 'closed') return false
+        if (settlement.is_pay && money.pay_money) return status === 'unpaid'
+        return Date.now() / 1000 - (events[0]?.time ?? 0) < 60
       }),
     countsOf({ member_id }: Member): OrderCounts {
-      const before = earlier[member_id] ?? noOrders
       const count = (status: OrderStatus) => of(member_id).filter((order) => order.status === status).length
       return {
-        ...before,
-        waitpay: before.waitpay + count('unpaid'),
-        waitsend: before.waitsend + count('paid'),
-        waitconfirm: before.waitconfirm + count('shipped'),
-        waitrate: before.waitrate + count('completed'),
+        waitpay: count('unpaid'),
+        waitsend: count('paid'),
+        waitconfirm: count('shipped'),
+        waitrate: count('completed'),
+        refunding: 0,
       }
     },
   }

@@ -6,7 +6,7 @@ import type { Sent } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { deliveryRecord } from './deliveryRecord.ts'
 import { timeOf } from './events.ts'
-import type { Money } from './bill.ts'
+import { inYuan } from './bill.ts'
 import { orderTypes } from './life.ts'
 import type { LineOffer, Order, OrderLine, OrderStatus } from './order.ts'
 
@@ -29,14 +29,12 @@ function statusOf({ status, delivery }: Order) {
 }
 
 /** What the customer can do with the order now. */
-function actionsOf({ status, delivery }: Order): OrderAction[] {
+function actionsOf({ status, delivery, settlement }: Order): OrderAction[] {
   const trace = { action: 'trace', title: '查看物流' }
   if (status === 'unpaid') {
-    return [
-      { action: 'orderClose', title: '关闭订单' },
-      { action: 'daiOrderPay', title: '代支付' },
-      { action: 'orderPay', title: '支付' },
-    ]
+    const close = { action: 'orderClose', title: '关闭订单' }
+    if (!settlement.is_pay) return [close]
+    return [close, { action: 'daiOrderPay', title: '代支付' }, { action: 'orderPay', title: '支付' }]
   }
   if (status !== 'shipped' || delivery.type === 'store') return []
   const receive = { action: 'memberTakeDelivery', title: '确认收货' }
@@ -85,9 +83,6 @@ function invoiceRecord({ receipt_type, buyer, status }: Order, origin: string): 
   }
 }
 
-const yuanOf = (money: Money) =>
-  Object.fromEntries(Object.entries(money).map(([name, amount]) => [name, formatCents(amount)]))
-
 /** An order as the app gets it, in lists and details. */
 export function orderRecord(order: Order, shop: ShopState, origin: string): Sent<OrderRecord> {
   const { status, settlement, money, lines } = order
@@ -115,7 +110,7 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     is_fenxiao: 1,
     voucher_img: '',
     employeename: shop.staff.clerk.employeename,
-    ...yuanOf(money),
+    ...inYuan(money),
     buyer_message: order.buyer_message,
     ...deliveryRecord(order),
     ...invoiceRecord(order, origin),

@@ -1,6 +1,47 @@
 import { checkIsVerifier, orderCounts } from '../../src/features/member/contract.ts'
-import { ok, on } from '../protocol.ts'
+import {
+  closeOrder,
+  orderCount,
+  orderDetail,
+  orderGoodsAnnex,
+  orderList,
+  orderStates,
+  payOrders,
+  rebuyOrder,
+  takeDelivery,
+  type OrderState,
+} from '../../src/features/orders/contract.ts'
+import { formatCents } from '../../src/services/money.ts'
+import { addGoods } from '../cart/adding.ts'
+import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { orderFor, ordersFor } from './access.ts'
+import { documentsOf } from './documents.ts'
+import { timeOf } from './events.ts'
+import * as life from './life.ts'
+import { completeOrder } from './moves.ts'
+import type { Order, OrderStatus } from './order.ts'
+import { orderRecord } from './record.ts'
+
+const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
+  waitpay: 'unpaid',
+  waitsend: 'paid',
+  waitconfirm: 'shipped',
+  waitrate: 'completed',
+}
+
+const isIn = (state: OrderState) => (order: Order) => state === 'all' || order.status === statusIn[state]
+
+/** By the name of a goods item or the order's number. */
+const matches = (keyword = '') => {
+  const word = keyword.trim()
+  return ({ order_no, lines }: Order) =>
+    order_no.includes(word) || lines.some(({ sku }) => sku.goods.name.includes(word))
+}
+
+/** A day's first second; the days are as in 2026-03-01. */
+const startOf = (day: string | undefined, otherwise: number, later = 0) =>
+  day ? new Date(`${day}T00:00`).getTime() / 1000 + later : otherwise
 
 export const orderRoutes = [
   on(orderCounts, ({ member, shop }) => ok(shop.orders.countsOf(member()))),
@@ -8,4 +49,86 @@ export const orderRoutes = [
     member()
     throw new Refusal('非核销员无此权限')
   }),
+
+  on(orderList, (call) => {
+    const { fields, shop, origin } = call
+    const state = orderStates.find((each) => each === fields.order_status) ?? 'all'
+    const from = startOf(fields.start_time, 0)
+    const to = startOf(fields.end_time, Infinity, 24 * 3600)
+    const orders = ordersFor(call)
+      .filter(isIn(state))
+      .filter(matches(fields.keyword))
+      .filter((order) => timeOf(order, 'unpaid') >= from && timeOf(order, 'unpaid') < to)
+      .filter(({ order_id }) => !Number(fields.order_id) || order_id === Number(fields.order_id))
+      .reverse()
+    const { list, ...page } = pageOf(orders, fields)
+    return ok({
+      ...page,
+      list: list.map((order) => orderRecord(order, shop, origin)),
+      auto_close: shop.orders.autoClose,
+    })
+  }),
+
+  on(orderCount, (call) => {
+    const orders = ordersFor(call).filter(matches(call.fields.keyword))
+    return ok(orderStates.map((state) => orders.filter(isIn(state)).length))
+  }),
+
+  on(orderDetail, (call) => ok(orderRecord(orderFor(call), call.shop, call.origin))),
+
+  on(closeOrder, (call) => {
+    if (!life.closeOrder(call.shop, orderFor(call))) throw new Refusal('订单已支付或已关闭，')
+    return ok(null, { message: '订单已关闭' })
+  }),
+
+  on(takeDelivery, (call) => {
+    const order = orderFor(call)
+    const isOnTheWay = order.status === 'shipped' && order.delivery.type !== 'store'
+    if (!isOnTheWay) throw new Refusal('订单当前状态不能确认收货')
+    completeOrder(call.shop, order)
+    return ok(null, { message: '收货成功' })
+  }),
+
+  on(payOrders, (call) => ok(tradeNumberFor(call))),
+
+  on(rebuyOrder, (call) => {
+    rebuy(call, orderFor(call))
+    return ok()
+  }),
+
+  on(orderGoodsAnnex, ({ member, shop, fields, origin }) => {
+    member()
+    return ok(undefined, documentsOf(shop, fields.goods_id, origin))
+  }),
 ]
+
+/** One order keeps its own trade number. Several get one for all of them. */
+function tradeNumberFor(call: Call<{ order_ids: string }>) {
+  const ids = (call.fields.order_ids ?? '').split(',')
+  const orders = ids.map((order_id) => orderFor({ ...call, fields: { order_id } }))
+  if (orders.some(({ status }) => status !== 'unpaid')) throw new Refusal('订单已支付或已关闭')
+  const [first] = orders
+  if (first && orders.length === 1) return first.out_trade_no
+  const { payments } = call.shop
+  const total = orders.reduce((sum, { money }) => sum + money.pay_money, 0)
+  const purpose = { pay_money: formatCents(total), pay_body: `合并支付 ${orders.length} 个订单` }
+  return payments.open(purpose, () => orders.forEach(({ out_trade_no }) => payments.settle(out_trade_no)))
+}
+
+/** Puts the goods of an order into the cart, as far as they can still be bought. */
+function rebuy(call: Call<object>, { lines }: Order) {
+  let refusal: Refusal | undefined
+  let added = 0
+  for (const { sku, num, offer } of lines) {
+    // Traded-up goods aren't sold by themselves.
+    if (offer === 'getfree') continue
+    try {
+      addGoods(call, sku, num)
+      added++
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      refusal ??= error
+    }
+  }
+  if (!added) throw refusal ?? new Refusal('商品已下架')
+}

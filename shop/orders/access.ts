@@ -1,0 +1,20 @@
+import type { Member } from '../account/members.ts'
+import type { Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { customerFor } from '../staff/customerFor.ts'
+import type { Order } from './order.ts'
+
+/** Who has ordered, or for whom. */
+const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
+
+/** The orders that a member may see: his own, or for a salesman those of his customer `member_id`. */
+export function ordersFor(call: Call<{ member_id?: number | string }>): Order[] {
+  return call.shop.orders.all.filter(isOf(customerFor(call)))
+}
+
+/** An order that the member may act on. Refuses any other. */
+export function orderFor(call: Call<{ order_id: number | string }>): Order {
+  const order = call.shop.orders.all.find(({ order_id }) => order_id === Number(call.fields.order_id))
+  if (!order || !isOf(call.member())(order)) throw new Refusal('订单不存在')
+  return order
+}

@@ -1,0 +1,49 @@
+import type { ShopState } from '../state.ts'
+import { advance, closeOrder } from './life.ts'
+import type { Order, OrderStatus } from './order.ts'
+
+/** What follows each state when all goes well. */
+const next: Partial<Record<OrderStatus, OrderStatus>> = {
+  unpaid: 'paid',
+  paid: 'shipped',
+  shipped: 'completed',
+}
+
+/** The customer has what he has bought, and gets a point for each yuan. */
+export function completeOrder(shop: ShopState, order: Order) {
+  advance(order, 'completed')
+  const amount = Math.floor(order.money.pay_money / 100)
+  shop.wallets.book(order.buyer, {
+    account: 'point',
+    amount,
+    from_type: 'memberconsume',
+    type_tag: order.order_id,
+  })
+}
+
+/** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */
+export function moveOn(shop: ShopState, order: Order) {
+  // There is nothing to send.
+  const status =
+    order.delivery.type === 'virtual' && order.status === 'paid' ? 'completed' : next[order.status]
+  if (status === 'paid') shop.payments.settle(order.out_trade_no)
+  else if (status === 'completed') completeOrder(shop, order)
+  else if (status) advance(order, status)
+}
+
+/**
+ * Moves an order on in development, as in `/_shop/order?order_id=12`: one step, or with `to=shipped` as far as that.
+ * Without an id it is the newest order. `to=closed` closes it.
+ */
+export function moveOrder(shop: ShopState, query: URLSearchParams) {
+  const id = query.get('order_id')
+  const order = id ? shop.orders.all.find(({ order_id }) => order_id === Number(id)) : shop.orders.all.at(-1)
+  if (!order) return null
+  const to = query.get('to')
+  if (to === 'closed') closeOrder(shop, order)
+  else {
+    do moveOn(shop, order)
+    while (to && order.status !== to && next[order.status])
+  }
+  return { order_id: order.order_id, order_no: order.order_no, status: order.status }
+}
