@@ -58,3 +58,20 @@ test('an upload can’t bring a script into the app', async () => {
     'content-security-policy': expect.stringContaining('sandbox'),
   })
 })
+
+test('a film comes in parts, as Safari wants it', async () => {
+  const get = (range?: string) =>
+    fetch(new Request('http://shop/upload/video/film.webm', { headers: range ? { range } : {} }))
+  const film = new Uint8Array(await (await get()).arrayBuffer())
+  const size = film.length
+  for (const [range, start, end] of [
+    ['bytes=0-1', 0, 1],
+    [`bytes=${size - 9}-`, size - 9, size - 1],
+    ['bytes=-5', size - 5, size - 1],
+  ] as const) {
+    const response = await get(range)
+    expect(response.status).toBe(206)
+    expect(response.headers.get('content-range')).toBe(`bytes ${start}-${end}/${size}`)
+    expect(new Uint8Array(await response.arrayBuffer())).toEqual(film.slice(start, end + 1))
+  }
+})

@@ -48,10 +48,29 @@ function decode(text: string): string {
   }
 }
 
-/** An uploaded file as it came; any other picture is drawn in the size asked for. */
-export function serveFile(uploads: Uploads, address: string): Response {
+/** The bytes that are asked for, as in `bytes=0-499`; a browser may leave out one end. */
+function rangeIn(size: number, range = '') {
+  const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  if (!first && !last) return undefined
+  const start = first ? Number(first) : Math.max(size - Number(last), 0)
+  const end = first && last ? Math.min(Number(last) + 1, size) : size
+  return start < end ? { start, end } : undefined
+}
+
+/**
+ * An uploaded file as it came; any other picture is drawn in the size asked for. Safari plays only films that it gets in
+ * parts.
+ */
+export function serveFile(uploads: Uploads, address: string, range?: string): Response {
   const path = decode(address)
   const upload = uploads.get(path.replace(/^\/|_(BIG|MID|SMALL)(?=\.\w+$)/g, ''))
   const { type, bytes } = upload ?? { type: 'image/svg+xml', bytes: drawPicture(path) }
-  return new Response(bytes, { headers: headersFor(type) })
+  const headers = { ...headersFor(type), 'accept-ranges': 'bytes' }
+  const part = upload && rangeIn(upload.bytes.length, range)
+  if (!part) return new Response(bytes, { headers })
+  const { start, end } = part
+  return new Response(upload.bytes.subarray(start, end), {
+    status: 206,
+    headers: { ...headers, 'content-range': `bytes ${start}-${end - 1}/${upload.bytes.length}` },
+  })
 }
