@@ -1,6 +1,8 @@
+import { openLogin } from '@/features/account/openLogin'
 import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
-import { topScreen } from '@/platform/screens'
+import { formatAddress, topScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -19,6 +21,7 @@ export async function loadCategorySku(sku_id: number) {
 
 /** Lets the customer choose the specification and quantity of a goods item in the cart. */
 export async function openCategorySku(sku_id: number) {
+  if (!useAppState().token) return openLogin(formatAddress(topScreen.value))
   const goods = await loadCategorySku(sku_id)
   if (goods) await openPopup(() => import('./qx-goods-sku-category.vue'), { goods })
 }

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { setCategory } from '../shop/layouts/layouts.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, told, openAs, memberOf } = app
+
+const route = '/pages/goods/category/category'
+const quantities = (username: string) =>
+  app.shop.state.carts.linesOf(memberOf(username).member_id).map(({ num }) => num)
+
+test('a customer orders from the category tab without leaving it', async () => {
+  const { page, shop } = app
+  await openAs('jiren', route)
+  await button('中成药').tap()
+  const card = page.locator('.quick-card').first()
+  const plus = card.getByRole('button', { name: /^增加/ })
+  await plus.tap()
+  await told('加入购物车成功')
+  await plus.tap()
+  await expect.poll(() => quantities('jiren')).toEqual([2])
+
+  // What the shop refuses is taken back.
+  shop.state.faults.set('/api/cart/edit', { kind: 'refuse', times: 1 })
+  await plus.tap()
+  await told('系统繁忙，请稍后再试')
+  await card.getByText('2', { exact: true }).waitFor()
+
+  await card.getByRole('button', { name: /^选规格/ }).tap()
+  await field('购物车中的数量').fill('0')
+  await field('购物车中的数量').press('Enter')
+  await field('购物车中的数量').blur()
+  await expect.poll(() => quantities('jiren')).toEqual([1])
+  await button('关闭').tap()
+  await card.getByRole('button', { name: /^减少/ }).tap()
+  await expect.poll(() => quantities('jiren')).toEqual([])
+})
+
+test('a late answer never shows the goods of another category', async () => {
+  const { page } = app
+  await openAs('jiren', route)
+  await page.locator('.quick-card').first().waitFor()
+  const first = page.waitForRequest('**/api/goodssku/page')
+  await page.route(
+    '**/api/goodssku/page',
+    async (request) => {
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+      await request.continue()
+    },
+    { times: 1 },
+  )
+  await button('中药饮片').tap()
+  await first
+  await button('医疗器械').tap()
+  await page.getByText('电子体温计').first().waitFor()
+  const names = () => page.locator('.goods-card__name').allInnerTexts()
+  const shown = await names()
+  await page.waitForTimeout(1200)
+  expect(await names()).toEqual(shown)
+})
+
+test('categories lead to their goods, and some show them at once', async () => {
+  const { page, shop } = app
+  setCategory(shop.state.layouts, '3', '2')
+  await openAs('jiren', route)
+  await button('药房服务').tap()
+  await page.getByText('药师继续教育课程').waitFor()
+  await button('西药').tap()
+  await button('高血压').tap()
+  await page.locator('.goods-card').first().waitFor()
+  expect(new URL(page.url()).pathname).toBe('/pages/goods/list/list')
+})
