@@ -37,6 +37,14 @@ export function goBack(address: string = entryRoute) {
   else redirectTo(address)
 }
 
+/** Goes back to the newest open screen with this route, or opens it in the place of the current one. */
+export function returnTo(route: string) {
+  const { path } = parseAddress(route)
+  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
+  if (steps < 0) redirectTo(route, {}, 'redirectTo')
+  else back(steps)
+}
+
 export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 

@@ -1,4 +1,4 @@
-import { back, openScreens, parseAddress, topScreen } from '@/platform/screens'
+import { topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { redirectTo } from '@/services/navigation'
 import { noAddress } from './contract'
@@ -22,11 +22,3 @@ export const openAddressBook = (isLocal?: boolean) =>
     back: topScreen.value.path,
     ...(isLocal !== undefined && { local: Number(isLocal), type: isLocal ? 2 : 1 }),
   })
-
-/** Goes back to the checkout, or opens it in the place of the current screen when it has been closed. */
-export function returnToCheckout(route: string) {
-  const { path } = parseAddress(route)
-  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
-  if (steps < 0) redirectTo(route, {}, 'redirectTo')
-  else back(steps)
-}
