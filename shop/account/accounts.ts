@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { createCancellations } from './cancellations.ts'
 import { createCaptchas } from './captchas.ts'
 import { createLoginGuard } from './loginGuard.ts'
 import type { Member } from './members.ts'
@@ -20,6 +21,7 @@ export function createAccounts(onMessage?: (message: Message) => void) {
     sessions,
     outbox,
     registerConfig: { ...registerConfig },
+    cancellations: createCancellations(),
     captchas: createCaptchas(),
     smsCodes: createSmsCodes(deliver),
     loginGuard: createLoginGuard(),

@@ -1,9 +1,7 @@
-import { randomBytes } from 'node:crypto'
 import { bindingCode } from '../../src/features/account/contract.ts'
 import { bindMobile, bindPlatformMobile } from '../../src/features/account/tripartite.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { hashPassword } from './passwords.ts'
 
 /** Outside accounts get a mobile number. */
 export const bindingRoutes = [
@@ -20,8 +18,9 @@ export const bindingRoutes = [
     if (known) return ok({ token: shop.logIn(known), is_register: false })
     const member = shop.addMember({
       username: mobile,
-      // Random: this account is entered through the outside account or by SMS code.
-      password: hashPassword(randomBytes(16).toString('hex')),
+      // This account is entered through the outside account or by SMS code.
+      password: '',
+      is_edit_username: 1,
       nickname: nickname || mobile,
       realname: '',
       mobile,

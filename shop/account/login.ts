@@ -1,19 +1,47 @@
 import {
   captcha,
   captchaConfig,
+  linkedAccounts,
   loginByAccount,
   loginByMobile,
   loginCode,
+  type PasswordFields,
+  type SwitchFields,
 } from '../../src/features/account/contract.ts'
-import { ok, on } from '../protocol.ts'
+import { typed } from '../../src/services/endpoint.ts'
+import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { checkPassword } from './passwords.ts'
+
+/** An account of the same owner. */
+function linkedAccount({ fields, shop, member }: Call<SwitchFields>) {
+  const { group } = member()
+  const chosen = shop.members.find(({ member_id }) => String(member_id) === fields.member_id)
+  if (!group || chosen?.group !== group) throw new Refusal('该账户不是您的关联账户')
+  return chosen
+}
 
 export const loginRoutes = [
   on(captcha, ({ fields, shop }) => ok(shop.captchas.issue(fields.captcha_id))),
   on(captchaConfig, () => ok({ data: { value: { shop_reception_login: 1 } } })),
 
-  on(loginByAccount, ({ fields, shop }) => {
+  on(linkedAccounts, ({ shop, member }) => {
+    const { member_id, group } = member()
+    const linked = shop.members.filter((other) => group && other.group === group)
+    return ok({
+      group_list: linked.map(({ nickname, mobile, ...other }) => ({
+        member_id: other.member_id,
+        nickname,
+        mobile,
+        is_current_member: other.member_id === member_id ? 1 : 0,
+      })),
+    })
+  }),
+
+  // The same address serves both.
+  on({ ...loginByAccount, fields: typed<PasswordFields & SwitchFields>() }, (call) => {
+    const { fields, shop } = call
+    if (fields.switch === '1') return ok({ token: shop.logIn(linkedAccount(call)) })
     const { username = '', password = '', captcha_id, captcha_code } = fields
     shop.captchas.use(captcha_id, captcha_code)
     shop.loginGuard.check(username)

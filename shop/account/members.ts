@@ -2,10 +2,13 @@
 export interface Member {
   member_id: number
   username: string
-  /** Salt and hash. */
+  /** Salt and hash; empty when the member only logs in by other ways. */
   password: string
+  /** Salt and hash of the password for payments from the balance. */
+  pay_password?: string
   nickname: string
   realname: string
+  /** Empty while none is bound. */
   mobile: string
   role: 'customer' | 'salesman' | 'agent'
   /** The customer's salesman. */
@@ -16,4 +19,13 @@ export interface Member {
   member_label_name?: string
   full_address?: string
   address?: string
+  headimg?: string
+  /** 0 unknown, 1 male, 2 female. */
+  sex?: number
+  /** In seconds. */
+  birthday?: number
+  /** The user name was given by the shop. The member can change it once. */
+  is_edit_username?: 1
+  /** Members with the same one can switch to each other. */
+  group?: number
 }

@@ -5,6 +5,7 @@ export function hashPassword(password: string, salt = randomBytes(16).toString('
 }
 
 export function checkPassword(password: string, stored: string): boolean {
+  if (!stored) return false
   const [salt = ''] = stored.split(':')
   return timingSafeEqual(Buffer.from(hashPassword(password, salt)), Buffer.from(stored))
 }

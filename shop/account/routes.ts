@@ -1,4 +1,6 @@
 import { bindingRoutes } from './binding.ts'
+import { cancellationRoutes } from './cancellations.ts'
+import { credentialRoutes } from './credentials.ts'
 import { invitationRoutes } from './invitations.ts'
 import { loginRoutes } from './login.ts'
 import { passwordResetRoutes } from './passwordReset.ts'
@@ -10,4 +12,6 @@ export const accountRoutes = [
   ...passwordResetRoutes,
   ...bindingRoutes,
   ...invitationRoutes,
+  ...credentialRoutes,
+  ...cancellationRoutes,
 ]

@@ -64,6 +64,7 @@ export function seedMembers(): Member[] {
       realname: '周康宁',
       mobile: '13800000101',
       member_label_name: '单体药店',
+      group: 1,
     },
     {
       member_id: 102,
@@ -97,6 +98,20 @@ export function seedMembers(): Member[] {
       realname: '孙济仁',
       mobile: '13800000104',
       member_label_name: '诊所',
+    },
+    {
+      member_id: 105,
+      username: 'kangning_xi',
+      // The owner switches to this account from his first one.
+      password: '',
+      role: 'customer',
+      parent_id: 15,
+      nickname: '康宁大药房城西店',
+      realname: '',
+      mobile: '',
+      member_label_name: '单体药店',
+      is_edit_username: 1,
+      group: 1,
     },
     {
       member_id: 15,

@@ -9,7 +9,7 @@ export interface Message {
 }
 
 /** A code is only valid for the purpose it was sent for. */
-type Purpose = '登录' | '注册' | '找回密码' | '绑定手机'
+type Purpose = '登录' | '注册' | '找回密码' | '绑定手机' | '修改密码' | '支付密码'
 
 interface CodeFields {
   key?: string
@@ -35,6 +35,19 @@ export const isMobile = (mobile = '') => /^1[3-9]\d{9}$/.test(mobile)
 /** Unused SMS codes, by key. */
 export function createSmsCodes(deliver: (message: Message) => void) {
   const pending = new Map<string, PendingCode>()
+
+  /** A right code stays valid. */
+  function check({ key = '', mobile, code }: CodeFields, purpose: Purpose) {
+    const sent = pending.get(key)
+    if (!sent || sent.mobile !== mobile || sent.purpose !== purpose) throw new Refusal('请先获取动态码')
+    if (sent.expires < Date.now() || sent.wrongTries >= mostTries) {
+      throw new Refusal('动态码已失效，请重新获取')
+    }
+    if (sent.code === code) return
+    sent.wrongTries += 1
+    throw new Refusal('动态码错误')
+  }
+
   return {
     pending,
     send(mobile = '', purpose: Purpose) {
@@ -49,18 +62,11 @@ export function createSmsCodes(deliver: (message: Message) => void) {
       deliver({ mobile, code, text: `您的${purpose}动态码是${code}，${minutes}分钟内有效，请勿告诉他人。` })
       return { key }
     },
+    check,
     /** A right code can be used once. */
-    use({ key = '', mobile, code }: CodeFields, purpose: Purpose) {
-      const sent = pending.get(key)
-      if (!sent || sent.mobile !== mobile || sent.purpose !== purpose) throw new Refusal('请先获取动态码')
-      if (sent.expires < Date.now() || sent.wrongTries >= mostTries) {
-        throw new Refusal('动态码已失效，请重新获取')
-      }
-      if (sent.code !== code) {
-        sent.wrongTries += 1
-        throw new Refusal('动态码错误')
-      }
-      pending.delete(key)
+    use(fields: CodeFields, purpose: Purpose) {
+      check(fields, purpose)
+      pending.delete(fields.key ?? '')
     },
   }
 }

@@ -11,6 +11,7 @@ import { ok, on } from '../protocol.ts'
 import { siteInfo } from '../site/seed.ts'
 import type { ShopState } from '../state.ts'
 import { memberIndexLayout } from './menus.ts'
+import { profileRoutes } from './profile.ts'
 
 const staffTypes: Record<Member['role'], number> = { customer: 0, salesman: 1, agent: 2 }
 
@@ -20,6 +21,7 @@ const firstSaleDocument = (shop: ShopState, { member_id }: Member): FirstSaleDoc
 }
 
 export const memberRoutes = [
+  ...profileRoutes,
   on(memberInfo, (call) => {
     const { shop } = call
     const member = call.member()
@@ -29,14 +31,14 @@ export const memberRoutes = [
     const info = {
       member_id,
       username,
-      is_edit_username: 0,
+      is_edit_username: member.is_edit_username ?? 0,
       nickname,
       realname,
-      sex: 0,
-      birthday: 0,
+      sex: member.sex ?? 0,
+      birthday: member.birthday ?? 0,
       mobile,
-      password: 1,
-      headimg: '',
+      password: member.password ? 1 : 0,
+      headimg: member.headimg ?? '',
       status: shop.qualifications.standingOf(member) === 'passed' ? 1 : 0,
       member_level: member_level_name ? 1 : 0,
       member_level_name,

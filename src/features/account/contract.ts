@@ -1,5 +1,5 @@
 import { anything, asSent, optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 
 export type RegisterConfig = typeof noRegisterConfig
 export const noRegisterConfig = {
@@ -47,6 +47,17 @@ interface LoginFields extends CaptchaFields {
   source_member?: string
 }
 
+export interface PasswordFields extends LoginFields {
+  username: string
+  password: string
+}
+
+/** To another account of the same owner. */
+export interface SwitchFields {
+  member_id: number
+  switch: 1
+}
+
 const noLogin = {
   token: '',
   /** 1: a gift for registering is waiting. */
@@ -89,7 +100,7 @@ export const captcha = endpoint('/api/captcha/captcha', {
   needs: 'img',
 })
 
-const agreement = (path: string) => endpoint(path, { data: noAgreement, needs: 'content' })
+export const agreement = (path: string) => endpoint(path, { data: noAgreement, needs: 'content' })
 export type AgreementEndpoint = ReturnType<typeof agreement>
 export const userAgreement = agreement('/api/register/aggrement')
 export const privacyPolicy = agreement('/api/register/privacy')
@@ -98,7 +109,7 @@ export const privacyPolicy = agreement('/api/register/privacy')
 export const noSmsCode = { key: '' }
 
 /** Sends a code to a mobile number. */
-const smsCode = (path: string) =>
+export const smsCode = (path: string) =>
   endpoint(path, { fields: typed<SmsCodeFields>(), data: noSmsCode, needs: 'key' })
 export type SmsCodeEndpoint = ReturnType<typeof smsCode>
 export const loginCode = smsCode('/api/login/mobileCode')
@@ -107,10 +118,22 @@ export const passwordCode = smsCode('/api/findpassword/mobilecode')
 export const bindingCode = smsCode('/api/tripartite/mobileCode')
 
 export const loginByAccount = endpoint('/api/login/login', {
-  fields: typed<LoginFields & { username: string; password: string }>(),
+  fields: typed<PasswordFields>(),
   data: noLogin,
   needs: 'token',
 })
+/** One of the accounts of an owner, who switches between them without a password. */
+const noLinkedAccount = { member_id: 0, nickname: '', mobile: '', is_current_member: 0 }
+export const linkedAccounts = endpoint('/multiaccount/api/MultiAccount/lists', {
+  fields: typed<PageFields>(),
+  data: { group_list: [noLinkedAccount] },
+})
+export const switchAccount = endpoint(loginByAccount.path, {
+  fields: typed<SwitchFields>(),
+  data: noLogin,
+  needs: 'token',
+})
+
 export const loginByMobile = endpoint('/api/login/mobile', {
   fields: typed<LoginFields & { mobile: string; key: string; code: string }>(),
   data: noLogin,

@@ -7,12 +7,15 @@ const classes = [
   { word: 'symbol', name: '特殊字符', characters: '[#?!@$%^&*-]' },
 ]
 
-/** The platform's rules for a new password. */
-export function passwordRules({ pwd_len, pwd_complexity }: { pwd_len: number; pwd_complexity?: unknown }) {
+/** The platform's rules for a new password. `name` is what the message about its length calls it. */
+export function passwordRules(
+  { pwd_len, pwd_complexity }: { pwd_len: number; pwd_complexity?: unknown },
+  name = '密码',
+) {
   const asked = classes.filter(({ word }) => String(pwd_complexity).includes(word))
   const rules: Rule<{ password: string }>[] = []
   if (pwd_len > 0) {
-    const errorMsg = `密码长度不能小于${pwd_len}位`
+    const errorMsg = `${name}长度不能小于${pwd_len}位`
     rules.push({ name: 'password', checkType: 'lengthMin', checkRule: pwd_len, errorMsg })
   }
   if (asked.length) {

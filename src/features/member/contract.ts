@@ -159,3 +159,20 @@ export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
 export const changeMemberType = endpoint('/staff/api/salesmanAgent/changeMemberType', {
   fields: typed<{ member_label_id: number }>(),
 })
+
+/** Members change their own data, one field at a time. */
+export const modifyUsername = endpoint('/api/member/modifyusername', {
+  fields: typed<{ username: string }>(),
+})
+export const modifyNickname = endpoint('/api/member/modifynickname', {
+  fields: typed<{ nickname: string }>(),
+})
+export const modifyRealname = endpoint('/api/member/modifyrealname', {
+  fields: typed<{ realname: string }>(),
+})
+export const modifySex = endpoint('/api/member/modifysex', { fields: typed<{ sex: number }>() })
+/** In seconds since the epoch, at midnight. */
+export const modifyBirthday = endpoint('/api/member/modifybirthday', {
+  fields: typed<{ birthday: number }>(),
+})
+export const modifyHeadimg = endpoint('/api/member/modifyheadimg', { fields: typed<{ headimg: string }>() })

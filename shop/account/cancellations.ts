@@ -1,0 +1,56 @@
+import {
+  accountAssets,
+  applyForCancellation,
+  cancellationAgreement,
+  cancellationConfig,
+  cancellationInfo,
+  withdrawCancellation,
+  type CancellationRecord,
+} from '../../src/features/account/cancellation.ts'
+import { ok, on } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import * as agreements from './agreements.ts'
+
+export function createCancellations() {
+  /** By member id. */
+  const records = new Map<number, CancellationRecord>([
+    [103, { status: -1, reason: '您有资质正在审核，请在审核结束后重新申请。' }],
+  ])
+  return { config: { is_enable: 1, is_audit: 1 }, records }
+}
+
+export const cancellationRoutes = [
+  on(cancellationConfig, ({ shop }) => ok(shop.cancellations.config)),
+  on(cancellationAgreement, () => ok(agreements.cancellationAgreement)),
+  on(cancellationInfo, ({ shop, member }) => ok(shop.cancellations.records.get(member().member_id))),
+
+  on(accountAssets, (call) => {
+    const { shop } = call
+    const member = call.member()
+    const { balance, balance_money, point } = shop.wallets.of(member)
+    const coupon_num = shop.coupons.usable(member.member_id).length
+    const { nickname } = member
+    return ok({ member_info: { nickname, balance, balance_money, point, coupon_num, is_fenxiao: 0 } })
+  }),
+
+  on(applyForCancellation, (call) => {
+    const { shop } = call
+    const member = call.member()
+    const { config, records } = shop.cancellations
+    if (!config.is_enable) throw new Refusal('暂不支持注销账号')
+    const { is_audit } = config
+    records.set(member.member_id, { status: is_audit ? 0 : 1, reason: '' })
+    if (!is_audit) {
+      // The record stays for the orders, but nobody can find it or log in with it.
+      Object.assign(member, { username: `deleted_${member.member_id}`, mobile: '', password: '' })
+    }
+    return ok({ is_audit })
+  }),
+  on(withdrawCancellation, ({ shop, member }) => {
+    const { records } = shop.cancellations
+    const { member_id } = member()
+    if (records.get(member_id)?.status !== 0) throw new Refusal('没有待审核的注销申请')
+    records.delete(member_id)
+    return ok()
+  }),
+]

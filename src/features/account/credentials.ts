@@ -1,0 +1,29 @@
+import { endpoint, typed } from '../../services/endpoint.ts'
+import { noSmsCode, smsCode } from './contract.ts'
+
+/** The ways in which a member proves who he is, changed by himself. Codes go to his bound number unless said. */
+
+/** Sends a code to a new number. */
+export const newMobileCode = smsCode('/api/member/bindmobliecode')
+export const modifyMobile = endpoint('/api/member/modifymobile', {
+  fields: typed<{ mobile: string; captcha_id: string; captcha_code: string; code: string; key: string }>(),
+})
+
+/** For members without a password. */
+export const ownPasswordCode = endpoint('/api/member/pwdmobliecode', {
+  fields: typed<{ captcha_id: string; captcha_code: string }>(),
+  data: noSmsCode,
+  needs: 'key',
+})
+/** Takes the old password or, from a member without one, the code. */
+export const modifyPassword = endpoint('/api/member/modifypassword', {
+  fields: typed<{ new_password: string; old_password: string; code: string; key: string }>(),
+})
+
+export const payPasswordCode = endpoint('/api/member/paypwdcode', { data: noSmsCode, needs: 'key' })
+export const verifyPayPasswordCode = endpoint('/api/member/verifypaypwdcode', {
+  fields: typed<{ code: string; key: string }>(),
+})
+export const modifyPayPassword = endpoint('/api/member/modifypaypassword', {
+  fields: typed<{ code: string; key: string; password: string }>(),
+})
