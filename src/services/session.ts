@@ -14,6 +14,8 @@ const personal = [
   'imgurl_key_qua',
   'imgurl_key',
   'addressInfo',
+  'mobile_key',
+  'password_mobile_key',
   'refundInfo',
 ]
 

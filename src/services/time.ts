@@ -1,11 +1,15 @@
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
+/** As in 2024-03-05, in local time. */
+export const dateText = (time: Date) =>
+  [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-')
+
 /** Formats seconds since the epoch as in 2024-03-05 09:07:02, in local time. Empty for an unset time. */
 export function timeStampTurnTime(seconds: number | string | null | undefined, dateOnly = false): string {
   const stamp = Number(seconds)
   if (!(stamp > 0)) return ''
   const time = new Date(stamp * 1000)
-  const date = [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-')
+  const date = dateText(time)
   if (dateOnly) return date
   return `${date} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 }

@@ -1,0 +1,26 @@
+import { ref } from 'vue'
+import { onBackPress, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { redirectTo } from '@/services/navigation'
+import { entryRoute } from '@/services/routeTable'
+
+/** For screens that tell a member that his account is closed. Every way back then leads to the home screen. */
+export function useClosedAccount() {
+  const app = useAppState()
+  const screen = useScreen()
+  const isClosed = ref(false)
+
+  const toHome = () => redirectTo(entryRoute)
+  onBackPress(() => {
+    if (isClosed.value) toHome()
+    return isClosed.value
+  })
+
+  function close() {
+    isClosed.value = true
+    screen.navigateBack = toHome
+    app.logOut()
+  }
+
+  return { isClosed, close, toHome }
+}

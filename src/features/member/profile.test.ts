@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { birthdayRange, birthdaySeconds, birthdayText } from './profile'
+
+test('a birthday before 1970 is kept, too', () => {
+  for (const date of ['1966-12-25', '1969-12-31', '1988-02-29']) {
+    expect(birthdayText(birthdaySeconds(date))).toBe(date)
+  }
+  expect(birthdayText(0)).toBe('')
+})
+
+test('birthdays lie between 60 years ago and two years ahead', () => {
+  expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1966-03-05', max: '2028-03-05' })
+})

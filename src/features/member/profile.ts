@@ -1,0 +1,20 @@
+import { dateText } from '@/services/time'
+
+/** The choices for `sex`, at their values. */
+export const sexes = ['未知', '男', '女']
+
+/** As in 138****0101. */
+export const maskedMobile = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(7)}`
+
+/** As in 1968-05-20; empty while none is set. Before 1970 the seconds are negative. */
+export const birthdayText = (seconds: number) => (seconds ? dateText(new Date(seconds * 1000)) : '')
+
+/** A date's midnight in seconds since the epoch. */
+export const birthdaySeconds = (date: string) => new Date(`${date}T00:00`).getTime() / 1000
+
+/** The first and last birthday to choose: from 60 years ago to two years ahead. */
+export function birthdayRange(today = new Date()) {
+  const inYears = (years: number) =>
+    dateText(new Date(today.getFullYear() + years, today.getMonth(), today.getDate()))
+  return { min: inYears(-60), max: inYears(2) }
+}

@@ -1,0 +1,11 @@
+import { storedToken } from '@/services/session'
+import { useLoad } from '@/ui/states/useLoad'
+import { requestMember } from './memberRecord'
+
+/** The member for a screen that shows or changes his data, loaded on every show. */
+export const useMemberInfo = () =>
+  useLoad(requestMember, {
+    succeeded: ({ code, data }) => code === 0 && Boolean(data),
+    everyShow: true,
+    lazy: !storedToken(),
+  })

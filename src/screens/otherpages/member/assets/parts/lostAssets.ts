@@ -1,0 +1,16 @@
+import type { AccountAssets } from '@/features/account/cancellation'
+
+/** What a member loses with his account, as far as the shop tells. */
+export function lostAssets({ member_info, fenxiao_info }: AccountAssets) {
+  const money = (value: unknown) => (value === undefined ? undefined : `￥${value}`)
+  const commission = member_info.is_fenxiao === 1 ? fenxiao_info : undefined
+  return [
+    { name: '销退金额', value: money(member_info.balance) },
+    { name: '可用余额', value: money(member_info.balance_money) },
+    { name: '积分', value: member_info.point },
+    { name: '成长值', value: member_info.growth },
+    { name: '优惠券', value: member_info.coupon_num },
+    { name: '可提现佣金', value: money(commission?.account) },
+    { name: '提现中佣金', value: money(commission?.account_withdraw_apply) },
+  ].filter(({ value }) => value !== undefined)
+}

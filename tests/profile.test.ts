@@ -1,0 +1,176 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, openAs, memberOf, told, typeCaptcha } = app
+const profile = '/otherpages/member/info/info'
+const memberCentre = '/pages/member/index/index'
+const checkout = '/copyPage/order/payment/payment'
+
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const row = (label: string) => app.page.getByRole('button', { name: new RegExp(`^${label}( |$)`) })
+const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
+const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+
+/** What the phone still knows of a user. */
+const stored = (key: string) => app.page.evaluate((name) => localStorage.getItem(name), key)
+
+test('a member without a number binds one, then proves himself by it and sets a password', async () => {
+  const { page } = app
+  await openAs('kangning_xi', profile)
+  await row('登录密码').tap()
+  await button('立即绑定').tap()
+
+  await field('手机号').fill('13800000101')
+  await typeCaptcha()
+  await button('获取动态码').tap()
+  await page.getByText('该手机号已被绑定').waitFor()
+  await field('手机号').fill('13900001234')
+  await button('获取动态码').tap()
+  await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
+  await button('保存').tap()
+  await page.getByText('请输入动态码').waitFor()
+  await field('动态码').fill(lastCode())
+  await button('保存').tap()
+
+  await page.getByText('139****1234').waitFor()
+  await typeCaptcha()
+  await button('获取动态码').tap()
+  await page.getByRole('button', { name: '已发送(' }).waitFor()
+  await field('动态码').fill(lastCode())
+  await field('新密码').fill('chengxi')
+  await field('确认密码').fill('chengxi')
+  await button('保存').tap()
+  await page.getByText('新密码长度不能小于8位').waitFor()
+  await field('新密码').fill('chengxi88')
+  await field('确认密码').fill('chengxi88')
+  await button('保存').tap()
+  await told('修改成功')
+  await arrived(profile)
+  await page.getByText('13900001234').waitFor()
+
+  // From now on the old password is asked for.
+  await row('登录密码').tap()
+  await field('当前密码').fill('chengxi99')
+  await field('新密码').fill('chengxi77')
+  await field('确认密码').fill('chengxi77')
+  await button('保存').tap()
+  await page.getByText('当前密码错误').waitFor()
+})
+
+test('a user name can be changed once, and a refused one can be sent again', async () => {
+  const { page } = app
+  await openAs('kangning_xi', profile)
+  await row('账号').tap()
+  await button('保存').tap()
+  await page.getByText('与原用户名一致，无需修改').waitFor()
+  await field('用户名').fill('kangning')
+  await button('保存').tap()
+  await page.getByText('该用户名已存在').waitFor()
+  await field('用户名').fill('chengxi')
+  await button('保存').tap()
+  await page.getByText('chengxi', { exact: true }).waitFor()
+  expect(await row('账号').count()).toBe(0)
+})
+
+test('a picture is cropped, uploaded and shown in the profile', async () => {
+  const { page } = app
+  await openAs('kangning', profile)
+  await row('头像').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await button('点击上传').tap()
+  const buffer = await page.screenshot()
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await button('放大').tap()
+  await button('确定').tap()
+  await button('确认保存').tap()
+  await told('头像修改成功')
+  await arrived(profile)
+  const { headimg = '' } = memberOf('kangning')
+  const head = page.locator(`img[src*="${headimg}"]`)
+  await expect
+    .poll(() => head.evaluate((img: HTMLImageElement) => [img.naturalWidth, img.naturalHeight]))
+    .toEqual([300, 300])
+})
+
+test('the payment password needs the right code and the same digits twice', async () => {
+  const { page, shop } = app
+  await openAs('kangning', `/otherpages/member/pay_password/pay_password?back=${checkout}`)
+  const enter = async (name: string, digits: string) => {
+    await field(name).fill(digits)
+    await button('确认').tap()
+  }
+  await field('输入短信验证码').fill('123')
+  expect(await button('确认').isDisabled()).toBe(true)
+  await expect.poll(lastCode).not.toBe('')
+  await enter('输入短信验证码', lastCode() === '1234' ? '4321' : '1234')
+  await told('动态码错误')
+  await enter('输入短信验证码', lastCode())
+  await enter('请设置支付密码', '135790')
+  await enter('请再次输入', '135791')
+  await told('两次输入的密码不一致')
+  await enter('请设置支付密码', '135790')
+
+  // A lost request can be sent again.
+  await page.route('**/modifypaypassword', (request) => request.abort(), { times: 1 })
+  await enter('请再次输入', '135790')
+  await told('网络异常')
+  // A code that has expired meanwhile is asked for again.
+  const codes = new Map(shop.state.smsCodes.pending)
+  shop.state.smsCodes.pending.clear()
+  await button('确认').tap()
+  await told('请先获取动态码')
+  for (const [key, code] of codes) shop.state.smsCodes.pending.set(key, code)
+  await enter('输入短信验证码', lastCode())
+  await enter('请设置支付密码', '135790')
+  await enter('请再次输入', '135790')
+  await arrived(checkout)
+  expect(memberOf('kangning').pay_password).toBeTruthy()
+})
+
+test('an owner switches to his other account, which brings its own data', async () => {
+  const { page } = app
+  await openAs('kangning', memberCentre)
+  await page.getByRole('heading', { name: '康宁大药房' }).waitFor()
+  await button('关联账户').tap()
+  expect(await button('当前登录用户').isDisabled()).toBe(true)
+  await button('切换').tap()
+  await arrived(memberCentre)
+  await page.getByRole('heading', { name: '康宁大药房城西店' }).waitFor()
+  expect(await stored('userInfo')).toContain('kangning_xi')
+})
+
+test('closing an account is reviewed, and can be withdrawn until then', async () => {
+  const { page, shop } = app
+  await openAs('kangning', profile)
+  await row('账号注销').tap()
+  await button('下一步').tap()
+  await told('请先勾选同意协议')
+  await page.getByLabel('我已阅读并接受').check()
+  await button('下一步').tap()
+  await page.getByText('8640.00').waitFor()
+  await button('申请注销').tap()
+  await confirm()
+  await button('撤销申请').tap()
+  await confirm()
+  await arrived(memberCentre)
+  expect(shop.state.cancellations.records.has(101)).toBe(false)
+})
+
+test('without a review the account is closed at once, and nothing of it stays on the phone', async () => {
+  const { page, shop } = app
+  shop.state.cancellations.config.is_audit = 0
+  await openAs('kangning', memberCentre)
+  await button('设置').tap()
+  await row('账号注销').tap()
+  await page.getByLabel('我已阅读并接受').check()
+  await button('下一步').tap()
+  await button('申请注销').tap()
+  await confirm()
+  await page.getByText('您已成功注销账号').waitFor()
+  await expect.poll(() => stored('token')).toBeNull()
+  expect(await stored('userInfo')).toBeNull()
+  expect(await button('撤销申请').count()).toBe(0)
+  await button('返回').tap()
+  await arrived('/pages/index/index/index')
+})
