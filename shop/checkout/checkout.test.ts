@@ -122,6 +122,7 @@ test.each<[string, Fields, code: number | undefined, username?: string]>([
   ['more than there is', buy('布洛芬缓释胶囊', 241), 1],
   ['less than a pack', buy('氨咖黄敏胶囊', 5), 1],
   ['less than the shop sends', { ...buy('对乙酰氨基酚片', 1), delivery: '{"delivery_type":"store"}' }, 11],
+  ['a coupon that can’t be used', { ...buy('缬沙坦胶囊', 9), coupon: '{"coupon_id":99}' }, 11],
   ['a trade-up that is out of reach', { ...buy('复方感冒灵颗粒', 9), ...tradeUp }, undefined],
   ['goods outside the business scope', buy('甘精胰岛素注射液', 1), undefined],
   ['goods before the approval', buy('布洛芬缓释胶囊', 9), undefined, 'xinyuan'],

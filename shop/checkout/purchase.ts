@@ -71,7 +71,7 @@ export const leastMoney = ({ isVirtual }: Pick<Purchase, 'isVirtual'>) => (isVir
 
 /** Refuses goods that can't be had, too small an order, and an address that it can't be brought to. */
 export function checkPurchase(purchase: Purchase) {
-  const { basket, tradeUps, viewer, shop, bill, isVirtual, choices, address } = purchase
+  const { basket, tradeUps, viewer, shop, bill, isVirtual, choices, coupon, address } = purchase
   const { lines, packages } = basket
   const numOf = (chosen: BasketLine[]) => chosen.reduce((sum, { num }) => sum + num, 0)
   const refuse = ({ goods }: BasketLine, reason: string) => refuseOrder('goods', `${goods.name}：${reason}`)
@@ -88,14 +88,12 @@ export function checkPurchase(purchase: Purchase) {
   const missing = packages.find(({ pack, num }) => num > shop.stock.of(pack))
   if (missing) throw refuseOrder('goods', `${missing.pack.name}：套餐库存不足`)
 
+  // Without it the order would cost more than the customer has seen.
+  if (choices.coupon_id && !coupon) throw refuseOrder('choice', '所选优惠券已不可用，请重新选择')
   const least = leastMoney(purchase)
   if (bill.money.order_money < least) throw refuseOrder('choice', `订单不得小于${formatCents(least)}元`)
-  if (!isVirtual)
-    checkAddress(
-      choices.delivery,
-      address,
-      all.map(({ goods }) => goods),
-    )
+  const goods = all.map((line) => line.goods)
+  if (!isVirtual) checkAddress(choices.delivery, address, goods)
 }
 
 /** The order, with all that the customer had to fill in. */

@@ -16,6 +16,7 @@ type CheckoutEndpoints = {
     : never
 }
 
+/** Answers one kind of checkout. */
 function routesFor(endpoints: CheckoutEndpoints, basketOf: (call: Call<object>) => ReadBasket) {
   const purchase = (call: Call<object>) => purchaseOf(call, basketOf(call))
   return [
