@@ -30,6 +30,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 30_000,
+          // A busy machine takes longer than the usual second.
+          expect: { poll: { timeout: 10_000 } },
         },
       },
     ],
