@@ -1,53 +1,6 @@
-import type { DiyEntry, DiyLayout } from '../../src/features/layouts/contract.ts'
-import type { BlockSettings } from '../../src/features/layouts/settings.ts'
-import { noLink, type DiyLink } from '../../src/services/link.ts'
-
-const block = <Controller extends keyof BlockSettings>(
-  controller: Controller,
-  settings: Partial<BlockSettings[Controller]>,
-): DiyEntry => ({ controller, ...settings })
-
-const link = (name: string, wap_url: string): DiyLink => ({ name, wap_url })
-
-const goodsList = (words: string) =>
-  link(words, `/pages/goods/list/list?keyword=${encodeURIComponent(words)}`)
-
-/** The file name says what is drawn on the advert. */
-const advert = (words: string, to: DiyLink, width = 710, height = 300) => ({
-  imageUrl: `upload/advert/${width}x${height}/${words}.jpg`,
-  imgWidth: width,
-  imgHeight: height,
-  title: words.replace('_', '，'),
-  link: to,
-})
-
-const navigation = (title: string, wap_url?: string) => ({
-  title,
-  imageUrl: `upload/entry/${title}.png`,
-  link: wap_url ? link(title, wap_url) : goodsList(title),
-})
-
-const heading = (title: string, more: DiyLink) =>
-  block('Title', {
-    title,
-    textColor: '#1f2329',
-    marginTop: 4,
-    rightText: '更多',
-    rightLink: more,
-  })
-
-type Promotion = 'Bargain' | 'Groupbuy' | 'Pinfan' | 'Pintuan' | 'Presale'
-
-const promotion = (controller: Promotion, title: string, settings: Partial<BlockSettings[Promotion]> = {}) =>
-  block(controller, {
-    backgroundColor: '#ffffff',
-    marginTop: 6,
-    goodsCount: 6,
-    style: 1,
-    changeType: 1,
-    list: [1, 2, 3].map((style) => ({ style, imageUrl: '', title })),
-    ...settings,
-  })
+import type { DiyLayout } from '../../src/features/layouts/contract.ts'
+import { noLink } from '../../src/services/link.ts'
+import { advert, block, goodsList, heading, link, navigation, promotion } from './parts.ts'
 
 const promise =
   '<p style="text-align:center;font-size:15px"><strong>正品保障 · 合规经营</strong></p>' +

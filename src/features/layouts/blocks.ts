@@ -29,6 +29,8 @@ interface Block<Settings> {
   /** Hides the block while this add-on is off. */
   addon?: string
   receives?: (keyof BlockContext)[]
+  /** For a block that loads what it shows, when the user comes near: what it usually measures until then, in pixels. */
+  height?: number
 }
 
 /** For a block with code of its own, which shows once that has arrived. Lost code is fetched again. */
@@ -43,17 +45,17 @@ const DiyPromotion = later(() => import('./promotion/diy-promotion.vue'))
 
 /** The blocks by `controller`. An instance stays while its place in the layout holds the same kind of block. */
 export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings[Controller]> } = {
-  Bargain: { view: DiyPromotion, addon: 'bargain' },
+  Bargain: { view: DiyPromotion, addon: 'bargain', height: 260 },
   GoodsCategory: { view: DiyGoodsLevelCategory },
   GraphicNav: { view: DiyGraphicNav },
-  Groupbuy: { view: DiyPromotion, addon: 'groupbuy' },
+  Groupbuy: { view: DiyPromotion, addon: 'groupbuy', height: 260 },
   HorzBlank: { view: DiyHorzBlank },
   HorzLine: { view: DiyHorzLine },
   ImageAds: { view: DiyImgAds, receives: ['position'] },
   Notice: { view: DiyNotice },
-  Pinfan: { view: DiyPromotion, addon: 'pinfan' },
-  Pintuan: { view: DiyPromotion, addon: 'pintuan' },
-  Presale: { view: DiyPromotion, addon: 'presale' },
+  Pinfan: { view: DiyPromotion, addon: 'pinfan', height: 260 },
+  Pintuan: { view: DiyPromotion, addon: 'pintuan', height: 260 },
+  Presale: { view: DiyPromotion, addon: 'presale', height: 260 },
   RichText: { view: DiyRichText },
   RubikCube: { view: DiyRubikCube },
   Search: { view: DiySearch },
