@@ -49,8 +49,9 @@ const offerNames: Record<LineOffer, string> = {
   getfree: '换购',
 }
 
+/** A size alone stands among the attributes already. */
 const specificationOf = ({ goods, values }: Sku) =>
-  goods.skus.length > 1 ? values.map((spec_value_name) => ({ spec_value_name })) : []
+  goods.skus.length > 1 && goods.choices[0] !== '规格' ? values.map((spec_value_name) => ({ spec_value_name })) : []
 
 export function lineRecord({ order_goods_id, sku, num, charges, offer }: OrderLine): Sent<OrderGoods> {
   const [first = { price: sku.price, num }, rest = first] = charges

@@ -54,7 +54,7 @@ async function openList(keepRows = false) {
   const screen = document.createElement('div')
   createApp(() => h(PagedScrollList, { list }, names)).mount(screen)
   await settled()
-  return { pid, names, refresh: list.refresh, screen }
+  return { pid, names, refresh: list.refresh, reload: list.reload, screen }
 }
 
 test('each page is loaded once, until a short one', async () => {
@@ -121,4 +121,16 @@ test('a failed refresh keeps the rows', async () => {
   void refresh()
   await answers[1]?.()
   expect(names()).toBe('a')
+})
+
+test('a reload keeps all that was shown, and the list goes on from there', async () => {
+  const { names, reload } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('cd')
+  void reload()
+  await answers[3]?.('xabc')
+  expect(names()).toBe('xabc')
+  await answers[4]?.('d')
+  expect(asked).toEqual(['1/1', '1/2', '1/3', '1/1', '1/3'])
+  expect(names()).toBe('xabcd')
 })

@@ -1,0 +1,61 @@
+import { afterEach, expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { ctrl } from '@/services/ctrl'
+import { noOrder, noOrderGoods, type Order } from './contract'
+import { detailRoute, listButtons, priceRows, vouchersOf } from './orderRules'
+
+const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
+
+test.each([
+  [
+    'a flash sale above its limit',
+    { promotion_type_name: '限时秒杀', num: 5, discount_goods_limit: 2 },
+    '8×2 10×3',
+  ],
+  ['a flash sale within its limit', { promotion_type_name: '秒杀', num: 2, discount_goods_limit: 2 }, '8×2'],
+  ['a discount that was used up', { promotion_type_name: '折扣', num: 3, discount_goods_limit: 0 }, '10×3'],
+  ['a wholesale price', { promotion_label: 'wholesale', num: 5, discount_goods_limit: 2 }, '8×2 10×3'],
+  ['no promotion', { num: 4, discount_goods_limit: 0 }, '8×4'],
+])('a line shows what its units cost with %s', (_, fields, rows) => {
+  const line = readAs({ price: 8, original_price: 10, ...fields }, noOrderGoods)
+  expect(
+    priceRows(line)
+      .map(({ price, num }) => `${price}×${num}`)
+      .join(' '),
+  ).toBe(rows)
+})
+
+test.each([
+  ['3', 'detail_local_delivery'],
+  [2, 'detail_pickup'],
+  [4, 'detail_virtual'],
+  [1, 'detail'],
+  [undefined, 'detail'],
+])('an order of type %s opens the screen %s', (order_type, screen) => {
+  expect(detailRoute(order({ order_type }))).toBe(`/copyPage/order/${screen}/${screen}`)
+})
+
+afterEach(() => {
+  ctrl.YJTK = false
+})
+
+const offline = { settle_type: { is_pay: 0 } }
+const pay = { action: [{ action: 'orderPay', title: '支付' }] }
+test.each<[string, object, string | undefined, string]>([
+  ['to be paid', { order_status: 0, ...pay }, undefined, '支付'],
+  ['to be paid outside the app', { order_status: 0, ...offline, ...pay }, undefined, '上传凭证 支付'],
+  ['whose payment is of an unknown kind', { settle_type: { is_pay: '0' } }, undefined, '再次购买'],
+  ['closed', { order_status: -1, ...offline }, undefined, '再次购买'],
+  ['paid', { order_status: 1 }, undefined, '一键退款 再次购买'],
+  ['paid with points', { order_status: 1, pay_type: 'POINT' }, undefined, '再次购买'],
+  ['completed', { order_status: 10 }, '追评', '追评 查看物流 再次购买'],
+])('the list offers what fits an order that is %s', (_, fields, evaluation, buttons) => {
+  ctrl.YJTK = true
+  const titles = listButtons(order(fields), evaluation).map(({ title }) => title)
+  expect(titles.join(' ')).toBe(buttons)
+})
+
+test.each([['a.jpg,b.jpg'], [['a.jpg', 'b.jpg']]])('vouchers come as %s', (voucher_img) => {
+  expect(vouchersOf({ voucher_img })).toEqual(['a.jpg', 'b.jpg'])
+  expect(vouchersOf({ voucher_img: '' })).toEqual([])
+})

@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const list = '/pages/order/list/list'
+const ordersOf = (username: string) => app.shop.state.orders.of(app.memberOf(username).member_id)
+
+/** The card of an order. */
+const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
+const tap = (text: string, name: string) => card(text).getByRole('button', { name, exact: true }).tap()
+
+test('an order is paid, sent, received and bought again', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await tap('板蓝根颗粒', '支付')
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  const order = ordersOf('kangning').at(-1)
+  expect(order?.status).toBe('paid')
+
+  await page.request.get(`/_shop/order?order_id=${order?.order_id}`)
+  await page.goBack()
+  await page.getByRole('tab', { name: '待收货' }).tap()
+  await tap('板蓝根颗粒', '确认收货')
+  await app.button('确定').tap()
+  await app.told('收货成功')
+  await card('板蓝根颗粒').waitFor({ state: 'detached' })
+  expect(order?.status).toBe('completed')
+
+  await page.getByRole('tab', { name: '已完成' }).tap()
+  await tap('板蓝根颗粒', '再次购买')
+  await page.waitForURL('**/pages/goods/cart/cart')
+  await page.getByText('板蓝根颗粒').first().waitFor()
+  expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(2)
+})
+
+test('an order that was just closed can’t be used until the shop is done with it', async () => {
+  const { page } = app
+  await app.openAs('kangning', list)
+  await tap('板蓝根颗粒', '关闭订单')
+  await app.button('确定').tap()
+  await card('板蓝根颗粒').getByText('订单正在处理中...').waitFor()
+  await card('急支糖浆').getByRole('button', { name: '关闭订单' }).waitFor()
+  await card('板蓝根颗粒').getByRole('button', { name: '再次购买' }).waitFor()
+
+  await page.request.get('/_shop/fault?path=/api/order/close&kind=refuse&message=订单已支付，')
+  await tap('急支糖浆', '关闭订单')
+  await app.button('确定').tap()
+  await app.told('当前订单可能存在拼团，维权等操作，订单已支付，不可以关闭哦!')
+})
+
+test('orders are found by word and state, and the user keeps his place among them', async () => {
+  const { page } = app
+  await app.openAs('kangning', `${list}?order_id=${ordersOf('kangning').at(-1)?.order_id}`)
+  await card('板蓝根颗粒').waitFor()
+  expect(await page.getByRole('article').count()).toBe(1)
+  await page.getByRole('searchbox').fill('口服液')
+  await page.getByRole('searchbox').press('Enter')
+  await card('蓝芩口服液').waitFor()
+  await card('板蓝根颗粒').waitFor({ state: 'detached' })
+  await page.getByRole('tab', { name: '待付款' }).tap()
+  await page.getByText('暂无相关订单').waitFor()
+
+  await app.button('清空').tap()
+  await page.getByRole('tab', { name: '已完成' }).tap()
+  const old = card(ordersOf('kangning').at(-40)?.order_no ?? '')
+  const comesCloser = async () => {
+    await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 2000))
+    return old.isVisible()
+  }
+  await expect.poll(comesCloser, { timeout: 10_000 }).toBe(true)
+  await old.getByRole('button').first().tap()
+  await page.waitForURL('**/copyPage/order/detail/detail?*')
+  await page.goBack()
+  await page.waitForResponse('**/api/order/lists')
+  await old.getByText('订单号').tap()
+})
+
+test('a salesman only looks at the orders of his customer', async () => {
+  const { page } = app
+  const { member_id } = app.memberOf('kangning')
+  await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}`)
+  await card('板蓝根颗粒').waitFor()
+  await page.getByRole('tab', { name: /待付款\s*2/ }).waitFor()
+  expect(await page.getByRole('article').getByRole('button').count()).toBe(0)
+
+  await page.goto(`${list}?disable=true&member_id=20`)
+  await page.getByText('您没有查看权限').waitFor()
+})
+
+test('the documents of a goods item are saved on the phone', async () => {
+  const { page } = app
+  const goods_id = ordersOf('kangning').at(-1)?.lines[0]?.sku.goods.goods_id
+  await app.openAs(
+    'kangning',
+    `/subcontractingPages/orderDatdDetail/orderDatdDetail?name=1&goodsId=${goods_id}`,
+  )
+  const saved = page.waitForEvent('download')
+  await app.button('下载板蓝根颗粒说明书').tap()
+  expect((await saved).suggestedFilename()).toBe('板蓝根颗粒说明书.pdf')
+  await app.told('文件已保存')
+  await app.button('重置').tap()
+  await page.route('**/upload/document/**', (route) => route.abort())
+  await app.button('下载板蓝根颗粒说明书').tap()
+  await app.told('下载失败')
+})
