@@ -178,6 +178,24 @@ export const closeOrder = endpoint('/api/order/close', { fields: typed<OrderFiel
 export const takeDelivery = endpoint('/api/order/takedelivery', { fields: typed<OrderField>() })
 /** One trade number for some orders, whose ids are joined by ",". */
 export const payOrders = endpoint('/api/order/pay', { fields: typed<{ order_ids: string }>(), data: '' })
+
+/** A parcel of an order. */
+export type DeliveryPackage = typeof noPackage
+const noPackage = {
+  package_name: '',
+  /** 1: sent by a carrier, who says where it is. */
+  delivery_type: 0,
+  express_company_name: '',
+  express_company_image: '',
+  delivery_no: '',
+  /** What has happened, the oldest first, or the reason why nothing is known. */
+  trace: { success: false, list: [{ remark: '', datetime: '' }], reason: '' },
+}
+export const orderPackages = endpoint('/api/order/package', {
+  fields: typed<OrderField>(),
+  data: [noPackage],
+})
+
 /** Puts its goods into the cart again. */
 export const rebuyOrder = endpoint('/api/cart/rebuyOrder', { fields: typed<OrderField>() })
 

@@ -18,6 +18,8 @@ export interface LoadOptions<Data, Extra extends object> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Called with every good answer. */
   loaded?: (reply: Reply<Data, Extra>) => void
+  /** Called when the shop has refused, not when there was no answer. */
+  refused?: () => void
   /** Loads again whenever the screen shows. */
   everyShow?: boolean
   /** Waits for the first call of `load`. */
@@ -33,7 +35,7 @@ const pauses = [5, 10, 30]
  */
 export function useLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
-  { succeeded = ({ code }) => code >= 0, loaded, everyShow, lazy }: LoadOptions<Data, Extra> = {},
+  { succeeded = ({ code }) => code >= 0, loaded, refused, everyShow, lazy }: LoadOptions<Data, Extra> = {},
 ): Load<Data> {
   const screen = useScreen()
   const begin = newestOnly()
@@ -63,6 +65,7 @@ export function useLoad<Data, Extra extends object = object>(
       // With code 0 the message tells of success, but something was missing.
       state.failure = reply.code === 0 ? '' : reply.message
       if (lost) timer = setTimeout(tryAgain, 1000 * (pauses[tries++] ?? 30))
+      else refused?.()
     }
   }
 

@@ -1,0 +1,36 @@
+import { asSent } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+
+/** An exchange of points, and perhaps money, for goods, a coupon or a red packet. Times are in seconds. */
+export type PointOrder = typeof noPointOrder
+export const noPointOrder = {
+  order_id: 0,
+  order_no: '',
+  out_trade_no: '',
+  /** 0 waits for the payment, 1 done, -1 closed. */
+  order_status: asSent,
+  /** 1 goods, 2 a coupon, 3 a red packet. */
+  type: 0,
+  exchange_goods_id: 0,
+  exchange_name: '',
+  exchange_image: '',
+  num: 0,
+  /** The points, and the money due besides them. */
+  point: 0,
+  price: '',
+  delivery_price: '',
+  order_money: '',
+  create_time: 0,
+  /** 0 while it isn't closed. */
+  close_time: 0,
+}
+
+interface OrderField {
+  order_id: number | string
+}
+export const pointOrder = endpoint('/pointexchange/api/order/info', {
+  fields: typed<OrderField>(),
+  data: noPointOrder,
+  needs: 'order_id',
+})
+export const closePointOrder = endpoint('/pointexchange/api/order/close', { fields: typed<OrderField>() })
