@@ -21,7 +21,7 @@ test('a visitor gets to his orders through the login, and then sees his account'
 
   await page.goto(memberCentre)
   await header('康宁大药房').waitFor()
-  await button('1 待付款').waitFor()
+  await button('2 待付款').waitFor()
   await page.getByRole('tab', { name: '首营资料' }).tap()
   const download = page.waitForEvent('download')
   await button('下载首营资料').tap()
