@@ -1,4 +1,5 @@
-import { chromium, type CDPSession, type Page } from 'playwright-core'
+import { chromium, type CDPSession, type Locator, type Page } from 'playwright-core'
+import { catalogue } from '../shop/catalogue/catalogue.ts'
 import { phone, startApp } from '../tests/support/server.ts'
 import { findChromium } from './findChromium.ts'
 
@@ -47,7 +48,7 @@ async function measureStart() {
 
 /** Milliseconds from a tap on a control until the next screen is painted. */
 const timeTap = (page: Page, control: string, screen: string) =>
-  page.getByRole('button', { name: control }).evaluate(async (button, title) => {
+  page.getByRole('button', { name: control, exact: true }).evaluate(async (button, title) => {
     const start = performance.now()
     if (button instanceof HTMLElement) button.click()
     do await new Promise(requestAnimationFrame)
@@ -55,6 +56,24 @@ const timeTap = (page: Page, control: string, screen: string) =>
     await new Promise((resolve) => setTimeout(resolve))
     return performance.now() - start
   }, screen)
+
+/** The value that a share of the numbers stays below: half of them for the median. */
+const quantile = (numbers: number[], share = 0.5) =>
+  numbers.sort((a, b) => a - b)[Math.floor(numbers.length * share)] ?? NaN
+
+/** Milliseconds from a tap on a control until an element with another text than before is painted. */
+const timeChange = (control: Locator, element: string, before: string) =>
+  control.evaluate(
+    async (button, [selector = '', text]) => {
+      const start = performance.now()
+      if (button instanceof HTMLElement) button.click()
+      do await new Promise(requestAnimationFrame)
+      while ((document.querySelector(selector)?.textContent ?? '').trim() === text)
+      await new Promise((resolve) => setTimeout(resolve))
+      return performance.now() - start
+    },
+    [element, before],
+  )
 
 async function measureScreens() {
   const { page, devTools } = await openPhone()
@@ -75,17 +94,92 @@ async function measureScreens() {
   times.length = 0
   const before = await heap()
   await openAndLeave(50)
-  const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
   return {
-    opening: median(times.map((time) => time.opening)),
-    leaving: median(times.map((time) => time.leaving)),
+    opening: quantile(times.map((time) => time.opening)),
+    leaving: quantile(times.map((time) => time.leaving)),
     before,
     after: await heap(),
   }
 }
 
+const cartSize = 200
+
+/** Opening a long cart, changing a quantity in it, and the frames while it scrolls. */
+async function measureCart() {
+  const { state } = app.shop
+  const customer = state.members.find(({ username }) => username === 'jiren')
+  if (!customer) throw new Error('no customer')
+  const skus = catalogue
+    .flatMap((goods) => (goods.discontinued ? [] : goods.skus))
+    .filter((sku) => state.stock.of(sku) > 60 * (sku.goods.pack ?? 1))
+  for (const sku of skus.slice(0, cartSize)) state.carts.put(customer.member_id, sku, sku.goods.pack ?? 1)
+
+  const { page } = await openPhone()
+  const token = JSON.stringify(state.logIn(customer))
+  await page.addInitScript((text) => localStorage.setItem('token', text), token)
+  await page.goto('/pages/member/index/index', { waitUntil: 'networkidle' })
+  const quantity = page.locator('.number-box__value').first()
+
+  const opening = await timeChange(page.getByRole('button', { name: '购物车' }), '.number-box__value', '')
+  const taps: number[] = []
+  for (let count = 0; count < 20; count++) {
+    // Meanwhile the last quantity is saved.
+    await page.waitForTimeout(500)
+    const before = await quantity.innerText()
+    taps.push(await timeChange(page.getByLabel('增加').first(), '.number-box__value', before))
+  }
+  const frames = await page.locator('.screen').evaluate(async (screen) => {
+    const times: number[] = []
+    for (let last = performance.now(); times.length < 300; last += times.at(-1) ?? 0) {
+      screen.scrollBy(0, 50)
+      await new Promise(requestAnimationFrame)
+      times.push(performance.now() - last)
+    }
+    return times
+  })
+  return { opening, tap: quantile(taps), frame: quantile(frames, 0.95) }
+}
+
+/** A list of 1,000 goods: the frames while it scrolls, and opening one of them from there. */
+async function measureGoods() {
+  const { page } = await openPhone()
+  const { members, logIn } = app.shop.state
+  const tokens = members.filter(({ username }) => username === 'jiren').map((member) => logIn(member))
+  await page.addInitScript(([token]) => localStorage.setItem('token', JSON.stringify(token)), tokens)
+  await page.route('**/api/goodssku/page', async (route) => {
+    const postData = route.request().postData()?.replace('page_size=10', 'page_size=1000')
+    const reply = await (await route.fetch({ postData })).json()
+    const { list } = reply.data
+    for (let index = 0; list.length && list.length < 1000; index++) {
+      list.push({ ...list[index], sku_id: list.length })
+    }
+    await route.fulfill({ json: reply })
+  })
+  await page.goto('/pages/goods/list/list', { waitUntil: 'networkidle' })
+  const frames = await page.locator('.screen').evaluate(async (screen) => {
+    const times: number[] = []
+    for (let frame = 0; frame < 300; frame++) {
+      const start = performance.now()
+      screen.scrollBy(0, 40)
+      await new Promise(requestAnimationFrame)
+      times.push(performance.now() - start)
+    }
+    screen.scrollTo(0, 0)
+    return times
+  })
+  const name = (await page.locator('.goods-card__name').first().textContent())?.trim() ?? ''
+  const openings: number[] = []
+  for (let index = 0; index < 15; index++) {
+    openings.push(await timeTap(page, name, name))
+    await timeTap(page, '返回', '商品列表')
+  }
+  return { frame: quantile(frames, 0.95), opening: quantile(openings.slice(5)) }
+}
+
 const start = await measureStart()
 const screens = await measureScreens()
+const goods = await measureGoods()
+const cart = await measureCart()
 await browser.close()
 app.stop()
 
@@ -96,9 +190,14 @@ const rows: [what: string, value: number, unit: string, goal?: number][] = [
   ['First advert shows', start.shown, 'ms', 1500],
   ['Opening a screen', screens.opening, 'ms', 100],
   ['Leaving a screen', screens.leaving, 'ms', 100],
+  [`Opening a cart of ${cartSize} lines`, cart.opening, 'ms', 1000],
+  ['A new quantity in it shows', cart.tap, 'ms', 100],
+  ['Frames while it scrolls, 95% below', cart.frame, 'ms', 50],
+  ['Scrolling 1,000 goods, slow frames', goods.frame, 'ms', 50],
+  ['Opening one of them', goods.opening, 'ms', 100],
   [`Heap after 50 screens (${screens.after.toFixed(1)} MB)`, growth, '%', 10],
 ]
 for (const [what, value, unit, goal] of rows) {
   const verdict = goal === undefined ? '' : `  ${value <= goal ? 'within' : 'MISSES'} ${goal} ${unit}`
-  console.log(`${what.padEnd(34)}${value.toFixed(0).padStart(6)} ${unit}${verdict}`)
+  console.log(`${what.padEnd(36)}${value.toFixed(0).padStart(6)} ${unit}${verdict}`)
 }
