@@ -72,17 +72,13 @@ test.each<[Sent, string[]]>([
 test.each<[Sent, string[]]>([
   [{ num: 7 }, ['提示：本特价商品无限制数量']],
   [{ num: 3, goods_limit: 5 }, ['提示：限购活动您还可购买2盒']],
-  [
-    { num: 7, goods_limit: 5 },
-    ['提示：您已超过限购数量5盒恢复原价', '提示：特价￥8.00 x5，原价￥10.00x2'],
-  ],
+  [{ num: 7, goods_limit: 5 }, ['提示：您已超过限购数量5盒恢复原价', '提示：特价￥8.00 x5，原价￥10.00x2']],
   [{ num: 7, goods_limit: 5, is_member_discount: 1 }, ['提示：现已恢复原价！']],
-  [
-    { num: 1, goods_min: 2, goods_limit: 5 },
-    ['提示：当前商品起购数量为2盒,小于2盒将不享受折扣'],
-  ],
+  [{ num: 1, goods_min: 2, goods_limit: 5 }, ['提示：当前商品起购数量为2盒,小于2盒将不享受折扣']],
 ])('special-price tips for %j', (sent, tips) => {
-  expect(bargainPriceMessageNodes(lineOf({ promotion_type: 1, is_member_discount: 0, ...sent }))).toEqual(tips)
+  expect(bargainPriceMessageNodes(lineOf({ promotion_type: 1, is_member_discount: 0, ...sent }))).toEqual(
+    tips,
+  )
 })
 
 test('goods sold in multiples tell whether the quantity fits', () => {

@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const cart = '/pages/goods/cart/cart'
+const paracetamol = '对乙酰氨基酚片'
+const tablets = '马来酸氯苯那敏片'
+
+/** Puts goods into a customer's cart. */
+function fill(username: string, goods: Record<string, number>) {
+  const { member_id } = app.memberOf(username)
+  for (const [name, num] of Object.entries(goods)) {
+    app.shop.state.carts.put(member_id, mainSku(goodsNamed(name)), num)
+  }
+  return member_id
+}
+
+const row = (name: string) => app.page.getByRole('article').filter({ hasText: name })
+const quantity = (name: string, num: number) =>
+  row(name)
+    .getByRole('button', { name: `${num}，修改数量` })
+    .waitFor()
+const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
+
+test('a new quantity shows at once, and the old one again when the shop refuses', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  await app.openAs('jiren', cart)
+  await money('11.20')
+
+  let release = () => undefined as void
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route('**/api/cart/edit', async (route) => {
+    await held
+    await route.continue()
+  })
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await quantity(paracetamol, 3)
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await money('11.20')
+  release()
+  await money('16.80')
+  await quantity(paracetamol, 3)
+
+  app.shop.state.faults.set('/api/cart/edit', { kind: 'refuse', message: '暂时不能购买' })
+  await row(paracetamol).getByRole('button', { name: '减少' }).tap()
+  await app.told('暂时不能购买')
+  await quantity(paracetamol, 3)
+})
+
+test('goods that are sold in packs keep to them, and to the stock', async () => {
+  fill('jiren', { [tablets]: 10, [paracetamol]: 1 })
+  await app.openAs('jiren', cart)
+  await row(tablets).getByRole('button', { name: '减少' }).tap()
+  await app.told('最少购买10件')
+
+  const type = async (name: string, typed: string) => {
+    await row(name).getByRole('button', { name: '修改数量' }).tap()
+    await app.field('数量').fill(typed)
+    await app.button('确定').tap()
+  }
+  await type(tablets, '025')
+  await quantity(tablets, 20)
+  await type(paracetamol, '1000')
+  await quantity(paracetamol, 36)
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await app.told('库存不足')
+})
+
+test('the ticked rows are ordered, while the money is that of the whole cart', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
+  const [pack] = packages
+  if (!pack) throw new Error('no packages')
+  app.shop.state.carts.putPackage(member_id, pack, 1)
+  await app.openAs('jiren', cart)
+  await app.button('结算(13)').waitFor()
+  const sum = await app.page.getByText('合计').innerText()
+
+  await app.field('全选').uncheck()
+  expect(await app.button('结算(0)').isDisabled()).toBe(true)
+  await app.field(tablets).check()
+  await app.field(pack.name).check()
+  expect(await app.page.getByText('合计').innerText()).toBe(sum)
+  await app.button('结算(11)').tap()
+  await app.page.waitForURL('**/copyPage/order/payment/payment')
+  const seed = await app.page.evaluate(() => localStorage.getItem('orderCreateData'))
+  const line = app.shop.state.carts.lineOf(member_id, mainSku(goodsNamed(tablets)))
+  const [set] = app.shop.state.carts.setsOf(member_id)
+  expect(JSON.parse(seed ?? '')).toEqual({ cart_ids: `${line?.cart_id},${set?.cart_id}` })
+})
+
+test('rows are deleted one by one, together, or because they can’t be bought any more', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 布洛芬混悬液: 1 })
+  await app.openAs('jiren', cart)
+  const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+
+  await app.button('清空').tap()
+  await confirm()
+  await app.page.getByText('失效商品1件').waitFor({ state: 'detached' })
+
+  await app.button('编辑').tap()
+  await app.field('全选').uncheck()
+  await app.button('删除').tap()
+  await app.told('请选择要删除的商品')
+  await app.field(paracetamol).check()
+  await app.button('删除').tap()
+  await confirm()
+  await row(paracetamol).waitFor({ state: 'detached' })
+  expect(await app.field(tablets).isChecked()).toBe(false)
+  expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)
+})
+
+test('the cart belongs to who is logged in', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  fill('kangning', { [tablets]: 10 })
+  const { page, button, shop } = app
+  const openCart = async () => {
+    await page.waitForURL('**/pages/member/index/index')
+    await page.getByRole('button', { name: '购物车' }).tap()
+  }
+  await page.goto(cart)
+  await button('去登录').tap()
+  await button('立即登录').tap()
+  await app.logIn('jiren')
+  await openCart()
+  await row(paracetamol).waitFor()
+
+  shop.state.faults.set('/api/cart/edit', { kind: 'refuse', code: 8888, message: '登录已失效', times: 1 })
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await button('确定').tap()
+  await app.logIn('kangning')
+  await openCart()
+  await row(tablets).waitFor()
+  expect(await row(paracetamol).count()).toBe(0)
+})
+
+test('a cart that couldn’t be loaded isn’t empty', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  app.shop.state.faults.set('/api/cart/goodslists', { kind: 'rubbish', times: 1 })
+  await app.openAs('jiren', cart)
+  await app.button('重试').tap()
+  await row(paracetamol).waitFor()
+  await app.field('商品搜索').fill(tablets)
+  await app.field('商品搜索').press('Enter')
+  await app.page.getByText('购物车中没有找到相关商品').waitFor()
+  await app.button('清空').tap()
+  await row(paracetamol).waitFor()
+})
+
+test('a salesman looks at his customer’s cart', async () => {
+  const member_id = fill('jiren', { [tablets]: 10 })
+  await app.openAs('linxiao', `/subcontractingPages/businessList/cart?member_id=${member_id}`)
+  await row(tablets).getByText('数量：10').waitFor()
+  await app.page.getByText('提示：符合购买规则！').waitFor()
+})
