@@ -4,6 +4,7 @@ import { createAddresses } from './address/addresses.ts'
 import { createCarts } from './cart/carts.ts'
 import { localHours } from './checkout/delivery.ts'
 import { createCoupons } from './coupons/coupons.ts'
+import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
 import { goodsFiles } from './goods/files.ts'
 import { createReviews } from './goods/reviews.ts'
@@ -41,6 +42,7 @@ export function createState(onMessage?: (message: Message) => void) {
     cards: createCards(),
     carts: createCarts(),
     coupons: createCoupons(),
+    follows: createFollows(),
     layouts: createLayouts(),
     localHours: { ...localHours },
     orders: createOrders(),

@@ -1,5 +1,5 @@
 import { categoryTree, goodsChoices } from '../../src/features/goods/categories.ts'
-import { goodsPage, recommendedGoods } from '../../src/features/goods/contract.ts'
+import { componentGoods, goodsPage, recommendedGoods } from '../../src/features/goods/contract.ts'
 import { defaultSearchWords, hotSearchWords, suggestedGoods } from '../../src/features/goods/searchWords.ts'
 import { makers } from '../catalogue/catalogue.ts'
 import { categoryNodes } from '../catalogue/categories.ts'
@@ -29,6 +29,14 @@ export const listRoutes = [
     const coupon = couponTypes.find(({ coupon_type_id }) => coupon_type_id === Number(fields.coupon))
     const goods = coupon && onSale.filter((each) => covers(coupon, each))
     return ok(recordPage(find(fields, viewer, goods), fields, viewer))
+  }),
+
+  on(componentGoods, (call) => {
+    const { label_id, category_id, goods_id_arr } = call.fields
+    const viewer = viewerOf(call)
+    return ok(
+      recordPage(find({ labelsId: label_id, category_id, goods_id_arr }, viewer), call.fields, viewer),
+    )
   }),
 
   on(recommendedGoods, (call) => ok(recordPage(favourites, call.fields, viewerOf(call)))),

@@ -167,12 +167,20 @@ const drawings: Record<string, Drawing> = {
     body: `<rect width="120" height="64" rx="12" fill="#ffdcd7"/>`,
   },
   'goods/l-joinCar': icon('cart', '#fff'),
-  'goods/hot': tag('热卖', orange.main),
+  'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   cardBg: ground(690, 260, theme, blue.deep),
   'member/index/member_bg': ground(750, 380, theme, blue.deep),
   'index/mendian': ground(750, 260, blue.main, blue.deep),
+}
+
+/** Behind a promotion's block, by the name of its colour scheme. */
+const schemes: Partial<Record<string, string>> = {
+  red: '#ffd9d4',
+  blue: '#d3e5fb',
+  yellow: '#fdebc4',
+  violet: '#e5dbfa',
 }
 
 const tabIcon = /^nav\/(home|category|cart|member)(-on)?$/
@@ -183,6 +191,14 @@ export function drawAppPicture(path: string): Drawing {
   if (tab) return icon(tab as GlyphName, selected ? theme : grey, selected && '#cfe0f6')
   const known = drawings[path] ?? drawings[path.split('/').at(-1) ?? '']
   if (known) return known
+  const scheme = schemes[/^bargain\/(\w+)\.?/.exec(path)?.[1] ?? '']
+  if (scheme) {
+    return {
+      width: 702,
+      height: 300,
+      body: `<linearGradient id="fade" x2="0" y2="1"><stop stop-color="${scheme}"/><stop offset="1" stop-color="${scheme}" stop-opacity="0"/></linearGradient><rect width="702" height="300" fill="url(#fade)"/>`,
+    }
+  }
   if (/bg|background/i.test(path)) return ground(750, 300, blue.main, blue.deep)
   return icon(glyphFor(path, 'picture'), theme)
 }

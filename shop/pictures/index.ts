@@ -2,7 +2,7 @@ import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
 import { drawLicence, drawQrCode } from './documents.ts'
 import { drawGoods } from './packages.ts'
-import { drawEntry, drawHead, drawStore, goodsWithoutPicture, logo } from './siteIcons.ts'
+import { drawEntry, drawHead, drawStore, drawTitle, goodsWithoutPicture, logo } from './siteIcons.ts'
 import { toSvg, type Drawing } from './svg.ts'
 
 interface PicturePath {
@@ -19,6 +19,7 @@ interface PicturePath {
  *     app/…                                the app's own pictures
  *     advert/秋冬常备药_满300减30.jpg       headline and the line below it; advert/345x200/… in another shape
  *     entry/中成药.png                      an entry of a graphic navigation
+ *     title/限时秒杀.png                    the title of a part of a page
  *     goods/阿莫西林胶囊_0.25g×24粒_维康制药.jpg   a package; …-2.jpg and so on are further pictures of it
  *     licence/营业执照.jpg                  a scanned licence
  *     qrcode/<text, encoded as a part of an address>.png
@@ -27,6 +28,7 @@ interface PicturePath {
 const folders: Record<string, (path: PicturePath) => Drawing> = {
   advert: ({ name, width, height }) => drawAdvert(name, width, height),
   entry: ({ name }) => drawEntry(name),
+  title: ({ name }) => drawTitle(name),
   goods: ({ name }) => drawGoods(name),
   licence: ({ name }) => drawLicence(name),
   qrcode: ({ name }) => drawQrCode(name),

@@ -14,6 +14,13 @@ export function drawEntry(name: string): Drawing {
   }
 }
 
+/** The title of a page's part, for those that have a picture as their title. */
+export const drawTitle = (name: string): Drawing => ({
+  width: 44 * name.length + 8,
+  height: 48,
+  body: text(name, { x: 4, y: 40, size: 44, fill: toneFor(name).main, weight: 800, anchor: 'start' }),
+})
+
 /** A portrait for someone without a photo: the first character of the name, or a plain head. */
 export function drawHead(name: string): Drawing {
   const sign = /\p{Script=Han}/u.exec(name)?.[0]

@@ -12,6 +12,8 @@ import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { bundlingRoute } from './bundlings.ts'
 import { fullReductionRoute } from './fullReductions.ts'
+import { goodsPageRoutes } from './goodsPages.ts'
+import { topicRoutes } from './topics.ts'
 import {
   bargains,
   groupbuys,
@@ -109,4 +111,6 @@ export const promotionRoutes = [
 
   bundlingRoute,
   fullReductionRoute,
+  ...goodsPageRoutes,
+  ...topicRoutes,
 ]

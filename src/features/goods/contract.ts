@@ -263,3 +263,16 @@ export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
   data: optional([{ ...noGoods, extension_data: optional(noAttributes) }]),
   extra: { total: 0 },
 })
+
+/** Goods for a part of a composed screen: with a label, of a category, or chosen ones by their ids. */
+export const componentGoods = endpoint('/api/goodssku/pagecomponents', {
+  fields: typed<
+    PageFields & {
+      label_id?: string
+      category_id?: string
+      category_level?: number
+      goods_id_arr?: string
+    }
+  >(),
+  data: pageOf(noGoods),
+})

@@ -1,3 +1,4 @@
+import { optional } from '../../platform/json.ts'
 import { noLink, type DiyLink } from '../../services/link.ts'
 
 const link: DiyLink = noLink
@@ -28,14 +29,55 @@ const promotion = (controller: PromotionKind) => ({
   list: [{ style: 1, imageUrl: '', title: '' }],
 })
 
+/** Where a block has its goods or topics from. */
+const source = {
+  /** "label" or "category" for those of one, "diy" for chosen ones, "activity" for a promotion's, else all. */
+  sources: '',
+  label_id: '',
+  categoryId: '',
+  goodsId: [''],
+  /** 1 flash sale, 2 discount, 3 trade-up. */
+  promotionType: 0,
+}
+
+/** Such a block. */
+export type SourcedSettings = typeof sourced
+const sourced = {
+  ...box,
+  ...source,
+  goodsCount: 6,
+  /** The title of the tabs by which its source is chosen. */
+  groupTitle: '',
+  style: 1,
+}
+
+/** For a block with goods of one promotion in three styles. */
+const offers = { ...box, goodsCount: 6, style: 1, bgSelect: '' }
+
+/** Where buttons lie above the page. */
+const corner = {
+  /** 1 left top, 2 right top, 3 left bottom, 4 right bottom. */
+  bottomPosition: 0,
+  /** Pixels from the bars at that edge. */
+  btnBottom: '',
+}
+
 /**
  * The settings of a layout's blocks by `controller`, with their usual values: the examples by which a layout's entries
  * are read. Lengths are in points, of which the screen's width holds 375. A text without a colour is hidden.
  */
 export const blockSettings = {
   Bargain: promotion('Bargain'),
+  /** Coupons that can be received. */
+  Coupon: { couponCount: 0 },
+  /** Goods that distributors earn a commission with. `sources` is "diy" or "category", or else all count. */
+  FenxiaoGoodsList: { ...box, sources: '', goodsId: [''], categoryId: '', goodsCount: 6 },
+  /** Buttons at a corner of the screen. The link name "KEFU" stands for the customer service. */
+  FloatBtn: { ...corner, list: [{ imageUrl: '', link }] },
   /** The goods categories: how many levels of them, and which of three templates. */
   GoodsCategory: { level: 0, template: 0 },
+  /** Goods in one or two columns, by `style`. */
+  GoodsList: sourced,
   GraphicNav: {
     ...box,
     /** "fillet" for rounded corners. */
@@ -63,6 +105,33 @@ export const blockSettings = {
     /** The link names "PREVIEW" and "DOWNLOAD_APTITUDE" enlarge the picture and download the shop's licences. */
     list: [picture],
   },
+  /** Tabs that choose the source of the blocks with their title as `groupTitle`. */
+  ManyGoodsList: {
+    marginTop: 0,
+    title: '',
+    /** The colours of the chosen tab's title, and behind its `desc`. */
+    qxSelectColor: '',
+    selectColor: '',
+    list: [{ title: '', desc: '', ...source }],
+  },
+  /** Buttons at a corner of the screen that call a number. */
+  MakeTel: { ...corner, list: [{ imageUrl: '', tel: '' }] },
+  /** Articles: the latest `goodsCount`, or with "diy" as `sources` the ones whose ids are in `goodsId`. */
+  Notes: {
+    ...box,
+    sources: '',
+    goodsId: [''],
+    goodsCount: 3,
+    /** The heading, and the link to all notes. */
+    list: optional({ title: '' }),
+    titleTextColor: '',
+    listMore: optional({ title: '' }),
+    moreTextColor: '',
+    /** Whether labels, readers and dates may show. */
+    notesLabel: false,
+    readNum: false,
+    uploadTime: false,
+  },
   /** Short notices that take turns. */
   Notice: { marginTop: 0, list: [titledLink] },
   Pinfan: promotion('Pinfan'),
@@ -87,6 +156,10 @@ export const blockSettings = {
     textColor: '',
     title: '',
   },
+  /** The flash sales of the day. */
+  Seckill: { ...offers, list: [{ style: 1, imageUrl: '' }] },
+  /** The chosen store, or the one whose page this is. It has no settings. */
+  StoreInfo: {},
   /** A paragraph made of several parts, each with its own link. */
   Text: {
     ...box,
@@ -109,8 +182,21 @@ export const blockSettings = {
     rightText: '',
     rightLink: link,
   },
+  /** Campaigns in four styles. */
+  Topic: {
+    ...sourced,
+    /** "default" for a tag by the way in which a topic is recommended, "diy" for the picture. */
+    goodsTag: '',
+    tagImg: { imageUrl: '' },
+  },
   /** Not a block: the screen shows it as tabs around all blocks. `title` is the name of the first tab. */
   TopCategory: { title: '' },
+  Wholesale: {
+    ...offers,
+    /** For style 1. 1: a row that scrolls sideways, 2: pages of three. */
+    changeType: 1,
+    list: [{ imageUrl: '', title: '' }],
+  },
 }
 
 export type BlockSettings = typeof blockSettings

@@ -26,11 +26,12 @@ export interface CardContent {
   /** The ordinary price, struck through. */
   oldPrice?: string
   count?: string
-  reward?: string
+  /** Above the price, or on the button. */
+  note?: string
   open: () => void
 }
 
-interface BlockLook {
+export interface BlockLook {
   /** The words of the link to the promotion's list. */
   more: string
   /** In styles 2 and 3 the cards stand one below the other, with this text on their button. */
@@ -43,7 +44,7 @@ interface BlockLook {
 interface BlockRules<Goods> extends BlockLook {
   /** Guests are asked to log in before they see the goods. */
   membersOnly?: boolean
-  texts?: (goods: Goods, style: number) => Pick<CardContent, 'oldPrice' | 'count' | 'reward'>
+  texts?: (goods: Goods, style: number) => Pick<CardContent, 'oldPrice' | 'count' | 'note'>
 }
 
 export interface PromotionBlock extends BlockLook {
@@ -112,7 +113,7 @@ export const promotionBlocks: Record<PromotionSettings['controller'], PromotionB
       return {
         oldPrice: style > 1 ? `￥${goods.price}` : '',
         count: groupCount(goods, style),
-        reward: reward && `返${reward}`,
+        note: reward && `返${reward}`,
       }
     },
   }),

@@ -1,0 +1,55 @@
+import { goodsNamed, type Goods } from '../catalogue.ts'
+
+/** A campaign on a subject, which comes again after so many days. */
+export interface TopicOffer {
+  topic_id: number
+  name: string
+  /** What its picture says below the name. */
+  words: string
+  days: number
+  /** 1 new, 2 selected, 3 recommended, 0 none of these. */
+  recommended: number
+  /** The part of the price that is left to pay. */
+  rate: number
+  freeShipping?: boolean
+  goods: Goods[]
+}
+
+const table: [Omit<TopicOffer, 'topic_id' | 'goods'>, goods: string[]][] = [
+  [
+    {
+      name: '秋冬呼吸健康',
+      words: '止咳化痰 常备专场',
+      days: 7,
+      recommended: 2,
+      rate: 0.9,
+      freeShipping: true,
+    },
+    ['川贝枇杷膏', '复方感冒灵颗粒', '布洛芬混悬液', '板蓝根颗粒'],
+  ],
+  [
+    { name: '三高用药备货季', words: '慢病门店 一站备齐', days: 14, recommended: 3, rate: 0.88 },
+    ['苯磺酸氨氯地平片', '阿托伐他汀钙片', '盐酸二甲双胍缓释片', '缬沙坦胶囊'],
+  ],
+  [
+    { name: '道地药材节', words: '产地直采 批批检验', days: 10, recommended: 1, rate: 0.92 },
+    ['枸杞子', '黄芪片', '当归片', '丹参片'],
+  ],
+  [
+    {
+      name: '家庭急救箱',
+      words: '外伤护理 整箱更省',
+      days: 30,
+      recommended: 0,
+      rate: 0.85,
+      freeShipping: true,
+    },
+    ['碘伏消毒液', '防水创可贴', '弹性绷带', '医用纱布块'],
+  ],
+]
+
+export const topics = table.map(([topic, goods], index): TopicOffer => ({
+  ...topic,
+  topic_id: index + 1,
+  goods: goods.map(goodsNamed),
+}))

@@ -1,0 +1,58 @@
+import {
+  fenxiaoGoodsPage,
+  followFenxiaoGoods,
+  unfollowFenxiaoGoods,
+} from '../../src/features/goods/distributionContract.ts'
+import { formatCents } from '../../src/services/money.ts'
+import { mainSku, skuOf, type Sku } from '../catalogue/catalogue.ts'
+import { find } from '../goods/find.ts'
+import { recordOf } from '../goods/records.ts'
+import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { ok, on, pageOf } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+
+/** The part of the price that a distributor earns. */
+const commissionRate = 0.03
+
+/** What a distributor earns with the goods, if he sees their price. */
+export const commissionOf = ({ price, goods }: Sku, viewer: Viewer) =>
+  rightTo(goods, viewer).view_price ? formatCents(Math.round(price * commissionRate)) : ''
+
+export const distributionGoodsRoutes = [
+  on(fenxiaoGoodsPage, (call) => {
+    const { goods_id_arr, category_id } = call.fields
+    const viewer = viewerOf(call)
+    const { list, ...counts } = pageOf(find({ goods_id_arr, category_id }, viewer), call.fields)
+    return ok({
+      ...counts,
+      list: list.map(({ goods }) => {
+        const sku = mainSku(goods)
+        const { goods_id, sku_id, sku_name, sku_image, goods_image, discount_price } = recordOf(sku, viewer)
+        const follow = call.shop.follows.of(call.visitor?.member_id, goods)
+        return {
+          goods_id,
+          sku_id,
+          sku_name,
+          sku_image,
+          goods_image,
+          discount_price,
+          commission_money: commissionOf(sku, viewer),
+          is_collect: follow ? 1 : 0,
+          collect_id: follow?.collect_id,
+        }
+      }),
+    })
+  }),
+
+  on(followFenxiaoGoods, ({ fields, member, shop }) => {
+    const { member_id } = member()
+    const sku = skuOf(fields.sku_id)
+    if (!sku) throw new Refusal('商品不存在')
+    return ok(shop.follows.add(member_id, sku.goods))
+  }),
+
+  on(unfollowFenxiaoGoods, ({ fields, member, shop }) => {
+    shop.follows.remove(member().member_id, Number(fields.collect_id))
+    return ok()
+  }),
+]

@@ -1,0 +1,48 @@
+import { topicPage } from '../../src/features/promotions/contract.ts'
+import { mainSku } from '../catalogue/catalogue.ts'
+import { currentRun } from '../catalogue/offers/periods.ts'
+import { topics, type TopicOffer } from '../catalogue/offers/topics.ts'
+import { yuanFor } from '../goods/offers.ts'
+import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { ok, on, pageOf } from '../protocol.ts'
+
+/** With the price of its first goods, for those who may see it. */
+function recordOf(
+  { topic_id, name, words, days, recommended, rate, freeShipping, goods }: TopicOffer,
+  viewer: Viewer,
+) {
+  const { start, end } = currentRun(viewer.now, { hours: 24 * days, shift: 24 * topic_id })
+  const [first] = goods
+  const yuan = yuanFor(Boolean(first && rightTo(first, viewer).view_price))
+  return {
+    topic_id,
+    topic_name: name,
+    topic_adv: `upload/advert/710x355/${name}_${words}.jpg`,
+    start_time: start,
+    end_time: end,
+    recommend_way: recommended,
+    attr: { attr_country_code: '' },
+    is_getfree: 0 as const,
+    promotion_type: 1,
+    is_free_shipping: freeShipping ? 1 : 0,
+    discount_price: yuan(first ? Math.round(mainSku(first).price * rate) : 0),
+    member_price: '',
+  }
+}
+
+const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
+
+export const topicRoutes = [
+  on(topicPage, (call) => {
+    const { category_id, goods_id_arr } = call.fields
+    const ids = idsIn(goods_id_arr)
+    const found = topics.filter(
+      ({ topic_id, goods }) =>
+        (!ids.length || ids.includes(topic_id)) &&
+        (!category_id ||
+          goods.some(({ categories }) => categories.some(({ id }) => id === Number(category_id)))),
+    )
+    const { list, ...counts } = pageOf(found, call.fields)
+    return ok({ ...counts, list: list.map((topic) => recordOf(topic, viewerOf(call))) })
+  }),
+]

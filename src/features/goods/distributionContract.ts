@@ -1,0 +1,31 @@
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+
+/** Goods that distributors earn a commission with. */
+export type FenxiaoGoods = typeof noFenxiaoGoods
+const noFenxiaoGoods = {
+  goods_id: 0,
+  sku_id: 0,
+  sku_name: '',
+  sku_image: '',
+  /** Paths, separated by commas. */
+  goods_image: '',
+  discount_price: '',
+  commission_money: '',
+  /** The member follows it, by the record `collect_id`. */
+  is_collect: false,
+  collect_id: 0,
+}
+
+export const fenxiaoGoodsPage = endpoint('/fenxiao/api/goods/page', {
+  fields: typed<PageFields & { goods_id_arr?: string; category_id?: number | string }>(),
+  data: pageOf(noFenxiaoGoods),
+})
+
+/** `data` is the new record's id. */
+export const followFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/add', {
+  fields: typed<{ goods_id: number; sku_id: number }>(),
+  data: 0,
+})
+export const unfollowFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/delete', {
+  fields: typed<{ collect_id: number }>(),
+})

@@ -1,0 +1,80 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { createApp } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { blockSettings } from '@/features/layouts/settings'
+import { notice } from '@/platform/dialogs/dialogs'
+import { readAs } from '@/platform/json'
+import { noGoods } from '@/features/goods/contract'
+import { useSeckill } from './useSeckill'
+
+const hours = (id: number, start: number, end: number) => ({
+  id,
+  seckill_start_time: start * 3600,
+  seckill_end_time: end * 3600,
+})
+const slots = [hours(1, 8, 9), hours(2, 12, 14)]
+
+/** The sale whose goods don't come before `arrive` is called. */
+let lateId = ''
+let arrive: () => void
+
+const answer = (data: object) =>
+  new Response(JSON.stringify({ code: 0, data, timestamp: Math.floor(Date.now() / 1000) }))
+const goodsOf = (id: string) => answer({ list: [{ sku_id: Number(id) }] })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  lateId = ''
+  vi.stubGlobal('fetch', (address: string, { body }: { body?: string }) => {
+    const id = new URLSearchParams(body).get('seckill_time_id')
+    if (!address.includes('seckillgoods') || !id) return Promise.resolve(answer({ list: slots }))
+    if (id !== lateId) return Promise.resolve(goodsOf(id))
+    return new Promise((resolve) => {
+      arrive = () => resolve(goodsOf(id))
+    })
+  })
+})
+afterEach(() => vi.useRealTimers())
+
+async function openAt(time: string) {
+  vi.setSystemTime(`2026-03-05T${time}`)
+  let seckill: ReturnType<typeof useSeckill> | undefined
+  const setup = () => {
+    seckill = useSeckill(() => readAs({ style: 2 }, blockSettings.Seckill))
+    return () => ''
+  }
+  createApp({ setup }).mount(document.createElement('div'))
+  await vi.advanceTimersByTimeAsync(10)
+  if (!seckill) throw new Error('not set up')
+  return seckill
+}
+
+test('a sale that ends makes room for the next one two seconds later', async () => {
+  const { seckillIndex, isNow, left, toDetail } = await openAt('08:59:58')
+  expect([seckillIndex.value, isNow.value, left.value.s]).toEqual([0, true, '02'])
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([isNow.value, left.value.s]).toEqual([true, '00'])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(isNow.value).toBe(false)
+  toDetail(noGoods)
+  expect(notice.title).toBe('秒杀活动已结束！')
+  seckillIndex.value = 1
+  toDetail(noGoods)
+  expect(notice.title).toBe('活动还未开始，敬请期待')
+})
+
+test("a late answer doesn't show another sale's goods", async () => {
+  const { seckillIndex, goods } = await openAt('08:30:00')
+  const shown = () => goods.data?.list.map(({ sku_id }) => sku_id)
+  expect(shown()).toEqual([1])
+  lateId = '2'
+  seckillIndex.value = 1
+  expect(shown()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(10)
+  seckillIndex.value = 0
+  await vi.advanceTimersByTimeAsync(10)
+  arrive()
+  await vi.advanceTimersByTimeAsync(10)
+  expect(shown()).toEqual([1])
+})
