@@ -25,7 +25,7 @@ export const endpoint = <
   Extra extends object = Record<never, never>,
 >(
   path: string,
-  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> & { needs?: keyof Data & string } = {},
+  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> & { needs?: keyof NonNullable<Data> & string } = {},
 ): Endpoint<Fields, Data, Extra> => ({ path, ...parts })
 
 /** Names the type of an endpoint's fields. */

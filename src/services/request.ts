@@ -78,7 +78,7 @@ function toReply<Data, Extra extends object>(
   body: { code: number; message: string; [field: string]: unknown },
 ) {
   const data = readAs(body.data, example)
-  const lacks = body.code >= 0 && needs && isRecord(data) && !data[needs]
+  const lacks = body.code >= 0 && needs && !(isRecord(data) && data[needs])
   const { code, message } = lacks ? incomplete : body
   const { lost = false } = body
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)

@@ -124,7 +124,7 @@ const noOrderMoney = {
   /** The sum, of which the balance pays `balance_money` and the customer the rest. */
   order_money: '0',
   balance_money: '0',
-  pay_money: '0',
+  pay_money: '',
 }
 
 const noPricedGoods = {
@@ -221,7 +221,8 @@ export interface OrderSubmission extends OrderCreateData {
 const orderEndpoints = <Seed extends object>(prefix: string) => ({
   payment: endpoint(`${prefix}/payment`, {
     fields: typed<Seed & OrderPlace>(),
-    data: optional(noPaymentData),
+    data: noPaymentData,
+    needs: 'pay_money',
   }),
   /** Answers with what the choices have changed. */
   calculate: endpoint(`${prefix}/calculate`, {
@@ -231,6 +232,7 @@ const orderEndpoints = <Seed extends object>(prefix: string) => ({
       member_address: optional(noAddress),
       shop_goods_list: partOf(noPricedGoods),
     }),
+    needs: 'pay_money',
   }),
   /** In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other reasons. */
   verify: endpoint(`${prefix}/verifyarea`, {

@@ -28,7 +28,7 @@ export function useCheckout(kind: CheckoutKind) {
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind)
-  const { order, choices, local, out_trade_no, fields, settled, choose } = proposal
+  const { order, choices, local, out_trade_no, fields, settled, choose, fix } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id
 
@@ -85,13 +85,14 @@ export function useCheckout(kind: CheckoutKind) {
     const { code, message, data } = await request(endpoints.create, sent)
     void app.getCartNumber()
     const tradeNo = code >= 0 ? readAs(data, '') : ''
-    if (!tradeNo) void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
-    out_trade_no.value = tradeNo
-    if (needsPayment) return tradeNo || undefined
-    if (tradeNo && !isLeft()) {
-      paySource.set('')
-      openPayResult(tradeNo)
+    if (!tradeNo) {
+      void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
+      return undefined
     }
+    fix(tradeNo)
+    if (needsPayment) return tradeNo
+    paySource.set('')
+    if (!isLeft()) openPayResult(tradeNo)
     return undefined
   }
 
@@ -120,9 +121,14 @@ export function useCheckout(kind: CheckoutKind) {
     if (!sent) return
     const reply = await request(endpoints.verify, sent)
     if (isLeft()) return
-    const { error_code } = reply.data
-    if (reply.lost || [1, 10, 11, 12].includes(error_code)) return explain(reply.message, error_code)
-    if (reply.code < 0 || !verify()) return
+    if (reply.code < 0) {
+      const { error_code } = reply.data
+      // Of other reasons the customer isn't told.
+      return reply.lost || [1, 10, 11, 12].includes(error_code)
+        ? explain(reply.message, error_code)
+        : undefined
+    }
+    if (!verify()) return
     await payment.open({
       paySource: '',
       payMoney: computedPayMoney,

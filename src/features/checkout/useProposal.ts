@@ -6,7 +6,8 @@ import { payFlag } from '@/features/payment/paySource'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { showToast } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
-import { afterPause, onShow, useScreen } from '@/platform/screens'
+import { afterPause, onShow, useScreen, type Screen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -28,6 +29,12 @@ export interface CheckoutKind {
   added?: { money: (order: OrderPaymentData) => number; fields: (order: OrderPaymentData) => object }
 }
 
+/**
+ * The last order created here, and the checkout it comes from. The browser may have to load that anew, because the
+ * customer has paid in another app.
+ */
+const lastOrder = stored('lastOrder', { screen: '', out_trade_no: '' })
+
 /** What is chosen until the customer changes it. */
 const usualChoices = {
   delivery: {},
@@ -40,6 +47,11 @@ const usualChoices = {
   invoice_title_type: 1,
   is_tax_invoice: 0,
   invoice_title: '',
+}
+
+function tradeNoOf({ id }: Screen) {
+  const last = lastOrder.get()
+  return last?.screen === id ? last.out_trade_no : ''
 }
 
 /**
@@ -55,8 +67,8 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
   const local = shallowRef(localDelivery(undefined, 0))
   /** There is nothing to order. */
   const isEmpty = ref(false)
-  /** The trade number of the order that this checkout has created. From then on nothing can be chosen. */
-  const out_trade_no = ref('')
+  /** The trade number of the order that this checkout has created. */
+  const out_trade_no = ref(tradeNoOf(screen))
 
   /** Kept from the first show on, because another checkout may have stored its own seed when the customer returns. */
   let subject: object | undefined
@@ -67,20 +79,22 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
 
   function goHome() {
     showToast({ title: '未获取到创建订单所需数据！' })
-    afterPause(1500, () => redirectTo(entryRoute), screen)
+    // Goods that have just been ordered can't be proposed again.
+    const leave = () => out_trade_no.value || redirectTo(entryRoute)
+    afterPause(1500, leave, screen)
   }
 
   const load = useLoad(
     async () => {
       const reply = await request(endpoints.payment, { ...subject })
-      if (!reply.lost && !(reply.code >= 0 && reply.data)) goHome()
+      if (reply.code < 0 && !reply.lost && !out_trade_no.value) goHome()
       return reply
     },
-    { lazy: true, succeeded: ({ code, data }) => code >= 0 && Boolean(data), loaded: begin },
+    { lazy: true, loaded: begin },
   )
 
-  function begin({ data, timestamp }: { data: OrderPaymentData | undefined; timestamp: number }) {
-    if (!data) return
+  function begin({ data, timestamp }: { data: OrderPaymentData; timestamp: number }) {
+    if (out_trade_no.value) return
     const { shop_goods_list: shop, member_account } = data
     order.value = data
     local.value = localDelivery(shop.local_config.info, timestamp)
@@ -111,7 +125,7 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
   async function calculate() {
     const isNewest = calculation()
     const reply = await request(endpoints.calculate, fields())
-    if (!isNewest()) return
+    if (!isNewest() || out_trade_no.value) return
     isStale = reply.lost
     if (refused(reply) || !reply.data || !order.value) return
     const { shop_goods_list, ...money } = reply.data
@@ -120,6 +134,12 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
     if (!order.value.shop_goods_list.coupon_list.length) set({ coupon: {} })
   }
   const orderCalculate = () => (underWay = calculate())
+
+  /** The order exists, so nothing can be chosen any more. */
+  function fix(tradeNo: string) {
+    out_trade_no.value = tradeNo
+    lastOrder.set({ screen: screen.id, out_trade_no: tradeNo })
+  }
 
   /** Changes choices that cost nothing. */
   function set(changes: Partial<OrderCreateData>) {
@@ -150,11 +170,15 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
     subject ??= seed.get()
     isEmpty.value = !subject
     if (subject) {
-      subject = { ...subject, ...ownLocation.get(), default_store_id: chosenStore.get()?.store_id }
+      subject = {
+        ...subject,
+        ...ownLocation.get(),
+        default_store_id: chosenStore.get()?.store_id || undefined,
+      }
       underWay = load.load()
     } else if (payFlag.get() === 1) payFlag.remove()
     else goHome()
   })
 
-  return { load, order, choices, local, isEmpty, out_trade_no, fields, settled, set, choose }
+  return { load, order, choices, local, isEmpty, out_trade_no, fields, settled, set, choose, fix }
 }

@@ -1,0 +1,37 @@
+import { afterEach, expect, test } from 'vitest'
+import { chosenStore } from '@/features/stores/chosenStore'
+import { noStore } from '@/features/stores/contract'
+import { deliveryBy, firstDelivery, lastDelivery } from './delivery'
+
+const near = { ...noStore, store_id: 1 }
+const own = { ...noStore, store_id: 2 }
+const express = { name: 'express', title: '快递配送', store_id: 0, store_list: undefined }
+const store = { name: 'store', title: '门店自提', store_id: 0, store_list: [near, own] }
+
+afterEach(() => {
+  lastDelivery.remove()
+  chosenStore.remove()
+})
+
+test.each([
+  ['the first way', [express, store], '', { delivery_type: 'express', store_id: 0 }],
+  ['the last one', [express, store], 'store', { delivery_type: 'store', store_id: 1 }],
+  ['the first instead of one that isn’t offered', [express], 'store', { delivery_type: 'express' }],
+  [
+    'the last one with the store of the first',
+    [store, express],
+    'express',
+    { delivery_type: 'express', store_id: 1 },
+  ],
+  ['none', [], 'store', {}],
+])('an order begins with %s', (_, types, last, delivery) => {
+  if (last) lastDelivery.set({ name: last, title: '' })
+  expect(firstDelivery(types)).toMatchObject(delivery)
+})
+
+test('the store chosen in the app comes first if the order offers it, and a chosen one stays', () => {
+  chosenStore.set(own)
+  expect(deliveryBy(store)).toMatchObject({ store_id: 1 })
+  expect(deliveryBy({ ...store, store_id: 2 })).toMatchObject({ store_id: 2 })
+  expect(deliveryBy({ ...store, store_id: 2 }, { store_id: 1 })).toMatchObject({ store_id: 1 })
+})

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { noAddress } from '@/features/address/contract'
+import { faultOf } from './faultOf'
+import { localDelivery } from './localDelivery'
+
+const hours = { time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }
+const window = { ...localDelivery(hours, 0), start: '09:00', end: '18:00', isOpen: true }
+const express = { delivery_type: 'express' }
+const store = { delivery_type: 'store', store_id: 3 }
+const local = { delivery_type: 'local' }
+
+test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>([
+  ['express', { delivery: express }, undefined],
+  [
+    'express without an address',
+    { delivery: express },
+    '请先选择您的收货地址',
+    { member_address: undefined },
+  ],
+  ['pickup without a store', { delivery: { ...store, store_id: 0 } }, '没有可提货的门店,请选择其他配送方式'],
+  ['pickup without a number', { delivery: store }, '请输入预留手机'],
+  [
+    'a number with a digit missing',
+    { delivery: store, member_address: { mobile: '1380000010' } },
+    '请输入正确的预留手机',
+  ],
+  [
+    'a prefix that there isn’t',
+    { delivery: store, member_address: { mobile: '14400000101' } },
+    '请输入正确的预留手机',
+  ],
+  [
+    'pickup',
+    { delivery: store, member_address: { mobile: '19900000101' } },
+    undefined,
+    { member_address: undefined },
+  ],
+  ['virtual goods', { delivery: {} }, '请输入您的手机号码', { is_virtual: 1 }],
+  ['too early', { delivery: local, buyer_ask_delivery_time: '08:59' }, '送达时间不能小于配送开始时间'],
+  ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
+  ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
+  ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：开始时间~结束时间'],
+])('%s', (_, choices, fault, order = {}) => {
+  expect(faultOf({ is_virtual: 0, member_address: noAddress, ...order }, choices, window)).toBe(fault)
+})
+
+test('a shop that is closed or has no hours doesn’t deliver', () => {
+  const order = { is_virtual: 0, member_address: noAddress }
+  expect(faultOf(order, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
+  expect(faultOf(order, { delivery: local }, localDelivery(undefined, 0))).toBe('店铺未设置配送时间')
+})

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest'
+import { ordinaryOrder } from '@/features/checkout/contract'
+import { readAs } from '@/platform/json'
+import { freeGoodsMap, freeGoodsMoney, toggle } from './exchangeGoods'
+import { priceLines, priceTips } from './goodsPrices'
+import { reductionTexts } from './orderPromotion'
+
+/** Lines as the shop sends them. */
+function linesOf(...goods_list: object[]) {
+  const order = readAs({ shop_goods_list: { goods_list } }, ordinaryOrder.payment.data)
+  return order?.shop_goods_list.goods_list ?? []
+}
+
+const prices = { price: '20', discount_price: '15', original_price: '22', unit: '盒' }
+const special = { ...prices, is_discount: 1, goods_min: 10 }
+const offer = { count: 5, getFreeGoods: [] }
+
+test.each([
+  ['a usual price', { ...prices, num: 3 }, ['20x3'], 0],
+  ['more than the special price is for', { ...prices, goods_limit: 5, num: 8 }, ['15x5', '22x3'], 2],
+  ['as much as it is for', { ...prices, goods_limit: 5, num: 5 }, ['15x5'], 1],
+  ['too little for a discount', { ...special, num: 6 }, ['20x6'], 1],
+  ['enough for a discount', { ...special, num: 10 }, ['15x10'], 0],
+  ['a discount for a part', { ...special, goods_limit: 12, num: 15 }, ['15x12', '20x3'], 2],
+  ['an offer that is not reached', { ...special, get_goods_free: offer, num: 4 }, ['20x4'], 2],
+])('%s', (_, line, shown, tips) => {
+  const [goods] = linesOf(line)
+  expect(goods && priceLines(goods).map(({ price, num }) => `${price}x${num}`)).toEqual(shown)
+  expect(goods && priceTips(goods)).toHaveLength(tips)
+})
+
+test('exchange goods are chosen within their limits, and cost money only when the line is large enough', () => {
+  const sale_control = { view_price: 1, is_member_by: 1 }
+  const exchange = (goods_id: number, right = sale_control) => ({
+    goods_id,
+    goods_total: '9.90',
+    sale_control: right,
+  })
+  const goods = [exchange(1), exchange(2), exchange(3), exchange(4, { view_price: 1, is_member_by: 0 })]
+  const choose = (goods_range: number, num = 5) => {
+    const get_goods_free = { goods_range, count: 5, getFreeGoods: goods }
+    const lines = linesOf({ goods_id: 7, num, get_goods_free }, { goods_id: 7, num, get_goods_free: null })
+    const found = lines[0]?.get_goods_free
+    const told = found?.getFreeGoods.map((item) => toggle(item, found)).filter(Boolean)
+    return { told, map: freeGoodsMap(lines), cents: freeGoodsMoney(lines) }
+  }
+  expect(choose(0)).toEqual({ told: [], map: { 7: [1, 2, 3] }, cents: 2970 })
+  expect(choose(1)).toEqual({ told: [], map: { 7: [3] }, cents: 990 })
+  expect(choose(2)).toEqual({ told: ['最多可选2个商品！'], map: { 7: [1, 2] }, cents: 1980 })
+  expect(choose(0, 4)).toEqual({ told: [], map: {}, cents: 0 })
+})
+
+test('a full reduction tells what it takes off and what it gives', () => {
+  const coupon_data = [
+    { type: 'discount', discount: '9.00' },
+    { type: 'reward', money: '5.00' },
+  ]
+  const rule = {
+    '100.00': { limit: '100', discount_money: 10, free_shipping: 1 },
+    '200.00': { limit: '200', discount_money: 30, point: 50, coupon: '3,4', coupon_data, coupon_num: [1, 2] },
+  }
+  expect(reductionTexts({ manjian_name: '', type: 0, rule })).toEqual({
+    texts: [
+      '购买可享受满100.00元减10元；满200.00元减30元',
+      '购物满200.00元可得50积分',
+      '购物满200.00元送1张9折优惠券、送2张5元优惠券',
+    ],
+    freeShipping: '购物满100.00元包邮',
+  })
+})

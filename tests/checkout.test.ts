@@ -1,0 +1,140 @@
+import { beforeEach, expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const checkout = '/copyPage/order/payment/payment'
+
+let earlier = 0
+beforeEach(() => {
+  earlier = app.shop.state.orders.all.length
+})
+const newOrders = () => app.shop.state.orders.all.slice(earlier)
+const total = () => app.page.getByText('合计：').locator('strong').innerText()
+
+/** Opens the checkout for a goods item, as if it had been bought on its own screen. */
+async function buy(name: string, num: number) {
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed(name)).sku_id, num })
+  await app.page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('kangning', checkout)
+  await app.button('提交订单').waitFor()
+}
+
+test('a customer orders what is in his cart, and pays the sum that he was shown', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 12)
+  await app.openAs('kangning', '/pages/goods/cart/cart')
+  await page.getByLabel('全选').check()
+  await page.getByRole('button', { name: /结算/ }).tap()
+
+  await page.getByText('桂圆枸杞膏').tap()
+  const before = await total()
+  await page.route('**/api/ordercreate/calculate', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue()
+  })
+  await app.button('门店自提').tap()
+  await app.button('提交订单').tap()
+  await page.getByText('支付金额').waitFor()
+  const shown = await total()
+  expect(shown).not.toBe(before)
+  await page.getByText(`支付金额${shown.slice(1)}元`).waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+
+  const [order, ...others] = newOrders()
+  expect(others).toEqual([])
+  expect(order).toMatchObject({ status: 'paid', delivery: { type: 'store' } })
+  expect(order?.money.pay_money).toBe(Math.round(Number(shown.slice(1)) * 100))
+  expect(shop.state.carts.linesOf(member_id)).toEqual([])
+})
+
+test('a refused order says why, and can be submitted again', async () => {
+  const { page } = app
+  await page.route(
+    '**/api/ordercreate/create',
+    (route) => route.fulfill({ json: { code: -1, message: '商品库存不足', data: { error_code: 3 } } }),
+    { times: 1 },
+  )
+  await buy('复方丹参片', 2)
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('商品库存不足')
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('a payment that got lost is for the same order', async () => {
+  const { page } = app
+  await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
+  await buy('复方丹参片', 2)
+  await app.button('提交订单').tap()
+  const confirm = app.button('确认支付')
+  await Promise.all([confirm.tap(), confirm.tap()])
+  await app.told('网络异常')
+  expect(await app.button('门店自提').isDisabled()).toBe(true)
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders()).toHaveLength(1)
+
+  await page.goBack()
+  await page.waitForURL('**/pay/result/result?*')
+})
+
+test('a page that loads anew during the payment doesn’t order again', async () => {
+  const { page } = app
+  await page.route('**/api/pay/pay', (route) => route.abort())
+  await buy('复方丹参片', 2)
+  await page.reload()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+  await page.reload()
+  await page.waitForURL('**/pay/result/result?*')
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('an address out of reach is changed from the checkout, which keeps what was typed', async () => {
+  const { page } = app
+  const choose = (name: string) => page.getByRole('article', { name }).getByRole('button').first().tap()
+  await buy('益生菌冻干粉', 2)
+  await app.button('提交订单').tap()
+  await page.getByText('请输入冷链收货人').waitFor()
+  await app.field('冷链收货人').fill('王敏')
+  await app.field('买家留言').fill('请周五前送达')
+  await page.getByRole('button', { name: /周康宁/ }).tap()
+  await choose('周小宁')
+  await page.getByRole('button', { name: /周小宁/ }).waitFor()
+
+  await app.button('提交订单').tap()
+  await page.getByText('订单未创建').waitFor()
+  await app.button('去设置').tap()
+  await choose('周康宁')
+  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  const [order] = newOrders()
+  expect(order?.buyer_message).toBe('请周五前送达')
+  expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
+})
+
+test('an order that is settled outside of the app needs no payment', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  await page.waitForURL('**/pages/order/list/list')
+  expect(newOrders().map(({ status, settlement }) => [status, settlement.name])).toEqual([
+    ['unpaid', '货到付款'],
+  ])
+})
