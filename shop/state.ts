@@ -13,6 +13,7 @@ import { createLayouts } from './layouts/layouts.ts'
 import { firstSaleFiles } from './member/files.ts'
 import { createOrders } from './orders/orders.ts'
 import { createPayments } from './payment/payments.ts'
+import { createExchanges } from './points/exchanges.ts'
 import { templateFiles } from './qualifications/files.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
@@ -30,6 +31,7 @@ import { createWallets } from './wallet/wallets.ts'
 export function createState(onMessage?: (message: Message) => void) {
   const accounts = createAccounts(onMessage)
   const { members } = accounts
+  const payments = createPayments()
   const faults: Faults = new Map()
   const uploads: Uploads = new Map(
     Object.entries({ ...siteFiles, ...goodsFiles, ...firstSaleFiles, ...templateFiles }),
@@ -43,10 +45,11 @@ export function createState(onMessage?: (message: Message) => void) {
     carts: createCarts(),
     coupons: createCoupons(),
     follows: createFollows(),
+    exchanges: createExchanges(payments),
     layouts: createLayouts(),
     localHours: { ...localHours },
     orders: createOrders(),
-    payments: createPayments(),
+    payments,
     qualifications: createQualifications(members),
     recharges: createRecharges(),
     reviews: createReviews(),

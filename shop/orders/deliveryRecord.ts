@@ -23,7 +23,7 @@ export function deliveryRecord(order: Order): Sent<OrderRecord> {
       mobile,
       delivery_store_id: store.store_id,
       delivery_store_name: store.store_name,
-      delivery_store_info: store,
+      delivery_store_info: { ...store, full_address: `${store.full_address} ${store.address}` },
       ...(isPaid && { delivery_code: codeOf(order), pickup: codePicture(order) }),
     }
   }

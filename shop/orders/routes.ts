@@ -5,6 +5,7 @@ import {
   orderDetail,
   orderGoodsAnnex,
   orderList,
+  orderPackages,
   orderStates,
   payOrders,
   rebuyOrder,
@@ -21,6 +22,7 @@ import { timeOf } from './events.ts'
 import * as life from './life.ts'
 import { completeOrder } from './moves.ts'
 import type { Order, OrderStatus } from './order.ts'
+import { packagesOf } from './packages.ts'
 import { orderRecord } from './record.ts'
 
 const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
@@ -75,6 +77,8 @@ export const orderRoutes = [
   }),
 
   on(orderDetail, (call) => ok(orderRecord(orderFor(call), call.shop, call.origin))),
+
+  on(orderPackages, (call) => ok(packagesOf(orderFor(call)))),
 
   on(closeOrder, (call) => {
     if (!life.closeOrder(call.shop, orderFor(call))) throw new Refusal('订单已支付或已关闭，')

@@ -22,12 +22,15 @@ export function useOrderLoad<Data, Extra extends object = object>(
     if (!app.token) logInFirst(screen)
   })
 
-  return useLoad(ask, {
+  const load = useLoad(ask, {
     everyShow: true,
     lazy: !app.token,
     refused() {
+      // Nothing to try again: the cover stays until the screen is left.
+      load.failure = undefined
       showToast({ title: '未获取到订单信息！' })
       afterPause(pause, () => redirectTo('/pages/order/list/list', {}, 'redirectTo'), screen)
     },
   })
+  return load
 }

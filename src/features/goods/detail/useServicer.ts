@@ -31,5 +31,10 @@ export function useServicer() {
     }
   }
 
-  return { hasServicer: computed(() => Boolean(kind.value)), openServicer }
+  return {
+    hasServicer: computed(() => Boolean(kind.value)),
+    /** The shop has its own chat. */
+    hasChat: computed(() => kefuConfig.value.system === 1),
+    openServicer,
+  }
 }

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest'
+import { noOrder, type Order, type OrderGoods } from '../contract'
+import { express, localDelivery, virtual, type DetailKind } from './detailKinds'
+import { actionsOf, courierRows, moneyRows, settlementRows, type DetailRow } from './detailRows'
+import { cardsOf } from './virtualGoods'
+
+const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })
+const texts = (rows: DetailRow[]) => rows.map(({ label = '', value }) => label + value)
+
+const code = (is_veirfy: number) => ({ virtual_goods: { is_veirfy, verify_record: [] } })
+
+test.each<[string, DetailKind, Partial<Order>, number, string]>([
+  ['a shipped order', express, { order_status: 3 }, 0, 'apply'],
+  ['a shipped order, refunded in part', express, { order_status: 3 }, 1, 'apply view'],
+  ['an order paid with points', express, { order_status: 3, pay_type: 'POINT' }, 1, ''],
+  ['an unpaid order', express, { order_status: 0 }, 0, ''],
+  ['a delivery without refunds', localDelivery, { is_enable_refund: false }, -1, ''],
+  ['a delivery with refunds', localDelivery, { is_enable_refund: true }, -1, 'apply'],
+  ['a refunded delivery', localDelivery, { is_enable_refund: true }, 2, 'view'],
+  ['a code that can be used', virtual, code(0), 0, 'apply'],
+  ['a used code', virtual, code(1), 0, ''],
+  ['a refunded code', virtual, code(2), 0, 'view'],
+  ['cards', virtual, { virtual_goods: [] }, 0, ''],
+  ['services that aren’t there yet', virtual, { virtual_goods: null }, 0, ''],
+])('refunds of %s', (_, kind, fields, refund_status, expected) => {
+  const line: OrderGoods | undefined = noOrder.order_goods[0] && { ...noOrder.order_goods[0], refund_status }
+  const { apply, view } = kind.refund(order(fields), line ?? expect.fail())
+  expect([apply && 'apply', view && 'view'].filter(Boolean).join(' ')).toBe(expected)
+})
+
+test('an order that is settled to the shop’s account tells which, and isn’t paid in the app', () => {
+  const types = [{ id: 19, name: '对公转账', is_pay: 0, json_data: { bank: '示例银行', account: 123 } }]
+  const action = [
+    { action: 'orderClose', title: '关闭订单' },
+    { action: 'orderPay', title: '支付' },
+  ]
+  const unpaid = order({ settle_type_id: 19, order_status: 0, employeename: '沈佳', action })
+  expect(texts(settlementRows(unpaid, types))).toEqual(['示例银行', '123', '开票员：沈佳'])
+  expect(actionsOf(unpaid)).toEqual([action[0]])
+
+  const asText = { ...unpaid, settle_type_id: '19', is_fenxiao: 1 }
+  expect(texts(settlementRows(asText, types))).toEqual(['结算方式：其他方式', '开票员：沈佳'])
+  expect(actionsOf(asText)).toEqual(action)
+})
+
+test('the price is told with what was added and taken off', () => {
+  const sums = { goods_money: '100.00', delivery_money: '0.00', invoice_money: '6', invoice_rate: '6' }
+  const rows = texts(moneyRows(order({ ...sums, adjust_money: '-3.5', pay_money: '102.50' }), true))
+  expect(rows).toEqual([
+    '商品金额￥100.00',
+    '运费￥0.00',
+    '税费(6%)+￥6',
+    '订单调整-￥3.50',
+    '实付金额：￥102.50',
+  ])
+})
+
+test('a delivery is told with its hour and courier, as far as they are known', () => {
+  expect(texts(courierRows(order({ package_list: undefined })))).toEqual(['送达时间：立即送达'])
+  const time = new Date(2026, 2, 5, 9, 5).getTime() / 1000
+  const courier = { deliverer: '王师傅', deliverer_mobile: '' }
+  const rows = courierRows(order({ buyer_ask_delivery_time: time, package_list: courier }))
+  expect(texts(rows)).toEqual(['送达时间：09:05', '配送员：王师傅', '外卖电话：'])
+})
+
+test('malformed cards are left out', () => {
+  const card_info = { cardno: 'KC1', password: '007' }
+  expect(cardsOf({ virtual_goods: [{ card_info }, 'KC2'] })).toEqual([card_info])
+  expect(cardsOf({ virtual_goods: 'none' })).toEqual([])
+})

@@ -1,0 +1,57 @@
+import type { Order, OrderGoods } from '../contract'
+import { verificationOf } from './virtualGoods'
+
+/** Whether the refund of a line can be asked for, and whether there is one to look at. */
+interface Refund {
+  apply: boolean
+  view: boolean
+}
+
+/** How the details of an order depend on the way in which the customer gets it. */
+export interface DetailKind {
+  /** The status in which a presale tells when it will be shipped. */
+  presaleStatus?: number
+  /** Tells how long an unpaid order can still be paid. */
+  countsDown?: boolean
+  /** The goods have their attributes. */
+  attributes?: boolean
+  /** There is a delivery, which has a price. */
+  isDelivered: boolean
+  /** Tells about the invoice. */
+  invoice?: boolean
+  refund: (order: Order, line: OrderGoods) => Refund
+}
+
+const wasRefunded = ({ refund_status }: OrderGoods) => refund_status !== 0 && refund_status !== -1
+
+/** Where the shop says whether there can be refunds. */
+const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({
+  apply: is_enable_refund && !wasRefunded(line),
+  view: wasRefunded(line),
+})
+
+export const express: DetailKind = {
+  presaleStatus: 1,
+  attributes: true,
+  isDelivered: true,
+  invoice: true,
+  // Both at once, because a line can be refunded in parts.
+  refund: ({ pay_type, order_status }, line) => ({
+    apply: pay_type !== 'POINT' && [1, 3, 10].some((status) => status === order_status),
+    view: pay_type !== 'POINT' && wasRefunded(line),
+  }),
+}
+
+export const localDelivery: DetailKind = { isDelivered: true, refund: enabledRefund }
+
+export const pickup: DetailKind = { presaleStatus: 2, isDelivered: true, refund: enabledRefund }
+
+export const virtual: DetailKind = {
+  countsDown: true,
+  isDelivered: false,
+  invoice: true,
+  refund: (order) => {
+    const { is_veirfy } = verificationOf(order)
+    return { apply: is_veirfy === 0, view: is_veirfy === 2 }
+  },
+}

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+/** The newest order of a customer with this goods item. */
+function orderOf(username: string, goods: string) {
+  const orders = app.shop.state.orders.of(app.memberOf(username).member_id)
+  const order = orders.findLast(({ lines }) => lines.some(({ sku }) => sku.goods.name === goods))
+  return order ?? expect.fail(`no order of ${goods}`)
+}
+
+const status = (name: string) => app.page.getByRole('heading', { name, exact: true }).waitFor()
+
+test('an order is paid, sent, followed and received from its details', async () => {
+  const { page } = app
+  const order = orderOf('kangning', '板蓝根颗粒')
+  await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+
+  await page.request.get(`/_shop/order?order_id=${order.order_id}`)
+  await page.goBack()
+  await status('已发货')
+  await app.button('查看物流').tap()
+  await page.getByText('快递员已揽收').waitFor()
+  await page.goBack()
+  await app.button('确认收货').tap()
+  await app.button('确定').tap()
+  await app.told('收货成功')
+  await status('已完成')
+  await app.button('评价').waitFor()
+})
+
+test('a pickup order shows its store and code', async () => {
+  const { page } = app
+  const { order_id } = orderOf('kangning', '藿香正气口服液')
+  await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order_id}`)
+  await page.getByRole('button', { name: '西湖提货点' }).waitFor()
+  await page.getByRole('img', { name: '提货码' }).waitFor()
+  await app.button('申请退款').waitFor()
+})
+
+test('an order that can’t be shown gives way to the list', async () => {
+  const { page } = app
+  const { order_id } = orderOf('jiren', '雾化器')
+  await app.openAs('kangning', '/pages/member/index/index')
+  await page.goto(`/copyPage/order/detail/detail?order_id=${order_id}`)
+  await app.told('未获取到订单信息！')
+  await page.waitForURL('**/pages/order/list/list')
+  expect(await page.getByText('雾化器').count()).toBe(0)
+})
+
+test('an exchange of points is closed, and its points come back', async () => {
+  const { shop } = app
+  const member = app.memberOf('kangning')
+  const { point } = shop.state.wallets.of(member)
+  await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
+  await app.button('关闭').tap()
+  await app.button('确定').tap()
+  await app.told('关闭成功')
+  await status('已关闭')
+  expect(shop.state.wallets.of(member).point).toBe(point + 2000)
+})
