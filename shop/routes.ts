@@ -9,6 +9,7 @@ import { layoutRoutes } from './layouts/routes.ts'
 import { memberRoutes } from './member/routes.ts'
 import { orderRoutes } from './orders/routes.ts'
 import { paymentRoutes } from './payment/routes.ts'
+import { pointRoutes } from './points/routes.ts'
 import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
 import { siteRoutes } from './site/routes.ts'
@@ -29,6 +30,7 @@ export const routes = [
   ...memberRoutes,
   ...orderRoutes,
   ...paymentRoutes,
+  ...pointRoutes,
   ...promotionRoutes,
   ...qualificationRoutes,
   ...siteRoutes,
