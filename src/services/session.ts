@@ -17,6 +17,7 @@ const personal = [
   'mobile_key',
   'password_mobile_key',
   'refundInfo',
+  'lastOrder',
 ]
 
 const login = ref(0)
