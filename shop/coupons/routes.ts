@@ -46,7 +46,10 @@ export const couponRoutes = [
   on(couponTypePage, (call) => {
     const { fields } = call
     const { list, ...counts } = pageOf(
-      couponTypes.filter((type) => isOfKind(type, fields.type)),
+      couponTypes.filter(
+        (type) =>
+          isOfKind(type, fields.type) && (fields.can_receive !== '1' || call.shop.coupons.isLeft(type)),
+      ),
       fields,
     )
     const config = { remarks: '每单限用一张，优惠券不可兑换现金' }
