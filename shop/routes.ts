@@ -7,6 +7,7 @@ import { distributionRoutes } from './distribution/routes.ts'
 import { goodsRoutes } from './goods/routes.ts'
 import { layoutRoutes } from './layouts/routes.ts'
 import { memberRoutes } from './member/routes.ts'
+import { noteRoutes } from './notes/routes.ts'
 import { orderRoutes } from './orders/routes.ts'
 import { paymentRoutes } from './payment/routes.ts'
 import { pointRoutes } from './points/routes.ts'
@@ -14,6 +15,7 @@ import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
 import { siteRoutes } from './site/routes.ts'
 import { staffRoutes } from './staff/routes.ts'
+import { storeRoutes } from './stores/routes.ts'
 import { supportRoutes } from './support/routes.ts'
 import { uploadRoutes } from './uploads/routes.ts'
 import { walletRoutes } from './wallet/routes.ts'
@@ -28,6 +30,7 @@ export const routes = [
   ...goodsRoutes,
   ...layoutRoutes,
   ...memberRoutes,
+  ...noteRoutes,
   ...orderRoutes,
   ...paymentRoutes,
   ...pointRoutes,
@@ -35,6 +38,7 @@ export const routes = [
   ...qualificationRoutes,
   ...siteRoutes,
   ...staffRoutes,
+  ...storeRoutes,
   ...supportRoutes,
   ...uploadRoutes,
   ...walletRoutes,

@@ -1,5 +1,6 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
+import type { LabelName } from '../catalogue/table.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
 import { currentPrice } from './pricing.ts'
@@ -22,6 +23,8 @@ function commission({ price, goods }: Sku, { member }: Viewer) {
 
 /** The suggested one, which ends in .90. */
 const retailPrice = ({ price }: Sku) => Math.ceil((price * 1.6) / 100) * 100 - 10
+
+const waysToRecommend: LabelName[] = ['新品', '独家代理', '热销']
 
 /** A goods item as this viewer sees it, in lists, details and carts. */
 export function recordOf(sku: Sku, viewer: Viewer) {
@@ -56,6 +59,7 @@ export function recordOf(sku: Sku, viewer: Viewer) {
 
     is_virtual: goods.virtual ? 1 : 0,
     is_free_shipping: goods.freeShipping ? 1 : 0,
+    recommend_way: waysToRecommend.findIndex((label) => goods.labels?.includes(label)) + 1,
     goods_label: labelsOf(goods),
     is_jc: goods.tender ? 1 : 0,
     traceability_code: goods.insured && goods.goods_id % 4 === 0 ? 1 : 0,

@@ -1,6 +1,7 @@
 import type { DiyLayout } from '../../src/features/layouts/contract.ts'
 import { noLink } from '../../src/services/link.ts'
 import { advert, block, goodsList, heading, link, navigation, promotion } from './parts.ts'
+import { pageEntries } from './pages.ts'
 
 const promise =
   '<p style="text-align:center;font-size:15px"><strong>正品保障 · 合规经营</strong></p>' +
@@ -80,6 +81,15 @@ export const homeLayout: DiyLayout = {
     block('ImageAds', {
       marginTop: 8,
       list: [advert('资质证照下载_首营资料一键获取', { name: 'DOWNLOAD_APTITUDE' }, 710, 180)],
+    }),
+    block('GraphicNav', {
+      backgroundColor: '#ffffff',
+      marginTop: 8,
+      navRadius: 'fillet',
+      showType: 4,
+      selectedTemplate: 'imageNavigation',
+      textColor: '#1f2329',
+      list: [...pageEntries, navigation('附近门店', '/otherpages/index/storelist/storelist')],
     }),
     promotion('Groupbuy', '限量团购'),
     promotion('Bargain', '砍价专区', { style: 2, changeType: 2 }),

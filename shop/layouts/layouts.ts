@@ -1,5 +1,7 @@
 import { homeLayout } from './home.ts'
 import { oddLayout } from './odd.ts'
+import { pages } from './pages.ts'
+import { storePages } from './servicePage.ts'
 
 /** The layout of the home screen. */
 export const homeName = 'DIYVIEW_INDEX'
@@ -15,6 +17,8 @@ const seed: Record<string, object> = {
   [homeName]: homeLayout,
   [categoryName]: categoryLayout('2', '3'),
   ODD: oddLayout,
+  ...pages,
+  ...storePages,
 }
 
 /** Page editor layouts by name. */

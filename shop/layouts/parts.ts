@@ -36,6 +36,10 @@ export const heading = (title: string, more: DiyLink) =>
     rightLink: more,
   })
 
+/** A heading without controls beside it. */
+export const caption = (title: string) =>
+  block('Text', { textColor: '#1f2329', fontSize: 16, marginTop: 8, list: [{ title, link: {} }] })
+
 type Promotion = 'Bargain' | 'Groupbuy' | 'Pinfan' | 'Pintuan' | 'Presale'
 
 export const promotion = (

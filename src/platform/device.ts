@@ -8,3 +8,18 @@ export function makePhoneCall(number: string) {
   const digits = number.replace(/[^\d+*#]/g, '')
   if (digits) location.href = `tel:${digits}`
 }
+
+/** Opens the phone's map with the way to a place, given in GCJ-02 degrees. */
+export function openLocation({
+  latitude,
+  longitude,
+  name,
+}: {
+  latitude: number
+  longitude: number
+  name: string
+}) {
+  const to = [longitude, latitude, name.replaceAll(',', ' ')].join()
+  const fields = new URLSearchParams({ to, coordinate: 'gaode', callnative: '1' })
+  window.open(`https://uri.amap.com/navigation?${fields.toString()}`, '_blank', 'noopener')
+}

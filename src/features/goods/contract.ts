@@ -193,6 +193,8 @@ export const noGoods = {
   sku_spec_format: optional([{ spec_name: '', spec_value_name: '' }]),
   goods_spec_format: optional([{ spec_name: '', value: [noSpecificationValue] }]),
 
+  /** 1 new, 2 choice, 3 recommended. */
+  recommend_way: 0,
   /** Groups that the shop's staff put the goods in. */
   goods_label: [{ label_name: '', label_color: '', font_color: '' }],
   is_jc: 0,

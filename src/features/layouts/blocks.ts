@@ -40,18 +40,36 @@ const later = <Settings>(load: () => Promise<{ default: View<Settings> }>) =>
     onError: (_error, retry) => setTimeout(retry, 10_000),
   })
 
+const DiyCoupon = later(() => import('./blocks/diy-coupon.vue'))
+const DiyFenxiaoGoodsList = later(() => import('./goods/diy-fenxiao-goods-list.vue'))
+const DiyFloatBtn = later(() => import('./corner/diy-float-btn.vue'))
 const DiyGoodsLevelCategory = later(() => import('./category/diy-goods-level-category.vue'))
+const DiyGoodsList = later(() => import('./goods/diy-goods-list.vue'))
+const DiyMakeBtn = later(() => import('./corner/diy-make-btn.vue'))
+const DiyManyGoodsList = later(() => import('./goods/diy-many-goods-list.vue'))
+const DiyNotes = later(() => import('./blocks/diy-notes.vue'))
 const DiyPromotion = later(() => import('./promotion/diy-promotion.vue'))
+const DiySeckill = later(() => import('./promotion/diy-seckill.vue'))
+const DiyTopicList = later(() => import('./goods/diy-topic-list.vue'))
+const DiyWholeSale = later(() => import('./promotion/diy-whole-sale.vue'))
+const QxStoreInfo = later(() => import('./blocks/qx-store-info.vue'))
 
 /** The blocks by `controller`. An instance stays while its place in the layout holds the same kind of block. */
 export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings[Controller]> } = {
   Bargain: { view: DiyPromotion, addon: 'bargain', height: 260 },
+  Coupon: { view: DiyCoupon, addon: 'coupon', height: 104 },
+  FenxiaoGoodsList: { view: DiyFenxiaoGoodsList },
+  FloatBtn: { view: DiyFloatBtn },
   GoodsCategory: { view: DiyGoodsLevelCategory },
+  GoodsList: { view: DiyGoodsList, receives: ['diyData'], height: 480 },
   GraphicNav: { view: DiyGraphicNav },
   Groupbuy: { view: DiyPromotion, addon: 'groupbuy', height: 260 },
   HorzBlank: { view: DiyHorzBlank },
   HorzLine: { view: DiyHorzLine },
   ImageAds: { view: DiyImgAds, receives: ['position'] },
+  MakeTel: { view: DiyMakeBtn },
+  ManyGoodsList: { view: DiyManyGoodsList },
+  Notes: { view: DiyNotes, addon: 'notes', height: 600 },
   Notice: { view: DiyNotice },
   Pinfan: { view: DiyPromotion, addon: 'pinfan', height: 260 },
   Pintuan: { view: DiyPromotion, addon: 'pintuan', height: 260 },
@@ -59,7 +77,11 @@ export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings
   RichText: { view: DiyRichText },
   RubikCube: { view: DiyRubikCube },
   Search: { view: DiySearch },
+  Seckill: { view: DiySeckill, addon: 'seckill', height: 360 },
+  StoreInfo: { view: QxStoreInfo, addon: 'store', receives: ['storeId'] },
   Text: { view: DiyText },
   TextNav: { view: DiyTextNav },
   Title: { view: DiyTitle },
+  Topic: { view: DiyTopicList, receives: ['diyData'], height: 200 },
+  Wholesale: { view: DiyWholeSale, addon: 'wholesale', height: 300 },
 }

@@ -10,7 +10,8 @@ import { diyInfo, noGlobal, noLayout, type DiyLayout, type PopWindow } from './c
 import { popupRule, type PopupKeys } from './popup/popupRule'
 import { blockSettings, urgentBlocks, type BlockSettings } from './settings'
 
-interface LayoutHost {
+/** What a composed screen does differently from the others. */
+export interface LayoutHost {
   name: string
   /** Loads it again whenever the screen shows. */
   everyShow?: boolean

@@ -1,4 +1,5 @@
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { optional } from '../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** A physical store. */
 export type StoreRecord = typeof noStore
@@ -17,7 +18,18 @@ export const noStore = {
   longitude: 0,
 }
 
+/** Where the customer is, for the distances. */
+export interface Place {
+  latitude?: number
+  longitude?: number
+}
+
+/** The shop answers for its usual store when there is none with this id. */
 export const storeInfo = endpoint('/api/store/info', {
-  fields: typed<{ store_id: number }>(),
-  data: noStore,
+  fields: typed<Place & { store_id: number }>(),
+  data: optional(noStore),
+})
+export const storePage = endpoint('/api/store/page', {
+  fields: typed<Place & PageFields>(),
+  data: pageOf(noStore),
 })

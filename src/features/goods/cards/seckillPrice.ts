@@ -2,10 +2,17 @@ import { toCents } from '@/services/money'
 import type { GoodsSku } from '../contract'
 import { getGoodsPromotion } from '../goodsPromotion'
 
+/** The lower one of the current price and the customer's own. */
+export function lowestPrice(
+  { price, discount_price, member_price }: GoodsSku,
+  base = discount_price || price,
+) {
+  return toCents(member_price) > 0 && toCents(member_price) < toCents(base) ? member_price : base
+}
+
 /** The price in a flash-sale bar: of the sale itself, or else the lowest that the customer gets. */
 export function seckillPrice(goods: GoodsSku, ifAllType = false) {
-  const { price, discount_price, member_price, seckill_price } = goods
+  const { price, seckill_price } = goods
   if (toCents(seckill_price) > 0 && getGoodsPromotion(goods)?.type === 'seckill') return seckill_price
-  const base = ifAllType ? price : discount_price || price
-  return toCents(member_price) > 0 && toCents(member_price) < toCents(base) ? member_price : base
+  return lowestPrice(goods, ifAllType ? price : undefined)
 }

@@ -1,0 +1,30 @@
+import type { DiyLayout } from '../../src/features/layouts/contract.ts'
+import { contentPage } from './contentPage.ts'
+import { goodsPages } from './goodsPages.ts'
+import { advert, block, goodsList, navigation, page, promotion } from './parts.ts'
+import { servicePage } from './servicePage.ts'
+
+/** By name: the pages to which the home screen's navigation leads, one for each family of blocks. */
+export const pages: Record<string, DiyLayout> = {
+  PROMOTIONS: page('优惠会场', [
+    promotion('Groupbuy', '限量团购', { style: 3, changeType: 2 }),
+    promotion('Pintuan', '拼团专区', { changeType: 2 }),
+    promotion('Pinfan', '拼团返利', { style: 3, goodsCount: 3 }),
+    promotion('Bargain', '砍价专区', { style: 3 }),
+    promotion('Presale', '预售专区', { style: 2 }),
+  ]),
+  CATEGORIES: page('分类馆', [
+    block('TopCategory', { title: '精选' }),
+    block('ImageAds', { marginTop: 8, list: [advert('分类馆_全品类一站采购', goodsList('西药'))] }),
+    promotion('Presale', '预售专区'),
+    promotion('Bargain', '砍价专区', { style: 2 }),
+    promotion('Pintuan', '拼团专区', { style: 2 }),
+  ]),
+  ...goodsPages,
+  SERVICES: servicePage,
+  CONTENT: contentPage,
+}
+
+export const pageEntries = Object.entries(pages).map(([name, { global }]) =>
+  navigation(global.title, `/otherpages/diy/diy/diy?name=${name}`),
+)
