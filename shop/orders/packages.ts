@@ -33,7 +33,7 @@ export function packagesOf(order: Order): DeliveryPackage[] {
     package_name: `包裹${index + 1}`,
     delivery_type: 1,
     express_company_name: '示例快递',
-    express_company_image: 'upload/entry/快递.png',
+    express_company_image: 'upload/entry/物流.png',
     delivery_no: `SL${sent}${order.order_id}${index + 1}`,
     trace: index
       ? { success: false, list: [], reason: '暂未查询到物流信息，请稍后再试' }
