@@ -104,19 +104,40 @@ async function measureScreens() {
 
 const cartSize = 200
 
-/** Opening a long cart, changing a quantity in it, and the frames while it scrolls. */
-async function measureCart() {
-  const { state } = app.shop
-  const customer = state.members.find(({ username }) => username === 'jiren')
+/** A phone with a customer's login who may buy everything. */
+async function openCustomersPhone() {
+  const { members, logIn } = app.shop.state
+  const customer = members.find(({ username }) => username === 'jiren')
   if (!customer) throw new Error('no customer')
+  const { page } = await openPhone()
+  const token = JSON.stringify(logIn(customer))
+  await page.addInitScript((text) => localStorage.setItem('token', text), token)
+  return { page, customer }
+}
+
+/** The milliseconds that 95 % of the frames stay below while the screen scrolls. */
+async function measureScrolling(page: Page) {
+  const frames = await page.locator('.screen').evaluate(async (screen) => {
+    const times: number[] = []
+    for (let last = performance.now(); times.length < 300; last += times.at(-1) ?? 0) {
+      screen.scrollBy(0, 50)
+      await new Promise(requestAnimationFrame)
+      times.push(performance.now() - last)
+    }
+    return times
+  })
+  return quantile(frames, 0.95)
+}
+
+/** Opening a long cart, changing a quantity in it, and scrolling it. */
+async function measureCart() {
+  const { page, customer } = await openCustomersPhone()
+  const { carts, stock } = app.shop.state
   const skus = catalogue
     .flatMap((goods) => (goods.discontinued ? [] : goods.skus))
-    .filter((sku) => state.stock.of(sku) > 60 * (sku.goods.pack ?? 1))
-  for (const sku of skus.slice(0, cartSize)) state.carts.put(customer.member_id, sku, sku.goods.pack ?? 1)
+    .filter((sku) => stock.of(sku) > 60 * (sku.goods.pack ?? 1))
+  for (const sku of skus.slice(0, cartSize)) carts.put(customer.member_id, sku, sku.goods.pack ?? 1)
 
-  const { page } = await openPhone()
-  const token = JSON.stringify(state.logIn(customer))
-  await page.addInitScript((text) => localStorage.setItem('token', text), token)
   await page.goto('/pages/member/index/index', { waitUntil: 'networkidle' })
   const quantity = page.locator('.number-box__value').first()
 
@@ -128,27 +149,15 @@ async function measureCart() {
     const before = await quantity.innerText()
     taps.push(await timeChange(page.getByLabel('增加').first(), '.number-box__value', before))
   }
-  const frames = await page.locator('.screen').evaluate(async (screen) => {
-    const times: number[] = []
-    for (let last = performance.now(); times.length < 300; last += times.at(-1) ?? 0) {
-      screen.scrollBy(0, 50)
-      await new Promise(requestAnimationFrame)
-      times.push(performance.now() - last)
-    }
-    return times
-  })
-  return { opening, tap: quantile(taps), frame: quantile(frames, 0.95) }
+  return { opening, tap: quantile(taps), frame: await measureScrolling(page) }
 }
 
-/** A list of 1,000 goods: the frames while it scrolls, and opening one of them from there. */
+/** Scrolling a list of 1,000 goods, in which the shop's own repeat, and opening one of them from there. */
 async function measureGoods() {
-  const { page } = await openPhone()
-  const { members, logIn } = app.shop.state
-  const tokens = members.filter(({ username }) => username === 'jiren').map((member) => logIn(member))
-  await page.addInitScript(([token]) => localStorage.setItem('token', JSON.stringify(token)), tokens)
+  const { page } = await openCustomersPhone()
   await page.route('**/api/goodssku/page', async (route) => {
     const postData = route.request().postData()?.replace('page_size=10', 'page_size=1000')
-    const reply = await (await route.fetch({ postData })).json()
+    const reply: { data: { list: object[] } } = await (await route.fetch({ postData })).json()
     const { list } = reply.data
     for (let index = 0; list.length && list.length < 1000; index++) {
       list.push({ ...list[index], sku_id: list.length })
@@ -156,24 +165,17 @@ async function measureGoods() {
     await route.fulfill({ json: reply })
   })
   await page.goto('/pages/goods/list/list', { waitUntil: 'networkidle' })
-  const frames = await page.locator('.screen').evaluate(async (screen) => {
-    const times: number[] = []
-    for (let frame = 0; frame < 300; frame++) {
-      const start = performance.now()
-      screen.scrollBy(0, 40)
-      await new Promise(requestAnimationFrame)
-      times.push(performance.now() - start)
-    }
-    screen.scrollTo(0, 0)
-    return times
-  })
+  const frame = await measureScrolling(page)
+  await page.locator('.screen').evaluate((screen) => screen.scrollTo(0, 0))
+
   const name = (await page.locator('.goods-card__name').first().textContent())?.trim() ?? ''
   const openings: number[] = []
   for (let index = 0; index < 15; index++) {
     openings.push(await timeTap(page, name, name))
     await timeTap(page, '返回', '商品列表')
   }
-  return { frame: quantile(frames, 0.95), opening: quantile(openings.slice(5)) }
+  // The first ones load the code.
+  return { frame, opening: quantile(openings.slice(5)) }
 }
 
 const start = await measureStart()
@@ -193,8 +195,8 @@ const rows: [what: string, value: number, unit: string, goal?: number][] = [
   [`Opening a cart of ${cartSize} lines`, cart.opening, 'ms', 1000],
   ['A new quantity in it shows', cart.tap, 'ms', 100],
   ['Frames while it scrolls, 95% below', cart.frame, 'ms', 50],
-  ['Scrolling 1,000 goods, slow frames', goods.frame, 'ms', 50],
-  ['Opening one of them', goods.opening, 'ms', 100],
+  ['Opening one of 1,000 goods', goods.opening, 'ms', 100],
+  ['Frames while they scroll, 95% below', goods.frame, 'ms', 50],
   [`Heap after 50 screens (${screens.after.toFixed(1)} MB)`, growth, '%', 10],
 ]
 for (const [what, value, unit, goal] of rows) {
