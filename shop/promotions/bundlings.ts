@@ -29,13 +29,15 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
     stock: viewer.shop.stock.of(pack),
     sale_control: (refusing ?? records[0])?.sale_control,
     bundling_goods: records.map(
-      ({ sku_id, sku_name, sku_image, price, unit, attr, sale_control }, index) => ({
+      ({ sku_id, sku_name, sku_image, price, unit, attr, is_medicinal, stock, sale_control }, index) => ({
         sku_id,
         sku_name,
         sku_image,
         price,
         unit,
         attr,
+        is_medicinal,
+        stock,
         sale_control,
         promotion_image: sku_image,
         promotion_price: yuan(prices[index] ?? 0),
