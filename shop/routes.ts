@@ -13,11 +13,13 @@ import { paymentRoutes } from './payment/routes.ts'
 import { pointRoutes } from './points/routes.ts'
 import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
+import { refundRoutes } from './refunds/routes.ts'
 import { siteRoutes } from './site/routes.ts'
 import { staffRoutes } from './staff/routes.ts'
 import { storeRoutes } from './stores/routes.ts'
 import { supportRoutes } from './support/routes.ts'
 import { uploadRoutes } from './uploads/routes.ts'
+import { verificationRoutes } from './verification/routes.ts'
 import { walletRoutes } from './wallet/routes.ts'
 
 export const routes = [
@@ -36,10 +38,12 @@ export const routes = [
   ...pointRoutes,
   ...promotionRoutes,
   ...qualificationRoutes,
+  ...refundRoutes,
   ...siteRoutes,
   ...staffRoutes,
   ...storeRoutes,
   ...supportRoutes,
   ...uploadRoutes,
+  ...verificationRoutes,
   ...walletRoutes,
 ]

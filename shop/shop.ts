@@ -7,6 +7,8 @@ import { createHistory } from './orders/history.ts'
 import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import type { Call } from './protocol.ts'
+import { createRefundHistory } from './refunds/history.ts'
+import { moveRefund } from './refunds/life.ts'
 import { Refusal } from './refusal.ts'
 import { routes } from './routes.ts'
 import { createState, type ShopState } from './state.ts'
@@ -63,6 +65,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
 export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
   createHistory(shop)
+  createRefundHistory(shop)
   const app = new Hono()
   app.use(cors())
 
@@ -73,6 +76,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   })
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
   app.all('/_shop/order', (c) => c.json(moveOrder(shop, new URL(c.req.url).searchParams)))
+  app.all('/_shop/refund', (c) => c.json(moveRefund(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
   app.all('/_shop/category', (c) =>
     c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),

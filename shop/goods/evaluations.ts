@@ -2,6 +2,7 @@ import {
   evaluateConfig,
   evaluationCounts,
   evaluationPage,
+  explainTypeOf,
   firstEvaluations,
 } from '../../src/features/goods/evaluations.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
@@ -12,8 +13,7 @@ const reviewsFor = ({ fields, shop }: Call<{ goods_id: number }>) => {
   return goods ? shop.reviews.of(goods) : []
 }
 
-/** 1 for good, 2 for medium, 3 for bad. */
-const kindOf = ({ scores }: { scores: number }) => (scores >= 4 ? 1 : scores === 3 ? 2 : 3)
+const kindOf = ({ scores }: { scores: number }) => explainTypeOf(scores)
 
 export const evaluationRoutes = [
   on(evaluateConfig, () => ok({ evaluate_audit: 1, evaluate_show: 1, evaluate_status: 1 })),

@@ -69,15 +69,14 @@ function review(sku: Sku, index: number): GoodsEvaluation {
 /** What customers have written about the goods, the newest first. */
 export function createReviews() {
   const known = new Map<Goods, GoodsEvaluation[]>()
-  return {
-    of(goods: Goods) {
-      const reviews =
-        known.get(goods) ??
-        Array.from({ length: goods.virtual ? 0 : pick(counts, goods.goods_id) }, (_, index) =>
-          review(goods.skus[index % goods.skus.length] ?? mainSku(goods), index),
-        )
-      known.set(goods, reviews)
-      return reviews
-    },
+  function of(goods: Goods) {
+    const reviews =
+      known.get(goods) ??
+      Array.from({ length: goods.virtual ? 0 : pick(counts, goods.goods_id) }, (_, index) =>
+        review(goods.skus[index % goods.skus.length] ?? mainSku(goods), index),
+      )
+    known.set(goods, reviews)
+    return reviews
   }
+  return { of, add: (goods: Goods, latest: GoodsEvaluation) => of(goods).unshift(latest) }
 }

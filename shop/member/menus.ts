@@ -13,6 +13,8 @@ const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
   img: `upload/app/menu/${text}.png`,
 })
 
+const verification = entry('核销台', '/otherpages/verification/index/index', 'verifier')
+
 const forEveryone = [
   entry('帮助中心', '/otherpages/help/list/list'),
   { ...entry('联系客服', ''), mobile: '400-000-0000' },
@@ -28,12 +30,13 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
     entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
     entry('余额提现', '/otherpages/member/withdrawal/withdrawal', 'memberwithdraw'),
-    entry('核销台', '/otherpages/verification/index/index', 'verifier'),
+    verification,
     ...forEveryone,
   ],
   salesman: [
     entry('业务中心', '/subcontractingPages/business/business'),
     entry('邀请客户', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation?ifSalesman=true'),
+    verification,
     ...forEveryone,
   ],
   agent: [entry('业务中心', '/subcontractingPages/business/business'), ...forEveryone],

@@ -18,3 +18,13 @@ export function orderFor(call: Call<{ order_id: number | string }>): Order {
   if (!order || !isOf(call.member())(order)) throw new Refusal('订单不存在')
   return order
 }
+
+/** A line of such an order, with the order. */
+export function lineFor(call: Call<{ order_goods_id: number | string }>) {
+  const id = Number(call.fields.order_goods_id)
+  for (const order of call.shop.orders.all.filter(isOf(call.member()))) {
+    const line = order.lines.find(({ order_goods_id }) => order_goods_id === id)
+    if (line) return { order, line }
+  }
+  throw new Refusal('订单商品不存在')
+}

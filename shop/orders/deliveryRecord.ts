@@ -1,11 +1,18 @@
 import type { Order as OrderRecord } from '../../src/features/orders/contract.ts'
 import type { Sent } from '../protocol.ts'
+import { isUnderWay, newestRefund } from '../refunds/refund.ts'
 import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 
 /** The code by which goods are collected and services are used. */
 export const codeOf = ({ order_id, events }: Order) =>
   String((order_id * 7_368_787 + (events[0]?.time ?? 0) * 31) % 100_000_000).padStart(8, '0')
+
+/** Who has redeemed the code; the clerk for orders from before the shop's start. */
+export const verifierName = ({ verifier }: Order) => verifier?.nickname ?? '沈佳'
+
+/** Courses come as cards, other services are used with a code. */
+export const hasCards = ({ lines: [line] }: Order) => line?.sku.goods.categories.at(-1)?.name === '培训课程'
 
 const codePicture = (order: Order) => `upload/qrcode/${codeOf(order)}.png`
 
@@ -49,11 +56,10 @@ function askedTime(order: Order, time = '') {
   return Math.floor(new Date(timeOf(order, 'unpaid') * 1000).setHours(hour, minute, 0) / 1000)
 }
 
-/** Courses come as cards, other services are used with a code. */
 function virtualRecord(order: Order): Sent<OrderRecord> {
   const [line] = order.lines
   const code = codeOf(order)
-  if (line?.sku.goods.categories.at(-1)?.name === '培训课程') {
+  if (line && hasCards(order)) {
     const cards = Array.from({ length: line.num }, (_, index) => ({
       card_info: {
         cardno: `KC${code}${index + 1}`,
@@ -68,11 +74,11 @@ function virtualRecord(order: Order): Sent<OrderRecord> {
     virtual_code: code,
     virtualgoods: codePicture(order),
     virtual_goods: {
-      is_veirfy: used ? 1 : 0,
+      is_veirfy: line && isUnderWay(newestRefund(line)) ? 2 : used ? 1 : 0,
       total_verify_num: 1,
       verify_num: used ? 1 : 0,
       expire_time: timeOf(order, 'paid') + 365 * 24 * 3600,
-      verify_record: used ? [{ verifier_name: '沈佳', verify_time: used }] : [],
+      verify_record: used ? [{ verifier_name: verifierName(order), verify_time: used }] : [],
     },
   }
 }

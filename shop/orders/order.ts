@@ -7,6 +7,8 @@ import type { FullReduction, ReductionRule } from '../catalogue/offers/fullReduc
 import type { Money } from './bill.ts'
 import type { Coupon } from '../coupons/coupons.ts'
 import type { Charge } from '../goods/pricing.ts'
+import type { GoodsEvaluation } from '../../src/features/goods/evaluations.ts'
+import type { Refund } from '../refunds/refund.ts'
 import type { CardUnit } from '../wallet/cards.ts'
 import type { SettlementType } from './settlementTypes.ts'
 
@@ -42,6 +44,10 @@ export interface Order {
   receipt_type: number
   /** The questions of the order form with their answers, as the app sent them. */
   form?: unknown
+  /** The paths of pictures that prove a payment outside the app. */
+  vouchers?: string[]
+  /** Who has redeemed its code. */
+  verifier?: Member
 }
 
 export interface OrderLine {
@@ -54,6 +60,10 @@ export interface OrderLine {
   paid: number
   /** The offer that set its price. */
   offer?: LineOffer
+  /** The newest is last. Only that one can still be under way. */
+  refunds?: Refund[]
+  /** What the customer has written about it. */
+  review?: GoodsEvaluation
 }
 
 export type LineOffer = 'seckill' | 'discount' | 'wholesale' | 'bundling' | 'getfree'

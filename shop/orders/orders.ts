@@ -1,5 +1,6 @@
 import type { OrderCounts } from '../../src/features/member/contract.ts'
 import type { Member } from '../account/members.ts'
+import { casesIn, isUnderWay } from '../refunds/refund.ts'
 import type { Order, OrderStatus } from './order.ts'
 
 /** The orders of all customers, the oldest first. */
@@ -29,7 +30,7 @@ export function createOrders() {
         waitsend: count('paid'),
         waitconfirm: count('shipped'),
         waitrate: count('completed'),
-        refunding: 0,
+        refunding: casesIn(of(member_id)).filter(({ refund }) => isUnderWay(refund)).length,
       }
     },
   }

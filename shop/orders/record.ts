@@ -4,9 +4,11 @@ import type { Sku } from '../catalogue/catalogue.ts'
 import { descriptionOf } from '../goods/description.ts'
 import type { Sent } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
+import { refundStatusOf } from '../refunds/record.ts'
 import { deliveryRecord } from './deliveryRecord.ts'
 import { timeOf } from './events.ts'
 import { inYuan } from './bill.ts'
+import { canEvaluate, isEvaluated } from './evaluation.ts'
 import { orderTypes } from './life.ts'
 import type { LineOffer, Order, OrderLine, OrderStatus } from './order.ts'
 
@@ -51,9 +53,12 @@ const offerNames: Record<LineOffer, string> = {
 
 /** A size alone stands among the attributes already. */
 const specificationOf = ({ goods, values }: Sku) =>
-  goods.skus.length > 1 && goods.choices[0] !== '规格' ? values.map((spec_value_name) => ({ spec_value_name })) : []
+  goods.skus.length > 1 && goods.choices[0] !== '规格'
+    ? values.map((spec_value_name) => ({ spec_value_name }))
+    : []
 
-export function lineRecord({ order_goods_id, sku, num, charges, offer }: OrderLine): Sent<OrderGoods> {
+export function lineRecord(line: OrderLine): Sent<OrderGoods> {
+  const { order_goods_id, sku, num, charges, paid, offer } = line
   const [first = { price: sku.price, num }, rest = first] = charges
   return {
     ...descriptionOf(sku),
@@ -66,7 +71,8 @@ export function lineRecord({ order_goods_id, sku, num, charges, offer }: OrderLi
     discount_goods_limit: first.num,
     promotion_type_name: offer ? offerNames[offer] : '',
     promotion_label: offer === 'wholesale' ? offer : '',
-    refund_status: 0,
+    real_goods_money: formatCents(paid),
+    refund_status: refundStatusOf(line),
   }
 }
 
@@ -109,15 +115,15 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     settle_type_name: settlement.name,
     settle_type: { is_pay: settlement.is_pay },
     is_fenxiao: 1,
-    voucher_img: '',
+    voucher_img: order.vouchers?.join(','),
     employeename: shop.staff.clerk.employeename,
     ...inYuan(money),
     buyer_message: order.buyer_message,
     ...deliveryRecord(order),
     ...invoiceRecord(order, origin),
     is_enable_refund: status !== 'unpaid' && status !== 'closed',
-    is_evaluate: status === 'completed' ? 1 : 0,
-    evaluate_status: 0,
+    is_evaluate: canEvaluate(order) ? 1 : 0,
+    evaluate_status: isEvaluated(order) ? 1 : 0,
     order_goods: lines.map(lineRecord),
   }
 }

@@ -1,4 +1,4 @@
-import { checkIsVerifier, orderCounts } from '../../src/features/member/contract.ts'
+import { orderCounts } from '../../src/features/member/contract.ts'
 import {
   closeOrder,
   orderCount,
@@ -10,6 +10,7 @@ import {
   payOrders,
   rebuyOrder,
   takeDelivery,
+  uploadVoucher,
   type OrderState,
 } from '../../src/features/orders/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
@@ -18,6 +19,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor, ordersFor } from './access.ts'
 import { documentsOf } from './documents.ts'
+import { evaluationRoutes } from './evaluation.ts'
 import { timeOf } from './events.ts'
 import * as life from './life.ts'
 import { completeOrder } from './moves.ts'
@@ -46,11 +48,9 @@ const startOf = (day: string | undefined, otherwise: number, later = 0) =>
   day ? new Date(`${day}T00:00`).getTime() / 1000 + later : otherwise
 
 export const orderRoutes = [
+  ...evaluationRoutes,
+
   on(orderCounts, ({ member, shop }) => ok(shop.orders.countsOf(member()))),
-  on(checkIsVerifier, ({ member }) => {
-    member()
-    throw new Refusal('非核销员无此权限')
-  }),
 
   on(orderList, (call) => {
     const { fields, shop, origin } = call
@@ -94,6 +94,15 @@ export const orderRoutes = [
   }),
 
   on(payOrders, (call) => ok(tradeNumberFor(call))),
+
+  on(uploadVoucher, (call) => {
+    const order = orderFor(call)
+    const paths = (call.fields.voucher_img ?? '').split(',')
+    if (order.status === 'closed' || order.settlement.is_pay) throw new Refusal('该订单无需上传凭证')
+    if (!paths.every((path) => call.shop.uploads.has(path))) throw new Refusal('请先上传凭证图片')
+    order.vouchers = paths
+    return ok()
+  }),
 
   on(rebuyOrder, (call) => {
     rebuy(call, orderFor(call))

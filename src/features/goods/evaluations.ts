@@ -29,6 +29,9 @@ export function customerName({ member_name, is_anonymous }: GoodsEvaluation) {
   return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : '***'
 }
 
+/** 1 good, 2 medium, 3 bad, by the number of stars. */
+export const explainTypeOf = (scores: number) => (scores >= 4 ? 1 : scores > 1 ? 2 : 3)
+
 /** 1 for on: whether customers may evaluate, and whether others see it. */
 export type EvaluateConfig = typeof noEvaluateConfig
 export const noEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
@@ -42,7 +45,7 @@ export const evaluationCounts = endpoint('/api/goodsevaluate/getgoodsevaluate', 
   fields: typed<{ goods_id: number | string }>(),
   data: { total: 0, haoping: 0, zhongping: 0, chaping: 0 },
 })
-/** `explain_type`: empty for all, 1 good, 2 medium, 3 bad. */
+/** `explain_type`: empty for all. */
 export const evaluationPage = endpoint('/api/goodsevaluate/page', {
   fields: typed<PageFields & { goods_id: number | string; explain_type: number | string }>(),
   data: pageOf(noEvaluation),

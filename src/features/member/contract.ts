@@ -1,4 +1,4 @@
-import { asSent, optional } from '../../platform/json.ts'
+import { anything, asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 
@@ -144,8 +144,8 @@ export const orderCounts = endpoint('/api/order/num', {
   data: noOrders,
 })
 export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usualEvaluateConfig })
-/** `code` 0: may redeem pickup codes. */
-export const checkIsVerifier = endpoint('/api/verify/checkisverifier')
+/** Only members who may redeem the codes of orders get `code` 0 and data. */
+export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { data: anything })
 export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })
 export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: { level_name: '' } })
 export const signStatus = endpoint('/api/membersignin/getSignStatus', { data: { is_use: 0 } })

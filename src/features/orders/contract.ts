@@ -19,6 +19,8 @@ export const noOrderGoods = {
   /** What a unit cost, and what it costs without the promotion. */
   price: '',
   original_price: '',
+  /** What was paid for all of them. */
+  real_goods_money: '',
   /** How many units were sold at `price`, in a flash sale, at a discount or wholesale. */
   discount_goods_limit: 0,
   promotion_type_name: '',
@@ -178,6 +180,11 @@ export const closeOrder = endpoint('/api/order/close', { fields: typed<OrderFiel
 export const takeDelivery = endpoint('/api/order/takedelivery', { fields: typed<OrderField>() })
 /** One trade number for some orders, whose ids are joined by ",". */
 export const payOrders = endpoint('/api/order/pay', { fields: typed<{ order_ids: string }>(), data: '' })
+
+/** Proves a payment outside the app with pictures, whose paths are joined by ",". */
+export const uploadVoucher = endpoint('/api/order/uploadVoucher', {
+  fields: typed<OrderField & { voucher_img: string }>(),
+})
 
 /** A parcel of an order. */
 export type DeliveryPackage = typeof noPackage

@@ -1,0 +1,63 @@
+import type { Order, OrderLine } from '../orders/order.ts'
+
+/**
+ * Asked for by the customer. The shop pays at once, or first agrees that the goods come back and waits until they are
+ * returned.
+ */
+export type RefundStatus = 'applied' | 'agreed' | 'returned' | 'refunded' | 'refused' | 'withdrawn'
+
+/** Gives units of a line back. The amount is in cents, times in seconds. */
+export interface Refund {
+  refund_no: string
+  status: RefundStatus
+  num: number
+  amount: number
+  points: number
+  /** The customer sends the goods back. */
+  returnsGoods: boolean
+  reason: string
+  remark: string
+  log: { isCustomer: boolean; time: number; action: string; desc: string }[]
+}
+
+/** A refund and what it is for. */
+export interface RefundCase {
+  order: Order
+  line: OrderLine
+  refund: Refund
+}
+
+export const newestRefund = ({ refunds }: OrderLine) => refunds?.at(-1)
+
+export const isUnderWay = (refund?: Refund) =>
+  refund?.status === 'applied' || refund?.status === 'agreed' || refund?.status === 'returned'
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
+const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
+
+/** How many units of a line haven't been refunded yet. */
+export const unitsLeft = (line: OrderLine) => line.num - sum(refundedOf(line).map(({ num }) => num))
+
+/** What units of a line bring back; the last ones all that is left. */
+export function amountFor(line: OrderLine, num: number) {
+  if (num < unitsLeft(line)) return Math.floor((line.paid * num) / line.num)
+  return line.paid - sum(refundedOf(line).map(({ amount }) => amount))
+}
+
+/** The points among the price, by the part of the order that comes back. */
+export function pointsFor({ lines, money }: Order, amount: number) {
+  const paid = sum(lines.map((line) => line.paid))
+  return paid ? Math.floor((money.point_money * amount) / paid) : 0
+}
+
+/** The newest refund of each line, the newest first. */
+export const casesIn = (orders: readonly Order[]): RefundCase[] =>
+  orders
+    .flatMap((order) =>
+      order.lines.flatMap((line) => {
+        const refund = newestRefund(line)
+        return refund ? [{ order, line, refund }] : []
+      }),
+    )
+    .sort((one, other) => (other.refund.log[0]?.time ?? 0) - (one.refund.log[0]?.time ?? 0))
