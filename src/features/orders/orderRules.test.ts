@@ -35,8 +35,9 @@ test.each([
   expect(detailRoute(order({ order_type }))).toBe(`/copyPage/order/${screen}/${screen}`)
 })
 
+const usual = { ...ctrl }
 afterEach(() => {
-  ctrl.YJTK = false
+  Object.assign(ctrl, usual)
 })
 
 const offline = { settle_type: { is_pay: 0 } }
@@ -50,7 +51,7 @@ test.each<[string, object, string | undefined, string]>([
   ['paid with points', { order_status: 1, pay_type: 'POINT' }, undefined, '再次购买'],
   ['completed', { order_status: 10 }, '追评', '追评 查看物流 再次购买'],
 ])('the list offers what fits an order that is %s', (_, fields, evaluation, buttons) => {
-  ctrl.YJTK = true
+  Object.assign(ctrl, { YJTK: true, ZFPZ: true })
   const titles = listButtons(order(fields), evaluation).map(({ title }) => title)
   expect(titles.join(' ')).toBe(buttons)
 })
