@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+test('goods tabs choose the goods of their blocks, which go into the cart', async () => {
+  await app.openAs('jiren', '/otherpages/diy/diy/diy?name=GOODS')
+  const { page } = app
+  const goods = page.locator('.diy-goods-list').first()
+  const names = () => goods.getByRole('heading').allTextContents()
+  await goods.getByText('布洛芬缓释胶囊').waitFor()
+  await page.getByRole('tab', { name: '精选' }).tap()
+  await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
+
+  await goods.getByRole('button', { name: '加入购物车：枸杞子' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
+  await app.told('加入购物车成功')
+
+  // The first tab again, although its goods were there before.
+  await page.getByRole('tab', { name: '西药' }).tap()
+  await expect.poll(names).toContain('布洛芬缓释胶囊')
+})
+
+test('a flash sale is open to members, and its coming goods wait', async () => {
+  const day = (id: number, start: number, end: number) => ({
+    id,
+    seckill_start_time: start,
+    seckill_end_time: end,
+  })
+  const address = '/otherpages/diy/diy/diy?name=OFFERS'
+  const { page } = app
+  await page.route(/seckill\/lists/, (route) =>
+    route.fulfill({
+      json: {
+        code: 0,
+        timestamp: Date.now() / 1000,
+        // One that is on all day, and one that never begins.
+        data: { list: { 1: day(1, 0, 86_400), 3: day(3, 86_400, 90_000) } },
+      },
+    }),
+  )
+  await page.goto(address)
+  const sale = page.getByRole('region', { name: '限时秒杀' })
+  const first = sale.first().getByRole('article').first()
+  await first.getByText('￥登录可见').waitFor()
+  await first.getByRole('button').tap()
+  await page.getByRole('dialog').waitFor()
+
+  await app.openAs('jiren', address)
+  await first.getByText('秒杀价').waitFor()
+  const list = sale.nth(1)
+  await list.getByRole('tab', { name: '24:00' }).tap()
+  await list.getByText('敬请期待').or(list.getByText('即将开始')).first().waitFor()
+  // Closed, so the cart button leads to the goods, too.
+  await list
+    .getByRole('button', { name: /^加入购物车/ })
+    .first()
+    .tap()
+  await page.waitForURL('**/pages/goods/detail/detail?**')
+})
+
+test('distribution goods are followed and let go; a refusal changes nothing', async () => {
+  const address = '/otherpages/diy/diy/diy?name=COMMISSIONS'
+  await app.page.goto(address)
+  await app.page.waitForURL('**/otherpages/login/login/login?**')
+  await app.openAs('jiren', address)
+  const follow = app.page.getByRole('button', { name: /^关注：/ }).first()
+  await follow.tap()
+  await app.told('关注成功')
+  app.shop.state.faults.set('/fenxiao/api/goodscollect/delete', { kind: 'refuse' })
+  await follow.tap()
+  await app.button('确定').tap()
+  await expect.poll(() => follow.textContent()).toContain('已关注')
+  app.shop.state.faults.clear()
+  await follow.tap()
+  await app.button('确定').tap()
+  await app.told('取消成功')
+  await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
+})
