@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
+import { createTalks } from './chat/history.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { createHistory } from './orders/history.ts'
@@ -13,6 +14,7 @@ import { Refusal } from './refusal.ts'
 import { routes } from './routes.ts'
 import { createState, type ShopState } from './state.ts'
 import { serveFile } from './uploads/uploads.ts'
+import { createWalletHistory } from './wallet/history.ts'
 
 const byPath = new Map(routes.map((route) => [normalise(route.path), route]))
 
@@ -66,6 +68,8 @@ export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
   createHistory(shop)
   createRefundHistory(shop)
+  createTalks(shop)
+  createWalletHistory(shop)
   const app = new Hono()
   app.use(cors())
 

@@ -2,6 +2,7 @@ import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
 import { createAddresses } from './address/addresses.ts'
 import { createCarts } from './cart/carts.ts'
+import { createChats } from './chat/chats.ts'
 import { localHours } from './checkout/delivery.ts'
 import { createCoupons } from './coupons/coupons.ts'
 import { createFollows } from './distribution/follows.ts'
@@ -20,9 +21,11 @@ import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
 import { createStaff } from './staff/staff.ts'
 import type { Uploads } from './uploads/uploads.ts'
+import { createBankAccounts } from './wallet/bankAccounts.ts'
 import { createCards } from './wallet/cards.ts'
 import { createRecharges } from './wallet/recharges.ts'
 import { createWallets } from './wallet/wallets.ts'
+import { createWithdrawals } from './wallet/withdrawals.ts'
 
 /**
  * The shop's memory, fresh at every start. Each subject keeps its own part under one name. Accounts are the ground for
@@ -32,6 +35,7 @@ export function createState(onMessage?: (message: Message) => void) {
   const accounts = createAccounts(onMessage)
   const { members } = accounts
   const payments = createPayments()
+  const wallets = createWallets(members)
   const faults: Faults = new Map()
   const uploads: Uploads = new Map(
     Object.entries({ ...siteFiles, ...goodsFiles, ...firstSaleFiles, ...templateFiles }),
@@ -41,8 +45,10 @@ export function createState(onMessage?: (message: Message) => void) {
     uploads,
     addresses: createAddresses(),
     appVersion: { ...appVersion },
+    bankAccounts: createBankAccounts(),
     cards: createCards(),
     carts: createCarts(),
+    chats: createChats(),
     coupons: createCoupons(),
     follows: createFollows(),
     exchanges: createExchanges(payments),
@@ -51,11 +57,12 @@ export function createState(onMessage?: (message: Message) => void) {
     orders: createOrders(),
     payments,
     qualifications: createQualifications(members),
-    recharges: createRecharges(),
+    recharges: createRecharges(wallets),
     reviews: createReviews(),
     staff: createStaff(members),
     stock: createStock(),
-    wallets: createWallets(),
+    wallets,
+    withdrawals: createWithdrawals(wallets),
     ...accounts,
   }
 }

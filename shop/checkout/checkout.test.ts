@@ -79,7 +79,7 @@ test('an unpaid order closes after a while and gives everything back', async () 
     wallet: { ...wallets.of(customer) },
     coupons: coupons.usable(101).length,
   })
-  const spent = { from_type: 'withdraw', type_tag: 1 }
+  const spent = { from_type: 'withdraw', type_tag: 1 } as const
   wallets.book(customer, { ...spent, account: 'balance_money', amount: -800_000 })
   const before = standing()
   const [coupon] = coupons.usable(101)

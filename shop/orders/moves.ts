@@ -9,13 +9,15 @@ const next: Partial<Record<OrderStatus, OrderStatus>> = {
   shipped: 'completed',
 }
 
-/** The customer has what he has bought, and gets a point for each yuan. */
+/** The points for an order: one for each yuan. */
+export const rewardFor = ({ money }: Order) => Math.floor(money.pay_money / 100)
+
+/** The customer has what he has bought, and gets points for it. */
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
-  const amount = Math.floor(order.money.pay_money / 100)
   shop.wallets.book(order.buyer, {
     account: 'point',
-    amount,
+    amount: rewardFor(order),
     from_type: 'memberconsume',
     type_tag: order.order_id,
   })

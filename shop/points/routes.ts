@@ -48,7 +48,7 @@ export const pointRoutes = [
     shop.wallets.book(member(), {
       account: 'point',
       amount,
-      from_type: 'pointexchange',
+      from_type: 'pointexchangerefund',
       type_tag: exchange.order_id,
     })
     return ok()

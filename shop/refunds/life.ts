@@ -77,7 +77,7 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const { buyer } = order
   const { amount, points, num, returnsGoods } = refund
   note(refund, 'refunded', false, `卖家已退款￥${formatCents(amount)}`)
-  const record = { from_type: 'refund', type_tag: line.order_goods_id }
+  const record = { from_type: 'refund', type_tag: order.order_id } as const
   if (isToBalance(order)) shop.wallets.book(buyer, { ...record, account: 'balance', amount })
   shop.wallets.book(buyer, { ...record, account: 'point', amount: points })
   if (returnsGoods || !isSent(order)) shop.stock.sell(line.sku, -num, buyer.member_id)

@@ -1,4 +1,7 @@
 import type { RechargeOrder, RechargePackage } from '../../src/features/payment/rechargeContract.ts'
+import { toCents } from '../../src/services/money.ts'
+import type { Member } from '../account/members.ts'
+import type { Wallets } from './wallets.ts'
 
 /** What customers can buy for their balance. */
 export const packages: readonly RechargePackage[] = [
@@ -37,16 +40,19 @@ export const amountOf = (face_value = ''): RechargePackage | undefined =>
     : undefined
 
 /** The paid recharges of all customers, the newest first. */
-export function createRecharges() {
+export function createRecharges(wallets: Wallets) {
   const orders: (RechargeOrder & { member_id: number })[] = []
   return {
     of: (member_id: number) => orders.filter((order) => order.member_id === member_id),
-    /** Returns the recharge's id. */
-    add(member_id: number, { point, growth, coupon_id, buy_price }: RechargePackage) {
-      const create_time = Math.floor(Date.now() / 1000)
+    /** Gives a customer what he has paid for. */
+    credit(member: Member, offer: RechargePackage, create_time = Math.floor(Date.now() / 1000)) {
+      const { member_id } = member
+      const { point, growth, coupon_id, buy_price, face_value } = offer
       const order_no = `CZ${create_time}${String(orders.length + 1).padStart(4, '0')}`
       orders.unshift({ member_id, order_no, create_time, buy_price, point, growth, coupon_id })
-      return orders.length
+      const record = { from_type: 'memberrecharge', type_tag: orders.length, create_time } as const
+      wallets.book(member, { ...record, account: 'balance_money', amount: toCents(face_value) })
+      wallets.book(member, { ...record, account: 'point', amount: point })
     },
   }
 }

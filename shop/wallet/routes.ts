@@ -1,20 +1,27 @@
-import { couponCount, firstCard, signStatus, withdrawConfig } from '../../src/features/member/contract.ts'
+import { couponCount, firstCard, signStatus } from '../../src/features/member/contract.ts'
 import {
   createRecharge,
+  rechargeConfig,
   rechargeOrders,
   rechargePackages,
 } from '../../src/features/payment/rechargeContract.ts'
-import { toCents } from '../../src/services/money.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { bankAccountRoutes } from './bankAccountRoutes.ts'
+import { ledgerRoutes } from './ledgerRoutes.ts'
 import { amountOf, packages } from './recharges.ts'
+import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const walletRoutes = [
+  ...bankAccountRoutes,
+  ...ledgerRoutes,
+  ...withdrawalRoutes,
+
   on(couponCount, ({ member, shop }) => ok(shop.wallets.of(member()).coupons)),
   on(firstCard, ({ member }) => ok(member().role === 'customer' ? { level_name: '黑金会员卡' } : null)),
   on(signStatus, () => ok({ is_use: 1 })),
-  on(withdrawConfig, () => ok({ is_use: 1 })),
 
+  on(rechargeConfig, () => ok({ is_use: 1 })),
   on(rechargePackages, ({ fields }) => ok(pageOf(packages, fields))),
   on(rechargeOrders, ({ fields, shop, member }) => ok(pageOf(shop.recharges.of(member().member_id), fields))),
   on(createRecharge, ({ fields, shop, member }) => {
@@ -22,16 +29,11 @@ export const walletRoutes = [
     const id = Number(fields.recharge_id)
     const offer = id ? packages.find(({ recharge_id }) => recharge_id === id) : amountOf(fields.face_value)
     if (!offer) throw new Refusal(id ? '该充值套餐已下架' : '充值金额须为 1 至 9999999 元的整数')
-    const { buy_price: pay_money, face_value, point } = offer
+    const { buy_price: pay_money, face_value } = offer
     return ok(
-      shop.payments.open({ pay_money, pay_body: `余额充值 ${face_value} 元` }, () => {
-        const record = {
-          from_type: 'memberrecharge',
-          type_tag: shop.recharges.add(customer.member_id, offer),
-        }
-        shop.wallets.book(customer, { ...record, account: 'balance_money', amount: toCents(face_value) })
-        shop.wallets.book(customer, { ...record, account: 'point', amount: point })
-      }),
+      shop.payments.open({ pay_money, pay_body: `余额充值 ${face_value} 元` }, () =>
+        shop.recharges.credit(customer, offer),
+      ),
     )
   }),
 ]

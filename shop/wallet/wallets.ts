@@ -1,5 +1,7 @@
 import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
+import { registerReward } from '../account/seed.ts'
+import type { Entry } from './ledger.ts'
 
 /** A customer's level, balances, points and coupons. */
 interface Wallet {
@@ -10,75 +12,71 @@ interface Wallet {
   coupons: number
 }
 
-/** Refunds of sales returns, the rest of the balance, and points. */
-type Account = 'balance' | 'balance_money' | 'point'
+/** What isn't in the ledger. */
+type Standing = Pick<Wallet, 'member_level_name' | 'coupons'>
 
-/** A change of an account, in cents or points, and the business record behind it. */
-interface Entry {
-  member_id: number
-  account: Account
-  amount: number
-  /** The kind of record, such as "order", and its id. */
-  from_type: string
-  type_tag: number
-  /** In seconds. */
-  create_time: number
-}
+const standings: Partial<Record<number, Standing>> = { 101: { member_level_name: '金牌客户', coupons: 6 } }
+const newcomer: Standing = { member_level_name: '普通客户', coupons: 2 }
+const staff: Standing = { member_level_name: '', coupons: 0 }
 
-const wallets: Partial<Record<number, Wallet>> = {
-  101: {
-    member_level_name: '金牌客户',
-    balance: '126.50',
-    balance_money: '8640.00',
-    point: 12680,
-    coupons: 6,
-  },
-}
+/** `create_time` is now unless given. */
+type Change = Omit<Entry, 'member_id' | 'create_time'> & { create_time?: number }
 
-/** With the gifts for registering. */
-const newcomer: Wallet = {
-  member_level_name: '普通客户',
-  balance: '0.00',
-  balance_money: '10.00',
-  point: 200,
-  coupons: 2,
-}
+const twoYears = 2 * 365 * 24 * 3600
 
-const staff: Wallet = { ...newcomer, member_level_name: '', balance_money: '0.00', point: 0, coupons: 0 }
-
-/** Accounts only change by entries in the ledger. */
-export function createWallets() {
+/** Accounts only change by entries in the ledger. The first members registered years ago. */
+export function createWallets(members: readonly Member[]) {
   const byMember = new Map<number, Wallet>()
   const ledger: Entry[] = []
-  const first = ({ member_id, role }: Member) =>
-    role === 'customer' ? (wallets[member_id] ?? newcomer) : staff
 
-  function of(member: Member): Wallet {
-    const wallet = byMember.get(member.member_id) ?? { ...first(member) }
-    byMember.set(member.member_id, wallet)
+  /** Customers begin with the gifts for registering, whose money can't be withdrawn. */
+  function open(member: Member, create_time?: number): Wallet {
+    const { member_id, role } = member
+    const isCustomer = role === 'customer'
+    const standing = isCustomer ? (standings[member_id] ?? newcomer) : staff
+    const wallet = { ...standing, balance: '0.00', balance_money: '0.00', point: 0 }
+    byMember.set(member_id, wallet)
+    if (isCustomer) {
+      const record = { from_type: 'memberregister', type_tag: 0, create_time } as const
+      book(member, { ...record, account: 'balance', amount: toCents(registerReward.balance) })
+      book(member, { ...record, account: 'point', amount: registerReward.point })
+    }
     return wallet
   }
 
-  function book(member: Member, change: Pick<Entry, 'account' | 'amount' | 'from_type' | 'type_tag'>) {
-    const { account, amount } = change
+  const of = (member: Member) => byMember.get(member.member_id) ?? open(member)
+
+  function book(member: Member, { account, amount, from_type, type_tag, create_time }: Change) {
     if (!amount) return
     const wallet = of(member)
     if (account === 'point') wallet.point += amount
     else wallet[account] = formatCents(toCents(wallet[account]) + amount)
-    ledger.push({ ...change, member_id: member.member_id, create_time: Math.floor(Date.now() / 1000) })
+    ledger.push({
+      ...{ account, amount, from_type, type_tag },
+      member_id: member.member_id,
+      create_time: create_time ?? Math.floor(Date.now() / 1000),
+    })
   }
 
   const balanceOf = (member: Member) => toCents(of(member).balance) + toCents(of(member).balance_money)
 
+  for (const member of members) open(member, Math.floor(Date.now() / 1000) - twoYears)
+
   return {
     of: (member: Member): Readonly<Wallet> => of(member),
     book,
+    /** The newest first. */
+    entriesOf: ({ member_id }: Member, accounts: readonly string[]): Entry[] =>
+      ledger
+        .filter((entry) => entry.member_id === member_id && accounts.includes(entry.account))
+        .reverse()
+        .sort((one, other) => other.create_time - one.create_time),
     /** What a member can pay with, in cents. */
     balanceOf,
     /** Pays for an order: first with what was refunded, which can't be withdrawn. A point is worth a cent. */
     payOrder(member: Member, order_id: number, { balance, points }: { balance: number; points: number }) {
       const refunded = Math.min(balance, toCents(of(member).balance))
-      const record = { from_type: 'order', type_tag: order_id }
+      const record = { from_type: 'order', type_tag: order_id } as const
       book(member, { ...record, account: 'balance', amount: -refunded })
       book(member, { ...record, account: 'balance_money', amount: refunded - balance })
       book(member, { ...record, account: 'point', amount: -points })
@@ -88,7 +86,11 @@ export function createWallets() {
       const entries = ledger.filter(
         ({ from_type, type_tag }) => from_type === 'order' && type_tag === order_id,
       )
-      for (const entry of entries) book(member, { ...entry, amount: -entry.amount })
+      for (const entry of entries) {
+        book(member, { ...entry, amount: -entry.amount, create_time: undefined })
+      }
     },
   }
 }
+
+export type Wallets = ReturnType<typeof createWallets>

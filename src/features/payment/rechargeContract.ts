@@ -9,6 +9,8 @@ const gifts = {
 }
 export type RechargeGifts = typeof gifts
 
+export const rechargeConfig = endpoint('/memberrecharge/api/memberrecharge/config', { data: { is_use: 0 } })
+
 /** An amount for the balance, at its price. */
 export type RechargePackage = typeof noPackage
 const noPackage = { ...gifts, recharge_id: 0, face_value: '', buy_price: '', coupon_name: '' }
