@@ -1,4 +1,4 @@
-import type { RefundRecord } from '../../src/features/orders/refundContract.ts'
+import type { RefundRecord } from '../../src/features/orders/refund/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { descriptionOf } from '../goods/description.ts'
 import type { OrderLine } from '../orders/order.ts'

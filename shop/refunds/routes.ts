@@ -6,7 +6,7 @@ import {
   refundDetail,
   refundList,
   returnGoods,
-} from '../../src/features/orders/refundContract.ts'
+} from '../../src/features/orders/refund/contract.ts'
 import { readAs } from '../../src/platform/json.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { descriptionOf } from '../goods/description.ts'

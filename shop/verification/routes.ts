@@ -1,5 +1,10 @@
 import { checkIsVerifier } from '../../src/features/member/contract.ts'
-import { redeem, verifyInfo, verifyRecords, verifyTypes } from '../../src/features/orders/verifyContract.ts'
+import {
+  redeem,
+  verifyInfo,
+  verifyRecords,
+  verifyTypes,
+} from '../../src/features/orders/verification/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
 import { descriptionOf } from '../goods/description.ts'

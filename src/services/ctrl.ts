@@ -5,5 +5,5 @@ export const ctrl = {
   /** The customer pool in the business centre. */
   GHKH: true,
   /** Pictures that prove a payment outside the app. */
-  ZFPZ: false,
+  ZFPZ: true,
 }

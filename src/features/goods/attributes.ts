@@ -1,4 +1,4 @@
-type Text = string | number | null
+type Text = string | number | boolean | null
 
 interface GoodsAttributes {
   attr?: { attr_factory?: Text; attr_specs?: Text; attr_validity?: Text } | null

@@ -16,13 +16,21 @@ type PricedLine = Pick<
   'price' | 'original_price' | 'num' | 'discount_goods_limit' | 'promotion_type_name' | 'promotion_label'
 >
 
-/** How many units of a line cost which price. A special price can have been limited to some of them. */
-export function priceRows(line: PricedLine) {
+/** A special price can have been limited to some units of a line, or to none that are left. */
+export function splitPrice(line: PricedLine) {
   const { price, original_price, num, discount_goods_limit: special } = line
   const isSpecial = /秒杀|折扣/.test(line.promotion_type_name) || line.promotion_label === 'wholesale'
   if (!isSpecial || num <= special) return [{ price, num }]
-  const rest = { price: original_price, num: num - special }
-  return special > 0 ? [{ price, num: special }, rest] : [rest]
+  return [
+    { price, num: special },
+    { price: original_price, num: num - special },
+  ]
+}
+
+/** How many units of a line cost which price. */
+export function priceRows(line: PricedLine) {
+  const rows = splitPrice(line)
+  return rows.length > 1 ? rows.filter(({ num }) => num > 0) : rows
 }
 
 export const specificationText = ({ sku_spec_format }: Pick<OrderGoods, 'sku_spec_format'>) =>
@@ -38,9 +46,11 @@ export function vouchersOf({ voucher_img }: Pick<Order, 'voucher_img'>): string[
 export const offersOneKeyRefund = ({ order_status, pay_type }: Pick<Order, 'order_status' | 'pay_type'>) =>
   ctrl.YJTK && pay_type !== 'POINT' && (order_status === 1 || order_status === 3)
 
-/** Whether the customer pays outside the app and can prove it. */
-const offersVoucher = ({ order_status, settle_type }: Order) =>
-  ctrl.ZFPZ && order_status !== -1 && settle_type?.is_pay === 0
+/** Whether the customer pays outside the app and can prove it, by how the order is settled. */
+export const offersVoucher = (
+  { order_status }: Pick<Order, 'order_status'>,
+  settlement?: Order['settle_type'],
+) => ctrl.ZFPZ && order_status !== -1 && settlement?.is_pay === 0
 
 /**
  * What a customer's list offers for an order: the shop's actions, and some of the app's own. `evaluation` is the text of
@@ -50,7 +60,7 @@ export function listButtons(order: Order, evaluation: string | undefined): Order
   const offer = (action: string, title: string, isOffered = true) => (isOffered ? [{ action, title }] : [])
   const evaluate = evaluation ? offer('memberOrderEvaluation', evaluation) : []
   const refund = offer('toRefund', '一键退款', offersOneKeyRefund(order))
-  const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order))
+  const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order, order.settle_type))
   const again = offer('buyagain', '再次购买')
   if (order.action.length) return [...evaluate, ...refund, ...voucher, ...order.action]
   if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流'), ...again]

@@ -4,16 +4,21 @@ import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
-import { useLoad } from '@/ui/states/useLoad'
+import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
+
+interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'everyShow' | 'loaded'> {
+  /** What the user is told when the shop refuses, and for how many milliseconds. */
+  refusal?: string
+  pause?: number
+}
 
 /**
- * Loads what a screen shows about one order, anew at every show. Visitors get to the login first. When the shop refuses,
- * the order list takes the screen's place after a pause.
+ * Loads what a screen shows about one order, anew at every show unless told otherwise. Visitors get to the login first.
+ * When the shop refuses, the order list takes the screen's place after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
-  /** In milliseconds. */
-  pause = 1500,
+  { refusal = '未获取到订单信息！', pause = 1500, everyShow = true, loaded }: Options<Data, Extra> = {},
 ) {
   const app = useAppState()
   const screen = useScreen()
@@ -23,12 +28,13 @@ export function useOrderLoad<Data, Extra extends object = object>(
   })
 
   const load = useLoad(ask, {
-    everyShow: true,
+    everyShow,
+    loaded,
     lazy: !app.token,
     refused() {
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
-      showToast({ title: '未获取到订单信息！' })
+      showToast({ title: refusal })
       afterPause(pause, () => redirectTo('/pages/order/list/list', {}, 'redirectTo'), screen)
     },
   })

@@ -1,15 +1,8 @@
 import { documentType } from '@/features/qualifications/certificates'
 import { showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
-import { chooseImages, compressImage } from '@/platform/media'
-import { sendPicture } from '@/services/uploads'
+import { uploadWithProgress } from '@/ui/form/pictureProgress'
 import { useTransfer } from '@/ui/popups/useTransfer'
-
-const certificateUpload = {
-  url: '/api/upload/headimg',
-  fields: { app_type: 'weapp', app_type_name: '微信小程序' },
-  timeout: 120_000,
-}
 
 /** Uploads the customer's pictures and downloads the shop's templates. */
 export function useQualificationFiles() {
@@ -17,14 +10,8 @@ export function useQualificationFiles() {
 
   /** Lets the customer choose a picture and passes on its stored path. */
   async function uploadPicture(uploaded: (path: string) => void) {
-    const [file] = await chooseImages({ count: 1 })
-    if (!file) return
-    const { path } = await follow(
-      '上传中...',
-      async (options) => sendPicture(await compressImage(file), { ...certificateUpload, ...options }),
-      '上传完成,等待服务器处理...',
-    )
-    if (closed()) return
+    const path = await uploadWithProgress({ follow })
+    if (path === undefined || closed()) return
     if (path) uploaded(path)
     showToast({ title: path ? '资质上传成功' : '资质上传失败' })
   }

@@ -1,6 +1,6 @@
-import { anything, asSent, optional } from '../../platform/json.ts'
-import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
-import { noAttributes } from '../goods/contract.ts'
+import { anything, asSent, optional } from '../../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { noAttributes } from '../../goods/contract.ts'
 
 interface LineField {
   order_goods_id: number | string

@@ -1,5 +1,5 @@
-import { asSent } from '../../platform/json.ts'
-import { endpoint, typed, pageOf, type PageFields } from '../../services/endpoint.ts'
+import { asSent } from '../../../platform/json.ts'
+import { endpoint, typed, pageOf, type PageFields } from '../../../services/endpoint.ts'
 
 /** Staff redeem the codes with which customers collect goods and use services. */
 

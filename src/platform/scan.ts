@@ -1,0 +1,32 @@
+/** Reads codes with the camera, where the browser can. */
+
+interface Detector {
+  detect: (picture: HTMLVideoElement) => Promise<{ rawValue: string }[]>
+}
+declare global {
+  interface Window {
+    BarcodeDetector?: new () => Detector
+  }
+}
+
+// Pages without a secure connection have no camera.
+export const canScan = () => 'BarcodeDetector' in window && 'mediaDevices' in navigator
+
+/** Shows the camera in `video` until there is a code in front of it, or the scan is stopped. Rejects without a camera. */
+export async function scan(video: HTMLVideoElement, signal: AbortSignal): Promise<string | undefined> {
+  if (!window.BarcodeDetector) throw new Error('This browser reads no codes')
+  const camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } })
+  try {
+    const detector = new window.BarcodeDetector()
+    video.srcObject = camera
+    await video.play()
+    while (!signal.aborted) {
+      const [code] = await detector.detect(video)
+      if (code) return code.rawValue
+      await new Promise((resolve) => setTimeout(resolve, 200))
+    }
+    return undefined
+  } finally {
+    camera.getTracks().forEach((track) => track.stop())
+  }
+}

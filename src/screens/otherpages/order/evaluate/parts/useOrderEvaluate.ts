@@ -1,0 +1,72 @@
+import { computed, ref } from 'vue'
+import { evaluateConfig } from '@/features/goods/evaluations'
+import { requestMember } from '@/features/member/memberRecord'
+import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
+import { useOrderLoad } from '@/features/orders/useOrderLoad'
+import { showToast } from '@/platform/dialogs'
+import { afterPause, useScreen } from '@/platform/screens'
+import { redirectTo, returnTo } from '@/services/navigation'
+import { refused, request } from '@/services/request'
+import { storedToken } from '@/services/session'
+import { useAction } from '@/ui/form/useAction'
+import { useLoad } from '@/ui/states/useLoad'
+import { entryFor, toEvaluation, toFollowUp, type Entry } from './entries'
+
+const orderList = '/pages/order/list/list'
+
+/** The evaluation of the order `order_id`. */
+export function useOrderEvaluate() {
+  const screen = useScreen()
+  const { order_id = '' } = screen.query
+  if (!order_id) redirectTo(orderList, {}, 'redirectTo')
+
+  const entries = ref<Entry[]>([])
+  const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
+    refusal: '未获取到订单数据',
+    pause: 1000,
+    // The user would lose what he has written.
+    everyShow: false,
+    loaded({ data }) {
+      entries.value = data.list.map(entryFor)
+    },
+  })
+  const isAgain = computed(() => load.data?.evaluate_status === 1)
+  const config = useLoad(() => request(evaluateConfig), { succeeded: ({ code }) => code === 0 })
+  const member = useLoad(
+    async () => {
+      const reply = await requestMember()
+      refused(reply, reply.code !== 0 && !reply.lost)
+      return reply
+    },
+    { succeeded: ({ code }) => code === 0, lazy: !storedToken() },
+  )
+
+  const isAnonymous = ref(true)
+  const isDone = ref(false)
+
+  function send() {
+    const goods_evaluate = (toText: (entry: Entry) => object) => JSON.stringify(entries.value.map(toText))
+    if (isAgain.value) return request(evaluateAgain, { order_id, goods_evaluate: goods_evaluate(toFollowUp) })
+    return request(evaluateOrder, {
+      order_id,
+      goods_evaluate: goods_evaluate(toEvaluation),
+      order_no: entries.value[0]?.line.order_no ?? '',
+      member_name: member.data?.nickname ?? '',
+      member_headimg: member.data?.headimg ?? '',
+      is_anonymous: isAnonymous.value ? 1 : 0,
+    })
+  }
+
+  const { run: save, busy } = useAction(async () => {
+    if (config.data?.evaluate_status === 0) return showToast({ title: '商家未开启商品评价功能' })
+    const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
+    if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
+    const reply = await send()
+    if (refused(reply, reply.code !== 0)) return
+    isDone.value = true
+    showToast({ title: '评价成功' })
+    afterPause(1000, () => returnTo(orderList), screen)
+  })
+
+  return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }
+}

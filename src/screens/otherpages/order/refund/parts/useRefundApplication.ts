@@ -1,0 +1,87 @@
+import { computed, reactive, ref } from 'vue'
+import { applyForRefund, calculateRefund, refundData } from '@/features/orders/refund/contract'
+import { countUnits, lineOf, orderLine, type RefundLine } from '@/features/orders/refund/refundRules'
+import { useOrderLoad } from '@/features/orders/useOrderLoad'
+import { refundInfo } from '@/features/orders/useOrderOperations'
+import { showToast } from '@/platform/dialogs'
+import { newestOnly } from '@/platform/newest'
+import { useScreen } from '@/platform/screens'
+import { ctrl } from '@/services/ctrl'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
+import { useAction } from '@/ui/form/useAction'
+
+/**
+ * Asks for the refund of the line `order_goods_id`, or of several lines of the order that the last screen has left in
+ * `refundInfo`. Where a build offers that, the customer also chooses how many units go back.
+ */
+export function useRefundApplication() {
+  const { order_goods_id = '', type } = useScreen().query
+  const order = ctrl.YJTK ? refundInfo.get() : undefined
+  refundInfo.remove()
+
+  const firstLine = order?.order_goods[0]?.order_goods_id ?? order_goods_id
+  const load = useOrderLoad(() => request(refundData, { order_goods_id: firstLine, ...(type && { type }) }), {
+    refusal: '未获取到该订单项退款信息',
+    pause: 1000,
+    everyShow: !order,
+  })
+  const lines = computed(() => {
+    if (order) return order.order_goods.map(orderLine)
+    return load.data ? [lineOf(load.data.order_goods_info)] : []
+  })
+
+  /** How many units go back, by line. */
+  const units = reactive<Partial<Record<number, number>>>({})
+  const total = ref('0.00')
+
+  const refundGoods = () => {
+    const all = lines.value.map(({ order_goods_id: id }) => ({
+      order_goods_id: id,
+      refund_num: units[id] ?? 0,
+    }))
+    return JSON.stringify(order ? all.filter(({ refund_num }) => refund_num > 0) : all)
+  }
+
+  const begin = newestOnly()
+  async function count({ order_goods_id: id, num }: RefundLine, action: StepAction, typed: number) {
+    units[id] = countUnits(action, typed, num)
+    const isNewest = begin()
+    const { code, data } = await request(calculateRefund, { refund_goods: refundGoods() })
+    if (isNewest() && code >= 0 && data) total.value = data
+  }
+
+  const refund_type = ref(0)
+  const fields = reactive({ refund_reason: '', refund_remark: '' })
+  const isSent = ref(false)
+
+  const { run: submit, busy } = useAction(async () => {
+    if (!fields.refund_reason) return showToast({ title: '请选择退款原因' })
+    if (ctrl.YJTK && !(Number(total.value) > 0)) return showToast({ title: '不符合退款条件' })
+    const { code, message } = await request(applyForRefund, {
+      refund_type: refund_type.value,
+      ...fields,
+      ...(ctrl.YJTK ? { refund_goods: refundGoods() } : { order_goods_id }),
+    })
+    showToast({ title: message })
+    if (code < 0) return
+    isSent.value = true
+    redirectTo('/otherpages/order/activist/activist')
+  })
+
+  return {
+    load,
+    lines,
+    /** What was paid for the order whose lines are refunded together. */
+    orderMoney: order?.pay_money,
+    counts: ctrl.YJTK,
+    units,
+    count,
+    money: computed(() => (ctrl.YJTK ? total.value : (load.data?.order_goods_info.real_goods_money ?? ''))),
+    refund_type,
+    fields,
+    submit,
+    busy: computed(() => busy.value || isSent.value),
+  }
+}

@@ -1,0 +1,42 @@
+import { showToast } from '@/platform/dialogs'
+import { chooseImages, compressImage } from '@/platform/media'
+import { sendPicture } from '@/services/uploads'
+import type { useTransfer } from '@/ui/popups/useTransfer'
+
+const types = ['image/jpeg', 'image/png', 'image/webp', 'image/gif']
+const megabyte = 1024 * 1024
+
+/** Why the shop wouldn't take a picture. */
+function faultOf({ type, size }: File) {
+  if (!types.includes(type)) return '仅支持 JPG、PNG、WEBP、GIF 格式的图片'
+  return size > 10 * megabyte ? '图片不能超过10M' : undefined
+}
+
+/**
+ * Lets the user choose a picture and uploads it, with the progress for `<progress-popup>`. Resolves with its path, which
+ * is empty after a failed upload; absent when there was nothing to upload.
+ */
+export async function uploadWithProgress({
+  follow,
+}: Pick<ReturnType<typeof useTransfer>, 'follow'>): Promise<string | undefined> {
+  const [file] = await chooseImages({ count: 1 })
+  if (!file) return undefined
+  const picture = await compressImage(file)
+  const fault = faultOf(picture)
+  if (fault) {
+    showToast({ title: fault })
+    return undefined
+  }
+  const { path = '' } = await follow(
+    '上传中...',
+    (options) =>
+      sendPicture(picture, {
+        url: '/api/upload/headimg',
+        fields: { app_type: 'weapp', app_type_name: '微信小程序' },
+        timeout: 120_000,
+        ...options,
+      }),
+    '上传完成,等待服务器处理...',
+  )
+  return path
+}
