@@ -56,14 +56,15 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await expect.poll(prices).toSatisfy((shown: number[]) => Math.max(...shown) <= 40)
   await button('确定').tap()
 
+  const nextPage = page.waitForRequest((request) => /\bpage=2\b/.test(request.postData() ?? ''))
   await expect
     .poll(async () => {
       await cards().last().scrollIntoViewIfNeeded()
       return page.getByText('没有更多了').isVisible()
     })
     .toBe(true)
+  await nextPage
   const shown = await prices()
-  expect(shown.length).toBeGreaterThan(10)
   expect(inOrder(shown).reverse()).toEqual(shown)
 
   const last = cards().last().getByRole('heading')
