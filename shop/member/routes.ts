@@ -26,7 +26,7 @@ export const memberRoutes = [
     const { shop } = call
     const member = call.member()
     const { member_id, username, nickname, realname, mobile, role, member_label_name } = member
-    const { member_level_name, balance, balance_money, point } = shop.wallets.of(member)
+    const { member_level_name, balance, balance_money, point, growth } = shop.wallets.of(member)
     const salesman = shop.members.find((other) => other.member_id === member.parent_id)
     const info = {
       member_id,
@@ -44,7 +44,7 @@ export const memberRoutes = [
       member_level_name,
       member_level_type: 0,
       level_expire_time: 0,
-      growth: point,
+      growth,
       point,
       balance,
       balance_money,

@@ -1,5 +1,5 @@
-/** Refunds of sales returns, the rest of the balance, and points. */
-export type Account = 'balance' | 'balance_money' | 'point'
+/** Refunds of sales returns, the rest of the balance, points, and the growth that raises the customer's level. */
+export type Account = 'balance' | 'balance_money' | 'point' | 'growth'
 
 interface Source {
   type_name: string
@@ -15,25 +15,38 @@ const money = ['balance', 'balance_money'] as const
 export const sources = {
   order: {
     type_name: '订单',
-    accounts: [...money, 'point'],
+    accounts: money,
     remarks: ['订单关闭，退回账户', '支付订单'],
   },
   refund: { type_name: '退款', accounts: ['balance', 'point'], remarks: ['订单退款'] },
-  memberrecharge: { type_name: '充值', accounts: ['balance_money', 'point'], remarks: ['余额充值'] },
+  memberrecharge: {
+    type_name: '充值',
+    accounts: ['balance_money', 'point', 'growth'],
+    remarks: ['余额充值'],
+  },
   withdraw: {
     type_name: '提现',
     accounts: ['balance_money'],
     remarks: ['提现未通过，退回余额', '申请提现'],
   },
-  memberregister: { type_name: '注册奖励', accounts: ['balance', 'point'], remarks: ['新客户注册'] },
+  memberregister: {
+    type_name: '注册奖励',
+    accounts: ['balance', 'point', 'growth'],
+    remarks: ['新客户注册'],
+  },
   memberconsume: { type_name: '消费奖励', accounts: ['point'], remarks: ['订单完成'] },
+  pointcash: { type_name: '积分抵现', accounts: ['point'], remarks: ['订单关闭，退回积分', '抵扣订单金额'] },
   pointexchange: { type_name: '积分兑换', accounts: ['point'], remarks: ['积分兑换', '积分商城兑换'] },
   pointexchangerefund: { type_name: '兑换退回', accounts: ['point'], remarks: ['兑换关闭，退回积分'] },
+  signin: { type_name: '签到', accounts: ['point', 'growth'], remarks: ['每日签到'] },
+  memberrecommend: { type_name: '邀请奖励', accounts: ['balance', 'point'], remarks: ['好友注册成功'] },
+  birthdaygift: { type_name: '生日礼', accounts: [...money, 'point'], remarks: ['领取生日贺礼'] },
+  scenefestival: { type_name: '节日礼', accounts: [...money, 'point'], remarks: ['领取节日礼品'] },
 } as const satisfies Record<string, Source>
 
 export type SourceName = keyof typeof sources
 
-/** A change of an account, in cents or points, and the business record behind it. */
+/** A change of an account, in cents, points or growth, and the business record behind it. */
 export interface Entry {
   member_id: number
   account: Account

@@ -3,8 +3,9 @@ import { dateText } from '../../src/services/time.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { remarkOf, sources, sourcesOf, type Entry } from './ledger.ts'
 
-/** What the app shows for an entry: yuan or points. */
-const valueOf = ({ account, amount }: Entry) => (account === 'point' ? amount : amount / 100)
+/** What the app shows for an entry: yuan, points or growth. */
+const valueOf = ({ account, amount }: Entry) =>
+  account === 'point' || account === 'growth' ? amount : amount / 100
 
 const accountsIn = (account_type = '') => account_type.split(',')
 
@@ -20,13 +21,14 @@ export const ledgerRoutes = [
   ),
 
   on(accountSum, ({ fields, shop, member }) => {
-    const { query_type, start_time, end_time } = fields
+    const { query_type, from_type = '0', start_time, end_time } = fields
     const from = Number(start_time) || 0
     const to = Number(end_time) || Infinity
     // A time without a type asks for what was received.
     const sign = query_type === 'pay' ? -1 : 1
     const sum = shop.wallets
       .entriesOf(member(), accountsIn(fields.account_type))
+      .filter((entry) => from_type === '0' || entry.from_type === from_type)
       .filter(({ amount, create_time }) => amount * sign > 0 && create_time >= from && create_time <= to)
       .reduce((total, entry) => total + valueOf(entry), 0)
     return ok(sum)

@@ -53,6 +53,7 @@ export function createRecharges(wallets: Wallets) {
       const record = { from_type: 'memberrecharge', type_tag: orders.length, create_time } as const
       wallets.book(member, { ...record, account: 'balance_money', amount: toCents(face_value) })
       wallets.book(member, { ...record, account: 'point', amount: point })
+      wallets.book(member, { ...record, account: 'growth', amount: growth })
     },
   }
 }

@@ -3,12 +3,13 @@ import type { Member } from '../account/members.ts'
 import { registerReward } from '../account/seed.ts'
 import type { Entry } from './ledger.ts'
 
-/** A customer's level, balances, points and coupons. */
+/** A customer's level, balances, points, growth and coupons. */
 interface Wallet {
   member_level_name: string
   balance: string
   balance_money: string
   point: number
+  growth: number
   coupons: number
 }
 
@@ -34,12 +35,13 @@ export function createWallets(members: readonly Member[]) {
     const { member_id, role } = member
     const isCustomer = role === 'customer'
     const standing = isCustomer ? (standings[member_id] ?? newcomer) : staff
-    const wallet = { ...standing, balance: '0.00', balance_money: '0.00', point: 0 }
+    const wallet = { ...standing, balance: '0.00', balance_money: '0.00', point: 0, growth: 0 }
     byMember.set(member_id, wallet)
     if (isCustomer) {
       const record = { from_type: 'memberregister', type_tag: 0, create_time } as const
       book(member, { ...record, account: 'balance', amount: toCents(registerReward.balance) })
       book(member, { ...record, account: 'point', amount: registerReward.point })
+      book(member, { ...record, account: 'growth', amount: registerReward.growth })
     }
     return wallet
   }
@@ -49,7 +51,7 @@ export function createWallets(members: readonly Member[]) {
   function book(member: Member, { account, amount, from_type, type_tag, create_time }: Change) {
     if (!amount) return
     const wallet = of(member)
-    if (account === 'point') wallet.point += amount
+    if (account === 'point' || account === 'growth') wallet[account] += amount
     else wallet[account] = formatCents(toCents(wallet[account]) + amount)
     ledger.push({
       ...{ account, amount, from_type, type_tag },
@@ -79,12 +81,13 @@ export function createWallets(members: readonly Member[]) {
       const record = { from_type: 'order', type_tag: order_id } as const
       book(member, { ...record, account: 'balance', amount: -refunded })
       book(member, { ...record, account: 'balance_money', amount: refunded - balance })
-      book(member, { ...record, account: 'point', amount: -points })
+      book(member, { ...record, from_type: 'pointcash', account: 'point', amount: -points })
     },
     /** Gives back all that an order has taken. */
     returnOrder(member: Member, order_id: number) {
       const entries = ledger.filter(
-        ({ from_type, type_tag }) => from_type === 'order' && type_tag === order_id,
+        ({ from_type, type_tag }) =>
+          (from_type === 'order' || from_type === 'pointcash') && type_tag === order_id,
       )
       for (const entry of entries) {
         book(member, { ...entry, amount: -entry.amount, create_time: undefined })

@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 interface AccountField {
-  /** "balance", "balance_money" and "point", joined by ",". */
+  /** "balance", "balance_money", "point" and "growth", joined by ",". */
   account_type: string
 }
 
@@ -12,9 +12,18 @@ export const accountInfo = endpoint('/api/memberaccount/info', {
   data: optional({ balance: '0', balance_money: '0', point: 0 }),
 })
 
-/** All that was received ("income") or spent ("pay"), or what was moved in a time; in seconds. */
+interface SumFilter {
+  query_type?: 'income' | 'pay'
+  /** The kind of business record. */
+  from_type?: string
+  /** In seconds. */
+  start_time?: number
+  end_time?: number
+}
+
+/** All that was received ("income") or spent ("pay"), or what was moved in a time or by a kind of business record. */
 export const accountSum = endpoint('/api/memberaccount/sum', {
-  fields: typed<AccountField & { query_type?: 'income' | 'pay'; start_time?: number; end_time?: number }>(),
+  fields: typed<AccountField & SumFilter>(),
   data: 0,
 })
 
