@@ -40,7 +40,7 @@ export function calculationOf(purchase: Purchase) {
 
 /** A customer card, when the goods would cost less with it. */
 function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
-  if (shop.cards.isHeldBy(buyer)) return null
+  if (shop.cards.heldBy(buyer)) return null
   const amountWith = (withCard: boolean) =>
     read({ ...viewer, withCard }).lines.reduce((sum, { amount }) => sum + amount, 0)
   const saving = amountWith(false) - amountWith(true)
@@ -48,9 +48,7 @@ function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
   return {
     level_name: customerCard.level_name,
     discount_money: formatCents(saving),
-    charge_rule: Object.fromEntries(
-      cardUnits.map((unit) => [unit, formatCents(customerCard.charges[unit].price)]),
-    ),
+    charge_rule: Object.fromEntries(cardUnits.map((unit) => [unit, formatCents(customerCard.prices[unit])])),
   }
 }
 

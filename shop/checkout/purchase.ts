@@ -38,6 +38,7 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     .map((coupon) => ({ coupon, saving: billOf(lines, { coupon: coupon.type }).money.coupon_money }))
     .sort((one, other) => other.saving - one.saving)
     .map(({ coupon }) => coupon)
+  const card = choices.card ? customerCard : shop.cards.heldBy(buyer)?.card
   const coupon = coupons.find(({ coupon_id }) => coupon_id === choices.coupon_id)
 
   return {
@@ -59,8 +60,8 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
       points: shop.wallets.of(buyer).point,
       usesPoints: choices.usesPoints,
       balance: choices.usesBalance ? shop.wallets.balanceOf(buyer) : 0,
-      freight: isVirtual ? undefined : freightOf(choices.delivery),
-      card: choices.card && customerCard.charges[choices.card].price,
+      freight: isVirtual || card?.shipsFree ? undefined : freightOf(choices.delivery),
+      card: choices.card && customerCard.prices[choices.card],
       tradeUps: tradeUps.reduce((sum, { amount }) => sum + amount, 0),
     }),
   }

@@ -57,6 +57,10 @@ export const couponTypes: CouponType[] = rows.map((row, index) => ({
   coupon_type_id: index + 1,
 }))
 
+/** The kinds with these ids, which are joined by ",". */
+export const typesOf = (ids = '') =>
+  ids.split(',').flatMap((id) => couponTypes.filter(({ coupon_type_id }) => coupon_type_id === Number(id)))
+
 /** The midnight that ends a coupon that doesn't count from its receipt, in seconds. */
 export function endOf({ coupon_type_id, days = 30 }: CouponType, now: number) {
   const { end } = currentRun(now, { hours: days * 24, shift: 5 * coupon_type_id })

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal.ts'
-import { couponTypes, endOf, type CouponType } from './couponTypes.ts'
+import { endOf, typesOf, type CouponType } from './couponTypes.ts'
 
 /** A customer's coupon. */
 export interface Coupon {
@@ -10,10 +10,23 @@ export interface Coupon {
   received: number
   end: number
   isUsed?: boolean
+  /** The record of the reward that it came with. */
+  related_id?: number
 }
 
-/** What the first customer has from the start. */
-const seeds = [3, 4, 12]
+const day = 86_400
+
+/** What the first customer has from the start, with the days since he got it. */
+const seeds: { id: number; age?: number; isUsed?: boolean }[] = [
+  ...[3, 4, 12].map((id) => ({ id })),
+  ...[8, 12].map((id) => ({ id, age: 40, isUsed: true })),
+  ...[4, 13].map((id) => ({ id, age: 60 })),
+]
+
+type GivenField = 'received' | 'isUsed' | 'related_id'
+
+export const stateOf = ({ isUsed, end }: Coupon) =>
+  isUsed ? 'used' : end > Date.now() / 1000 ? 'unused' : 'expired'
 
 export function createCoupons() {
   const coupons: Coupon[] = []
@@ -37,20 +50,24 @@ export function createCoupons() {
       const reason = isLeft(type) ? '该优惠券领取已达到上限' : '来迟了，该优惠券已被领取完了'
       throw new Refusal(reason, -1, { is_exist })
     }
-    const received = Math.floor(Date.now() / 1000)
-    const end = type.term ? received + type.term * 86_400 : endOf(type, received)
-    coupons.push({ coupon_id: coupons.length + 1, member_id, type, received, end })
+    give(type, member_id)
   }
+
+  /** Adds a coupon to what a member has, as a reward also beyond the limits for everybody. */
+  function give(type: CouponType, member_id: number, rest: Pick<Partial<Coupon>, GivenField> = {}) {
+    const { received = Math.floor(Date.now() / 1000) } = rest
+    const end = type.term ? received + type.term * day : endOf(type, received)
+    coupons.push({ coupon_id: coupons.length + 1, member_id, type, ...rest, received, end })
+  }
+
+  const of = (member_id?: number) => coupons.filter((coupon) => coupon.member_id === member_id)
 
   /** What a member could use now. */
-  function usable(member_id?: number) {
-    const now = Date.now() / 1000
-    return coupons.filter((coupon) => coupon.member_id === member_id && !coupon.isUsed && coupon.end > now)
-  }
+  const usable = (member_id?: number) => of(member_id).filter((coupon) => stateOf(coupon) === 'unused')
 
-  for (const id of seeds) {
-    const type = couponTypes.find(({ coupon_type_id }) => coupon_type_id === id)
-    if (type) receive(type, 101)
+  for (const { id, age = 0, isUsed } of seeds) {
+    const received = Math.floor(Date.now() / 1000) - age * day
+    for (const type of typesOf(String(id))) give(type, 101, { received, isUsed })
   }
   return {
     held,
@@ -58,6 +75,8 @@ export function createCoupons() {
     isLeft,
     canReceive,
     receive,
+    give,
+    of,
     usable,
     usableTypes: (member_id?: number) => [...new Set(usable(member_id).map(({ type }) => type))],
   }

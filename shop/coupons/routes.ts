@@ -1,15 +1,19 @@
 import {
   couponTypeInfo,
   couponTypePage,
+  couponsById,
   goodsCoupons,
+  memberCoupons,
   receiveAllCoupons,
   receiveCoupon,
   receivedCouponCount,
 } from '../../src/features/goods/coupons.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
+import { couponCount } from '../../src/features/member/contract.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { couponTypes, covers, endOf, valueOf, type CouponType } from './couponTypes.ts'
+import { couponTypes, covers, endOf, typesOf, valueOf, type CouponType } from './couponTypes.ts'
+import { stateOf, type Coupon } from './coupons.ts'
 
 /** A kind of coupon, and how this visitor stands to it. */
 function recordOf(
@@ -36,13 +40,40 @@ function recordOf(
   }
 }
 
-const typeOf = (id?: string) => couponTypes.find(({ coupon_type_id }) => coupon_type_id === Number(id))
+const typeOf = (id?: string) => typesOf(id)[0]
+
+const states = { unused: 1, used: 2, expired: 3 }
+
+const heldRecord = (coupon: Coupon) => ({
+  coupon_type_id: coupon.type.coupon_type_id,
+  ...valueOf(coupon.type),
+  goods_type: coupon.type.only ? 2 : 1,
+  state: states[stateOf(coupon)],
+  validity_type: 0,
+  end_time: coupon.end,
+})
 
 /** The tabs of the coupon centre. */
 const isOfKind = ({ value, atLeast }: CouponType, kind = '') =>
   !kind || (kind === 'no_threshold' ? !atLeast : atLeast > 0 && (kind === 'reward') === 'money' in value)
 
 export const couponRoutes = [
+  on(couponCount, ({ member, shop }) => ok(shop.coupons.usable(member().member_id).length)),
+  on(memberCoupons, ({ fields, member, shop }) => {
+    const related = Number(fields.related_id)
+    const found = shop.coupons
+      .of(member().member_id)
+      .filter(
+        (coupon) =>
+          states[stateOf(coupon)] === Number(fields.state) &&
+          isOfKind(coupon.type, fields.type) &&
+          (!related || coupon.related_id === related),
+      )
+      .sort((one, other) => other.received - one.received)
+    return ok(pageOf(found.map(heldRecord), fields))
+  }),
+  on(couponsById, ({ fields }) => ok(typesOf(fields.id).map(valueOf))),
+
   on(couponTypePage, (call) => {
     const { fields } = call
     const { list, ...counts } = pageOf(

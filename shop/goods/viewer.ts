@@ -6,6 +6,7 @@ import { covers, unitPriceWith } from '../coupons/couponTypes.ts'
 import type { Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { customerCard } from '../wallet/cards.ts'
+import { isGoodCustomer } from '../wallet/levels.ts'
 import { currentPrice, type QuantityRules, type Terms } from './pricing.ts'
 import { saleControlFor } from './salesControl.ts'
 
@@ -38,16 +39,15 @@ export function specialFor(goods: Goods, viewer: Viewer) {
   return left > 0 ? { ...offer, limit: left, isUsedUp: false } : { ...offer, isUsedUp: true }
 }
 
-/** Makers that give the shop's best customers a price of their own. */
+/** Makers that give the shop's good customers a price of their own. */
 const generousMakers = ['霁明药业', '杏岭药业']
 
 function memberRate({ maker, lowestPrice }: Goods, { shop, member, withCard }: Viewer) {
   if (!member) return 1
-  const isBest = shop.wallets.of(member).member_level_name === '金牌客户'
-  const hasCard = withCard ?? shop.cards.isHeldBy(member)
+  const card = withCard ? customerCard : withCard === undefined && shop.cards.heldBy(member)?.card
   return Math.min(
-    isBest && generousMakers.includes(maker) ? 0.97 : 1,
-    hasCard && !lowestPrice ? customerCard.rate : 1,
+    isGoodCustomer(shop, member) && generousMakers.includes(maker) ? 0.97 : 1,
+    card && !lowestPrice ? card.rate : 1,
   )
 }
 

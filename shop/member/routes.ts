@@ -10,6 +10,7 @@ import { customerTypes } from '../account/seed.ts'
 import { ok, on } from '../protocol.ts'
 import { siteInfo } from '../site/seed.ts'
 import type { ShopState } from '../state.ts'
+import { standingOf } from '../wallet/levels.ts'
 import { memberIndexLayout } from './menus.ts'
 import { profileRoutes } from './profile.ts'
 
@@ -26,7 +27,7 @@ export const memberRoutes = [
     const { shop } = call
     const member = call.member()
     const { member_id, username, nickname, realname, mobile, role, member_label_name } = member
-    const { member_level_name, balance, balance_money, point, growth } = shop.wallets.of(member)
+    const { balance, balance_money, point } = shop.wallets.of(member)
     const salesman = shop.members.find((other) => other.member_id === member.parent_id)
     const info = {
       member_id,
@@ -40,11 +41,7 @@ export const memberRoutes = [
       password: member.password ? 1 : 0,
       headimg: member.headimg ?? '',
       status: shop.qualifications.standingOf(member) === 'passed' ? 1 : 0,
-      member_level: member_level_name ? 1 : 0,
-      member_level_name,
-      member_level_type: 0,
-      level_expire_time: 0,
-      growth,
+      ...standingOf(shop, member),
       point,
       balance,
       balance_money,

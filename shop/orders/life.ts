@@ -1,5 +1,6 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { ShopState } from '../state.ts'
+import { customerCard, openCard } from '../wallet/cards.ts'
 import type { Delivery, Order, OrderLine, OrderStatus } from './order.ts'
 
 /** An order that a checkout has put together. */
@@ -56,7 +57,7 @@ export function createOrder(shop: ShopState, draft: OrderDraft): Order {
   }
   order.out_trade_no = payments.open(purpose, () => {
     advance(order, 'paid')
-    if (order.card) shop.cards.extend(buyer, order.card)
+    if (order.card) openCard(shop, buyer, customerCard, order.card)
   })
   if (order.status === 'unpaid' && settlement.is_pay) {
     setTimeout(() => closeOrder(shop, order), orders.autoClose * 1000).unref()

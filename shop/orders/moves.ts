@@ -9,18 +9,19 @@ const next: Partial<Record<OrderStatus, OrderStatus>> = {
   shipped: 'completed',
 }
 
-/** The points for an order: one for each yuan. */
-export const rewardFor = ({ money }: Order) => Math.floor(money.pay_money / 100)
+/** What an order brings the customer: a point and as much growth for each yuan. */
+export const rewardsFor = ({ order_id, money }: Order) =>
+  (['point', 'growth'] as const).map((account) => ({
+    account,
+    amount: Math.floor(money.pay_money / 100),
+    from_type: 'memberconsume' as const,
+    type_tag: order_id,
+  }))
 
-/** The customer has what he has bought, and gets points for it. */
+/** The customer has what he has bought, and what it brings him. */
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
-  shop.wallets.book(order.buyer, {
-    account: 'point',
-    amount: rewardFor(order),
-    from_type: 'memberconsume',
-    type_tag: order.order_id,
-  })
+  for (const reward of rewardsFor(order)) shop.wallets.book(order.buyer, reward)
 }
 
 /** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */

@@ -25,7 +25,7 @@ export const paymentRoutes = [
     const points = order_id ? Math.floor(Number(pay_money)) : 0
     return ok({
       is_use: points ? 1 : 0,
-      value: { point_num: points, growth_num: 0, coupon_list: [], return_point_status: 'complete' },
+      value: { point_num: points, growth_num: points, coupon_list: [], return_point_status: 'complete' },
     })
   }),
 ]

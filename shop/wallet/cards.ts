@@ -1,32 +1,120 @@
-import { toCents } from '../../src/services/money.ts'
+import type { CustomerCard as CardRecord } from '../../src/features/member/levels/contract.ts'
+import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
+import { typesOf } from '../coupons/couponTypes.ts'
+import type { ShopState } from '../state.ts'
+
+/** How many days a card counts. */
+const days = { week: 7, month: 30, quarter: 90, year: 365 }
+
+type Period = keyof typeof days
 
 /** A card with which goods cost less for a while. */
-export const customerCard = {
-  level_name: '铂金采购卡',
-  rate: 0.95,
-  /** By the months that it counts. */
-  charges: {
-    month: { price: toCents(19.9), months: 1 },
-    quarter: { price: toCents(49), months: 3 },
-    year: { price: toCents(168), months: 12 },
-  },
+interface CustomerCard {
+  level_id: number
+  level_name: string
+  remark: string
+  /** The part of the price that is left to pay. */
+  rate: number
+  shipsFree?: boolean
+  prices: Partial<Record<Period, number>>
+  /** What comes with every purchase: points, yuan, and the ids of coupon types. */
+  gifts: { point?: number; balance?: number; coupons?: string }
+  bg_color: string
 }
 
-export type CardUnit = keyof typeof customerCard.charges
+/** The one that is offered with goods and orders. */
+export const customerCard = {
+  level_id: 102,
+  level_name: '铂金采购卡',
+  remark: '有效期内采购药品享 9.5 折，全场包邮。与其他优惠同时满足时，按最低价结算。',
+  rate: 0.95,
+  shipsFree: true,
+  prices: { month: toCents(19.9), quarter: toCents(49), year: toCents(168) },
+  gifts: { point: 200, coupons: '1,5' },
+  bg_color: '#3f6fb5',
+} satisfies CustomerCard
 
-export const cardUnits = Object.keys(customerCard.charges) as CardUnit[]
+/** All on sale. */
+export const cardsOnSale: CustomerCard[] = [
+  {
+    level_id: 101,
+    level_name: '白银采购卡',
+    remark: '',
+    rate: 0.98,
+    prices: { week: toCents(3.9), month: toCents(9.9) },
+    gifts: { point: 50 },
+    bg_color: '#8a96a8',
+  },
+  customerCard,
+  {
+    level_id: 103,
+    level_name: '黑金采购卡',
+    remark: '有效期内采购药品享 9.2 折，全场包邮。适合月采购额 3000 元以上的客户。',
+    rate: 0.92,
+    shipsFree: true,
+    prices: { week: toCents(19), month: toCents(59), quarter: toCents(159), year: toCents(588) },
+    gifts: { point: 800, balance: 20, coupons: '1,2,9' },
+    bg_color: '#c79a3a',
+  },
+]
 
-/** Until when customers have a card. */
+export type CardUnit = keyof typeof customerCard.prices
+
+export const cardUnits = Object.keys(customerCard.prices) as CardUnit[]
+
+export const cardRecord = (card: CustomerCard): CardRecord => ({
+  level_id: card.level_id,
+  level_name: card.level_name,
+  growth: 0,
+  remark: card.remark,
+  is_free_shipping: card.shipsFree ? 1 : 0,
+  consume_discount: Math.round(card.rate * 100),
+  point_feedback: '0',
+  send_point: card.gifts.point ?? 0,
+  send_balance: formatCents(toCents(card.gifts.balance)),
+  send_coupon: card.gifts.coupons ?? '',
+  charge_rule: Object.fromEntries(
+    Object.entries(card.prices).map(([period, price]) => [period, formatCents(price)]),
+  ),
+  charge_type: 0,
+  bg_color: card.bg_color,
+})
+
+export const periodOf = (name = '') => (Object.keys(days) as Period[]).find((period) => period === name)
+
+/** Who has which card until when. */
 export function createCards() {
-  const ends = new Map<number, Date>()
-  const endOf = ({ member_id }: Member) => ends.get(member_id) ?? new Date(0)
+  const held = new Map<number, { card: CustomerCard; end: Date }>()
+
+  function heldBy({ member_id }: Member) {
+    const holding = held.get(member_id)
+    return holding && holding.end > new Date() ? holding : undefined
+  }
+
   return {
-    isHeldBy: (member: Member) => endOf(member) > new Date(),
-    extend(member: Member, unit: CardUnit) {
-      const end = new Date(Math.max(Date.now(), endOf(member).getTime()))
-      end.setMonth(end.getMonth() + customerCard.charges[unit].months)
-      ends.set(member.member_id, end)
+    heldBy,
+    /** The same card lasts longer; another one takes its place. */
+    extend(member: Member, card: CustomerCard, period: Period) {
+      const holding = heldBy(member)
+      const end = new Date(holding?.card === card ? holding.end : Date.now())
+      end.setDate(end.getDate() + days[period])
+      held.set(member.member_id, { card, end })
     },
   }
+}
+
+/** Gives a customer a card that he has paid for, and what comes with it. */
+export function openCard(
+  { cards, wallets, coupons }: ShopState,
+  member: Member,
+  card: CustomerCard,
+  period: Period,
+) {
+  cards.extend(member, card, period)
+  const { point = 0, balance = 0, coupons: ids } = card.gifts
+  const record = { from_type: 'membercard', type_tag: card.level_id } as const
+  wallets.book(member, { ...record, account: 'point', amount: point })
+  wallets.book(member, { ...record, account: 'balance', amount: toCents(balance) })
+  for (const type of typesOf(ids)) coupons.give(type, member.member_id)
 }

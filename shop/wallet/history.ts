@@ -1,9 +1,10 @@
 import { toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
-import { rewardFor } from '../orders/moves.ts'
+import { rewardsFor } from '../orders/moves.ts'
 import { isToBalance } from '../refunds/life.ts'
 import { casesIn } from '../refunds/refund.ts'
 import type { ShopState } from '../state.ts'
+import { customerCard } from './cards.ts'
 import type { Entry } from './ledger.ts'
 import { packages } from './recharges.ts'
 
@@ -17,8 +18,7 @@ function entriesOfOrders(shop: ShopState, { member_id }: Member): PastEntry[] {
   const rewards = orders.flatMap((order) => {
     const completed = order.events.find(({ status }) => status === 'completed')
     if (!completed) return []
-    const record = { from_type: 'memberconsume', type_tag: order.order_id } as const
-    return { ...record, account: 'point' as const, amount: rewardFor(order), create_time: completed.time }
+    return rewardsFor(order).map((reward) => ({ ...reward, create_time: completed.time }))
   })
   const refunds = casesIn(orders).flatMap(({ order, refund }) => {
     const { status, amount, points, log } = refund
@@ -71,6 +71,9 @@ export function createWalletHistory(shop: ShopState) {
     const past = [...entriesOfOrders(shop, member), ...entriesOfExchanges(shop, member)]
     for (const entry of past) shop.wallets.book(member, entry)
   }
+
+  const cardHolder = shop.members.find(({ member_id }) => member_id === 104)
+  if (cardHolder) shop.cards.extend(cardHolder, customerCard, 'quarter')
 
   const customer = shop.members.find(({ member_id }) => member_id === 101)
   if (!customer) return

@@ -1,4 +1,4 @@
-import { couponCount, firstCard, signStatus } from '../../src/features/member/contract.ts'
+import { signStatus } from '../../src/features/member/contract.ts'
 import {
   createRecharge,
   rechargeConfig,
@@ -9,16 +9,16 @@ import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { bankAccountRoutes } from './bankAccountRoutes.ts'
 import { ledgerRoutes } from './ledgerRoutes.ts'
+import { levelRoutes } from './levelRoutes.ts'
 import { amountOf, packages } from './recharges.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const walletRoutes = [
   ...bankAccountRoutes,
   ...ledgerRoutes,
+  ...levelRoutes,
   ...withdrawalRoutes,
 
-  on(couponCount, ({ member, shop }) => ok(shop.wallets.of(member()).coupons)),
-  on(firstCard, ({ member }) => ok(member().role === 'customer' ? { level_name: '黑金会员卡' } : null)),
   on(signStatus, () => ok({ is_use: 1 })),
 
   on(rechargeConfig, () => ok({ is_use: 1 })),

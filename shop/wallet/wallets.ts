@@ -3,22 +3,13 @@ import type { Member } from '../account/members.ts'
 import { registerReward } from '../account/seed.ts'
 import type { Entry } from './ledger.ts'
 
-/** A customer's level, balances, points, growth and coupons. */
+/** A customer's balances, points and growth. */
 interface Wallet {
-  member_level_name: string
   balance: string
   balance_money: string
   point: number
   growth: number
-  coupons: number
 }
-
-/** What isn't in the ledger. */
-type Standing = Pick<Wallet, 'member_level_name' | 'coupons'>
-
-const standings: Partial<Record<number, Standing>> = { 101: { member_level_name: '金牌客户', coupons: 6 } }
-const newcomer: Standing = { member_level_name: '普通客户', coupons: 2 }
-const staff: Standing = { member_level_name: '', coupons: 0 }
 
 /** `create_time` is now unless given. */
 type Change = Omit<Entry, 'member_id' | 'create_time'> & { create_time?: number }
@@ -32,12 +23,9 @@ export function createWallets(members: readonly Member[]) {
 
   /** Customers begin with the gifts for registering, whose money can't be withdrawn. */
   function open(member: Member, create_time?: number): Wallet {
-    const { member_id, role } = member
-    const isCustomer = role === 'customer'
-    const standing = isCustomer ? (standings[member_id] ?? newcomer) : staff
-    const wallet = { ...standing, balance: '0.00', balance_money: '0.00', point: 0, growth: 0 }
-    byMember.set(member_id, wallet)
-    if (isCustomer) {
+    const wallet = { balance: '0.00', balance_money: '0.00', point: 0, growth: 0 }
+    byMember.set(member.member_id, wallet)
+    if (member.role === 'customer') {
       const record = { from_type: 'memberregister', type_tag: 0, create_time } as const
       book(member, { ...record, account: 'balance', amount: toCents(registerReward.balance) })
       book(member, { ...record, account: 'point', amount: registerReward.point })

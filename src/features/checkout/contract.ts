@@ -2,6 +2,7 @@ import type { asSent } from '../../platform/json.ts'
 import { anything, optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAddress } from '../address/contract.ts'
+import { noCharges } from '../member/levels/contract.ts'
 import { noMedicine, noNamedGoods, noSaleControl } from '../goods/contract.ts'
 import { noStore } from '../stores/contract.ts'
 import { noSystemForm, type FormItem } from './orderForm/contract.ts'
@@ -135,9 +136,6 @@ const noPricedGoods = {
   /** How many points may be used. */
   max_usable_point: 0,
 }
-
-/** "week", "month", "quarter" and "year", as far as a customer card is sold for them, with its price. */
-const noCharges: Partial<Record<string, string | number>> = {}
 
 /** What the shop proposes for an order. */
 export type OrderPaymentData = typeof noPaymentData

@@ -51,6 +51,36 @@ export const couponTypeInfo = endpoint('/coupon/api/coupon/typeinfo', {
   fields: typed<{ coupon_type_id: number | string }>(),
   data: optional(noCouponType),
 })
+
+/** A coupon that the customer has. */
+export type CouponRecord = typeof noCouponRecord
+const noCouponRecord = {
+  coupon_type_id: 0,
+  coupon_name: '',
+  /** As for the kinds; also "divideticket": `money` off, from a red packet that customers share. */
+  type: '',
+  money: '',
+  discount: '',
+  discount_limit: '',
+  at_least: '',
+  /** 2: only for some goods. */
+  goods_type: 0,
+  /** 1 not used, 2 used, 3 expired. */
+  state: 0,
+  validity_type: 0,
+  end_time: 0,
+  fixed_term: 0,
+}
+export const memberCoupons = endpoint('/coupon/api/coupon/memberpage', {
+  /** `related_id`: the reward that they came with; 0 for all. `is_own` is always empty. */
+  fields: typed<PageFields & { state: number; type: string; is_own: string; related_id: number | string }>(),
+  data: optional(pageOf(noCouponRecord)),
+})
+/** The kinds with these ids, which are joined by ",". */
+export const couponsById = endpoint('/coupon/api/coupon/couponbyid', {
+  fields: typed<{ id: string }>(),
+  data: [{ coupon_name: '', type: '', money: '', discount: '' }],
+})
 export const receivedCouponCount = endpoint('/coupon/api/coupon/receivedNum', {
   fields: typed<{ coupon_type_id: number | string }>(),
   data: 0,

@@ -1,6 +1,7 @@
 import { anything, asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
+import { noMemberLevel } from './levels/contract.ts'
 
 export type MemberInfo = typeof noMember
 export const noMember = {
@@ -28,6 +29,8 @@ export const noMember = {
   member_level_name: '',
   /** 0: the level grows with purchases, otherwise it comes with a customer card. */
   member_level_type: 0,
+  member_level_info: optional(noMemberLevel),
+  /** When the customer card ends, in seconds. */
   level_expire_time: 0,
   growth: 0,
   point: 0,
