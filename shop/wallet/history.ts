@@ -72,7 +72,8 @@ export function createWalletHistory(shop: ShopState) {
     for (const entry of past) shop.wallets.book(member, entry)
   }
 
-  const cardHolder = shop.members.find(({ member_id }) => member_id === 104)
+  // The first customer's second account.
+  const cardHolder = shop.members.find(({ member_id }) => member_id === 105)
   if (cardHolder) shop.cards.extend(cardHolder, customerCard, 'quarter')
 
   const customer = shop.members.find(({ member_id }) => member_id === 101)
