@@ -1,6 +1,7 @@
 import { accountRoutes } from './account/routes.ts'
 import { addressRoutes } from './address/routes.ts'
 import { cartRoutes } from './cart/routes.ts'
+import { chatRoutes } from './chat/routes.ts'
 import { checkoutRoutes } from './checkout/routes.ts'
 import { couponRoutes } from './coupons/routes.ts'
 import { distributionRoutes } from './distribution/routes.ts'
@@ -26,6 +27,7 @@ export const routes = [
   ...accountRoutes,
   ...addressRoutes,
   ...cartRoutes,
+  ...chatRoutes,
   ...checkoutRoutes,
   ...couponRoutes,
   ...distributionRoutes,

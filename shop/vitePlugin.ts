@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 import { seedAccounts } from './account/seed.ts'
+import { serveChat } from './chat/socket.ts'
 import { isShopPath } from './paths.ts'
 import type * as ShopFile from './shop.ts'
 
@@ -9,8 +10,14 @@ type ShopModule = typeof ShopFile
 
 const shopFile = fileURLToPath(new URL('./shop.ts', import.meta.url))
 
+/** The part of Vite's servers that the shop needs; they have no web server when they run inside another. */
+interface ViteServer {
+  httpServer: Parameters<typeof serveChat>[0] | null
+  middlewares: Connect.Server
+}
+
 /** Answers the shop's requests. The shop is created with the first of them, and anew when its code has changed. */
-function serveShop(load: () => Promise<ShopModule>): Connect.NextHandleFunction {
+function serveShop({ httpServer, middlewares }: ViteServer, load: () => Promise<ShopModule>) {
   let code: ShopModule | undefined
   let shop: ShopFile.Shop | undefined
 
@@ -18,18 +25,21 @@ function serveShop(load: () => Promise<ShopModule>): Connect.NextHandleFunction 
     const loaded = await load()
     if (shop && loaded === code) return shop
     code = loaded
-    const sessions = shop?.state.sessions ?? []
+    const former = shop
+    const sessions = former?.state.sessions ?? []
     shop = code.createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
     // Whoever is logged in stays so.
     for (const [token, id] of sessions) shop.state.sessions.set(token, id)
+    former?.state.chats.breakLines()
     return shop
   }
   const listener = getRequestListener(async (request) => (await currentShop()).fetch(request))
 
-  return (request, response, next) => {
+  middlewares.use((request, response, next) => {
     if (isShopPath(request.url ?? '')) void listener(request, response)
     else next()
-  }
+  })
+  if (httpServer) serveChat(httpServer, currentShop)
 }
 
 /** Serves the development shop at the app's own address. It isn't part of the build. */
@@ -39,7 +49,7 @@ export function developmentShop(): Plugin {
     transformIndexHtml: (_html, { server }) =>
       server && [{ tag: 'script', attrs: { type: 'module', src: '/shop/payment/paymentSheet.js' } }],
     configureServer(server) {
-      server.middlewares.use(serveShop(() => server.ssrLoadModule(shopFile) as Promise<ShopModule>))
+      serveShop(server, () => server.ssrLoadModule(shopFile) as Promise<ShopModule>)
       const printUrls = server.printUrls.bind(server)
       server.printUrls = () => {
         printUrls()
@@ -51,7 +61,7 @@ export function developmentShop(): Plugin {
     },
     configurePreviewServer(server) {
       const loaded = runnerImport<ShopModule>(shopFile)
-      server.middlewares.use(serveShop(async () => (await loaded).module))
+      serveShop(server, async () => (await loaded).module)
     },
   }
 }

@@ -20,6 +20,7 @@ import { onSale } from './find.ts'
 import { currentPrice } from './pricing.ts'
 import { recordOf } from './records.ts'
 import { specificationsOf } from './specifications.ts'
+import { soldOf } from './stock.ts'
 import { afterSale, attributeRows, contentOf, servicesOf } from './texts.ts'
 import { rightTo, specialFor, termsOf, viewerOf, type Viewer } from './viewer.ts'
 
@@ -55,6 +56,7 @@ function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
     ...recordOf(sku, viewer),
     ...specificationsOf(sku, viewer.shop),
     introduction: use,
+    sale_num: soldOf(goods),
     // With a choice of sizes, the app shows the pictures of the goods after those of the size.
     sku_images: (skus.length > 1 ? [pictureOf(sku)] : [pictureOf(sku), ...pictures]).join(','),
     goods_image: pictures.join(','),

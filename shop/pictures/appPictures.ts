@@ -1,4 +1,5 @@
 import { drawAdvert } from './adverts.ts'
+import { emoji } from './emoji.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
@@ -141,6 +142,7 @@ const toMenu: Drawing = {
 
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
+  ...emoji,
   'member/login': login,
   storeclose: closed,
   pay_success: outcome('#1b9a59', '#e6f5ee', 'm332 192 30 30 58-62'),

@@ -1,12 +1,14 @@
+import { chatPicture } from '../../src/features/support/chatContract.ts'
 import { endpoint, typed } from '../../src/services/endpoint.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { keepPicture } from './uploads.ts'
 
 const uploaded = { pic_path: '' }
-const pictureFiles = ['headimg', 'evaluateimg'].map((kind) =>
-  endpoint(`/api/upload/${kind}`, { data: uploaded }),
-)
+const pictureFiles = [
+  chatPicture,
+  ...['headimg', 'evaluateimg'].map((kind) => endpoint(`/api/upload/${kind}`, { data: uploaded })),
+]
 const pictureText = endpoint('/api/upload/headimgBase64', {
   fields: typed<{ images: string }>(),
   data: uploaded,

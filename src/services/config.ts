@@ -13,16 +13,18 @@ const {
 
 const origin = location.origin
 
+const baseUrl = (VITE_BASE_URL || origin).replace(/\/*$/, '/')
+
 export const config = {
   /** The shop's address; ends with "/". */
-  baseUrl: (VITE_BASE_URL || origin).replace(/\/*$/, '/'),
+  baseUrl,
   /** The address for stored pictures. */
   imgDomain: (VITE_IMG_DOMAIN || origin).replace(/\/+$/, ''),
   /** The address for shared links. */
   h5Domain: (VITE_H5_DOMAIN || origin).replace(/\/+$/, ''),
   mpKey: '',
-  /** The customer-service chat, and its ping interval in milliseconds. */
-  webSocket: VITE_WEB_SOCKET || '',
+  /** The line of the customer-service chat, and its ping interval in milliseconds. */
+  webSocket: VITE_WEB_SOCKET || `${baseUrl.replace(/^http/, 'ws')}servicer/api/chat/socket`,
   pingInterval: 1500,
   /** The folder with the app's own pictures. */
   pictureFolder: VITE_PICTURE_FOLDER || 'app',

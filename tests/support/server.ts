@@ -3,6 +3,7 @@ import { extname, join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
+import { serveChat } from '../../shop/chat/socket.ts'
 import { isShopPath } from '../../shop/paths.ts'
 import { createShop, type Shop } from '../../shop/shop.ts'
 
@@ -36,6 +37,7 @@ export async function startApp() {
     const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) =>
       resolve({ url: `http://127.0.0.1:${port}`, shop, stop: () => server.close() }),
     )
+    serveChat(server, () => shop)
   })
 }
 

@@ -1,0 +1,38 @@
+import { config } from '@/services/config'
+import { img } from '@/services/pictures'
+
+const files = {
+  微笑: 'smile',
+  大笑: 'laugh',
+  眨眼: 'wink',
+  喜欢: 'love',
+  害羞: 'shy',
+  得意: 'cool',
+  惊讶: 'surprise',
+  无语: 'speechless',
+  睡觉: 'sleep',
+  难过: 'sad',
+  流泪: 'cry',
+  生气: 'angry',
+  点赞: 'thumb',
+  好的: 'ok',
+  爱心: 'heart',
+  鲜花: 'flower',
+}
+
+/** The pictures' paths by the tokens that stand for them in what the service writes, as in "[emjoy_微笑]". */
+export const emjoyList: Partial<Record<string, string>> = Object.fromEntries(
+  Object.entries(files).map(([name, file]) => [
+    `[emjoy_${name}]`,
+    `upload/${config.pictureFolder}/emoji/${file}.png`,
+  ]),
+)
+
+const inLine = 'display: inline-block; width: 18px !important; height: 18px !important; padding: 0 1px'
+
+/** A message's HTML with pictures for its tokens. Unknown ones stay. */
+export const withEmoji = (text: string): string =>
+  text.replace(/\[emjoy_[^[\]]*\]/g, (token) => {
+    const path = emjoyList[token]
+    return path ? `<img src="${img(path)}" alt="${token.slice(7, -1)}" style="${inLine}">` : token
+  })

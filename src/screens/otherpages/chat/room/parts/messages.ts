@@ -1,0 +1,88 @@
+import type { GoodsRecord } from '@/features/goods/detailContract'
+import type { Order } from '@/features/orders/contract'
+import type { ChatFrame, DialogRow, SayFields } from '@/features/support/chatContract'
+
+/** A message as the room shows it. */
+export interface ChatMessage {
+  id: number
+  /** Said by the customer. */
+  isItMe: boolean
+  /**
+   * "string", "image", "order", or goods: "goodssku" from the service, else "goods" or "sendGood". With `goodsDetail` or
+   * `orderDetail` it is a card that can still be sent. Any other kind is empty.
+   */
+  contentType: string
+  /** HTML. */
+  content?: string
+  /** The picture's path. */
+  image?: string
+  sku_id?: number | string
+  order_id?: number | string
+  goodsDetail?: GoodsRecord
+  orderDetail?: Order
+  /** False when the shop doesn't have it. */
+  sendStatus: boolean
+}
+
+let count = 0
+
+export const newMessage = (
+  message: Pick<ChatMessage, 'isItMe' | 'contentType'> & Partial<ChatMessage>,
+): ChatMessage => ({ id: ++count, sendStatus: true, ...message })
+
+export function fromHistory(row: DialogRow): ChatMessage {
+  const isItMe = row.type === 0
+  const said = isItMe ? row.consumer_say : row.servicer_say
+  const kinds: Partial<ChatMessage>[] = [
+    { contentType: 'string', content: said },
+    { contentType: isItMe ? 'sendGood' : 'goodssku', sku_id: row.goods_sku_id },
+    { contentType: 'order', order_id: row.order_id },
+    { contentType: 'image', image: said },
+  ]
+  return newMessage({ isItMe, contentType: '', ...kinds[row.content_type] })
+}
+
+export function fromFrame({ type, data }: ChatFrame): ChatMessage {
+  const contents: Partial<Record<string, Partial<ChatMessage>>> = {
+    string: { content: data.servicer_say },
+    image: { image: data.servicer_say },
+    order: { order_id: data.order_id },
+    goodssku: { sku_id: data.goods_sku_id },
+  }
+  return newMessage({ isItMe: false, contentType: type, ...contents[type] })
+}
+
+/** What the shop is told of a message. */
+export function sayFields(message: ChatMessage, promotion: string): SayFields {
+  const { contentType, content, image, sku_id, order_id } = message
+  if (contentType === 'string') return { content_type: 0, message: content }
+  if (contentType === 'image') return { content_type: 3, message: image?.trim(), site_id: 0 }
+  if (order_id) return { content_type: 2, order_id, site_id: 0 }
+  return { content_type: 1, goods_id: sku_id, relate_data: promotion, site_id: 0 }
+}
+
+/** A card that waits to be sent. */
+export const isOffer = ({ goodsDetail, orderDetail }: ChatMessage) => Boolean(goodsDetail ?? orderDetail)
+
+const contentOf = ({ isItMe, content, image, sku_id, order_id }: ChatMessage) =>
+  JSON.stringify([isItMe, content, image, sku_id, order_id])
+
+/**
+ * The rows of a page without those at its end that the shown messages begin with. New messages push older ones to later
+ * pages, and may arrive on the line as well as with the page.
+ */
+export function withoutShown(rows: ChatMessage[], shown: ChatMessage[]): ChatMessage[] {
+  const start = rows.findIndex((_, index) =>
+    rows.slice(index).every((row, place) => {
+      const other = shown[place]
+      return other && contentOf(row) === contentOf(other)
+    }),
+  )
+  return start < 0 ? rows : rows.slice(0, start)
+}
+
+/** What was written into an editor, as the shop expects it; empty when there is nothing to see. */
+export function toParagraph(html: string): string {
+  const text = html.replace(/\n/g, '<br>').replace(/(<br>|&nbsp;|\s)+$/, '')
+  return text.replace(/<br>|&nbsp;|\s/g, '') && `<p>${text}</p>`
+}

@@ -1,0 +1,70 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { config } from '@/services/config'
+import { useChatSocket } from './useChatSocket'
+
+/** A line whose other end is the test. */
+class Line extends EventTarget {
+  static all: Line[] = []
+  send = vi.fn()
+  constructor() {
+    super()
+    Line.all.push(this)
+  }
+  close = () => this.dispatchEvent(new Event('close'))
+  bring = (frame: unknown) =>
+    this.dispatchEvent(
+      new MessageEvent('message', { data: typeof frame === 'string' ? frame : JSON.stringify(frame) }),
+    )
+}
+
+const listener = { opened: vi.fn(), received: vi.fn(), failed: vi.fn() }
+let scope: ReturnType<typeof effectScope>
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('WebSocket', Line)
+  Line.all = []
+  scope = effectScope()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+  Object.values(listener).forEach((handler) => handler.mockReset())
+})
+
+const open = () => {
+  scope.run(() => useChatSocket(listener))
+  return Line.all[0] as Line
+}
+
+test('a line is kept awake from its first word on, and replaced when it breaks', () => {
+  const line = open()
+  vi.advanceTimersByTime(config.pingInterval)
+  expect(line.send).not.toHaveBeenCalled()
+
+  line.bring({ type: 'init', data: { client_id: 'a' } })
+  line.bring('<html>')
+  line.bring({ type: 'string', data: { servicer_say: '您好' } })
+  vi.advanceTimersByTime(2 * config.pingInterval)
+  expect(line.send.mock.calls).toEqual([['ping'], ['ping']])
+  expect(listener.opened.mock.calls).toEqual([['a']])
+  expect(listener.received).toHaveBeenCalledTimes(1)
+
+  line.close()
+  vi.advanceTimersByTime(config.pingInterval)
+  expect(Line.all).toHaveLength(2)
+  expect(line.send).toHaveBeenCalledTimes(2)
+})
+
+test('a line that says nothing is given up, and the shop can end one for good', () => {
+  open()
+  vi.advanceTimersByTime(10_000)
+  expect(listener.failed).toHaveBeenCalledTimes(1)
+  expect(Line.all).toHaveLength(2)
+
+  Line.all[1]?.bring({ type: 'close' })
+  vi.advanceTimersByTime(60_000)
+  expect(Line.all).toHaveLength(2)
+  expect(Line.all[1]?.send).not.toHaveBeenCalled()
+})

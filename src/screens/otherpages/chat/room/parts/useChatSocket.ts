@@ -1,0 +1,86 @@
+import { onScopeDispose } from 'vue'
+import { noChatFrame, type ChatFrame } from '@/features/support/chatContract'
+import { readAs, readJson } from '@/platform/json'
+import { config } from '@/services/config'
+
+interface Listener {
+  /** A line is open, and this is its name. */
+  opened: (clientId: string) => void
+  received: (frame: ChatFrame) => void
+  /** There is no line for now. */
+  failed: () => void
+}
+
+/** Milliseconds until a line that says nothing is given up, and the longest pause before the next one is tried. */
+const patience = 8_000
+const longestPause = 30_000
+
+/** Absent when the browser won't even try, as with an unsafe address on a safe page. */
+function openSocket() {
+  try {
+    return new WebSocket(config.webSocket)
+  } catch {
+    return undefined
+  }
+}
+
+/** The line on which the shop's service speaks. A broken one is replaced, until the shop or the room ends it. */
+export function useChatSocket({ opened, received, failed }: Listener) {
+  let socket: WebSocket | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let pings: ReturnType<typeof setInterval> | undefined
+  let failures = 0
+  let hasEnded = false
+
+  function stop() {
+    clearTimeout(timer)
+    clearInterval(pings)
+  }
+
+  function connect() {
+    stop()
+    const line = openSocket()
+    socket = line
+    if (!line) return failed()
+    timer = setTimeout(() => line.close(), patience)
+    line.addEventListener('message', ({ data }) => listen(line, readAs(readJson(data), noChatFrame)))
+    line.addEventListener('close', () => {
+      if (hasEnded || line !== socket) return
+      stop()
+      socket = undefined
+      timer = setTimeout(connect, Math.min(config.pingInterval * 2 ** failures++, longestPause))
+      failed()
+    })
+  }
+
+  function listen(line: WebSocket, frame: ChatFrame) {
+    if (hasEnded || line !== socket || !frame.type) return
+    if (frame.type === 'close') return void end()
+    stop()
+    pings = setInterval(() => line.send('ping'), config.pingInterval)
+    failures = 0
+    if (frame.type === 'init') opened(frame.data.client_id)
+    else if (frame.type !== 'connect') received(frame)
+  }
+
+  /** Closes the line for good, as soon as the shop has heard the last word. */
+  async function end(lastWord?: Promise<unknown>) {
+    hasEnded = true
+    stop()
+    await lastWord
+    socket?.close()
+  }
+
+  const connectAgain = () => {
+    if (!socket && !hasEnded) connect()
+  }
+  window.addEventListener('online', connectAgain)
+  onScopeDispose(() => window.removeEventListener('online', connectAgain))
+
+  connect()
+  return {
+    end,
+    /** Gives the line up for a new one. */
+    renew: () => socket?.close(),
+  }
+}
