@@ -31,9 +31,9 @@ export function createAccounts(onMessage?: (message: Message) => void) {
       return token
     },
     memberOf: (token = '') => members.find(({ member_id }) => member_id === sessions.get(token)),
-    addMember(fields: Omit<Member, 'member_id'>): Member {
+    addMember(fields: Omit<Member, 'member_id' | 'reg_time'>): Member {
       const member_id = Math.max(...members.map((member) => member.member_id)) + 1
-      const member = { member_id, ...fields }
+      const member = { member_id, reg_time: Math.floor(Date.now() / 1000), ...fields }
       members.push(member)
       return member
     },

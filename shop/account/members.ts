@@ -11,6 +11,8 @@ export interface Member {
   /** Empty while none is bound. */
   mobile: string
   role: 'customer' | 'salesman' | 'agent'
+  /** When he registered, in seconds. */
+  reg_time: number
   /** The customer's salesman. */
   parent_id?: number
   /** The member who invited this one. */

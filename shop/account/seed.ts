@@ -1,5 +1,6 @@
 import type { CustomerType, RegisterConfig } from '../../src/features/account/contract.ts'
 import type { RegisterReward } from '../../src/features/account/reward/contract.ts'
+import { clientMembers } from './clients.ts'
 import type { Member } from './members.ts'
 import { hashPassword } from './passwords.ts'
 
@@ -41,19 +42,25 @@ export const seedAccounts = [
   { who: '客户，资质未审核', username: 'xinyuan', password },
   { who: '客户，资质待审核', username: 'baihe', password },
   { who: '销售员', username: 'linxiao', password },
+  { who: '销售经理', username: 'heshuting', password },
   { who: '全国代理', username: 'quanguo', password },
 ]
 
-/** More results for the salesman search. */
+/** The other salesmen. Who leads whom stands in staff/positions.ts. */
 const colleagues = [
-  ['linjiayi', '林佳怡'],
-  ['zhaomingyuan', '赵明远'],
-  ['heshuting', '何淑婷'],
+  [17, 'linjiayi', '林佳怡'],
+  [18, 'zhaomingyuan', '赵明远'],
+  [19, 'heshuting', '何淑婷'],
+  [21, 'sunhaoran', '孙浩然'],
+  [22, 'qiansiyu', '钱思雨'],
+  [23, 'zhouzimo', '周子墨'],
+  [24, 'wuyutong', '吴雨桐'],
+  [25, 'zhengyifan', '郑一凡'],
 ] as const
 
 export function seedMembers(): Member[] {
   const hashed = hashPassword(password)
-  return [
+  const known: Omit<Member, 'reg_time'>[] = [
     {
       member_id: 101,
       username: 'kangning',
@@ -98,6 +105,8 @@ export function seedMembers(): Member[] {
       realname: '孙济仁',
       mobile: '13800000104',
       member_label_name: '诊所',
+      // Every day is his birthday, so that there is always a gift to see.
+      birthday: Math.floor(new Date().setFullYear(1984) / 1000),
     },
     {
       member_id: 105,
@@ -122,14 +131,14 @@ export function seedMembers(): Member[] {
       realname: '林晓',
       mobile: '13800000015',
     },
-    ...colleagues.map(([username, realname], index) => ({
-      member_id: 17 + index,
+    ...colleagues.map(([member_id, username, realname]) => ({
+      member_id,
       username,
       password: hashed,
       role: 'salesman' as const,
       nickname: realname,
       realname,
-      mobile: `138000000${17 + index}`,
+      mobile: `138000000${member_id}`,
     })),
     {
       member_id: 16,
@@ -141,4 +150,6 @@ export function seedMembers(): Member[] {
       mobile: '13800000016',
     },
   ]
+  const reg_time = Math.floor(Date.now() / 1000) - 800 * 86_400
+  return [...known.map((member) => ({ ...member, reg_time })), ...clientMembers()]
 }

@@ -1,4 +1,5 @@
 import type { MemberAddress } from '../../src/features/address/contract.ts'
+import { clients, placeOf } from '../account/clients.ts'
 import { Refusal } from '../refusal.ts'
 
 interface OwnedAddress extends MemberAddress {
@@ -60,6 +61,11 @@ export function createAddresses() {
     add(104, { ...clinic, type, is_default: 1 })
   }
   add(101, { ...warehouse, type: 1, is_default: 0 })
+  for (const client of clients) {
+    const { member_id, realname, nickname } = client
+    const address = { name: realname, mobile: `13800000${member_id}`, address: `示例街 9 号 ${nickname}` }
+    add(member_id, { ...pharmacy, ...address, ...placeOf(client), type: 1, is_default: 1 })
+  }
 
   return {
     of,

@@ -1,6 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import type { LabelName } from '../catalogue/table.ts'
+import { commissionRates } from '../staff/commissions.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
 import { currentPrice } from './pricing.ts'
@@ -8,16 +9,14 @@ import { isInScope } from './salesControl.ts'
 import { couponPrice, quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
 
 /** What a salesman earns with a goods item. */
-function commission({ price, goods }: Sku, { member }: Viewer) {
+function commission({ price, goods }: Sku, { member, shop }: Viewer) {
   if (member?.role !== 'salesman') return {}
+  const { level } = shop.staff.positionOf(member)
+  const promotion_type = goods.labels?.includes('热销') ? 1 : 0
+  const money = Math.round(price * commissionRates[promotion_type][level])
   return {
-    salesman_level: (member.member_id % 3) + 1,
-    salesman_commission: [
-      {
-        promotion_type: goods.labels?.includes('热销') ? 1 : 0,
-        salesman_commission: formatCents(Math.round(price * 0.02)),
-      },
-    ],
+    salesman_level: level,
+    salesman_commission: [{ promotion_type, salesman_commission: formatCents(money) }],
   }
 }
 

@@ -1,3 +1,4 @@
+import { clients } from '../account/clients.ts'
 import type { Member } from '../account/members.ts'
 import { catalogue, goodsNamed, mainSku, type Goods } from '../catalogue/catalogue.ts'
 import { rightTo, viewerOf } from '../goods/viewer.ts'
@@ -44,8 +45,14 @@ const recent: Record<number, Purchase[]> = {
   ],
 }
 
-/** How many orders there are from the years before, by the customer's id. */
-const earlier: Record<number, number> = { 101: 124, 104: 18 }
+/** How many orders there are from the years before, and how many hours ago the last of them was. */
+const earlier = new Map([
+  [101, { orders: 124, last: 240 }],
+  [104, { orders: 18, last: 240 }],
+  ...clients.map(
+    ({ member_id, orders, lastOrder }) => [member_id, { orders, last: lastOrder * 24 }] as const,
+  ),
+])
 
 const hour = 3600
 
@@ -124,19 +131,25 @@ function record(shop: ShopState, buyer: Member, purchase: Purchase) {
 }
 
 /** One to three kinds of goods every few days, for years. */
-function earlierPurchases(goods: Goods[], count: number): Purchase[] {
-  return Array.from({ length: count }, (_, index) => {
+function earlierPurchases(goods: Goods[], { orders, last }: { orders: number; last: number }): Purchase[] {
+  return Array.from({ length: orders }, (_, index) => {
     const names = Array.from({ length: 1 + (index % 3) }, (_each, place) => {
-      const { name = '' } = goods[(index * 37 + place * 11) % goods.length] ?? {}
+      const { name = '' } = goods[(index * 37 + place * 11 + last) % goods.length] ?? {}
       return [name, 1 + ((index + place) % 4)]
     })
-    return { goods: Object.fromEntries(names), status: 'completed', age: 240 + index * 131 }
+    const age = last + index * 131
+    const [status = 'paid'] = steps.findLast(([, after]) => after <= age * hour) ?? []
+    return {
+      goods: Object.fromEntries(names),
+      status,
+      age,
+      invoice: index % 3 === 0,
+    }
   })
 }
 
 export function createHistory(shop: ShopState) {
-  const purchases = Object.entries(recent).flatMap(([id, latest]) => {
-    const member_id = Number(id)
+  const purchases = [...earlier].flatMap(([member_id, before]) => {
     const buyer = shop.members.find((member) => member.member_id === member_id)
     if (!buyer) return []
     const viewer = { ...viewerOf({ shop }), member: buyer }
@@ -144,7 +157,7 @@ export function createHistory(shop: ShopState) {
       (goods) =>
         !goods.virtual && !goods.presale && !goods.discontinued && rightTo(goods, viewer).is_member_by,
     )
-    const all = [...latest, ...earlierPurchases(usual, earlier[member_id] ?? 0)]
+    const all = [...(recent[member_id] ?? []), ...earlierPurchases(usual, before)]
     return all.map((purchase) => ({ buyer, purchase }))
   })
   for (const { buyer, purchase } of purchases.sort((one, other) => other.purchase.age - one.purchase.age)) {

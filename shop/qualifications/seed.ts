@@ -1,4 +1,5 @@
 import type { BusinessScopeOption, QualificationConfig } from '../../src/features/qualifications/contract.ts'
+import { clients } from '../account/clients.ts'
 import type { CertificateRecord } from './certificates.ts'
 
 const example = (picture: string, ...hints: string[]) =>
@@ -118,7 +119,7 @@ const soon = () => new Date(Date.now() + 25 * 86_400_000).toISOString().slice(0,
 
 /**
  * Customer 101's certificates have passed, but don't cover all goods; 103's are waiting. Customer 104 may buy
- * everything.
+ * everything. The clients may buy most medicines.
  */
 export const seedCertificates = (): CertificateRecord[] => [
   ...papers(101, 1, 1),
@@ -169,4 +170,5 @@ export const seedCertificates = (): CertificateRecord[] => [
     scopes: [11, 12],
     custom: undefined,
   },
+  ...clients.flatMap(({ member_id }) => papers(member_id, member_id * 10, 1)),
 ]

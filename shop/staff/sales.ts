@@ -1,0 +1,62 @@
+import type { Member } from '../account/members.ts'
+import { timeOf } from '../orders/events.ts'
+import type { Order } from '../orders/order.ts'
+import type { ShopState } from '../state.ts'
+import { orderCommission } from './commissions.ts'
+
+/** From its first second to before the last one, in seconds. */
+export interface Span {
+  from: number
+  to: number
+}
+
+const seconds = (time: Date) => time.getTime() / 1000
+
+/** The days from the first to the last, as in 2026-03-01; without one the span is open. */
+export const daysBetween = (first = '', last = ''): Span => {
+  const [year = 0, month = 1, day = 0] = last.split('-').map(Number)
+  return {
+    from: first ? seconds(new Date(`${first}T00:00`)) : 0,
+    to: last ? seconds(new Date(year, month - 1, day + 1)) : Infinity,
+  }
+}
+
+/** The months from the first to the last, as in 2026-03. */
+export const monthsBetween = (first = '', last = first): Span => {
+  const [year = 0, month = 1] = last.split('-').map(Number)
+  return {
+    from: first ? seconds(new Date(`${first}-01T00:00`)) : 0,
+    to: last ? seconds(new Date(year, month, 1)) : Infinity,
+  }
+}
+
+export const isIn =
+  ({ from, to }: Span) =>
+  (time: number) =>
+    time >= from && time < to
+
+/** When it was ordered. */
+export const orderTime = (order: Order) => timeOf(order, 'unpaid')
+
+/** Only orders that are paid or agreed on count as sales. */
+export const isSold = ({ status }: Order) => status !== 'unpaid' && status !== 'closed'
+
+/** All sales to the customers whom a member of staff and his team serve, the newest first. */
+export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
+  const customers = new Set(shop.staff.visibleTo(staff).customers)
+  const counts = span && isIn(span)
+  return shop.orders.all
+    .filter((order) => isSold(order) && customers.has(order.buyer) && (!counts || counts(orderTime(order))))
+    .reverse()
+}
+
+/** In cents. */
+export const moneyOf = (orders: readonly Order[]) =>
+  orders.reduce((sum, { money }) => sum + money.order_money, 0)
+
+/** What a salesman earns with such sales, in cents. The national agent earns none. */
+export function earnedWith(shop: ShopState, staff: Member, sales: readonly Order[]) {
+  if (staff.role !== 'salesman') return 0
+  const { level } = shop.staff.positionOf(staff)
+  return sales.reduce((sum, order) => sum + orderCommission(order, level), 0)
+}
