@@ -12,6 +12,8 @@ import { createRefundHistory } from './refunds/history.ts'
 import { moveRefund } from './refunds/life.ts'
 import { Refusal } from './refusal.ts'
 import { routes } from './routes.ts'
+import { createTaskHistory } from './staff/tasks.ts'
+import { createVisitHistory } from './staff/visits.ts'
 import { createState, type ShopState } from './state.ts'
 import { serveFile } from './uploads/uploads.ts'
 import { createWalletHistory } from './wallet/history.ts'
@@ -38,6 +40,7 @@ async function readFields(request: Request) {
 async function readCall(shop: ShopState, request: Request): Promise<Call<Record<string, string>>> {
   const { fields, file } = await readFields(request)
   const visitor = shop.memberOf(fields.token)
+  if (visitor?.role === 'customer') shop.visits.seen(visitor)
   const member = () => {
     if (visitor) return visitor
     throw fields.token ? new Refusal('登录已失效，请重新登录', 8888) : new Refusal('请先登录')
@@ -70,6 +73,8 @@ export function createShop(onMessage?: (message: Message) => void) {
   createRefundHistory(shop)
   createTalks(shop)
   createWalletHistory(shop)
+  createVisitHistory(shop)
+  createTaskHistory(shop)
   const app = new Hono()
   app.use(cors())
 

@@ -20,6 +20,8 @@ import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
 import { createStaff } from './staff/staff.ts'
+import type { Task } from './staff/tasks.ts'
+import { createVisits } from './staff/visits.ts'
 import type { Uploads } from './uploads/uploads.ts'
 import { createBankAccounts } from './wallet/bankAccounts.ts'
 import { createCards } from './wallet/cards.ts'
@@ -61,6 +63,8 @@ export function createState(onMessage?: (message: Message) => void) {
     reviews: createReviews(),
     staff: createStaff(members),
     stock: createStock(),
+    tasks: [] as Task[],
+    visits: createVisits(),
     wallets,
     withdrawals: createWithdrawals(wallets),
     ...accounts,

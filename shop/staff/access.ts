@@ -14,13 +14,16 @@ export function staffMember({ member }: Call): Member {
   return member()
 }
 
-/** Whose work is asked for: the staff member's own, or that of the salesman `salesman_id` in his team. */
-export function salesmanFor(call: Call<{ salesman_id?: number | string }>): Member {
+/** The staff member himself, or the salesman with this id in his team. */
+export function salesmanInTeam(call: Call, id?: number | string): Member {
   const staff = staffMember(call)
-  const { salesman_id } = call.fields
-  if (!salesman_id || Number(salesman_id) === staff.member_id) return staff
+  if (!id || Number(id) === staff.member_id) return staff
   const { salesmen } = call.shop.staff.visibleTo(staff)
-  const salesman = salesmen.find(({ member_id }) => member_id === Number(salesman_id))
+  const salesman = salesmen.find(({ member_id }) => member_id === Number(id))
   if (!salesman) throw new Refusal('您没有查看权限')
   return salesman
 }
+
+/** Whose work is asked for by `salesman_id`. */
+export const salesmanFor = (call: Call<{ salesman_id?: number | string }>) =>
+  salesmanInTeam(call, call.fields.salesman_id)

@@ -20,6 +20,8 @@ export const regions: Region[] = [
   { region_id: 3, name: '华北大区', level: 1, pid: 0 },
 ]
 
+export const levelNames = { 1: '一级', 2: '二级', 3: '三级' }
+
 /** Salesmen of the third level serve customers, the others lead a team. */
 export interface Position {
   level: 1 | 2 | 3

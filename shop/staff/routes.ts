@@ -2,8 +2,17 @@ import { boundCustomer, changeMemberType } from '../../src/features/member/contr
 import { customerTypes } from '../account/seed.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { activityRoutes } from './activityRoutes.ts'
+import { centreRoutes } from './centreRoutes.ts'
+import { taskRoutes } from './taskRoutes.ts'
+import { totalRoutes } from './totalRoutes.ts'
 
 export const staffRoutes = [
+  ...activityRoutes,
+  ...centreRoutes,
+  ...taskRoutes,
+  ...totalRoutes,
+
   on(boundCustomer, ({ salesman, shop }) => {
     const customer = shop.staff.customerOf(salesman())
     if (!customer) return ok(null)

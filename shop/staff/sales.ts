@@ -1,6 +1,7 @@
 import type { Member } from '../account/members.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order } from '../orders/order.ts'
+import { pageOf, type Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { orderCommission } from './commissions.ts'
 
@@ -59,4 +60,13 @@ export function earnedWith(shop: ShopState, staff: Member, sales: readonly Order
   if (staff.role !== 'salesman') return 0
   const { level } = shop.staff.positionOf(staff)
   return sales.reduce((sum, order) => sum + orderCommission(order, level), 0)
+}
+
+/** The page of a list that was asked for, as the workbench gets it: all are counted, only the page's rows are drawn up. */
+export function staffPageOf<Item, Row>(
+  items: readonly Item[],
+  fields: Call<{ page: number; page_size: number }>['fields'],
+  recordOf: (item: Item) => Row,
+) {
+  return { total: items.length, data: pageOf(items, fields).list.map(recordOf) }
 }

@@ -1,0 +1,131 @@
+import type { Member } from '../account/members.ts'
+import { mainSku, type Goods } from '../catalogue/catalogue.ts'
+import type { Order } from '../orders/order.ts'
+import type { ShopState } from '../state.ts'
+import { keptOf } from './commissions.ts'
+import { isIn, isSold, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
+
+/** The types of tasks as the app knows them by number. */
+export const taskTypes = {
+  1: '月销售总额任务',
+  2: '月度单品销售额',
+  3: '月度单品销售数量',
+  4: '月度客户扩展',
+  5: '月度订单',
+} as const
+export type TaskType = keyof typeof taskTypes
+
+/** What every salesman who serves customers should reach in a month; whoever leads a team, as much for each of them. */
+export interface Task {
+  task_id: number
+  type: TaskType
+  /** As in 2026-03. */
+  month: string
+  /** Of a task for a single goods item. */
+  goods?: Goods
+  /** In cents, customers, orders or units. */
+  target: number
+  /** In cents. */
+  reward: number
+}
+
+export const isMoney = ({ type }: Task) => type < 3
+
+export const nameOf = ({ type, month, goods }: Task) =>
+  `${Number(month.slice(5))}月${goods ? `${goods.name}推广` : taskTypes[type].replace(/^月度?|任务$/g, '')}`
+
+export const linesFor = ({ goods }: Task, { lines }: Order) => lines.filter(({ sku }) => sku.goods === goods)
+
+/** What sales and customers bring for a task. */
+function countFor(task: Task, sales: readonly Order[], customers: readonly Member[]): number {
+  const isInMonth = isIn(monthsBetween(task.month))
+  const counting = sales.filter((order) => isInMonth(orderTime(order)))
+  const lines = counting.flatMap((order) => linesFor(task, order))
+  switch (task.type) {
+    case 1:
+      return moneyOf(counting)
+    case 2:
+      return lines.reduce((sum, line) => sum + keptOf(line), 0)
+    case 3:
+      return lines.reduce((sum, { num }) => sum + num, 0)
+    case 4:
+      return customers.filter(({ reg_time }) => isInMonth(reg_time)).length
+    case 5:
+      return counting.length
+  }
+}
+
+/** How far a member of staff and his team are. */
+export function progressOf(shop: ShopState, staff: Member, task: Task, sales = salesOf(shop, staff)) {
+  const { salesmen, customers } = shop.staff.visibleTo(staff)
+  const serving = salesmen.filter((salesman) => shop.staff.positionOf(salesman).level === 3)
+  const target = task.target * serving.length
+  const done = countFor(task, sales, customers)
+  return { target, done, isDone: done >= target }
+}
+
+/** The rewards that a salesman has got for the tasks of past months, the newest first. */
+export function rewardsOf(shop: ShopState, staff: Member) {
+  if (staff.role !== 'salesman') return []
+  const sales = salesOf(shop, staff)
+  return shop.tasks.flatMap((task) => {
+    const { to } = monthsBetween(task.month)
+    const isOver = to <= Date.now() / 1000
+    return isOver && progressOf(shop, staff, task, sales).isDone ? [{ task, time: to }] : []
+  })
+}
+
+/** Two digits that are easy to remember, and zeros. */
+function roundUp(amount: number) {
+  const unit = 10 ** Math.max(Math.floor(Math.log10(amount || 1)) - 1, 0)
+  return Math.max(Math.ceil(amount / unit) * unit, 1)
+}
+
+const monthsBack = 12
+
+/** The tasks up to now, the newest first. They ask for more or less than the best salesman has reached. */
+export function createTaskHistory(shop: ShopState) {
+  const salesmen = shop.members.filter(
+    (member) => member.role === 'salesman' && shop.staff.positionOf(member).level === 3,
+  )
+  const people = salesmen.map((salesman) => ({
+    sales: salesOf(shop, salesman),
+    customers: shop.staff.visibleTo(salesman).customers,
+  }))
+  const today = new Date()
+  for (let back = 0; back < monthsBack; back++) {
+    const day = new Date(today.getFullYear(), today.getMonth() - back, 1)
+    const month = `${day.getFullYear()}-${String(day.getMonth() + 1).padStart(2, '0')}`
+    const goods = popularIn(shop, month)
+    const types: TaskType[] = [1, 4, 5, ...goods.map((_, index): TaskType => (index % 2 ? 3 : 2))]
+    shop.tasks.push(
+      ...types.map((type, index) => {
+        const task: Task = {
+          task_id: Number(month.replace('-', '')) * 10 + index,
+          type,
+          month,
+          goods: goods[index - 3],
+          target: 0,
+          reward: 2_000 + 1_000 * ((back + index) % 4),
+        }
+        const best = Math.max(...people.map(({ sales, customers }) => countFor(task, sales, customers)))
+        return { ...task, target: roundUp(best * ((back + index) % 3 ? 0.8 : 1.3)) }
+      }),
+    )
+  }
+}
+
+/** The four goods that were ordered most often in a month. */
+function popularIn({ orders }: ShopState, month: string): Goods[] {
+  const isInMonth = isIn(monthsBetween(month))
+  const counts = new Map<Goods, number>()
+  for (const order of orders.all.filter((each) => isSold(each) && isInMonth(orderTime(each)))) {
+    for (const { sku } of order.lines) {
+      if (sku === mainSku(sku.goods)) counts.set(sku.goods, (counts.get(sku.goods) ?? 0) + 1)
+    }
+  }
+  return [...counts]
+    .sort(([, one], [, other]) => other - one)
+    .slice(0, 4)
+    .map(([goods]) => goods)
+}
