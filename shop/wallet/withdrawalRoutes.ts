@@ -1,6 +1,8 @@
 import { withdrawConfig } from '../../src/features/member/contract.ts'
 import {
   applyForWithdrawal,
+  updateWechatIds,
+  wechatIds,
   withdrawalDetail,
   withdrawalPage,
   withdrawInfo,
@@ -62,6 +64,13 @@ export const withdrawalRoutes = [
     }
     if (amount < toCents(withdrawSettings.min)) throw new Refusal('提现金额小于最低提现金额')
     shop.withdrawals.apply(member(), amount, { transfer_type, realname, mobile, bank_name, account_number })
+    return ok()
+  }),
+
+  // Every code belongs to a customer of its own.
+  on(wechatIds, ({ fields }) => ok({ openid: `openid-${fields.code}`, unionid: `unionid-${fields.code}` })),
+  on(updateWechatIds, ({ member }) => {
+    member()
     return ok()
   }),
 

@@ -6,6 +6,8 @@ interface AppShell {
   /** Rejects when the installation fails. */
   installPackage: (file: Blob) => Promise<void>
   restart: () => void
+  /** Logs in to WeChat and resolves with a one-time code. Absent on a phone without it. */
+  wechatCode?: () => Promise<string>
   /** Android only. */
   permissions?: {
     isGranted: (permission: Permission) => Promise<boolean>

@@ -4,6 +4,9 @@ const twoDigits = (number: number) => String(number).padStart(2, '0')
 export const dateText = (time: Date) =>
   [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-')
 
+/** A month such as 2024-03, as in 2024年03月. */
+export const monthName = (month: string) => month.replace('-', '年') + '月'
+
 /** Formats seconds since the epoch as in 2024-03-05 09:07:02, in local time. Empty for an unset time. */
 export function timeStampTurnTime(seconds: number | string | null | undefined, dateOnly = false): string {
   const stamp = Number(seconds)

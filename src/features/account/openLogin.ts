@@ -17,10 +17,10 @@ export async function openLogin(returnRoute?: string) {
   redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {})
 }
 
-/** Puts the login in the place of a screen that visitors can't use; it leads back there. */
-export const logInFirst = (screen: Screen) =>
+/** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */
+export const logInFirst = (screen: Screen, returnRoute = formatAddress(screen)) =>
   redirectTo(
     '/otherpages/login/login/login',
-    { back: encodeURIComponent(formatAddress(screen)) },
+    { back: encodeURIComponent(returnRoute) },
     'redirectTo',
   )

@@ -11,6 +11,9 @@ export const noPointOrder = {
   order_status: asSent,
   /** 1 goods, 2 a coupon, 3 a red packet. */
   type: 0,
+  /** Exchanged goods are sent with an order of their own: its id, and how ("store", "local" or otherwise). */
+  relate_order_id: 0,
+  delivery_type: '',
   exchange_goods_id: 0,
   exchange_name: '',
   exchange_image: '',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { letterCode, mobileNumber, smsCode } from './pasted'
+import { amountOfMoney, letterCode, mobileNumber, smsCode } from './pasted'
 
 test.each([
   ['+86 138-0000-0101', '13800000101'],
@@ -23,6 +23,15 @@ test.each([
   ['【医药商城】123 456 请勿告诉他人', 6, '123456'],
 ])('the SMS code in "%s"', (text, length, code) => {
   expect(smsCode(text, length)).toBe(code)
+})
+
+test.each([
+  ['￥1,250.50元', '1250.50'],
+  ['12.345', '12.34'],
+  ['1.2.3', '1.2'],
+  ['abc', ''],
+])('the amount in "%s"', (text, amount) => {
+  expect(amountOfMoney(text)).toBe(amount)
 })
 
 test.each([

@@ -13,6 +13,10 @@ export function smsCode(text: string, length = 6): string {
   return code.slice(0, length)
 }
 
+/** An amount of money, as in "￥1,250.50". */
+export const amountOfMoney = (text: string): string =>
+  /\d*(\.\d{0,2})?/.exec(text.replace(/[^\d.]/g, ''))?.[0] ?? ''
+
 /** A code of letters and digits, as in "邀请码：A1B2C3，快来注册". */
 export const letterCode = (text: string): string =>
   (/[a-z-]*\d[\w-]*/i.exec(text) ?? /[\w-]+/.exec(text))?.[0] ?? ''

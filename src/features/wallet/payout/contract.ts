@@ -80,6 +80,15 @@ export const applyForWithdrawal = endpoint('/api/memberwithdraw/apply', {
   fields: typed<TransferFields & { apply_money: string; applet_type: 0 }>(),
 })
 
+/** The customer's ids at WeChat, for a one-time code. */
+export const wechatIds = endpoint('/weapp/api/weapp/authcodetoopenid', {
+  fields: typed<{ code: string }>(),
+  data: { openid: '', unionid: '' },
+})
+export const updateWechatIds = endpoint('/api/member/updateMemberOpenid', {
+  fields: typed<{ weapp_openid: string; wx_unionid: string }>(),
+})
+
 export type Withdrawal = typeof noWithdrawal
 const noWithdrawal = {
   id: 0,
@@ -92,7 +101,7 @@ const noWithdrawal = {
   realname: '',
   bank_name: '',
   account_number: '',
-  /** 0 under review, 1 about to be paid, 2 paid, -1 refused. */
+  /** 0 under review, 2 paid, -1 refused. */
   status: 0,
   status_name: '',
   refuse_reason: '',

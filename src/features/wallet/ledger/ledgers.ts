@@ -1,0 +1,65 @@
+import { detailRoute } from '@/features/orders/orderRules'
+import { pointOrder } from '@/features/orders/pointContract'
+import { formatMoney } from '@/services/money'
+import { request } from '@/services/request'
+import type { AccountRecord } from '../contract'
+
+interface Place {
+  route: string
+  order_id: number
+}
+
+/** Finds the screen that shows a business record. */
+type Lead = (id: number) => Place | undefined | Promise<Place | undefined>
+
+/** The records of one or more accounts. */
+export interface Ledger {
+  accounts: readonly ('balance' | 'balance_money' | 'point')[]
+  format: (amount: number) => string
+  /** Where records lead, by their `from_type`. */
+  leads: Partial<Record<string, Lead>>
+}
+
+const toOrder: Lead = (order_id) => ({ route: '/copyPage/order/detail/detail', order_id })
+
+const toExchange: Lead = (order_id) => ({ route: '/copyPage/order/detail_point/detail_point', order_id })
+
+const orderTypes: Partial<Record<string, number>> = { store: 2, local: 3 }
+
+/** Exchanged goods are sent with an order of their own, which tells more. */
+const toExchangedGoods: Lead = async (id) => {
+  const { code, data } = await request(pointOrder, { order_id: id })
+  if (code < 0) return undefined
+  const { type, relate_order_id, delivery_type, order_id } = data
+  if (type !== 1 || !relate_order_id) return toExchange(order_id)
+  return { route: detailRoute({ order_type: orderTypes[delivery_type] ?? 1 }), order_id: relate_order_id }
+}
+
+export const balanceLedger: Ledger = {
+  accounts: ['balance', 'balance_money'],
+  format: formatMoney,
+  leads: { order: toOrder, refund: toOrder },
+}
+
+export const pointLedger: Ledger = {
+  accounts: ['point'],
+  format: (amount) => String(Math.trunc(amount)),
+  leads: {
+    pointcash: toOrder,
+    memberconsume: toOrder,
+    refund: toOrder,
+    pointexchange: toExchangedGoods,
+    pointexchangerefund: toExchange,
+  },
+}
+
+/** With a plus for what was received. */
+export const amountText = ({ format }: Ledger, { account_data }: AccountRecord) =>
+  (account_data > 0 ? '+' : '') + format(account_data)
+
+/** Finds the screen behind a record; absent when there is none. */
+export function leadOf({ leads }: Ledger, { from_type, type_tag }: AccountRecord) {
+  const lead = leads[from_type]
+  const id = Number.parseInt(String(type_tag))
+  return lead && id > 0 ? () => lead(id) : undefined
+}

@@ -1,0 +1,52 @@
+import { computed, ref, watch } from 'vue'
+import { readAs } from '@/platform/json'
+import { useScreen } from '@/platform/screens'
+import { request } from '@/services/request'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { useLoad } from '@/ui/states/useLoad'
+import { accountPage, accountSources } from '../contract'
+import type { Ledger } from './ledgers'
+
+const allSources = { value: '0', label: '全部' }
+
+/** The records of a ledger, narrowed by source and month, or at first by what the screen was opened for. */
+export function useLedger({ accounts }: Ledger) {
+  const { from_type: source, related_id, group_id } = useScreen().query
+  const from_type = ref(source || allSources.value)
+  const date = ref('')
+  let related = Number(related_id ?? group_id) || 0
+
+  const list = usePagedList(accountPage, {
+    fields: () => ({
+      account_type: accounts.join(','),
+      from_type: from_type.value,
+      date: date.value,
+      // Read for every page: only the first one is about the related record.
+      get related_id() {
+        return related
+      },
+    }),
+    received() {
+      related = 0
+    },
+  })
+  watch([from_type, date], () => list.refresh())
+
+  const known = useLoad(async () => {
+    const reply = await request(accountSources)
+    // What moves both parts of the balance is one choice.
+    return {
+      ...reply,
+      data: Object.fromEntries(accounts.flatMap((account) => Object.entries(reply[account]))),
+    }
+  })
+  const sources = computed(() => [
+    allSources,
+    ...Object.entries(known.data ?? {}).map(([value, kind]) => ({
+      value,
+      label: readAs(kind, { type_name: '' }).type_name,
+    })),
+  ])
+
+  return { list, sources, from_type, date }
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, openAs, memberOf, told } = app
+const member = '/otherpages/member'
+
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(username))
+
+test('a customer withdraws money to an account that he chooses, and finds it in his records', async () => {
+  const { page, shop } = app
+  await openAs('kangning', `${member}/balance/balance`)
+  const before = Number(walletOf('kangning').balance_money)
+  await button('提现').tap()
+  await page.getByText('6200 0000 0000 0101').tap()
+  await page.getByRole('button', { name: 'kangning@example.com' }).tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  await page.getByText('kangning@example.com').waitFor()
+
+  await field('提现金额').fill('9.99')
+  await button('申请提现').tap()
+  await told('提现金额小于最低提现金额')
+  await field('提现金额').fill('120.5')
+  shop.state.faults.set('/api/memberwithdraw/apply', { kind: 'rubbish', times: 1 })
+  await button('申请提现').tap()
+  await told('提现申请提交失败')
+  await button('申请提现').dblclick()
+  await told('提现申请成功')
+  await arrived(`${member}/withdrawal/withdrawal`)
+  expect(Number(walletOf('kangning').balance_money)).toBe(before - 120.5)
+  await page.getByRole('button', { name: '提现到支付宝' }).tap()
+  await page.getByText('待审核').waitFor()
+  await page.getByText('kangning@example.com').waitFor()
+
+  await page.goto(`${member}/balance_detail/balance_detail`)
+  await page.getByText('-120.50').waitFor()
+})
+
+test('a customer without an account adds one on the way to his withdrawal', async () => {
+  const { page, shop } = app
+  await openAs('jiren', `${member}/apply_withdrawal/apply_withdrawal`)
+  await button('申请提现').tap()
+  await told('请先添加提现方式')
+  await button('还没有账户去创建').tap()
+  await button('新增账户').tap()
+  await field('账户类型').selectOption('支付宝')
+  await field('姓名').fill('孙济仁')
+  await field('手机号码').fill('13800000104')
+  await button('保存').tap()
+  await page.getByText('请输入提现账号').last().waitFor()
+  await field('提现账号').fill(' jiren@example.com ')
+  await button('保存').tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  await page.getByText('jiren@example.com').waitFor()
+  expect(shop.state.bankAccounts.of(memberOf('jiren').member_id)).toMatchObject([
+    { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
+  ])
+})
+
+test('a refused change of the default account isn’t shown as done', async () => {
+  const { page, shop } = app
+  await openAs('kangning', `${member}/account/account?back=${member}/apply_withdrawal/apply_withdrawal`)
+  shop.state.faults.set('/api/memberbankaccount/setdefault', { kind: 'refuse', message: '账户已停用' })
+  await page.getByRole('button', { name: 'kangning@example.com' }).tap()
+  await told('账户已停用')
+  expect(new URL(page.url()).pathname).toBe(`${member}/account/account`)
+})
+
+test('the records of points begin with what they were opened for, and lead to orders', async () => {
+  const { page, shop } = app
+  const order = shop.state.orders.of(101).findLast(({ status }) => status === 'completed')
+  const asked: (string | null)[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/api/memberaccount/page')) {
+      asked.push(new URLSearchParams(request.postData() ?? '').get('related_id'))
+    }
+  })
+  const related = `related_id=${order?.order_id}&from_type=memberconsume`
+  await openAs('kangning', `${member}/point_detail/point_detail?${related}`)
+  await page.getByRole('button', { name: '消费奖励' }).waitFor()
+  expect(await page.getByRole('listitem').count()).toBe(1)
+  await field('类型').selectOption('积分兑换')
+  await page.getByText('积分商城兑换').first().waitFor()
+  expect(asked).toEqual([String(order?.order_id), '0'])
+
+  await field('类型').selectOption('消费奖励')
+  await page.getByRole('button', { name: '消费奖励' }).first().tap()
+  await arrived('/copyPage/order/detail/detail')
+  await page.getByText(order?.order_no ?? '').waitFor()
+})
