@@ -19,6 +19,7 @@ const features = [
   'promotions',
   'stores',
   'notes',
+  'articles',
   'cart',
   'payment',
   'checkout',

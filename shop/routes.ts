@@ -1,5 +1,6 @@
 import { accountRoutes } from './account/routes.ts'
 import { addressRoutes } from './address/routes.ts'
+import { articleRoutes } from './articles/routes.ts'
 import { cartRoutes } from './cart/routes.ts'
 import { chatRoutes } from './chat/routes.ts'
 import { checkoutRoutes } from './checkout/routes.ts'
@@ -26,6 +27,7 @@ import { walletRoutes } from './wallet/routes.ts'
 export const routes = [
   ...accountRoutes,
   ...addressRoutes,
+  ...articleRoutes,
   ...cartRoutes,
   ...chatRoutes,
   ...checkoutRoutes,

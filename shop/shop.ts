@@ -5,6 +5,7 @@ import { createTalks } from './chat/history.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { createHistory } from './orders/history.ts'
+import { invoiceFile } from './orders/invoices.ts'
 import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import type { Call } from './protocol.ts'
@@ -90,6 +91,8 @@ export function createShop(onMessage?: (message: Message) => void) {
   app.all('/_shop/category', (c) =>
     c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),
   )
+
+  app.get('/api/member/downloadPdf', (c) => invoiceFile(shop, c.req.query('id')))
 
   app.all('*', async (c) => {
     const { pathname } = new URL(c.req.url)

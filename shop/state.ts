@@ -8,10 +8,12 @@ import { createCoupons } from './coupons/coupons.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
 import { goodsFiles } from './goods/files.ts'
+import { createRemembered } from './goods/remembered.ts'
 import { createReviews } from './goods/reviews.ts'
 import { createStock } from './goods/stock.ts'
 import { createLayouts } from './layouts/layouts.ts'
 import { firstSaleFiles } from './member/files.ts'
+import { createLikes } from './notes/likes.ts'
 import { createOrders } from './orders/orders.ts'
 import { createPayments } from './payment/payments.ts'
 import { createExchanges } from './points/exchanges.ts'
@@ -55,11 +57,13 @@ export function createState(onMessage?: (message: Message) => void) {
     follows: createFollows(),
     exchanges: createExchanges(payments),
     layouts: createLayouts(),
+    likes: createLikes(),
     localHours: { ...localHours },
     orders: createOrders(),
     payments,
     qualifications: createQualifications(members),
     recharges: createRecharges(wallets),
+    remembered: createRemembered(),
     reviews: createReviews(),
     staff: createStaff(members),
     stock: createStock(),

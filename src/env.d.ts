@@ -10,4 +10,8 @@ interface ImportMetaEnv {
   readonly VITE_APP_STORE_PAGE?: string
   readonly VITE_PAY_MINI_PROGRAM?: string
   readonly VITE_PAYMENT_HOSTS?: string
+  readonly VITE_APP_PACKAGE?: string
+  readonly VITE_DEVELOPER_ADDRESS?: string
+  readonly VITE_DEVELOPER_PHONE?: string
+  readonly VITE_DEVELOPER_POSTCODE?: string
 }

@@ -1,6 +1,5 @@
 import {
   recommendedCard,
-  addFootprint,
   afterSaleText,
   countClick,
   goodsDetail,
@@ -108,5 +107,4 @@ export const detailRoutes = [
 
   on(afterSaleText, () => ok({ is_display: 1, content: afterSale })),
   on(countClick, () => ok()),
-  on(addFootprint, () => ok()),
 ]

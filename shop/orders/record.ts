@@ -9,6 +9,7 @@ import { deliveryRecord } from './deliveryRecord.ts'
 import { timeOf } from './events.ts'
 import { inYuan } from './bill.ts'
 import { canEvaluate, isEvaluated } from './evaluation.ts'
+import { invoicePicture, isInvoiced } from './invoices.ts'
 import { orderTypes } from './life.ts'
 import type { LineOffer, Order, OrderLine, OrderStatus } from './order.ts'
 
@@ -76,8 +77,8 @@ export function lineRecord(line: OrderLine): Sent<OrderGoods> {
   }
 }
 
-/** The invoice is written when the goods have arrived. */
-function invoiceRecord({ receipt_type, buyer, status }: Order, origin: string): Sent<OrderRecord> {
+function invoiceRecord(order: Order, origin: string): Sent<OrderRecord> {
+  const { receipt_type, buyer } = order
   if (receipt_type < 2) return {}
   return {
     is_invoice: 1,
@@ -86,7 +87,7 @@ function invoiceRecord({ receipt_type, buyer, status }: Order, origin: string): 
     invoice_title: buyer.nickname,
     invoice_content: '商品明细',
     invoice_email: `${buyer.username}@example.com`,
-    invoice_image: status === 'completed' ? `${origin}/upload/licence/电子发票.jpg` : '',
+    invoice_image: isInvoiced(order) ? invoicePicture(order, origin) : '',
   }
 }
 

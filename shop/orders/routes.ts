@@ -19,6 +19,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor, ordersFor } from './access.ts'
 import { documentsOf } from './documents.ts'
+import { invoiceRoutes } from './invoices.ts'
 import { evaluationRoutes } from './evaluation.ts'
 import { timeOf } from './events.ts'
 import * as life from './life.ts'
@@ -113,6 +114,8 @@ export const orderRoutes = [
     member()
     return ok(undefined, documentsOf(shop, fields.goods_id, origin))
   }),
+
+  ...invoiceRoutes,
 ]
 
 /** One order keeps its own trade number. Several get one for all of them. */

@@ -140,6 +140,17 @@ const toMenu: Drawing = {
     stroke-linecap="round" stroke-linejoin="round"/>`,
 }
 
+/** For the screen about the app. */
+const developer: Drawing = {
+  width: 750,
+  height: 320,
+  body: `<rect width="750" height="320" fill="${blue.soft}"/>
+    <circle cx="660" cy="40" r="150" fill="#fff" opacity=".5"/><circle cx="80" cy="300" r="120" fill="#fff" opacity=".5"/>
+    <rect x="315" y="52" width="120" height="120" rx="28" fill="${theme}"/>
+    <path d="M375 80v64M343 112h64" stroke="#fff" stroke-width="18" stroke-linecap="round"/>
+    ${text('Quorvane医药', { x: 375, y: 236, size: 40, fill: '#1f2329', weight: 700 })}`,
+}
+
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   ...emoji,
@@ -172,6 +183,8 @@ const drawings: Record<string, Drawing> = {
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
+  developer,
+  'live-head': ground(750, 420, blue.main, blue.deep),
   cardBg: ground(690, 260, theme, blue.deep),
   'member/index/member_bg': ground(750, 380, theme, blue.deep),
   'index/mendian': ground(750, 260, blue.main, blue.deep),

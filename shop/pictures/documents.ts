@@ -33,6 +33,28 @@ export const drawLicence = (title: string): Drawing => ({
     ${text('样本 仅供演示', { x: 110, y: 530, size: 18, fill: '#a08a5a', anchor: 'start' })}`,
 })
 
+/** An invoice; its buyer, number and amount are in the file's name. */
+export function drawInvoice(name: string): Drawing {
+  const [buyer = '', number = '', amount = ''] = name.split('_')
+  const brown = '#8a5a2b'
+  const field = (label: string, value: string, x: number, y: number) =>
+    text(label, { x, y, size: 18, fill: brown, anchor: 'start' }) +
+    text(value, { x: x + 96, y, size: 20, room: 260, fill: '#2c2f36', anchor: 'start' })
+  return {
+    width: 840,
+    height: 520,
+    body: `<rect width="840" height="520" fill="#fffdf8"/>
+      ${text('电子普通发票', { x: 420, y: 66, size: 36, fill: brown, weight: 700 })}
+      <path d="M280 84h280M280 90h280" stroke="${brown}" stroke-width="2"/>
+      <path d="M40 130h760v320H40zM40 210h760M40 370h760M520 210v160" fill="none" stroke="${brown}" stroke-width="2"/>
+      ${field('购买方', buyer, 64, 178)}${field('发票号码', number, 500, 178)}
+      ${field('项目', '药品及医疗器械', 64, 262)}${field('金额', amount, 548, 262)}
+      ${field('价税合计', amount, 64, 418)}${field('销售方', 'Velmaro医药商城', 460, 418)}
+      <ellipse cx="690" cy="320" rx="86" ry="50" fill="none" stroke="#c8372d" stroke-width="4" opacity=".7"/>
+      ${text('样本 仅供演示', { x: 690, y: 326, size: 18, fill: '#c8372d', weight: 700 })}`,
+  }
+}
+
 /** A QR code whose content is the file's name. */
 export function drawQrCode(content: string): Drawing {
   const code = qrcode(0, 'M')

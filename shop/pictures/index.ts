@@ -1,6 +1,6 @@
 import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
-import { drawLicence, drawQrCode } from './documents.ts'
+import { drawInvoice, drawLicence, drawQrCode } from './documents.ts'
 import { drawGoods } from './packages.ts'
 import { drawEntry, drawHead, drawStore, drawTitle, goodsWithoutPicture, logo } from './siteIcons.ts'
 import { toSvg, type Drawing } from './svg.ts'
@@ -22,6 +22,7 @@ interface PicturePath {
  *     title/限时秒杀.png                    the title of a part of a page
  *     goods/阿莫西林胶囊_0.25g×24粒_维康制药.jpg   a package; …-2.jpg and so on are further pictures of it
  *     licence/营业执照.jpg                  a scanned licence
+ *     invoice/康宁大药房_26000012_¥128.00.png     an invoice
  *     qrcode/<text, encoded as a part of an address>.png
  *     head/周康宁.png, store/康宁大药房.png, site/logo.png, default/(goods|head|store).png
  */
@@ -31,6 +32,7 @@ const folders: Record<string, (path: PicturePath) => Drawing> = {
   title: ({ name }) => drawTitle(name),
   goods: ({ name }) => drawGoods(name),
   licence: ({ name }) => drawLicence(name),
+  invoice: ({ name }) => drawInvoice(name),
   qrcode: ({ name }) => drawQrCode(name),
   head: ({ name }) => drawHead(name),
   store: ({ name }) => drawStore(name),

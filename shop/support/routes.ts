@@ -1,14 +1,22 @@
 import { servicerConfig } from '../../src/features/goods/detailContract.ts'
-import { courseAccess } from '../../src/features/support/newlive.ts'
-import { ok, on } from '../protocol.ts'
+import { courseAccess, coursePage } from '../../src/features/support/newlive.ts'
+import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { courses, livePage } from './courses.ts'
 
 export const supportRoutes = [
   on(servicerConfig, () => ok({ weapp: '1', system: 1, open: 0 })),
 
-  on(courseAccess, ({ fields, member }) => {
+  on(coursePage, ({ fields, origin }) =>
+    ok(pageOf(courses, fields).list.map((course) => ({ ...course, thumb: `${origin}/${course.picture}` }))),
+  ),
+
+  on(courseAccess, ({ fields, member, shop, origin }) => {
     member()
-    if (!/^\d+$/.test(fields.course_id ?? '')) throw new Refusal('课程不存在')
-    return ok({ liveUrl: `https://live.example.com/course/${fields.course_id}` })
+    const course = courses.find(({ course_id }) => course_id === Number(fields.course_id))
+    if (!course) throw new Refusal('课程不存在')
+    const path = `upload/live/${course.course_id}.html`
+    shop.uploads.set(path, livePage)
+    return ok({ liveUrl: `${origin}/${path}` })
   }),
 ]

@@ -9,6 +9,11 @@ export function makePhoneCall(number: string) {
   if (digits) location.href = `tel:${digits}`
 }
 
+/** Opens an app's page in the phone's app market. */
+export function openAppMarket(packageName: string) {
+  location.href = `market://details?id=${encodeURIComponent(packageName)}`
+}
+
 /** Opens the phone's map with the way to a place, given in GCJ-02 degrees. */
 export function openLocation({
   latitude,

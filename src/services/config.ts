@@ -9,6 +9,10 @@ const {
   VITE_APP_STORE_PAGE,
   VITE_PAY_MINI_PROGRAM,
   VITE_PAYMENT_HOSTS,
+  VITE_APP_PACKAGE,
+  VITE_DEVELOPER_ADDRESS,
+  VITE_DEVELOPER_PHONE,
+  VITE_DEVELOPER_POSTCODE,
 } = import.meta.env
 
 const origin = location.origin
@@ -31,6 +35,14 @@ export const config = {
   /** Grows with every version. */
   versionCode: Number(VITE_VERSION_CODE) || 100,
   appStorePage: VITE_APP_STORE_PAGE || '',
+  /** By which the app markets of Android phones find the app. */
+  appPackage: VITE_APP_PACKAGE || '',
+  /** Named on the screen about the app. */
+  developer: {
+    address: VITE_DEVELOPER_ADDRESS || '',
+    phone: VITE_DEVELOPER_PHONE || '',
+    postcode: VITE_DEVELOPER_POSTCODE || '',
+  },
   /** The mini program that takes payments. */
   payMiniProgramId: VITE_PAY_MINI_PROGRAM || '',
   /** The hosts of payment pages that open without a question. */

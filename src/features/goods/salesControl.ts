@@ -22,6 +22,8 @@ const rules = {
   },
   /** Goods cards and the add-to-cart popup. */
   card: { allows: (right: GivenRight) => !right || Boolean(right.is_member_by), refusal: '暂无权限-' },
+  /** Goods that a member follows or has looked at. */
+  remembered: { allows: (right: GivenRight) => Boolean(right?.view_price), refusal: '无权查看' },
 }
 
 /** Whether this user may see the price; if not, `refusal` says why. */

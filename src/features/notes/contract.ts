@@ -1,3 +1,4 @@
+import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** An article by the shop's staff. */
@@ -24,6 +25,12 @@ export const noNote = {
   /** The readers shown are the sum of both. */
   initial_read_num: 0,
   read_num: 0,
+  is_show_dianzan_num: 0,
+  /** So are the likes. */
+  initial_dianzan_num: 0,
+  dianzan_num: 0,
+  /** 1: this member likes it. Only in lists. */
+  is_dianzan: 0,
 }
 
 export const notesPage = endpoint('/notes/api/notes/lists', {
@@ -31,3 +38,29 @@ export const notesPage = endpoint('/notes/api/notes/lists', {
   fields: typed<PageFields & { group_id?: number; goods_id_arr?: string }>(),
   data: pageOf(noNote),
 })
+
+export type NoteDetail = typeof noNoteDetail
+const noNoteDetail = {
+  ...noNote,
+  /** HTML. */
+  note_content: '',
+  /** The goods it is about. Pictures are paths joined by ",". */
+  goods_list: [{ sku_id: 0, goods_image: '', goods_name: '', price: '' }],
+}
+export const noteDetail = endpoint('/notes/api/notes/detail', {
+  fields: typed<{ note_id: string }>(),
+  data: optional(noNoteDetail),
+})
+
+export const noteGroups = endpoint('/notes/api/notes/group', { data: [{ group_id: 0, group_name: '' }] })
+
+/** `data` 1: the member likes the note. */
+export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {
+  fields: typed<{ note_id: string }>(),
+  data: 0,
+})
+
+/** `data` above 0: done. */
+const like = { fields: typed<{ note_id: number }>(), data: 0 }
+export const likeNote = endpoint('/notes/api/record/add', like)
+export const unlikeNote = endpoint('/notes/api/record/delete', like)

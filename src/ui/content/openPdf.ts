@@ -1,12 +1,12 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 
-/** Downloads a PDF and opens it with the phone's viewer. */
-export async function openPdf(address: string) {
+/** Downloads a PDF and opens it with the phone's viewer. The file has the name from its address unless given. */
+export async function openPdf(address: string, fileName?: string) {
   showLoading({ title: '加载中', mask: true })
   try {
     const { status, blob, name } = await downloadFile(address)
-    const opened = status === 200 && openDocument(blob, 'pdf', name)
+    const opened = status === 200 && openDocument(blob, 'pdf', fileName ?? name)
     showToast({ title: opened ? '下载成功' : '下载失败' })
   } catch {
     showToast({ title: '下载失败' })

@@ -1,0 +1,26 @@
+import type { RememberedFields } from '@/features/goods/rememberedContract'
+import { onShow, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import type { Endpoint } from '@/services/endpoint'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+/**
+ * Goods that a member follows or has looked at: his own, or those of the customer whom the address names. `title` is the
+ * screen's for his own, `titleOfOther` for another's.
+ */
+export function useRememberedGoods<Data extends { list: object[] }>(
+  endpoint: Endpoint<RememberedFields, Data, Record<never, never>>,
+  { size, title, titleOfOther }: { size?: number; title: string; titleOfOther: string },
+) {
+  const app = useAppState()
+  const screen = useScreen()
+  const { member_id } = screen.query
+  screen.title = member_id ? titleOfOther : title
+
+  const list = usePagedList(endpoint, { size, fields: () => ({ member_id }) })
+  onShow(() => {
+    if (app.token) void list.reload()
+  })
+
+  return { list, isOwn: !member_id, route: screen.path }
+}

@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, told, openAs, memberOf } = app
+const heading = (name: string) => app.page.getByRole('heading', { name, exact: true })
+
+test('a customer keeps his followed goods in order, his salesman only looks at them', async () => {
+  const { page, shop } = app
+  const collection = '/otherpages/member/collection/collection'
+  await openAs('jiren', collection)
+  shop.state.faults.set('/api/goodscollect/delete', { kind: 'refuse', times: 1 })
+  const remove = page.getByRole('button', { name: /^取消关注 雾化器/ })
+  await remove.tap()
+  await told('系统繁忙，请稍后再试')
+  await remove.tap()
+  await told('删除成功')
+  await expect.poll(() => remove.count()).toBe(0)
+  await page.getByAltText('猜你喜欢').waitFor()
+
+  await openAs('linxiao', `${collection}?member_id=${memberOf('jiren').member_id}&disable=true`)
+  await heading('他的关注').waitFor()
+  await page.getByText('一次性使用输液器').waitFor()
+  expect(await page.getByRole('button', { name: /取消关注|输液器/ }).count()).toBe(0)
+})
+
+test('goods that a customer looks at stand in his history until he deletes them', async () => {
+  const { page, shop } = app
+  const views = () => shop.state.remembered.viewedBy(memberOf('jiren').member_id)
+  const before = views().length
+  await openAs('jiren', '/otherpages/member/footprint/footprint')
+  await button('布洛芬缓释胶囊').tap()
+  await page.waitForURL('**/pages/goods/detail/detail**')
+  await expect.poll(() => views()[0]?.sku.goods.name).toBe('布洛芬缓释胶囊')
+  await page.goBack()
+
+  await button('管理').tap()
+  await button('删除').tap()
+  await told('请选择要删除的数据！')
+  await page.getByRole('checkbox', { name: '布洛芬缓释胶囊' }).check()
+  await button('删除').tap()
+  await expect.poll(() => button('布洛芬缓释胶囊').count()).toBe(0)
+  expect(views()).toHaveLength(before - 1)
+  await page.getByRole('checkbox', { name: '全选' }).check()
+  await button('删除').tap()
+  await page.getByText('暂无浏览过的商品').waitFor()
+})
+
+test('a like for a note is taken back on the note itself, and its group stays chosen', async () => {
+  const { page } = app
+  await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
+  await page.getByRole('tab', { name: '经营指南' }).tap()
+  const like = button('点赞').first()
+  await button('冷链药品是怎样送到您手里的').waitFor()
+  await like.tap()
+  await expect.poll(() => like.textContent()).toContain('29')
+  await button('冷链药品是怎样送到您手里的').tap()
+  const liked = page.getByRole('button', { name: '点赞', pressed: true })
+  await liked.first().tap()
+  await expect.poll(() => liked.count()).toBe(0)
+  await page.goBack()
+  await expect.poll(() => like.textContent()).toContain('28')
+})
+
+test('articles that are gone lead back to their lists', async () => {
+  const { page, shop } = app
+  await page.goto('/otherpages/notice/detail/detail?notice_id=99')
+  await page.getByRole('button', { name: /^新增同城配送区域/ }).waitFor()
+  shop.state.faults.set('/api/help/info', { kind: 'refuse', message: '该帮助已下架', times: 1 })
+  await page.goto('/otherpages/help/detail/detail?id=1')
+  await told('该帮助已下架')
+  await button('怎样下单').tap()
+  await page.getByText('在首页或分类中找到商品').waitFor()
+})
+
+test('a customer downloads an invoice, and gets to a live course through the login', async () => {
+  const { page, logIn } = app
+  await page.goto('/otherpages/liveList/liveList')
+  await page.getByRole('button', { name: /感冒用药联合推荐技巧/ }).tap()
+  await button('立即登录').tap()
+  await logIn('kangning')
+  await page.waitForURL('**/otherpages/webview/webview?course_id=1')
+  await page.frameLocator('iframe').frameLocator('iframe').getByText('直播间').waitFor()
+
+  await page.goto('/otherpages/member/invoiceList/invoiceList')
+  const download = page.waitForEvent('download')
+  await button('下载发票PDF').first().tap()
+  expect((await download).suggestedFilename()).toMatch(/^发票\d+\.pdf$/)
+  await told('下载成功')
+})
