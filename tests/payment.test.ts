@@ -32,7 +32,7 @@ test('a customer recharges any amount and finds it in his records', async () => 
   await page.getByText('支付成功').waitFor()
   expect(Number(wallet.balance_money)).toBe(before + 50)
   await app.button('充值记录').tap()
-  await page.getByText('充值成功').waitFor()
+  await page.getByText('充值成功').first().waitFor()
   await page.getByText('￥50.00').waitFor()
 })
 
