@@ -1,6 +1,6 @@
 import type { Order as OrderRecord } from '../../src/features/orders/contract.ts'
 import type { Sent } from '../protocol.ts'
-import { isUnderWay, newestRefund } from '../refunds/refund.ts'
+import { refundStatusOf } from '../refunds/record.ts'
 import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 
@@ -74,7 +74,7 @@ function virtualRecord(order: Order): Sent<OrderRecord> {
     virtual_code: code,
     virtualgoods: codePicture(order),
     virtual_goods: {
-      is_veirfy: line && isUnderWay(newestRefund(line)) ? 2 : used ? 1 : 0,
+      is_veirfy: line && refundStatusOf(line) > 0 ? 2 : used ? 1 : 0,
       total_verify_num: 1,
       verify_num: used ? 1 : 0,
       expire_time: timeOf(order, 'paid') + 365 * 24 * 3600,

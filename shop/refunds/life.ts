@@ -97,12 +97,12 @@ function moveOn(shop: ShopState, refundCase: RefundCase) {
 
 /**
  * Moves a refund on in development, as in `/_shop/refund?order_goods_id=12001`: one step, or with `to=refused` to its
- * refusal. Without an id it is the newest refund.
+ * refusal. Without an id it is the newest one under way.
  */
 export function moveRefund(shop: ShopState, query: URLSearchParams) {
   const id = query.get('order_goods_id')
-  const refundCase = casesIn(shop.orders.all).find(
-    ({ line }) => id === null || line.order_goods_id === Number(id),
+  const refundCase = casesIn(shop.orders.all).find(({ line, refund }) =>
+    id === null ? isUnderWay(refund) : line.order_goods_id === Number(id),
   )
   if (!refundCase) return null
   const { refund, line } = refundCase

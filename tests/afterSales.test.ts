@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest'
+import { codeOf } from '../shop/orders/deliveryRecord.ts'
+import type { OrderLine } from '../shop/orders/order.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+/** The newest order of a customer with this goods item, and its line. */
+function lineOf(goods: string) {
+  const orders = app.shop.state.orders.of(app.memberOf('kangning').member_id)
+  const hasGoods = ({ sku }: OrderLine) => sku.goods.name === goods
+  const order = orders.findLast(({ lines }) => lines.some(hasGoods))
+  const line = order?.lines.find(hasGoods)
+  return order && line ? { order, line } : expect.fail(`no order of ${goods}`)
+}
+
+/** What the phone's album gives. */
+async function choosePicture(name: string) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.button(name).first().tap()
+  const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
+  await (await chooser).setFiles({ name: 'a.gif', mimeType: 'image/gif', buffer })
+}
+
+test('goods are sent back, and their price comes to the balance', async () => {
+  const { page, shop } = app
+  const { order, line } = lineOf('双黄连口服液')
+  const stock = shop.state.stock.of(line.sku)
+  const balance = shop.state.wallets.balanceOf(order.buyer)
+  await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('申请退款').first().tap()
+  await page.getByRole('button', { name: '退货退款' }).tap()
+  await app.button('提交').tap()
+  await app.told('请选择退款原因')
+  await app.field('退款原因：').tap()
+  await page.getByRole('radio', { name: '质量问题' }).tap()
+  await app.button('确定').tap()
+  await app.button('提交').tap()
+  await page.waitForURL('**/otherpages/order/activist/activist')
+  const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
+  await card.getByText('退款中').waitFor()
+
+  await page.request.get('/_shop/refund')
+  await card.getByRole('button', { name: '查看详情' }).tap()
+  await page.getByText('退货地址', { exact: true }).waitFor()
+  await app.button('填写物流').tap()
+  await app.field('物流公司').fill('示例快递')
+  await app.field('物流单号').fill('SL001')
+  await app.button('提交').tap()
+  await page.getByText('如果商家确认收货将会退款给你').waitFor()
+  await app.button('协商记录').tap()
+  await page.getByText('示例快递 SL001').waitFor()
+
+  await page.request.get('/_shop/refund')
+  expect(shop.state.wallets.balanceOf(order.buyer)).toBe(balance + line.paid)
+  expect(shop.state.stock.of(line.sku)).toBe(stock + line.num)
+  await page.goBack()
+  await page.goBack()
+  await card.getByText('退款成功').first().waitFor()
+})
+
+test('a refund is withdrawn and asked for again', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/otherpages/order/activist/activist')
+  const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
+  await card.getByRole('button', { name: '撤销申请' }).tap()
+  await app.button('确定').tap()
+  await app.told('撤销成功')
+  await card.getByRole('button', { name: '重新申请' }).tap()
+  await page.getByText('退款无需退货').waitFor()
+})
+
+test('an order is evaluated with stars, words and pictures, and once more later', async () => {
+  const { page, shop } = app
+  const { order, line } = lineOf('乳清蛋白粉')
+  await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('评价').tap()
+  await page.getByRole('radio').nth(2).tap()
+  await page.getByText('中评').waitFor()
+  await page.getByRole('textbox').first().fill('包装完好')
+  await choosePicture('添加图片')
+  await page.getByText('5/6').waitFor()
+  await app.button('提交').tap()
+  await page.waitForURL('**/pages/order/list/list')
+  const [review] = shop.state.reviews.of(line.sku.goods)
+  expect(review).toMatchObject({ scores: 3, content: '包装完好', is_anonymous: 1 })
+  expect(shop.state.uploads.has(review?.images ?? '')).toBe(true)
+
+  await page.goto(`/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
+  await page.getByPlaceholder('请在此处输入您的追评').first().fill('顾客反馈不错')
+  await app.button('提交').tap()
+  await app.told('商品的评价不能为空哦')
+  await page.getByPlaceholder('请在此处输入您的追评').last().fill('还没有开封')
+  await app.button('提交').tap()
+  await app.told('评价成功')
+  expect(review?.again_content).toBe('顾客反馈不错')
+})
+
+test('a customer proves a payment outside the app', async () => {
+  const { page } = app
+  const { order } = lineOf('急支糖浆')
+  await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
+  await app.button('上传凭证').tap()
+  await app.button('暂无提交').tap()
+  await app.told('请上传凭证')
+  await choosePicture('添加支付凭证')
+  await app.button('提交').tap()
+  await app.told('上传成功')
+  expect(order.vouchers).toHaveLength(1)
+  await app.button('上传凭证').tap()
+  await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+})
+
+test('only a verifier redeems a code, and only once', async () => {
+  const { page } = app
+  const { order } = lineOf('藿香正气口服液')
+  const code = codeOf(order)
+  await app.openAs('linxiao', '/otherpages/verification/index/index')
+  await app.field('核销码').fill(`${code} `)
+  await app.button('确认').tap()
+  await app.told('核销码不存在')
+  await app.field('核销码').fill(code)
+  await app.button('确认').tap()
+  await app.button('确认使用').tap()
+  await app.button('确定').tap()
+  await page.getByText('已核销').waitFor()
+  expect(await app.button('确认使用').count()).toBe(0)
+  expect(order.status).toBe('completed')
+  await page.goBack()
+  await app.button('核销记录').tap()
+  await page.getByText(`核销码：${code}`).waitFor()
+
+  await app.openAs('kangning', `/otherpages/verification/detail/detail?code=${code}`)
+  await app.told('非核销员无此权限')
+  await page.waitForURL('**/pages/member/index/index')
+})
