@@ -15,6 +15,7 @@ test('a customer asks about goods and gets answers, also after a lost connection
   await message('您好，我是客服小林').getByAltText('微笑').waitFor()
   await button('发送商品').tap()
   await message('布洛芬缓释胶囊目前有货').waitFor()
+  await message('￥18.90').getByRole('button', { name: '查看商品' }).waitFor()
   expect(await button('发送商品').count()).toBe(0)
 
   await button('表情').tap()

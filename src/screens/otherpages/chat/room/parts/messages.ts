@@ -8,8 +8,8 @@ export interface ChatMessage {
   /** Said by the customer. */
   isItMe: boolean
   /**
-   * "string", "image", "order", or goods: "goodssku" from the service, else "goods" or "sendGood". With `goodsDetail` or
-   * `orderDetail` it is a card that can still be sent. Any other kind is empty.
+   * "string", "image", "order", or goods: "goodssku" from the service, else "goods" or "sendGood". "sendOrder", and
+   * "sendGood" with `goodsDetail`, are cards that wait to be sent. Any other kind is empty.
    */
   contentType: string
   /** HTML. */
@@ -62,7 +62,8 @@ export function sayFields(message: ChatMessage, promotion: string): SayFields {
 }
 
 /** A card that waits to be sent. */
-export const isOffer = ({ goodsDetail, orderDetail }: ChatMessage) => Boolean(goodsDetail ?? orderDetail)
+export const isOffer = ({ contentType, goodsDetail }: ChatMessage) =>
+  contentType === 'sendOrder' || (contentType === 'sendGood' && Boolean(goodsDetail))
 
 const contentOf = ({ isItMe, content, image, sku_id, order_id }: ChatMessage) =>
   JSON.stringify([isItMe, content, image, sku_id, order_id])

@@ -13,13 +13,15 @@ const isOwn = (message: ChatMessage) => isOffer(message) || !message.sendStatus
 /** What was said before, put in front of the room's messages page by page. */
 export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<number>) {
   const begin = newestOnly()
+  /** The newest page is still to come. */
+  let isBehind = true
   const history = reactive({
     /** The first page was answered, well or not. */
     opened: false,
     loading: false,
     failed: false,
     complete: false,
-    loadOlder: () => load(messages.value.filter((message) => !isOwn(message)).length),
+    loadOlder: () => load(isBehind ? 0 : messages.value.filter((message) => !isOwn(message)).length),
     /** Loads the newest page in the place of all that is shown. */
     restart: () => load(0),
   })
@@ -28,6 +30,7 @@ export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<num
   async function load(known: number) {
     const isNewest = begin()
     const before = new Set(messages.value)
+    isBehind = !known
     Object.assign(history, { loading: true, failed: false, complete: false })
     const page = Math.floor(known / limit) + 1
     const { code, data, message } = await request(chatDialogs, {
@@ -43,6 +46,7 @@ export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<num
       showToast({ title: message })
       return
     }
+    isBehind = false
     history.complete = data.list.length < limit
     const rows = data.list.map(fromHistory)
     if (known) {

@@ -71,12 +71,7 @@ export function useChatRoom() {
     if (refused(reply)) {
       if (!isCard) put({ ...message, sendStatus: false })
     } else if (isCard) {
-      put({
-        ...message,
-        contentType: message.order_id ? 'order' : 'goods',
-        goodsDetail: undefined,
-        orderDetail: undefined,
-      })
+      put({ ...message, contentType: message.order_id ? 'order' : 'goods' })
     }
   })
 

@@ -12,7 +12,7 @@ interface Listener {
 }
 
 /** Milliseconds until a line that says nothing is given up, and the longest pause before the next one is tried. */
-const patience = 8_000
+const patience = 5_000
 const longestPause = 30_000
 
 /** Absent when the browser won't even try, as with an unsafe address on a safe page. */
