@@ -58,6 +58,14 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   ])
 })
 
+test('a visitor sees his balance after the login', async () => {
+  await app.page.goto(`${member}/balance/balance`)
+  await button('立即登录').tap()
+  await app.logIn('kangning')
+  await arrived(`${member}/balance/balance`)
+  await app.page.getByText(walletOf('kangning').balance_money).waitFor()
+})
+
 test('a refused change of the default account isn’t shown as done', async () => {
   const { page, shop } = app
   await openAs('kangning', `${member}/account/account?back=${member}/apply_withdrawal/apply_withdrawal`)
