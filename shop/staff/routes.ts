@@ -6,12 +6,14 @@ import { activityRoutes } from './activityRoutes.ts'
 import { centreRoutes } from './centreRoutes.ts'
 import { taskRoutes } from './taskRoutes.ts'
 import { totalRoutes } from './totalRoutes.ts'
+import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const staffRoutes = [
   ...activityRoutes,
   ...centreRoutes,
   ...taskRoutes,
   ...totalRoutes,
+  ...withdrawalRoutes,
 
   on(boundCustomer, ({ salesman, shop }) => {
     const customer = shop.staff.customerOf(salesman())

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { useHandedOver } from '@/platform/handedOver'
 import { stored } from '@/platform/storage'
 
 /** What the screens of the workbench share while the app runs. */
@@ -14,10 +15,10 @@ export const useStaffState = defineStore('staff', {
   },
 })
 
-/** A salesman whose tasks the next screen shows. It takes the record out. */
-export const linSalesmanInfo = stored('lin_salesman_info', {
-  salesman_id: 0,
-  salesman_name: '',
-  headimg: '',
-  parent_salesman_name: '',
-})
+const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
+
+/** The salesman whose tasks the next screen shows. */
+export const linSalesmanInfo = stored('lin_salesman_info', noTeamMember)
+
+/** The same in the screen that takes it out. */
+export const useHandedSalesman = () => useHandedOver('lin_salesman_info', noTeamMember)
