@@ -55,6 +55,7 @@ test('goods are sent back, and their price comes to the balance', async () => {
   expect(shop.state.wallets.balanceOf(order.buyer)).toBe(balance + line.paid)
   expect(shop.state.stock.of(line.sku)).toBe(stock + line.num)
   await page.goBack()
+  await page.getByText('退款信息', { exact: true }).waitFor()
   await page.goBack()
   await card.getByText('退款成功').first().waitFor()
 })
