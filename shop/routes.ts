@@ -16,6 +16,7 @@ import { pointRoutes } from './points/routes.ts'
 import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
 import { refundRoutes } from './refunds/routes.ts'
+import { rewardRoutes } from './rewards/routes.ts'
 import { siteRoutes } from './site/routes.ts'
 import { staffRoutes } from './staff/routes.ts'
 import { storeRoutes } from './stores/routes.ts'
@@ -43,6 +44,7 @@ export const routes = [
   ...promotionRoutes,
   ...qualificationRoutes,
   ...refundRoutes,
+  ...rewardRoutes,
   ...siteRoutes,
   ...staffRoutes,
   ...storeRoutes,

@@ -12,6 +12,7 @@ import type { Call } from './protocol.ts'
 import { createRefundHistory } from './refunds/history.ts'
 import { moveRefund } from './refunds/life.ts'
 import { Refusal } from './refusal.ts'
+import { createRewardHistory } from './rewards/history.ts'
 import { routes } from './routes.ts'
 import { createTaskHistory } from './staff/tasks.ts'
 import { createVisitHistory } from './staff/visits.ts'
@@ -76,6 +77,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createWalletHistory(shop)
   createVisitHistory(shop)
   createTaskHistory(shop)
+  createRewardHistory(shop)
   const app = new Hono()
   app.use(cors())
 

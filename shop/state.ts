@@ -21,6 +21,9 @@ import { templateFiles } from './qualifications/files.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
+import { createGifts } from './rewards/gifts.ts'
+import { createReferrals } from './rewards/referrals.ts'
+import { createSignIns } from './rewards/signIns.ts'
 import { createStaff } from './staff/staff.ts'
 import type { Task } from './staff/tasks.ts'
 import { createVisits } from './staff/visits.ts'
@@ -56,6 +59,7 @@ export function createState(onMessage?: (message: Message) => void) {
     coupons: createCoupons(),
     follows: createFollows(),
     exchanges: createExchanges(payments),
+    gifts: createGifts(),
     layouts: createLayouts(),
     likes: createLikes(),
     localHours: { ...localHours },
@@ -63,8 +67,10 @@ export function createState(onMessage?: (message: Message) => void) {
     payments,
     qualifications: createQualifications(members),
     recharges: createRecharges(wallets),
+    referrals: createReferrals(),
     remembered: createRemembered(),
     reviews: createReviews(),
+    signIns: createSignIns(),
     staff: createStaff(members),
     stock: createStock(),
     tasks: [] as Task[],

@@ -84,6 +84,7 @@ test('a business registers with an inviter’s code and is logged in', async () 
     parent_id: 15,
     source_member: 101,
   })
+  expect(app.shop.state.referrals[0]).toMatchObject({ member_id: 101, nickname: '仁和堂诊所' })
 })
 
 test('who goes back while he is being registered learns that it worked', async () => {

@@ -14,6 +14,7 @@ import {
 import { registerReward } from '../../src/features/account/reward/contract.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { rewardInviter } from '../rewards/referrals.ts'
 import * as agreements from './agreements.ts'
 import type { Member } from './members.ts'
 import { hashNewPassword } from './newPassword.ts'
@@ -118,6 +119,8 @@ export const registrationRoutes = [
       ...(register.includes('username') ? readCustomer(call) : readSalesman(call)),
     })
     if (member.role === 'customer') shop.addresses.add(member.member_id, deliveryAddress(call, member))
+    const inviter = shop.members.find(({ member_id }) => member_id === member.source_member)
+    if (inviter?.role === 'customer') rewardInviter(shop, inviter, member)
     return ok({ token: shop.logIn(member) }, { message: '注册成功' })
   }),
 

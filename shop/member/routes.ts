@@ -45,7 +45,7 @@ export const memberRoutes = [
       point,
       balance,
       balance_money,
-      sign_days_series: 0,
+      sign_days_series: shop.signIns.streakOf(member),
       staff_type: staffTypes[role],
       invite_code: role === 'customer' ? String(member_id) : '',
       ...(role === 'customer' && shop.staff.clerk),

@@ -1,6 +1,7 @@
 import { drawAdvert } from './adverts.ts'
 import { emoji } from './emoji.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
+import { rewardPictures } from './rewards.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
 const { blue, gold, red, orange } = tones
@@ -154,6 +155,7 @@ const developer: Drawing = {
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   ...emoji,
+  ...rewardPictures,
   'member/login': login,
   storeclose: closed,
   pay_success: outcome('#1b9a59', '#e6f5ee', 'm332 192 30 30 58-62'),

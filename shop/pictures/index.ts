@@ -2,12 +2,15 @@ import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
 import { drawInvoice, drawLicence, drawQrCode } from './documents.ts'
 import { drawGoods } from './packages.ts'
+import { drawPoster } from './rewards.ts'
 import { drawEntry, drawHead, drawStore, drawTitle, goodsWithoutPicture, logo } from './siteIcons.ts'
 import { toSvg, type Drawing } from './svg.ts'
 
 interface PicturePath {
   /** Without folder, size and extension. */
   name: string
+  /** All that follows the first folder. A web address has slashes of its own. */
+  rest: string
   /** A folder like `345x200` says how large the picture is. */
   width?: number
   height?: number
@@ -24,6 +27,7 @@ interface PicturePath {
  *     licence/营业执照.jpg                  a scanned licence
  *     invoice/康宁大药房_26000012_¥128.00.png     an invoice
  *     qrcode/<text, encoded as a part of an address>.png
+ *     poster/<inviter, slash and link, encoded likewise>.png
  *     head/周康宁.png, store/康宁大药房.png, site/logo.png, default/(goods|head|store).png
  */
 const folders: Record<string, (path: PicturePath) => Drawing> = {
@@ -33,7 +37,8 @@ const folders: Record<string, (path: PicturePath) => Drawing> = {
   goods: ({ name }) => drawGoods(name),
   licence: ({ name }) => drawLicence(name),
   invoice: ({ name }) => drawInvoice(name),
-  qrcode: ({ name }) => drawQrCode(name),
+  qrcode: ({ rest }) => drawQrCode(rest),
+  poster: ({ rest }) => drawPoster(rest),
   head: ({ name }) => drawHead(name),
   store: ({ name }) => drawStore(name),
   site: () => logo,
@@ -51,6 +56,7 @@ export function drawPicture(path: string): string {
   const [, width, height] = parts.map((part) => /^(\d{2,4})x(\d{2,4})$/.exec(part)).find(Boolean) ?? []
   const drawing = folders[folder]?.({
     name: parts.at(-1) ?? '',
+    rest: address.replace(/^\/?\w+\/\w+\//, ''),
     width: width ? Number(width) : undefined,
     height: height ? Number(height) : undefined,
   })

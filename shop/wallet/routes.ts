@@ -1,4 +1,3 @@
-import { signStatus } from '../../src/features/member/contract.ts'
 import {
   createRecharge,
   rechargeConfig,
@@ -18,8 +17,6 @@ export const walletRoutes = [
   ...ledgerRoutes,
   ...levelRoutes,
   ...withdrawalRoutes,
-
-  on(signStatus, () => ok({ is_use: 1 })),
 
   on(rechargeConfig, () => ok({ is_use: 1 })),
   on(rechargePackages, ({ fields }) => ok(pageOf(packages, fields))),

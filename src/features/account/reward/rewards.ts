@@ -36,9 +36,9 @@ export function couponDescription({ at_least, type, discount, money }: RewardCou
   return condition + (type === 'discount' ? `打${discount}折` : `减${money}`)
 }
 
-/** One section of the popup; `route` is where the gifts can be seen. */
-interface RewardItem {
-  heading: string
+/** Gifts of one kind; `route` is where they can be seen. */
+export interface RewardItem {
+  heading?: string
   route: string
   gifts: { amount: string; use: string }[]
 }

@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { signStatus } from '@/features/member/contract'
+import { signedToday, signIn, signInAward } from '@/features/member/rewardContract'
+import { useMemberInfo } from '@/features/member/useMemberInfo'
+import { accountSum } from '@/features/wallet/contract'
+import { showToast } from '@/platform/dialogs'
+import type { Reply } from '@/services/endpoint'
+import { refused, request } from '@/services/request'
+import { timeStampTurnTime } from '@/services/time'
+import { useAction } from '@/ui/form/useAction'
+import { openPopup } from '@/ui/popups/openPopup'
+import { useLoad } from '@/ui/states/useLoad'
+import { pointsOn } from './streak'
+
+/** The member's streak, what it has brought him, and today's sign-in. */
+export function useSignIn() {
+  const succeeded = ({ code }: Reply) => code === 0
+  const load = <Data>(ask: () => Promise<Reply<Data>>) => useLoad(ask, { succeeded, everyShow: true })
+  const sumOf = (account_type: string) =>
+    load(() => request(accountSum, { account_type, from_type: 'signin' }))
+
+  const member = useMemberInfo()
+  /** By the shop's clock. */
+  const today = ref('')
+  const hasSign = useLoad(() => request(signedToday), {
+    succeeded,
+    loaded({ timestamp }) {
+      today.value = timeStampTurnTime(timestamp, true)
+    },
+    everyShow: true,
+  })
+  const signPoint = sumOf('point')
+  const signGrowth = sumOf('growth')
+  const award = useLoad(() => request(signInAward), { succeeded })
+  const status = useLoad(() => request(signStatus), { succeeded })
+
+  const signDaysSeries = computed(() => member.data?.sign_days_series ?? 0)
+  const rule = computed(() => award.data?.reward ?? [])
+  const pointTomorrow = computed(() => pointsOn(rule.value, signDaysSeries.value + 1))
+  const isClosed = computed(() => status.data?.is_use === 0)
+
+  const { run: sign, busy } = useAction(async () => {
+    if (isClosed.value) return showToast({ title: '签到未开启' })
+    if (hasSign.data) return
+    const reply = await request(signIn)
+    if (refused(reply, reply.code !== 0)) return
+    hasSign.data = 1
+    // Until the shop's own count arrives.
+    if (member.data) member.data = { ...member.data, sign_days_series: signDaysSeries.value + 1 }
+    for (const changed of [member, signPoint, signGrowth]) void changed.load()
+    void openPopup(() => import('./SignedPopup.vue'), {
+      reward: reply.data,
+      tomorrow: pointTomorrow.value,
+    })
+  })
+
+  return {
+    member,
+    today,
+    hasSign,
+    signPoint,
+    signGrowth,
+    award,
+    rule,
+    signDaysSeries,
+    pointTomorrow,
+    isClosed,
+    sign,
+    busy,
+  }
+}

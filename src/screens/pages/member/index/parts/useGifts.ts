@@ -1,0 +1,62 @@
+import { reactive } from 'vue'
+import type { MemberInfo } from '@/features/member/contract'
+import {
+  birthdayGift,
+  festivalGifts,
+  receiveBirthdayGift,
+  receiveFestivalGift,
+} from '@/features/member/rewardContract'
+import { useAppState } from '@/services/appState'
+import type { Endpoint, NoFields, Reply } from '@/services/endpoint'
+import { refused, request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'
+import { useCentreLoad } from './useCentreLoad'
+
+/** Receives the gifts that wait for the member, and shows one after the other. */
+export function useGifts(member: () => MemberInfo, received: () => void) {
+  const app = useAppState()
+  /** By add-on. A closed one stays for its popup to disappear. */
+  const gifts = reactive(new Map<string, Gift>())
+  const open = reactive<string[]>([])
+
+  function useGift<Data>(
+    addon: string,
+    config: Endpoint<NoFields, Data, object>,
+    read: (data: Data) => { gift: Gift; receive: () => Promise<Reply> } | undefined,
+  ) {
+    const { run: claim } = useAction(async (receive: () => Promise<Reply>) => {
+      if (!refused(await receive())) received()
+    })
+    useCentreLoad(() => request(config), {
+      when: () => Boolean(app.token) && app.isOn(addon),
+      succeeded: ({ code }) => code >= 0,
+      loaded({ data }) {
+        const waiting = read(data)
+        if (!waiting) return
+        gifts.set(addon, waiting.gift)
+        if (!open.includes(addon)) open.push(addon)
+        void claim(waiting.receive)
+      },
+    })
+  }
+
+  useGift('birthdaygift', birthdayGift, (record) =>
+    record?.flag === 1
+      ? {
+          gift: birthdayGiftOf(record),
+          receive: () => request(receiveBirthdayGift, { id: record.id }),
+        }
+      : undefined,
+  )
+  useGift('scenefestival', festivalGifts, ([record]) =>
+    record?.flag === 1
+      ? {
+          gift: festivalGiftOf(record, member().nickname),
+          receive: () => request(receiveFestivalGift, { festival_id: record.festival_id }),
+        }
+      : undefined,
+  )
+
+  return { gifts, isOpen: (addon: string) => open[0] === addon, close: () => open.shift() }
+}
