@@ -47,7 +47,7 @@ export const editBankAccount = endpoint('/api/memberbankaccount/edit', {
 })
 
 /** The names of the types of accounts that the shop pays to, by type. */
-const noTransferTypes: Partial<Record<string, string>> = {}
+const noTransferTypes: Record<string, unknown> = {}
 export const transferTypes = endpoint('/api/memberwithdraw/transferType', { data: optional(noTransferTypes) })
 
 /** Whether, how much and from what a customer can withdraw. */

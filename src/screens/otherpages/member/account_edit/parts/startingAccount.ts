@@ -4,6 +4,7 @@ import {
   transferTypes,
   type BankAccount,
 } from '@/features/wallet/payout/contract'
+import { readAs } from '@/platform/json'
 import { request } from '@/services/request'
 
 interface TypeChoice {
@@ -13,11 +14,12 @@ interface TypeChoice {
 
 /** The types to choose from: the shop's last one first, and the account's own one even if the shop has given it up. */
 export function typeChoices(
-  types: Partial<Record<string, string>>,
+  types: Record<string, unknown>,
   { withdraw_type, withdraw_type_name }: Pick<BankAccount, 'withdraw_type' | 'withdraw_type_name'>,
 ): TypeChoice[] {
   const offered = Object.entries(types)
-    .map(([type, name = '']) => ({ type, name }))
+    .map(([type, name]) => ({ type, name: readAs(name, '') }))
+    .filter(({ name }) => name)
     .reverse()
   const isOffered = !withdraw_type || offered.some(({ type }) => type === withdraw_type)
   return isOffered ? offered : [...offered, { type: withdraw_type, name: withdraw_type_name }]
