@@ -16,6 +16,7 @@ export type FilterSection<Field extends string = string> = { title: string } & (
       /** A choice counts at once, not only with "确定". */
       atOnce?: boolean
     }
+  | { kind: 'text'; field: Field; placeholder: string }
   | { kind: 'moment'; type: 'date' | 'month'; field: Field; placeholder: string }
   | { kind: 'range' | 'dates'; from: Field; to: Field; placeholders?: [from: string, to: string] }
 )
