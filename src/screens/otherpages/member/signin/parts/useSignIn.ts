@@ -35,8 +35,11 @@ export function useSignIn() {
   const status = useLoad(() => request(signStatus), { succeeded })
 
   const signDaysSeries = computed(() => member.data?.sign_days_series ?? 0)
-  const rule = computed(() => award.data?.reward ?? [])
-  const pointTomorrow = computed(() => pointsOn(rule.value, signDaysSeries.value + 1))
+  const pointTomorrow = computed(() => pointsOn(award.data?.reward ?? [], signDaysSeries.value + 1))
+  const totals = computed(() => [
+    { name: '累计签到积分', value: Math.trunc(signPoint.data ?? 0) },
+    { name: '累计签到成长值', value: Math.trunc(signGrowth.data ?? 0) },
+  ])
   const isClosed = computed(() => status.data?.is_use === 0)
 
   const { run: sign, busy } = useAction(async () => {
@@ -58,10 +61,8 @@ export function useSignIn() {
     member,
     today,
     hasSign,
-    signPoint,
-    signGrowth,
+    totals,
     award,
-    rule,
     signDaysSeries,
     pointTomorrow,
     isClosed,
