@@ -22,13 +22,13 @@ export interface Call<Fields extends object = NoFields> {
 type FieldName<Fields> = [Fields] extends [NoFields] ? never : keyof Fields
 
 /**
- * What the shop may send for a value of the contract: fields can be missing, switches can be 1 or 0, and a record can
- * travel as its JSON text.
+ * What the shop may send for a value of the contract: fields can be missing, switches can be 1 or 0, a list can be
+ * a page of it, and a record can travel as its JSON text.
  */
 export type Sent<Value> = Value extends boolean
   ? boolean | 0 | 1
   : Value extends (infer Item)[]
-    ? Sent<Item>[]
+    ? Sent<Item>[] | { data: Sent<Item>[] }
     : Value extends object
       ? { [Field in keyof Value]?: Sent<Value[Field]> | JsonText<Value[Field]> | null }
       : Value

@@ -1,3 +1,4 @@
+import { usualWords } from '../src/features/distribution/contract.ts'
 import { createAccounts } from './account/accounts.ts'
 import type { Message } from './account/smsCodes.ts'
 import { createAddresses } from './address/addresses.ts'
@@ -24,6 +25,7 @@ import { siteFiles } from './site/files.ts'
 import { createGifts } from './rewards/gifts.ts'
 import { createReferrals } from './rewards/referrals.ts'
 import { createSignIns } from './rewards/signIns.ts'
+import type { Payout } from './staff/payouts.ts'
 import { createStaff } from './staff/staff.ts'
 import type { Task } from './staff/tasks.ts'
 import { createVisits } from './staff/visits.ts'
@@ -59,12 +61,14 @@ export function createState(onMessage?: (message: Message) => void) {
     coupons: createCoupons(),
     follows: createFollows(),
     exchanges: createExchanges(payments),
+    fenxiaoWords: { ...usualWords },
     gifts: createGifts(),
     layouts: createLayouts(),
     likes: createLikes(),
     localHours: { ...localHours },
     orders: createOrders(),
     payments,
+    payouts: [] as Payout[],
     qualifications: createQualifications(members),
     recharges: createRecharges(wallets),
     referrals: createReferrals(),

@@ -1,3 +1,4 @@
+import { fenxiaoWords } from '../../src/features/distribution/contract.ts'
 import { distributionDetail } from '../../src/features/goods/detailContract.ts'
 import { fenxiaoBasics } from '../../src/features/member/contract.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
@@ -7,6 +8,7 @@ import { commissionOf, distributionGoodsRoutes } from './goods.ts'
 
 export const distributionRoutes = [
   on(fenxiaoBasics, () => ok({ level: 0 })),
+  on(fenxiaoWords, ({ shop }) => ok(shop.fenxiaoWords)),
 
   on(distributionDetail, (call) => {
     call.member()

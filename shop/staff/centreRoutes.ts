@@ -6,6 +6,7 @@ import { ok, on, type Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { agent, staffMember } from './access.ts'
 import { earningsOf } from './earnings.ts'
+import { payoutTotals } from './payouts.ts'
 import { daysBetween, isIn, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 
 /** The business centre sends 2024年03月 for 2024-03. */
@@ -39,7 +40,8 @@ export const centreRoutes = [
     const { shop, fields } = call
     const staff = staffMember(call)
     const { level, region } = shop.staff.positionOf(staff)
-    const { commission, settled, reward } = earningsOf(shop, staff)
+    const { commission, reward } = earningsOf(shop, staff)
+    const { can, applied, paid } = payoutTotals(shop, staff)
     return ok({
       salesman_id: staff.member_id,
       salesman_name: staff.role === 'agent' ? staff.username : staff.nickname,
@@ -49,10 +51,10 @@ export const centreRoutes = [
       level,
       account_type: staff.role === 'agent' ? 1 : 0,
       total_commission: commission / 100,
-      account_withdraw: 0,
-      account_withdraw_apply: 0,
+      account_withdraw: paid / 100,
+      account_withdraw_apply: applied / 100,
       account_reward: reward / 100,
-      can_withdraw: (settled + reward) / 100,
+      can_withdraw: can / 100,
       ...figuresOf(shop, staff, fields),
     })
   }),

@@ -5,13 +5,7 @@ import { rewardsOf } from './tasks.ts'
 
 /** What a salesman has earned so far, in cents. */
 export function earningsOf(shop: ShopState, staff: Member) {
-  const sales = salesOf(shop, staff)
-  const commission = earnedWith(shop, staff, sales)
-  const settled = earnedWith(
-    shop,
-    staff,
-    sales.filter(({ status }) => status === 'completed'),
-  )
+  const commission = earnedWith(shop, staff, salesOf(shop, staff))
   const reward = rewardsOf(shop, staff).reduce((sum, { task }) => sum + task.reward, 0)
-  return { commission, settled, reward }
+  return { commission, reward }
 }

@@ -34,6 +34,7 @@ test.each([
     read: { list: [{ title: '2024', width: 690 }] },
   },
   { given: { images: { 1: 'b', 0: 'a', 4: 'c' }, ids: {} }, read: { images: ['a', 'b', 'c'] } },
+  { given: { images: { total: 12, data: ['a'] } }, read: { images: ['a'] } },
   { given: { images: ['a', null, 7, {}], ids: ['3', 'x', 4] }, read: { images: ['a', '7'], ids: [3, 4] } },
   {
     given: { link: '{"url":"/a"}', list: '[{"title":"b"}]' },

@@ -74,9 +74,10 @@ function fits(given: unknown, example: unknown): boolean {
 const toTypeOf = (example: unknown, given: unknown) =>
   typeof example === 'number' ? Number(given) : String(given)
 
-/** A list, which the shop writes as a record by position when it has gaps. */
+/** A list. The shop writes it as a record by position when it has gaps, and a page of it stands in `data`. */
 function listIn(given: unknown): unknown[] | undefined {
   if (Array.isArray(given)) return given
+  if (isRecord(given) && Array.isArray(given.data)) return given.data
   const positions = isRecord(given) ? Object.keys(given) : []
   return positions.length && positions.every((name) => /^\d+$/.test(name))
     ? Object.values(given ?? {})

@@ -1,7 +1,12 @@
 import { optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
+import type { TransferFields } from '../wallet/payout/contract.ts'
+import { staffPageOf } from './contract.ts'
 
-/** Whether and how much a salesman can withdraw now: his commission ("order") or his rewards ("reward"). */
+/** A salesman earns commission ("order") and rewards. */
+export type EarningKind = 'order' | 'reward'
+
+/** Whether and how much a salesman can withdraw now, of one kind. */
 export type WithdrawalInfo = typeof noWithdrawalInfo
 const noWithdrawalInfo = {
   withdrawal_money: '0',
@@ -17,6 +22,83 @@ const noWithdrawalInfo = {
   },
 }
 export const withdrawalInfo = endpoint('staff/api/SalesmanWithdrawal/info', {
-  fields: typed<{ type: 'order' | 'reward' }>(),
+  fields: typed<{ type: EarningKind }>(),
   data: optional(noWithdrawalInfo),
+})
+
+export const withdrawalMoney = endpoint('/staff/api/SalesmanWithdrawal/withdrawalMoney', {
+  data: optional({ can_withdraw: '', account_withdraw: '', account_withdraw_apply: '' }),
+})
+
+/** What a salesman has earned in a month, of one kind. */
+export type MonthlyStatement = typeof noStatement
+const noStatement = {
+  id: 0,
+  /** "order" for commission, anything else for rewards. */
+  type: '',
+  money: '',
+  /** As in 2024-03. */
+  statistics_time: '',
+  /** 0 still counted, 1 paid, 2 applied for, 3 open. */
+  withdraw_status: -1,
+  withdraw_status_name: '',
+}
+
+interface StatementFields extends PageFields {
+  /** 1 for all at once, 2 for pages of the open ones, 0 for pages of what the other fields ask for. */
+  withdraw_type: 0 | 1 | 2
+  type?: string
+  /** Days. */
+  start_date?: string
+  end_date?: string
+}
+export const monthlyStatements = endpoint('/staff/api/SalesmanWithdrawal/statistics', {
+  fields: typed<StatementFields>(),
+  data: optional([noStatement]),
+})
+
+interface PayoutFields extends TransferFields {
+  /** 1 for a payout through WeChat. */
+  applet_type: 0 | 1
+  /** The statements to pay out, or else the kind and the amount. */
+  data?: MonthlyStatement[]
+  type?: `${EarningKind}_withdraw`
+  apply_money?: string
+}
+export const applyForPayout = endpoint('staff/api/SalesmanWithdrawal/apply', {
+  fields: typed<PayoutFields>(),
+})
+
+/** An application for a payout. */
+export type WithdrawalRecord = typeof noRecord
+const noRecord = {
+  /** "order_withdraw" or "reward_withdraw". */
+  type: '',
+  money: '',
+  /** 1 waiting, 2 approved, 3 refused. */
+  status: 0,
+  created_at: '',
+  expand_data: {
+    realname: '',
+    /** The month of the statement; empty for an amount. */
+    month: '',
+    /** In seconds. */
+    audit_time: 0,
+    transfer_type_name: '',
+  },
+}
+
+/** What applications are narrowed by, besides their status. */
+export interface RecordFilter extends Record<string, string> {
+  type: string
+  /** Months of the statements. */
+  start_date: string
+  end_date: string
+  /** Days of the applications. */
+  apply_start_time: string
+  apply_end_time: string
+}
+export const withdrawalList = endpoint('staff/api/SalesmanWithdrawal/withdrawalList', {
+  fields: typed<Partial<RecordFilter> & { status: number } & PageFields>(),
+  data: staffPageOf(noRecord),
 })

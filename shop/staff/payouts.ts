@@ -1,0 +1,154 @@
+import type { EarningKind } from '../../src/features/staff/withdrawalContract.ts'
+import type { TransferFields } from '../../src/features/wallet/payout/contract.ts'
+import { timeStampTurnTime } from '../../src/services/time.ts'
+import type { Member } from '../account/members.ts'
+import type { Order } from '../orders/order.ts'
+import { Refusal } from '../refusal.ts'
+import type { ShopState } from '../state.ts'
+import { earnedWith, monthsBetween, orderTime, salesOf } from './sales.ts'
+import { rewardsOf } from './tasks.ts'
+
+/** What a salesman has asked for: the statement of a month, or without a month any amount of one kind. */
+export interface Payout {
+  salesman_id: number
+  kind: EarningKind
+  /** As in 2026-03. */
+  month: string
+  /** In cents. */
+  amount: number
+  to: TransferFields
+  status: 'applied' | 'paid' | 'refused'
+  /** In seconds; 0 while nobody has looked at it. */
+  created_at: number
+  audit_time: number
+}
+
+/** What a salesman has earned in a month. */
+export interface Statement {
+  id: number
+  kind: EarningKind
+  month: string
+  /** In cents. */
+  amount: number
+  status: 'counting' | 'open' | 'applied' | 'paid'
+}
+
+/** The settings of payouts, in yuan and percent. */
+export const payoutSettings = { min: 10, max: 20_000, rate: 1 }
+
+const sumOf = (amounts: readonly { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
+
+const payoutsOf = (shop: ShopState, { member_id }: Member) =>
+  shop.payouts.filter(({ salesman_id }) => salesman_id === member_id)
+
+const kindNumbers = { order: 1, reward: 2 }
+
+/** All that a salesman has earned, by month, the newest first. */
+export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
+  const sales = salesOf(shop, salesman)
+  const rewards = rewardsOf(shop, salesman)
+  const payouts = payoutsOf(shop, salesman).filter(({ status }) => status !== 'refused')
+  const monthOf = (order: Order) => timeStampTurnTime(orderTime(order)).slice(0, 7)
+
+  function statement(kind: EarningKind, month: string, earned: number, isFinal = true): Statement {
+    const payout = payouts.find((other) => other.kind === kind && other.month === month)
+    return {
+      id: Number(month.replace('-', '')) * 10 + kindNumbers[kind],
+      kind,
+      month,
+      amount: payout?.amount ?? earned,
+      status: payout ? (payout.status === 'paid' ? 'paid' : 'applied') : isFinal ? 'open' : 'counting',
+    }
+  }
+
+  const months = new Set([...sales.map(monthOf), ...rewards.map(({ task }) => task.month)])
+  return [...months]
+    .sort()
+    .reverse()
+    .flatMap((month) => {
+      const sold = sales.filter((order) => monthOf(order) === month)
+      const completed = sold.filter(({ status }) => status === 'completed')
+      // Until all orders of the month are completed, its commission can still grow.
+      const isFinal = monthsBetween(month).to <= Date.now() / 1000 && completed.length === sold.length
+      const earned = rewards.filter(({ task }) => task.month === month)
+      return [
+        statement('order', month, earnedWith(shop, salesman, completed), isFinal),
+        statement(
+          'reward',
+          month,
+          earned.reduce((sum, { task }) => sum + task.reward, 0),
+        ),
+      ]
+    })
+    .filter(({ amount }) => amount > 0)
+}
+
+/** How much of one kind a salesman can still ask for, in cents. */
+export function withdrawable(shop: ShopState, salesman: Member, kind: EarningKind): number {
+  const open = statementsOf(shop, salesman).filter((each) => each.kind === kind && each.status === 'open')
+  const taken = payoutsOf(shop, salesman).filter(
+    (payout) => payout.kind === kind && !payout.month && payout.status !== 'refused',
+  )
+  return Math.max(sumOf(open) - sumOf(taken), 0)
+}
+
+/** What a salesman can ask for, has asked for and has got, in cents. */
+export function payoutTotals(shop: ShopState, salesman: Member) {
+  const payouts = payoutsOf(shop, salesman)
+  return {
+    can: withdrawable(shop, salesman, 'order') + withdrawable(shop, salesman, 'reward'),
+    applied: sumOf(payouts.filter(({ status }) => status === 'applied')),
+    paid: sumOf(payouts.filter(({ status }) => status === 'paid')),
+  }
+}
+
+/** Applies for all of these payouts or for none. */
+export function applyFor(
+  shop: ShopState,
+  salesman: Member,
+  asked: readonly Pick<Payout, 'kind' | 'month' | 'amount'>[],
+  to: TransferFields,
+) {
+  const sum = sumOf(asked)
+  const { min, max } = payoutSettings
+  if (sum < min * 100) throw new Refusal(`提现金额不能低于${min}元`)
+  if (sum > max * 100) throw new Refusal(`提现金额不能超过${max}元`)
+  for (const kind of ['order', 'reward'] as const) {
+    const ofKind = asked.filter((each) => each.kind === kind)
+    if (sumOf(ofKind) > withdrawable(shop, salesman, kind)) throw new Refusal('提现金额超出可提现金额')
+  }
+  const created_at = Math.floor(Date.now() / 1000)
+  shop.payouts.push(
+    ...asked.map(({ kind, month, amount }): Payout => ({
+      ...{ kind, month, amount, to, created_at },
+      salesman_id: salesman.member_id,
+      status: 'applied',
+      audit_time: 0,
+    })),
+  )
+}
+
+const day = 86_400
+
+/** What salesmen were paid before the shop's start. The last statements are left for them. */
+export function createPayoutHistory(shop: ShopState) {
+  for (const salesman of shop.members.filter(({ role }) => role === 'salesman')) {
+    const { realname, mobile } = salesman
+    const to: TransferFields = {
+      ...{ realname, mobile, transfer_type: 'bank', bank_name: '示例银行示例市城西支行' },
+      account_number: `6200 0000 0000 00${salesman.member_id}`,
+    }
+    const open = statementsOf(shop, salesman).filter(({ status }) => status === 'open')
+    const months = [...new Set(open.map(({ month }) => month))]
+    for (const { kind, month, amount } of open.reverse()) {
+      const back = months.indexOf(month)
+      if (back === 0 || (back === 1 && kind === 'reward')) continue
+      const created_at = monthsBetween(month).to + 5 * day + 10 * 3600
+      const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'
+      shop.payouts.push({
+        ...{ salesman_id: salesman.member_id, kind, month, amount, to, created_at, status },
+        audit_time: status === 'applied' ? 0 : created_at + day,
+      })
+    }
+  }
+}
