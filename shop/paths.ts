@@ -3,4 +3,4 @@ export const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{
 
 /** The paths that belong to the shop; all others are the app's. */
 export const isShopPath = (path: string) =>
-  /^\/(?:[a-z]+\/)?api\/|^\/upload\/|^\/static\/images\/|^\/_shop\b/.test(normalise(path))
+  /^\/(?:[a-z]+\/)?api\/|^\/upload\/|^\/static\/images\/|^\/webview\b|^\/_shop\b/.test(normalise(path))

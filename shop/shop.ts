@@ -14,6 +14,7 @@ import { moveRefund } from './refunds/life.ts'
 import { Refusal } from './refusal.ts'
 import { createRewardHistory } from './rewards/history.ts'
 import { routes } from './routes.ts'
+import { saleStatisticsPage } from './staff/saleStatistics.ts'
 import { createTaskHistory } from './staff/tasks.ts'
 import { createVisitHistory } from './staff/visits.ts'
 import { createState, type ShopState } from './state.ts'
@@ -99,6 +100,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   app.all('*', async (c) => {
     const { pathname } = new URL(c.req.url)
     const path = normalise(pathname)
+    if (path === '/webview') return c.html(saleStatisticsPage)
     if (path.startsWith('/upload/') || path.startsWith('/static/')) {
       return serveFile(shop.uploads, pathname, c.req.header('range'))
     }

@@ -4,6 +4,7 @@ import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { activityRoutes } from './activityRoutes.ts'
 import { centreRoutes } from './centreRoutes.ts'
+import { saleStatisticsRoute } from './saleStatistics.ts'
 import { taskRoutes } from './taskRoutes.ts'
 import { totalRoutes } from './totalRoutes.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
@@ -11,6 +12,7 @@ import { withdrawalRoutes } from './withdrawalRoutes.ts'
 export const staffRoutes = [
   ...activityRoutes,
   ...centreRoutes,
+  saleStatisticsRoute,
   ...taskRoutes,
   ...totalRoutes,
   ...withdrawalRoutes,

@@ -1,3 +1,4 @@
+import { dateText } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order } from '../orders/order.ts'
@@ -29,6 +30,14 @@ export const monthsBetween = (first = '', last = first): Span => {
     from: first ? seconds(new Date(`${first}-01T00:00`)) : 0,
     to: last ? seconds(new Date(year, month, 1)) : Infinity,
   }
+}
+
+/** The newest first, as in 2026-03. */
+export const lastMonths = (count: number) => {
+  const today = new Date()
+  return Array.from({ length: count }, (_, back) =>
+    dateText(new Date(today.getFullYear(), today.getMonth() - back, 1)).slice(0, 7),
+  )
 }
 
 export const isIn =

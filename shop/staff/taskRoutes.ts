@@ -166,7 +166,10 @@ export const taskRoutes = [
         (!fields.type || type === Number(fields.type)) && isWithin(monthsBetween(month).from),
     )
     const sales = salesOf(shop, staff)
-    const end_count = tasks.filter((task) => progressOf(shop, staff, task, sales).isDone).length
+    const now = Date.now() / 1000
+    const end_count = tasks.filter(
+      (task) => monthsBetween(task.month).to <= now || progressOf(shop, staff, task, sales).isDone,
+    ).length
     return ok({
       ...staffPageOf(tasks, fields, taskRecord),
       task_count: tasks.length,

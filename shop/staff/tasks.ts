@@ -3,7 +3,7 @@ import { mainSku, type Goods } from '../catalogue/catalogue.ts'
 import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
 import { keptOf } from './commissions.ts'
-import { isIn, isSold, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
+import { isIn, isSold, lastMonths, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 
 /** The types of tasks as the app knows them by number. */
 export const taskTypes = {
@@ -81,8 +81,6 @@ function roundUp(amount: number) {
   return Math.max(Math.ceil(amount / unit) * unit, 1)
 }
 
-const monthsBack = 12
-
 /** The tasks up to now, the newest first. They ask for more or less than the best salesman has reached. */
 export function createTaskHistory(shop: ShopState) {
   const salesmen = shop.members.filter(
@@ -92,10 +90,7 @@ export function createTaskHistory(shop: ShopState) {
     sales: salesOf(shop, salesman),
     customers: shop.staff.visibleTo(salesman).customers,
   }))
-  const today = new Date()
-  for (let back = 0; back < monthsBack; back++) {
-    const day = new Date(today.getFullYear(), today.getMonth() - back, 1)
-    const month = `${day.getFullYear()}-${String(day.getMonth() + 1).padStart(2, '0')}`
+  for (const [back, month] of lastMonths(12).entries()) {
     const goods = popularIn(shop, month)
     const types: TaskType[] = [1, 4, 5, ...goods.map((_, index): TaskType => (index % 2 ? 3 : 2))]
     shop.tasks.push(

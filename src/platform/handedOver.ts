@@ -1,24 +1,25 @@
 import { readAs, readJson } from './json'
 import { useScreen } from './screens'
-import { stored } from './storage'
 
 /**
- * What the screen before this one has handed over under a key of the phone's storage, from where it is taken out. It
- * stays with this screen's entry in the browser's history, so that a reload finds it again.
+ * What the screen before this one has handed over, as `take` finds it. It stays with this screen's entry in the browser's
+ * history, so that a reload has it again.
  */
-export function useHandedOver<Value extends object>(key: string, example: Value): Value | undefined {
-  const place = `${key}-${useScreen().id}`
+export function useHandedOver<Value extends object>(
+  name: string,
+  example: Value,
+  take: () => Value | undefined,
+): Value | undefined {
+  const key = `${name}-${useScreen().id}`
   try {
-    const kept = readJson(sessionStorage.getItem(place))
+    const kept = readJson(sessionStorage.getItem(key))
     if (kept) return readAs(kept, example)
   } catch {
     // Blocked storage is empty.
   }
-  const handedOver = stored(key, example)
-  const value = handedOver.get()
-  handedOver.remove()
+  const value = take()
   try {
-    if (value) sessionStorage.setItem(place, JSON.stringify(value))
+    if (value) sessionStorage.setItem(key, JSON.stringify(value))
   } catch {
     // Then only a reload misses it.
   }

@@ -1,19 +1,31 @@
 import { defineStore } from 'pinia'
 import { useHandedOver } from '@/platform/handedOver'
 import { stored } from '@/platform/storage'
+import { noItemTask, type ItemTask } from './taskContract'
 
 /** What the screens of the workbench share while the app runs. */
 export const useStaffState = defineStore('staff', {
   state: () => ({
     /** The shop's word for commission; empty until the business centre has it. */
     withdrawalName: '',
+    /** The task for goods that was opened last. */
+    itemTaskInfo: undefined as ItemTask | undefined,
   }),
   actions: {
     setWithdrawalName(value: string) {
       this.withdrawalName = value
     },
+    setItemTaskInfo(value: ItemTask) {
+      this.itemTaskInfo = value
+    },
   },
 })
+
+/** The task for goods that this screen was opened for. */
+export function useItemTask() {
+  const staff = useStaffState()
+  return useHandedOver('itemTaskInfo', noItemTask, () => staff.itemTaskInfo)
+}
 
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
 
@@ -21,4 +33,9 @@ const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_sa
 export const linSalesmanInfo = stored('lin_salesman_info', noTeamMember)
 
 /** The same in the screen that takes it out. */
-export const useHandedSalesman = () => useHandedOver('lin_salesman_info', noTeamMember)
+export const useHandedSalesman = () =>
+  useHandedOver('lin_salesman_info', noTeamMember, () => {
+    const salesman = linSalesmanInfo.get()
+    linSalesmanInfo.remove()
+    return salesman
+  })
