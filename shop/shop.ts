@@ -15,6 +15,7 @@ import { Refusal } from './refusal.ts'
 import { createRewardHistory } from './rewards/history.ts'
 import { routes } from './routes.ts'
 import { saleStatisticsPage } from './staff/saleStatistics.ts'
+import { createPayoutHistory } from './staff/payouts.ts'
 import { createTaskHistory } from './staff/tasks.ts'
 import { createVisitHistory } from './staff/visits.ts'
 import { createState, type ShopState } from './state.ts'
@@ -78,6 +79,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createWalletHistory(shop)
   createVisitHistory(shop)
   createTaskHistory(shop)
+  createPayoutHistory(shop)
   createRewardHistory(shop)
   const app = new Hono()
   app.use(cors())
