@@ -33,9 +33,9 @@ export function createCoupons() {
   const ofType = ({ coupon_type_id }: CouponType) =>
     coupons.filter(({ type }) => type.coupon_type_id === coupon_type_id)
 
-  /** A member's coupons of a kind. */
+  /** What a member has received of a kind, without what came with rewards. */
   const held = (type: CouponType, member_id?: number) =>
-    ofType(type).filter((coupon) => coupon.member_id === member_id)
+    ofType(type).filter((coupon) => coupon.member_id === member_id && coupon.related_id === undefined)
 
   /** How many of a kind are gone. */
   const taken = (type: CouponType) => type.gone + ofType(type).length

@@ -1,7 +1,7 @@
 import type { CustomerCard as CardRecord } from '../../src/features/member/levels/contract.ts'
 import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
-import { typesOf } from '../coupons/couponTypes.ts'
+import { grant, type Reward } from '../rewards/grant.ts'
 import type { ShopState } from '../state.ts'
 
 /** How many days a card counts. */
@@ -18,8 +18,8 @@ interface CustomerCard {
   rate: number
   shipsFree?: boolean
   prices: Partial<Record<Period, number>>
-  /** What comes with every purchase: points, yuan, and the ids of coupon types. */
-  gifts: { point?: number; balance?: number; coupons?: string }
+  /** What comes with every purchase. */
+  gifts: Reward
   bg_color: string
 }
 
@@ -32,7 +32,7 @@ export const customerCard = {
   shipsFree: true,
   prices: { month: toCents(19.9), quarter: toCents(49), year: toCents(168) },
   gifts: { point: 200, coupons: '1,5' },
-  bg_color: '#3f6fb5',
+  bg_color: '#6aa8f7',
 } satisfies CustomerCard
 
 /** All on sale. */
@@ -44,7 +44,7 @@ export const cardsOnSale: CustomerCard[] = [
     rate: 0.98,
     prices: { week: toCents(3.9), month: toCents(9.9) },
     gifts: { point: 50 },
-    bg_color: '#8a96a8',
+    bg_color: '#c3cddb',
   },
   customerCard,
   {
@@ -54,8 +54,8 @@ export const cardsOnSale: CustomerCard[] = [
     rate: 0.92,
     shipsFree: true,
     prices: { week: toCents(19), month: toCents(59), quarter: toCents(159), year: toCents(588) },
-    gifts: { point: 800, balance: 20, coupons: '1,2,9' },
-    bg_color: '#c79a3a',
+    gifts: { point: 800, balance: '20.00', coupons: '1,2,9' },
+    bg_color: '#e2ae45',
   },
 ]
 
@@ -72,7 +72,7 @@ export const cardRecord = (card: CustomerCard): CardRecord => ({
   consume_discount: Math.round(card.rate * 100),
   point_feedback: '0',
   send_point: card.gifts.point ?? 0,
-  send_balance: formatCents(toCents(card.gifts.balance)),
+  send_balance: card.gifts.balance ?? '0.00',
   send_coupon: card.gifts.coupons ?? '',
   charge_rule: Object.fromEntries(
     Object.entries(card.prices).map(([period, price]) => [period, formatCents(price)]),
@@ -105,16 +105,7 @@ export function createCards() {
 }
 
 /** Gives a customer a card that he has paid for, and what comes with it. */
-export function openCard(
-  { cards, wallets, coupons }: ShopState,
-  member: Member,
-  card: CustomerCard,
-  period: Period,
-) {
-  cards.extend(member, card, period)
-  const { point = 0, balance = 0, coupons: ids } = card.gifts
-  const record = { from_type: 'membercard', type_tag: card.level_id } as const
-  wallets.book(member, { ...record, account: 'point', amount: point })
-  wallets.book(member, { ...record, account: 'balance', amount: toCents(balance) })
-  for (const type of typesOf(ids)) coupons.give(type, member.member_id)
+export function openCard(shop: ShopState, member: Member, card: CustomerCard, period: Period) {
+  shop.cards.extend(member, card, period)
+  grant(shop, member, card.gifts, { from_type: 'membercard', type_tag: card.level_id })
 }

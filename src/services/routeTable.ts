@@ -99,7 +99,7 @@ export const routeTable = {
   '/otherpages/member/card/card': { title: '客户卡' },
   '/otherpages/member/card_buy/card_buy': { title: '客户卡' },
   '/otherpages/member/card_agreement/card_agreement': {},
-  '/otherpages/member/level/level_growth_rules': {},
+  '/otherpages/member/level/level_growth_rules': { title: '成长规则' },
   '/otherpages/member/point/point': { title: '我的积分' },
   '/otherpages/member/point_detail/point_detail': { title: '积分明细' },
   '/otherpages/member/signin/signin': { title: '签到有礼' },

@@ -1,12 +1,11 @@
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
-/** A kind of coupon that customers can receive. */
-export type CouponType = typeof noCouponType
-export const noCouponType = {
+/** What a coupon is worth, and where and when. */
+const noCouponTerms = {
   coupon_type_id: 0,
   coupon_name: '',
-  /** "reward": `money` off; "discount": a rate, where 9.5 leaves 95 % to pay. */
+  /** "reward": `money` off; "discount": a rate, where 9.5 leaves 95 % to pay. Also "divideticket", as for "reward". */
   type: '',
   money: '',
   discount: '',
@@ -14,13 +13,19 @@ export const noCouponType = {
   discount_limit: '',
   /** The least order amount; 0 for none. */
   at_least: '',
-  /** 1: for all goods. */
+  /** 1: for all goods, 2: only for some. */
   goods_type: 0,
-  range_type: 0,
   /** 0: valid until `end_time`, else for `fixed_term` days from the receipt. */
   validity_type: 0,
   end_time: 0,
   fixed_term: 0,
+}
+
+/** A kind of coupon that customers can receive. */
+export type CouponType = typeof noCouponType
+export const noCouponType = {
+  ...noCouponTerms,
+  range_type: 0,
   /** How many there are, how many are gone, and how many a customer may have (0 for any). */
   count: 0,
   lead_count: 0,
@@ -55,21 +60,9 @@ export const couponTypeInfo = endpoint('/coupon/api/coupon/typeinfo', {
 /** A coupon that the customer has. */
 export type CouponRecord = typeof noCouponRecord
 const noCouponRecord = {
-  coupon_type_id: 0,
-  coupon_name: '',
-  /** As for the kinds; also "divideticket": `money` off, from a red packet that customers share. */
-  type: '',
-  money: '',
-  discount: '',
-  discount_limit: '',
-  at_least: '',
-  /** 2: only for some goods. */
-  goods_type: 0,
+  ...noCouponTerms,
   /** 1 not used, 2 used, 3 expired. */
   state: 0,
-  validity_type: 0,
-  end_time: 0,
-  fixed_term: 0,
 }
 export const memberCoupons = endpoint('/coupon/api/coupon/memberpage', {
   /** `related_id`: the reward that they came with; 0 for all. `is_own` is always empty. */

@@ -1,5 +1,6 @@
 import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contract'
 import type { CheckoutKind } from '@/features/checkout/useProposal'
+import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { freeGoodsMap, freeGoodsMoney } from './exchangeGoods'
 
@@ -11,19 +12,9 @@ export const receiptsOf = ({ invoices }: OrderPaymentData) =>
     { value: 3, name: '专票', isOffered: invoices.invoice_status_three },
   ].filter(({ isOffered }) => isOffered)
 
-const units: Partial<Record<string, { title: string; unit: string }>> = {
-  week: { title: '周卡', unit: '周' },
-  month: { title: '月卡', unit: '月' },
-  quarter: { title: '季卡', unit: '季' },
-  year: { title: '年卡', unit: '年' },
-}
-
 /** For how long the customer can buy the recommended card. */
 export const cardChargeType = ({ recommend_member_card: card }: OrderPaymentData) =>
-  Object.entries(card?.charge_rule ?? {}).flatMap(([key, price]) => {
-    const name = units[key]
-    return name ? [{ key, price: Number(price), ...name }] : []
-  })
+  card ? periodsOf(card).map((period) => ({ ...period, price: Number(period.price) })) : []
 
 const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
 

@@ -1,0 +1,17 @@
+import { timeStampTurnTime } from '@/services/time'
+import type { CouponType } from './coupons'
+
+/** From which order amount on a coupon counts. */
+export const conditionOf = ({ at_least }: Pick<CouponType, 'at_least'>) =>
+  Number(at_least) > 0 ? `满${at_least}元可用` : '无门槛优惠券'
+
+/** The most that a rate saves; empty for any amount. */
+export const limitOf = ({ discount_limit }: Pick<CouponType, 'discount_limit'>) =>
+  Number(discount_limit) ? `(最大优惠${discount_limit}元)` : ''
+
+export const validityOf = ({
+  validity_type,
+  fixed_term,
+  end_time,
+}: Pick<CouponType, 'validity_type' | 'fixed_term' | 'end_time'>) =>
+  `有效期：${validity_type ? `领取之日起${fixed_term}日内有效` : timeStampTurnTime(end_time)}`

@@ -1,0 +1,28 @@
+import { formatCents, toCents } from '@/services/money'
+import type { MemberLevel } from './contract'
+
+/** How far a customer is from a level: what he lacks, and the percentage that he has. */
+export function growthTo(level: MemberLevel, growth: number) {
+  if (level.growth <= growth) return { needGrowth: 0, rate: 100 }
+  return {
+    needGrowth: formatCents(toCents(level.growth) - toCents(growth)),
+    rate: Math.round((growth / level.growth) * 100),
+  }
+}
+
+/**
+ * What a level's card tells of the way ahead: on the customer's own card to the next level, on any other to the selected
+ * one.
+ */
+export function growthAhead(
+  levels: readonly MemberLevel[],
+  selected: number,
+  isOwn: boolean,
+  growth: number,
+) {
+  const target = levels[isOwn ? selected + 1 : selected]
+  if (!target) return { text: '您现在已经是最高等级' }
+  const { needGrowth, rate } = growthTo(target, growth)
+  if (!isOwn && !needGrowth) return undefined
+  return { rate, text: `再获得${needGrowth}成长值成为${target.level_name}` }
+}

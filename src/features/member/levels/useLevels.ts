@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+import type { Endpoint, NoFields } from '@/services/endpoint'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { requestMember } from '../memberRecord'
+import type { MemberLevel } from './contract'
+
+/** The levels or cards of the shop, and the member. The one that he has is selected first. */
+export function useLevels<Level extends MemberLevel>(
+  endpoint: Endpoint<NoFields, Level[] | undefined, object>,
+) {
+  const curIndex = ref(0)
+  let isSelected = false
+
+  const levels = useLoad(
+    async () => {
+      const [list, member] = await Promise.all([request(endpoint), requestMember()])
+      const { code, message, timestamp, lost } = list.code === 0 ? member : list
+      const data = list.data && member.data && { levelList: list.data, userInfo: member.data }
+      return { code, message, timestamp, lost, data }
+    },
+    {
+      succeeded: ({ code, data }) => code === 0 && Boolean(data),
+      loaded({ data }) {
+        if (!data || (isSelected && data.levelList[curIndex.value])) return
+        const { levelList, userInfo } = data
+        curIndex.value = Math.max(
+          levelList.findIndex(({ level_id }) => level_id === userInfo.member_level),
+          0,
+        )
+        isSelected = true
+      },
+      everyShow: true,
+    },
+  )
+  return { levels, curIndex }
+}

@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+test('a customer sees what his level brings and what the next one would', async () => {
+  const { page, button } = app
+  await app.openAs('kangning', '/otherpages/member/level/level')
+  await page.getByText('当前等级：金牌客户').waitFor()
+  await page.getByText(/再获得\d+\.00成长值成为铂金客户/).waitFor()
+  await page.getByText('赠送500积分').waitFor()
+
+  await page.getByRole('group', { name: '客户等级' }).press('ArrowRight')
+  await page.getByText('赠送1000积分').waitFor()
+  await button('查看优惠券').tap()
+  await page.getByRole('dialog').getByText('大单采购券').waitFor()
+  await button('关闭').tap()
+
+  await button('成长规则').tap()
+  await page.getByRole('row', { name: '铂金客户 30000' }).waitFor()
+})
+
+test('a customer buys a card, and is warned before another one takes its place', async () => {
+  const { page, shop, button } = app
+  const buy = '/otherpages/member/card_buy/card_buy'
+  const orders: string[] = []
+  page.on('response', async (response) => {
+    if (response.url().includes('/ordercreate/create')) {
+      const { data }: { data: { out_trade_no: string } } = await response.json()
+      orders.push(data.out_trade_no)
+    }
+  })
+  await app.openAs('kangning', '/otherpages/member/card/card')
+  const pay = async (end: string) => {
+    await button('确认支付').tap()
+    await button(end).tap()
+  }
+  await button('立即开通').tap()
+  await button('月卡 ￥9.90/月').tap()
+  await button('立即开通 ￥9.90/月').tap()
+  await pay('取消')
+  await page.waitForURL('**/pay/result/result?*')
+
+  // The order is still there.
+  await page.goBack()
+  await button('立即开通').tap()
+  await button('月卡 ￥9.90/月').tap()
+  await button('立即开通 ￥9.90/月').tap()
+  await pay('成功')
+  await page.getByText('支付成功').waitFor()
+  expect(orders).toHaveLength(1)
+  await button('客户卡').tap()
+  await page.getByText('有效期至：').waitFor()
+  await page.getByText('部分商品下单可享9.8折优惠').waitFor()
+
+  await page.goto(buy)
+  await button('立即续费 ￥3.90/周').waitFor()
+  await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
+  await button('立即开通 ￥19.90/月').tap()
+  await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
+  await button('确定').tap()
+  await pay('成功')
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.cards.heldBy(app.memberOf('kangning'))?.card.level_name).toBe('铂金采购卡')
+})
+
+test('a customer finds his coupons by state and kind, and the goods that they count for', async () => {
+  const { page, button } = app
+  await app.openAs('kangning', '/otherpages/member/coupon/coupon')
+  const names = page.getByRole('article').getByRole('heading')
+  await page.getByText('感冒用药券').waitFor()
+  await page.getByRole('tab', { name: '已过期' }).tap()
+  await expect.poll(() => names.allInnerTexts()).toEqual(['饮片折扣券', '年终采购券'])
+  await button('折扣券').tap()
+  await expect.poll(() => names.allInnerTexts()).toEqual(['饮片折扣券'])
+  await page.getByRole('tab', { name: '未使用' }).tap()
+  await button('去使用 饮片折扣券').tap()
+  await page.waitForURL('**/pages/goods/list/list?coupon=4')
+})
