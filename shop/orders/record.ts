@@ -24,7 +24,7 @@ const statusNames: Record<OrderStatus, string> = {
 }
 
 /** Orders that the customer collects or that have nothing to send are called otherwise. */
-function statusOf({ status, delivery }: Order) {
+export function statusOf({ status, delivery }: Order) {
   const code = statusCodes[status]
   if (delivery.type === 'store' && status === 'shipped') return { code: 2, name: '待提货' }
   if (delivery.type === 'virtual' && status === 'paid') return { code, name: '待使用' }

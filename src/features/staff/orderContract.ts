@@ -63,8 +63,11 @@ const noAgencyOrder = {
   orderGoods: [{ ...noLine, sku_image: '', goods_attr: optional(noAttributes), delivery_status_name: '' }],
 }
 
-const ordersOf = <Row extends object>(row: Row) =>
-  optional({ total_count: asSent, sum_money: asSent, data: [row] })
+/** What all orders of a list have brought. */
+export type SaleFigures = typeof noFigures
+const noFigures = { total_count: asSent, sum_money: asSent }
+
+const ordersOf = <Row extends object>(row: Row) => optional({ ...noFigures, data: [row] })
 
 /** The number of orders for each settlement. */
 const counts = optional([asSent])
