@@ -18,6 +18,7 @@ const personal = [
   'password_mobile_key',
   'refundInfo',
   'lastOrder',
+  'lin_salesman_info',
 ]
 
 const login = ref(0)

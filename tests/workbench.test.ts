@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { dateText } from '../src/services/time.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const pages = '/subcontractingPages'
+/** What is sent to an endpoint from now on. */
+function listen(path: string) {
+  const sent: Record<string, string>[] = []
+  app.page.on('request', (request) => {
+    if (request.url().endsWith(path))
+      sent.push(Object.fromEntries(new URLSearchParams(request.postData() ?? '')))
+  })
+  return sent
+}
+
+/** Chooses today or this month as the begin and the end. */
+async function chooseNow() {
+  for (const name of ['选择开始时间', '选择结束时间']) {
+    await app.button(name).tap()
+    await app.button('确定').tap()
+    await app.button(name).waitFor({ state: 'detached' })
+  }
+}
+
+test('a salesman’s totals stay with the months that he has chosen', async () => {
+  const { page } = app
+  await app.openAs('linxiao', `${pages}/business/business`)
+  const total = page.getByRole('button', { name: '总订单量' })
+  const all = await total.innerText()
+  const infos = listen('/staff/api/Salesman/info')
+  await chooseNow()
+  await expect.poll(() => total.innerText()).not.toBe(all)
+  const ofMonth = await total.innerText()
+  expect(ofMonth).toMatch(/^\d+单/)
+
+  await app.button('我的数据').tap()
+  await page.getByText('客户活跃情况').waitFor()
+  await page.goBack()
+  await expect.poll(() => infos.length).toBe(2)
+  expect(infos[1]).toMatchObject({ startTime: expect.stringMatching(/^\d{4}年\d\d月$/) })
+  await expect.poll(() => total.innerText()).toBe(ofMonth)
+})
+
+test('behind the tasks of a team member stands his own work, also after a reload', async () => {
+  const { page } = app
+  const { member_id } = app.memberOf('linjiayi')
+  await page.addInitScript(
+    (salesman) => {
+      if (!sessionStorage.length) localStorage.setItem('lin_salesman_info', JSON.stringify(salesman))
+    },
+    { salesman_id: member_id, salesman_name: '林佳怡' },
+  )
+  await app.openAs('heshuting', `${pages}/businessMyTask/businessMyTask?salesman_id=${member_id}`)
+  await page.getByText('林佳怡').waitFor()
+  await page.reload()
+  await page.getByText('林佳怡').waitFor()
+
+  const asked = listen('/staff/api/Salesman/salesmanTaskOrder')
+  await page.getByRole('button', { name: '月度订单' }).tap()
+  await page.getByText('东方大药房').first().waitFor()
+  await page.reload()
+  await page.getByText('东方大药房').first().waitFor()
+  expect(asked.map(({ salesman_id }) => salesman_id)).toEqual([`${member_id}`, `${member_id}`])
+  expect(await page.getByText('康宁大药房').count()).toBe(0)
+})
+
+test('the national agent goes from the commissions of some days to a salesman’s orders of these days', async () => {
+  const { page } = app
+  await app.openAs('quanguo', `${pages}/business/business`)
+  await app.button('提成统计').tap()
+  await chooseNow()
+  await page.getByPlaceholder('请输入业务员姓名/电话').fill('林晓')
+  await page.getByText('业务员账号：').nth(1).waitFor({ state: 'detached' })
+  const asked = listen('/staff/api/SalesmanOrder/getNationalAgencyPage')
+  await page.getByRole('button', { name: '林晓' }).tap()
+  await expect.poll(() => asked.length).toBe(1)
+  const today = dateText(new Date())
+  expect(asked[0]).toMatchObject({ salesman_name: '林晓', create_time: today, end_time: today })
+})
