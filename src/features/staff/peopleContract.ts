@@ -1,4 +1,4 @@
-import { optional } from '../../platform/json.ts'
+import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 import { staffPageOf } from './contract.ts'
@@ -97,6 +97,7 @@ const noAgentSalesman = {
 }
 
 /** What salesmen are narrowed by; all are empty while they don't count. */
+export type SalesmanFilter = typeof anySalesman
 export const anySalesman = {
   level: '',
   /** The sales region, from the first level to the third. */
@@ -109,7 +110,7 @@ export const anySalesman = {
   max_order_count: '',
 }
 export const salesmanList = endpoint('/staff/api/Salesman/salesmanList', {
-  fields: typed<typeof anySalesman & { salesman_name: string } & PageFields>(),
+  fields: typed<SalesmanFilter & { salesman_name: string } & PageFields>(),
   data: staffPageOf(noAgentSalesman),
 })
 
@@ -128,7 +129,7 @@ export const getMemberCountList = endpoint('/staff/api/Salesman/getMemberCountLi
 })
 
 /** The types of customers. */
-export const memberLabel = endpoint('/staff/api/Salesman/memberLabel', { data: [noCustomerType] })
+export const memberLabel = endpoint('/staff/api/Salesman/memberLabel', { data: optional([noCustomerType]) })
 
 /** The sales regions of the first level, or of the given level below `pid`. */
 export const getSalesmanRegion = endpoint('/staff/api/Salesman/getSalesmanRegion', {
@@ -142,7 +143,7 @@ const noRegion = {
   region_id: 0,
   level: 0,
   name: '',
-  total_money: '',
+  total_money: asSent,
   salesman_count: 0,
   member_count: 0,
 }

@@ -1,3 +1,5 @@
+import type { Reply } from '@/services/endpoint'
+
 /** The fields that a list is narrowed by; empty ones and 0 leave it open. */
 export type Filter = Record<string, string | number>
 
@@ -16,9 +18,15 @@ export type FilterSection<Field extends string = string> = { title: string } & (
       /** A choice counts at once, not only with "确定". */
       atOnce?: boolean
     }
+  | {
+      kind: 'selects'
+      selects: { field: Field; placeholder: string }[]
+      /** Loads the choices of a select: those below what is chosen before it. */
+      ask: (above: string, level: number) => Promise<Reply<Choice[] | undefined>>
+    }
   | { kind: 'text'; field: Field; placeholder: string }
   | { kind: 'moment'; type: 'date' | 'month'; field: Field; placeholder: string }
-  | { kind: 'range' | 'dates'; from: Field; to: Field; placeholders?: [from: string, to: string] }
+  | { kind: 'range' | 'dates' | 'months'; from: Field; to: Field; placeholders?: [from: string, to: string] }
 )
 
 /** What is wrong with a range of prices. */
