@@ -34,6 +34,13 @@ const recent: Record<number, Past[]> = {
     },
     { goods: '蓝芩口服液', reason: '商品破损或包装问题', remark: '外箱受潮，有两盒变形' },
   ],
+  104: [
+    {
+      goods: '雾化器',
+      reason: '拍错/多拍/不想要',
+      then: (refund) => note(refund, 'refunded', false, '卖家已退款'),
+    },
+  ],
 }
 
 function lineOf(orders: Order[], name: string): [Order, OrderLine] | undefined {

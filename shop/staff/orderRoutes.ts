@@ -18,7 +18,7 @@ import type { ShopState } from '../state.ts'
 import { agent, salesmanFor, staffMember } from './access.ts'
 import { commissionOf, orderCommission } from './commissions.ts'
 import type { Position } from './positions.ts'
-import { daysBetween, isIn, isSold, moneyOf, orderTime, staffPageOf, type Span } from './sales.ts'
+import { daysBetween, isIn, isRefunded, isSold, moneyOf, orderTime, staffPageOf, type Span } from './sales.ts'
 
 type Level = Position['level']
 
@@ -32,8 +32,6 @@ function earnersOf({ members, staff }: ShopState, { parent_id }: Member) {
   }
   return earners
 }
-
-const isRefunded = ({ lines }: Order) => !lines.some(unitsLeft)
 
 function settlementOf(order: Order): Settlement {
   if (isRefunded(order)) return 3

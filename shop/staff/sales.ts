@@ -3,6 +3,7 @@ import type { Member } from '../account/members.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order } from '../orders/order.ts'
 import { pageOf, type Call } from '../protocol.ts'
+import { unitsLeft } from '../refunds/refund.ts'
 import type { ShopState } from '../state.ts'
 import { orderCommission } from './commissions.ts'
 
@@ -48,8 +49,12 @@ export const isIn =
 /** When it was ordered. */
 export const orderTime = (order: Order) => timeOf(order, 'unpaid')
 
-/** Only orders that are paid or agreed on count as sales. */
-export const isSold = ({ status }: Order) => status !== 'unpaid' && status !== 'closed'
+/** Whether all that was ordered has been refunded. */
+export const isRefunded = ({ lines }: Order) => !lines.some(unitsLeft)
+
+/** Only orders that are paid or agreed on, and not given back, count as sales. */
+export const isSold = (order: Order) =>
+  order.status !== 'unpaid' && order.status !== 'closed' && !isRefunded(order)
 
 /** All sales to the customers whom a member of staff and his team serve, the newest first. */
 export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
