@@ -1,0 +1,82 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { Settlement } from '@/features/staff/orderContract'
+import { useHandedOver } from '@/platform/handedOver'
+import { useScreen } from '@/platform/screens'
+import type { Filter, FilterSection } from '@/ui/lists/filters'
+import { daysOf } from './saleDays'
+
+type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
+
+/** What sales orders are narrowed by; the days as in 2024-03-05. */
+export interface SaleFilter extends Filter {
+  date: string
+  dateend: string
+  salesman: string
+  /** His name or phone number. */
+  customername: string
+  order_no: string
+}
+
+const noFilter: SaleFilter = { date: '', dateend: '', salesman: '', customername: '', order_no: '' }
+
+export const settlements: { state: Settlement; text: string; empty: string }[] = [
+  { state: 0, text: '全部', empty: '暂无订单' },
+  { state: 1, text: '待结算', empty: '暂无待结算订单' },
+  { state: 2, text: '已结算', empty: '暂无已结算订单' },
+  { state: 3, text: '已退款', empty: '暂无已退款订单' },
+]
+
+interface Options {
+  /** The days that the screen before has left, for `needTime`. */
+  takeDays: () => string[] | undefined
+  /** What is given can't be changed. */
+  fixed?: boolean
+}
+
+/** The tab and the filter of a list of sales orders, which begin as the screen's address says. */
+export function useSaleFilter(
+  { salesman = '', customername = '' }: { salesman?: string; customername?: string },
+  { takeDays, fixed }: Options,
+) {
+  const { type, needTime, transfer } = useScreen().query
+  const left = needTime ? useHandedOver('sale-days', [''], takeDays) : undefined
+  const days = daysOf(transfer) ?? left
+  const [date = '', dateend = ''] = days ?? []
+  const hidden = fixed ? [salesman && 'salesman', customername && 'customername'] : []
+
+  const chosen = ref<SaleFilter>({ date, dateend, salesman, customername, order_no: '' })
+  /** What was chosen counts from "确定" on. */
+  const applied = shallowRef(chosen.value)
+  /** Stands in place of a day that was never asked for. */
+  const noDay = ref(days ? '' : '点击选择')
+
+  const sections = computed(() => {
+    const all: (FilterSection<Field> & { field: Field })[] = [
+      { title: '下单开始时间', kind: 'moment', type: 'date', field: 'date', placeholder: noDay.value },
+      { title: '下单截止时间', kind: 'moment', type: 'date', field: 'dateend', placeholder: noDay.value },
+      { title: '业务员', kind: 'text', field: 'salesman', placeholder: '请输入业务员姓名' },
+      { title: '客户名称/电话', kind: 'text', field: 'customername', placeholder: '请输入客户名称/电话' },
+      { title: '订单编号', kind: 'text', field: 'order_no', placeholder: '请输入订单号' },
+    ]
+    return all.filter(({ field }) => !hidden.includes(field))
+  })
+
+  const selectId = ref(settlements.find(({ state }) => String(state) === type)?.state ?? 0)
+
+  return reactive({
+    selectId,
+    select: (state: Settlement) => (selectId.value = state),
+    chosen,
+    choose: (filter: SaleFilter) => (chosen.value = filter),
+    applied,
+    apply() {
+      noDay.value = ''
+      applied.value = chosen.value
+    },
+    initial: noFilter,
+    reset: () => (noDay.value = '点击选择'),
+    sections,
+  })
+}
+
+export type SaleFilterState = ReturnType<typeof useSaleFilter>
