@@ -10,6 +10,7 @@ import { timeStampTurnTime } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { salesmanFor, staffMember } from './access.ts'
+import { isCalled } from './customers.ts'
 import { isIn, moneyOf, monthsBetween, orderTime, salesOf, staffPageOf, type Span } from './sales.ts'
 
 /** The length of each period in days. */
@@ -26,11 +27,6 @@ function timesIn({ startTime, endTime, timeType }: Call<ActivityFields>['fields'
   const inPeriod = isIn(untilNow(timeType))
   return (time: number) => inMonths(time) && inPeriod(time)
 }
-
-const isCalled =
-  (keyword = '') =>
-  ({ username, nickname }: Member) =>
-    [username, nickname].some((name) => name.includes(keyword.trim()))
 
 const nameRecord = ({ headimg, username, nickname }: Member) => ({ headImg: headimg, username, nickname })
 

@@ -4,6 +4,7 @@ import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { activityRoutes } from './activityRoutes.ts'
 import { centreRoutes } from './centreRoutes.ts'
+import { peopleRoutes } from './peopleRoutes.ts'
 import { saleStatisticsRoute } from './saleStatistics.ts'
 import { taskRoutes } from './taskRoutes.ts'
 import { totalRoutes } from './totalRoutes.ts'
@@ -12,6 +13,7 @@ import { withdrawalRoutes } from './withdrawalRoutes.ts'
 export const staffRoutes = [
   ...activityRoutes,
   ...centreRoutes,
+  ...peopleRoutes,
   saleStatisticsRoute,
   ...taskRoutes,
   ...totalRoutes,
