@@ -3,23 +3,30 @@ import { toCents } from '../../src/services/money.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { daysBetween, salesOf } from '../staff/sales.ts'
 import { find } from './find.ts'
 import { recordOf } from './records.ts'
-import { soldOf } from './stock.ts'
 import { viewerOf } from './viewer.ts'
 
-/** How much of a goods item customers have ordered. */
-function salesOf(goods: Goods) {
-  const count = soldOf(goods)
-  return { count, money: count * mainSku(goods).price }
+/** How much of each goods item was sold by whoever asks and his team, by its id: units and cents. */
+function salesFor({ shop, fields, member }: Call<VarietyFilter>) {
+  const sales = new Map<number, { count: number; money: number }>()
+  const orders = salesOf(shop, member(), daysBetween(fields.start_time, fields.end_time)).filter(
+    ({ buyer }) => !fields.member_id || buyer.member_id === Number(fields.member_id),
+  )
+  for (const { sku, num, paid } of orders.flatMap(({ lines }) => lines)) {
+    const { count, money } = sales.get(sku.goods.goods_id) ?? noSales
+    sales.set(sku.goods.goods_id, { count: count + num, money: money + paid })
+  }
+  return ({ goods_id }: Goods) => sales.get(goods_id) ?? noSales
 }
+const noSales = { count: 0, money: 0 }
 
 /** An end that isn't given is NaN and open. */
 const isWithin = (amount: number, least: number, most: number) => !(amount < least) && !(amount > most)
 
-function hasSales(goods: Goods, fields: Call<VarietyFilter>['fields']) {
+function isWanted({ count, money }: typeof noSales, fields: Call<VarietyFilter>['fields']) {
   const { min_count, max_count, min_money, max_money } = fields
-  const { count, money } = salesOf(goods)
   return (
     isWithin(count, parseInt(min_count ?? ''), parseInt(max_count ?? '')) &&
     isWithin(money, toCents(min_money), toCents(max_money))
@@ -31,12 +38,14 @@ export const varietyRoute = on(varietyPage, (call) => {
   if (call.member().role === 'customer') throw new Refusal('您没有查看权限')
   const { goods_name, label_id, is_ifstock, ...fields } = call.fields
   const viewer = viewerOf(call)
+  const soldOf = salesFor(call)
   const found = find({ ...fields, keyword: goods_name, labelsId: label_id }, viewer).filter(
-    ({ goods, stock }) => hasSales(goods, fields) && (!is_ifstock || (is_ifstock === '1') === stock > 0),
+    ({ goods, stock }) =>
+      isWanted(soldOf(goods), fields) && (!is_ifstock || (is_ifstock === '1') === stock > 0),
   )
   const list = pageOf(found, fields).list.map(({ goods }) => {
     const record = recordOf(mainSku(goods), viewer)
-    const { count, money } = salesOf(goods)
+    const { count, money } = soldOf(goods)
     return {
       ...record,
       extension_data: record.attr,
