@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, openAs } = app
+const tab = (name: string) => app.page.getByRole('tab', { name })
+
+test('a manager goes from today’s sales to the orders behind them, and looks for those of a customer', async () => {
+  const { page, shop } = app
+  await openAs('heshuting', '/subcontractingPages/business/business')
+  const today = page.getByRole('button', { name: '今日订单' })
+  const count = parseInt((await today.textContent()) ?? '')
+  await today.tap()
+  await page.getByText(`有效订单数：${count}`).waitFor()
+
+  await button('筛选').tap()
+  await button('重置').tap()
+  await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
+  await page.keyboard.press('Escape')
+  // What isn't confirmed doesn't count.
+  await tab('待结算').tap()
+  await page.getByText(`有效订单数：${count}`).waitFor()
+
+  const orders = shop.state.orders.of(app.memberOf('jiren').member_id)
+  await tab('全部').tap()
+  await button('筛选').tap()
+  await button('确定').tap()
+  await tab(`全部 ${orders.length}`).waitFor()
+  await page.getByText('一级合计佣金').first().waitFor()
+  expect(await page.getByText('康宁大药房').count()).toBe(0)
+  await tab('已退款').tap()
+  await page.getByText('雾化器').waitFor()
+})
+
+test('the days of the goods list also count for the orders of its goods, for each of them', async () => {
+  const { page } = app
+  await openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
+  await page.evaluate(() => localStorage.setItem('list_screen_time', '["2020-01-01","2020-01-02"]'))
+  for (const number of [0, 1]) {
+    await button('销售订单').nth(number).tap()
+    await page.getByText('暂无订单').waitFor()
+    await button('筛选').tap()
+    await button('下单开始时间 2020-01-01').waitFor()
+    await page.goto('/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
+  }
+})
+
+test('a salesman sees neither the orders of other teams nor what his managers earn', async () => {
+  const { page } = app
+  await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=22')
+  await page.getByText('您没有查看权限').first().waitFor()
+  await page.goto('/subcontractingPages/order/order?salesman_id=15')
+  const answer = await page.waitForResponse(/SalesmanOrder\/page/)
+  await page.getByText('三级区域业务员：林晓').first().waitFor()
+  expect(await answer.text()).not.toContain('何淑婷')
+})
