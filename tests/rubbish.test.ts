@@ -4,7 +4,10 @@ import { useApp } from './support/app.ts'
 const app = useApp()
 
 const files = import.meta.glob(['../src/screens/**/*.vue', '!../src/screens/**/parts/**'])
-const screens = Object.keys(files).map((file) => file.replace(/^.*\/screens|\.vue$/g, ''))
+const screens = Object.keys(files)
+  .map((file) => file.replace(/^.*\/screens|\.vue$/g, ''))
+  // Shows a page of the shop's own in a frame.
+  .filter((path) => path !== '/subcontractingPages/echarts/echarts')
 
 /** Gives every second field another type; the other half stays, so that the screens still show what they can. */
 function spoil(body: unknown, half: number): unknown {
