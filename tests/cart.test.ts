@@ -115,8 +115,9 @@ test('the cart belongs to who is logged in', async () => {
   fill('jiren', { [paracetamol]: 2 })
   fill('kangning', { [tablets]: 10 })
   const { page, button, shop } = app
-  // The popup would cover the tabs.
+  // Gifts that are due would cover the tabs.
   shop.state.gifts.festival.clear()
+  app.memberOf('jiren').birthday = 0
   const openCart = async () => {
     await page.waitForURL('**/pages/member/index/index')
     await page.getByRole('button', { name: '购物车' }).tap()

@@ -41,5 +41,5 @@ export function useCardPurchase() {
       },
     })
 
-  return { buy, payment }
+  return { buy }
 }
