@@ -27,6 +27,7 @@ import { createReferrals } from './rewards/referrals.ts'
 import { createSignIns } from './rewards/signIns.ts'
 import type { Payout } from './staff/payouts.ts'
 import { createStaff } from './staff/staff.ts'
+import type { Stockout } from './staff/stockoutRoutes.ts'
 import type { Task } from './staff/tasks.ts'
 import { createVisits } from './staff/visits.ts'
 import type { Uploads } from './uploads/uploads.ts'
@@ -77,6 +78,7 @@ export function createState(onMessage?: (message: Message) => void) {
     signIns: createSignIns(),
     staff: createStaff(members),
     stock: createStock(),
+    stockouts: [] as Stockout[],
     tasks: [] as Task[],
     visits: createVisits(),
     wallets,

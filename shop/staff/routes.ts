@@ -4,8 +4,11 @@ import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { activityRoutes } from './activityRoutes.ts'
 import { centreRoutes } from './centreRoutes.ts'
+import { commissionRoutes } from './commissionRoutes.ts'
+import { orderRoutes } from './orderRoutes.ts'
 import { peopleRoutes } from './peopleRoutes.ts'
 import { saleStatisticsRoute } from './saleStatistics.ts'
+import { stockoutRoutes } from './stockoutRoutes.ts'
 import { taskRoutes } from './taskRoutes.ts'
 import { totalRoutes } from './totalRoutes.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
@@ -13,8 +16,11 @@ import { withdrawalRoutes } from './withdrawalRoutes.ts'
 export const staffRoutes = [
   ...activityRoutes,
   ...centreRoutes,
+  ...commissionRoutes,
+  ...orderRoutes,
   ...peopleRoutes,
   saleStatisticsRoute,
+  ...stockoutRoutes,
   ...taskRoutes,
   ...totalRoutes,
   ...withdrawalRoutes,

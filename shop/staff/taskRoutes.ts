@@ -50,7 +50,7 @@ const shareId = ({ task_id }: Task, { member_id }: Member) => task_id * shares +
 
 const units = (lines: readonly OrderLine[]) => lines.reduce((sum, { num }) => sum + num, 0)
 
-const taskRecord = (task: Task) => {
+export const taskRecord = (task: Task) => {
   const { from } = monthsBetween(task.month)
   return {
     task_id: task.task_id,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { countDown, timeStampTurnTime } from './time'
+import { countDown, getStartAndEndDate, timeStampTurnTime } from './time'
 
 test('times are formatted', () => {
   const seconds = new Date(2024, 2, 5, 9, 7, 2).getTime() / 1000
@@ -8,6 +8,11 @@ test('times are formatted', () => {
   expect([0, '', null, undefined, -5, '未设置'].map((none) => timeStampTurnTime(none))).toEqual(
     Array(6).fill(''),
   )
+})
+
+test('a month has a first and a last day', () => {
+  expect(getStartAndEndDate('2024-02')).toEqual(['2024-02-01', '2024-02-29'])
+  expect(getStartAndEndDate('2024-2')).toBeUndefined()
 })
 
 test.each([

@@ -7,6 +7,12 @@ export const dateText = (time: Date) =>
 /** A month such as 2024-03, as in 2024年03月. */
 export const monthName = (month: string) => month.replace('-', '年') + '月'
 
+/** The first and the last day of a month such as 2024-03; absent when it isn't one. */
+export function getStartAndEndDate(month: string): [string, string] | undefined {
+  const [, year, number] = /^(\d{4})-(\d{2})$/.exec(month) ?? []
+  return year && number ? [`${month}-01`, dateText(new Date(Number(year), Number(number), 0))] : undefined
+}
+
 /** Formats seconds since the epoch as in 2024-03-05 09:07:02, in local time. Empty for an unset time. */
 export function timeStampTurnTime(seconds: number | string | null | undefined, dateOnly = false): string {
   const stamp = Number(seconds)

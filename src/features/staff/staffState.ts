@@ -11,6 +11,10 @@ export const useStaffState = defineStore('staff', {
     /** The task for goods that was opened last. */
     itemTaskInfo: undefined as ItemTask | undefined,
   }),
+  getters: {
+    /** The same, or the usual word. */
+    commissionWord: ({ withdrawalName }) => withdrawalName || '佣金',
+  },
   actions: {
     setWithdrawalName(value: string) {
       this.withdrawalName = value

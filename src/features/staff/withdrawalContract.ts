@@ -44,7 +44,7 @@ const noStatement = {
   withdraw_status_name: '',
 }
 
-interface StatementFields extends PageFields {
+export interface StatementFilter {
   /** 1 for all at once, 2 for pages of the open ones, 0 for pages of what the other fields ask for. */
   withdraw_type: 0 | 1 | 2
   type?: string
@@ -53,7 +53,7 @@ interface StatementFields extends PageFields {
   end_date?: string
 }
 export const monthlyStatements = endpoint('/staff/api/SalesmanWithdrawal/statistics', {
-  fields: typed<StatementFields>(),
+  fields: typed<StatementFilter & PageFields>(),
   data: optional([noStatement]),
 })
 
@@ -88,15 +88,16 @@ const noRecord = {
   },
 }
 
-/** What applications are narrowed by, besides their status. */
-export interface RecordFilter extends Record<string, string> {
-  type: string
+/** What applications are narrowed by, besides their status; all are empty while they don't count. */
+export type RecordFilter = typeof anyRecord
+export const anyRecord = {
+  type: '',
   /** Months of the statements. */
-  start_date: string
-  end_date: string
+  start_date: '',
+  end_date: '',
   /** Days of the applications. */
-  apply_start_time: string
-  apply_end_time: string
+  apply_start_time: '',
+  apply_end_time: '',
 }
 export const withdrawalList = endpoint('staff/api/SalesmanWithdrawal/withdrawalList', {
   fields: typed<Partial<RecordFilter> & { status: number } & PageFields>(),

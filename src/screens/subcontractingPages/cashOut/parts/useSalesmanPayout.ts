@@ -1,0 +1,59 @@
+import { computed } from 'vue'
+import {
+  applyForPayout,
+  withdrawalInfo,
+  type EarningKind,
+  type MonthlyStatement,
+} from '@/features/staff/withdrawalContract'
+import type { BankAccount } from '@/features/wallet/payout/contract'
+import { useReceivingAccount } from '@/features/wallet/payout/useReceivingAccount'
+import { transferTo, usePayout } from '@/features/wallet/payout/usePayout'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+
+type Asked = { data: MonthlyStatement[] } | { type: `${EarningKind}_withdraw`; apply_money: string }
+
+interface Options {
+  kind: EarningKind
+  /** Says why nothing can be applied for yet, or what is. */
+  prepare: () => string | Asked
+  /** There was no answer, but the application may have arrived. */
+  lost?: () => Promise<void>
+}
+
+/** Pays a salesman what he has earned, to his default account. */
+export function useSalesmanPayout({ kind, prepare, lost }: Options) {
+  const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
+    succeeded: ({ code, data }) => code >= 0 && data !== undefined,
+    everyShow: true,
+  })
+  const receiving = useReceivingAccount()
+
+  async function send(account: BankAccount, asked: Asked) {
+    const applet_type = account.withdraw_type === 'wechatpay' ? 1 : 0
+    const reply = await request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
+    if (reply.lost) await Promise.all([info.load(), lost?.()])
+    return reply
+  }
+
+  const { apply, busy } = usePayout({
+    prepare() {
+      const account = receiving.data?.account
+      // It is still on its way.
+      if (!account) return '加载中'
+      const asked = prepare()
+      return typeof asked === 'string' ? asked : () => send(account, asked)
+    },
+    succeeded: ({ code }) => code === 0,
+    next: '/subcontractingPages/business/business',
+    pause: 1000,
+  })
+
+  /** Why nothing can be paid out now. */
+  const obstacle = computed(() => {
+    const isKnown = receiving.data !== undefined || receiving.failure !== undefined
+    return info.data?.errMsg || (isKnown && !receiving.data?.account ? '没有账户无法提现' : undefined)
+  })
+
+  return { info, receiving, obstacle, apply, busy }
+}

@@ -1,0 +1,56 @@
+import { computed, ref } from 'vue'
+import { selectMemberInfo } from '@/features/goods/lists/handOver'
+import { requestMember } from '@/features/member/memberRecord'
+import { salesmanInfo } from '@/features/staff/contract'
+import { myTeamList } from '@/features/staff/peopleContract'
+import { onShow, useScreen } from '@/platform/screens'
+import type { Reply } from '@/services/endpoint'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+
+const nobody = { memberId: '', memberText: '' }
+
+interface Role {
+  salesman_id: number | ''
+  /** Whoever serves no customers registers for himself. */
+  himself?: typeof nobody
+}
+
+/** For whom a salesman registers a shortage. */
+export function useStockoutCustomer() {
+  const { path: backUrl } = useScreen()
+  const picked = ref(nobody)
+
+  const role = useLoad(askRole, { everyShow: true })
+
+  /** What is known already stays when an answer is missing. */
+  async function askRole(): Promise<Reply<Role | undefined>> {
+    const [team, staff] = await Promise.all([request(myTeamList), request(salesmanInfo)])
+    const salesman_id = staff.data?.salesman_id ?? ''
+    if (team.lost || (team.code < 0 && role.data)) return { ...team, data: undefined }
+    if (team.code >= 0 && team.data?.data.length) return { ...team, data: { salesman_id } }
+    const own = await requestMember()
+    const { member_id = '', nickname = '' } = own.data ?? {}
+    return { ...own, data: { salesman_id, himself: { memberId: String(member_id), memberText: nickname } } }
+  }
+
+  onShow(() => {
+    const choice = selectMemberInfo.get()
+    if (!choice) return
+    picked.value = choice
+    selectMemberInfo.remove()
+  })
+
+  function pick() {
+    const { memberId, memberText } = picked.value
+    redirectTo('/otherpages/selectMember/selectMember', {
+      backUrl,
+      // Spelled as the picker reads them.
+      ...(memberId && { memeber_id: memberId, memeber_text: memberText }),
+      type: 'salseman',
+    })
+  }
+
+  return { role, customer: computed(() => role.data?.himself ?? picked.value), pick }
+}
