@@ -148,19 +148,26 @@ interface CustomerFields {
   salesman_id?: string
 }
 
-/** `order_id`: only this order, unless 0. The dates are as in 2026-03-01 or empty. */
+/** What every list of orders is asked by. `order_id`: only this order, unless 0. */
+export interface OrderListFields extends PageFields {
+  order_status: OrderState
+  order_id: number | string
+}
+export const orderPage = { ...pageOf(noOrder), auto_close: 0 }
+
+/** The dates are as in 2026-03-01 or empty. */
 export const orderList = endpoint('/api/order/lists', {
   fields: typed<
-    PageFields &
+    OrderListFields &
       CustomerFields & {
-        order_status: string
-        order_id: number | string
-        keyword: string
-        start_time: string
-        end_time: string
+        keyword?: string
+        start_time?: string
+        end_time?: string
+        /** The orders of this sales-control zone, for who manages it. */
+        sale_control_id?: string
       }
   >(),
-  data: { ...pageOf(noOrder), auto_close: 0 },
+  data: orderPage,
 })
 /** How many orders there are in each of the `orderStates`. */
 export const orderCount = endpoint('/api/order/orderCount', {

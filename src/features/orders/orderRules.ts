@@ -52,12 +52,14 @@ export const offersVoucher = (
   settlement?: Order['settle_type'],
 ) => ctrl.ZFPZ && order_status !== -1 && settlement?.is_pay === 0
 
+const offer = (action: string, title: string, isOffered = true): OrderAction[] =>
+  isOffered ? [{ action, title }] : []
+
 /**
  * What a customer's list offers for an order: the shop's actions, and some of the app's own. `evaluation` is the text of
  * the button for that, while it is possible.
  */
 export function listButtons(order: Order, evaluation: string | undefined): OrderAction[] {
-  const offer = (action: string, title: string, isOffered = true) => (isOffered ? [{ action, title }] : [])
   const evaluate = evaluation ? offer('memberOrderEvaluation', evaluation) : []
   const refund = offer('toRefund', '一键退款', offersOneKeyRefund(order))
   const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order, order.settle_type))
@@ -65,4 +67,10 @@ export function listButtons(order: Order, evaluation: string | undefined): Order
   if (order.action.length) return [...evaluate, ...refund, ...voucher, ...order.action]
   if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流'), ...again]
   return [...voucher, ...refund, ...again]
+}
+
+/** What is offered to those who serve the customer: the shop's actions, or else the details. */
+export function servingButtons({ action }: Pick<Order, 'action'>, evaluation: string | undefined) {
+  const buttons = [...(evaluation ? offer('memberOrderEvaluation', evaluation) : []), ...action]
+  return buttons.length ? buttons : offer('detail', '查看详情')
 }

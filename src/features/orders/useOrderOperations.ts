@@ -2,6 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { stored } from '@/platform/storage'
+import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -30,13 +31,18 @@ export function useOrderOperations(reload: () => Promise<void>) {
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
-  const pay = ({ order_id, pay_money }: Order) =>
+  /** Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that. */
+  const payTogether = (orders: Pick<Order, 'order_id' | 'pay_money'>[], accepted?: () => void) =>
     payment.open({
       paySource: '',
-      payMoney: pay_money,
+      payMoney: formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0)),
       async confirm() {
-        const reply = await request(payOrders, { order_ids: String(order_id) })
-        return refused(reply) ? undefined : reply.data
+        const reply = await request(payOrders, {
+          order_ids: orders.map(({ order_id }) => order_id).join(','),
+        })
+        if (refused(reply)) return undefined
+        accepted?.()
+        return reply.data
       },
     })
 
@@ -69,7 +75,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       redirectTo(route, { order_id })
 
   const operations: Partial<Record<string, (order: Order) => unknown>> = {
-    orderPay: pay,
+    orderPay: (order) => payTogether([order]),
     daiOrderPay: shareForPayment,
     orderClose: close,
     memberTakeDelivery: receive,
@@ -79,5 +85,5 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   const { run, busy } = useAction(async (code: string, order: Order) => operations[code]?.(order))
 
-  return { run, busy, closing }
+  return { run, busy, closing, payTogether }
 }

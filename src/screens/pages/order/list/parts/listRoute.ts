@@ -1,4 +1,3 @@
-import { orderStates, type OrderState } from '@/features/orders/contract'
 import { readAs } from '@/platform/json'
 import { useScreen } from '@/platform/screens'
 
@@ -15,7 +14,6 @@ const noListRoute = {
 }
 
 export function useListRoute() {
-  const { status, ...route } = readAs(useScreen().query, noListRoute)
-  const firstState: OrderState = orderStates.find((state) => state === status) ?? 'all'
-  return { ...route, firstState, isReadOnly: route.ifAllType || route.disable }
+  const route = readAs(useScreen().query, noListRoute)
+  return { ...route, isReadOnly: route.ifAllType || route.disable }
 }

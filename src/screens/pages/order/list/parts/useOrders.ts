@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { orderCount, orderList } from '@/features/orders/contract'
+import { useOrderPages } from '@/features/orders/list/useOrderPages'
 import { request } from '@/services/request'
-import { usePagedList } from '@/ui/lists/usePagedList'
 import { useLoad } from '@/ui/states/useLoad'
 import type { useListRoute } from './listRoute'
 
@@ -9,27 +9,17 @@ export const allDates = { start_time: '', end_time: '' }
 
 /** The orders by state, word and date. */
 export function useOrders(route: ReturnType<typeof useListRoute>) {
-  const { firstState, member_id, salesman_id, ifAllType } = route
-  const orderStatus = ref(firstState)
+  const { member_id, salesman_id, ifAllType } = route
   const keyword = ref('')
   const dates = ref({ ...allDates })
   const customer = { ...(member_id && { member_id }), ...(salesman_id && { salesman_id }) }
 
-  let order_id: number | string = route.order_id || 0
-  const autoClose = ref(0)
-  const list = usePagedList(orderList, {
-    fields: () => ({
-      order_status: orderStatus.value,
-      order_id,
-      keyword: keyword.value,
-      ...dates.value,
-      ...customer,
-    }),
-    received({ data }) {
-      order_id = 0
-      autoClose.value = data.auto_close
-    },
-  })
+  const pages = useOrderPages(orderList, route, (shown) => ({
+    ...shown,
+    keyword: keyword.value,
+    ...dates.value,
+    ...customer,
+  }))
 
   const counts = useLoad(() => request(orderCount, { keyword: keyword.value, ...customer }), {
     succeeded: ({ code }) => code === 0,
@@ -41,8 +31,8 @@ export function useOrders(route: ReturnType<typeof useListRoute>) {
   function search() {
     dates.value = { ...allDates }
     if (ifAllType) void counts.load()
-    void list.refresh()
+    void pages.list.refresh()
   }
 
-  return { orderStatus, keyword, dates, autoClose, list, counts, search }
+  return { ...pages, keyword, dates, counts, search }
 }

@@ -1,0 +1,28 @@
+import { ref } from 'vue'
+import type { Endpoint, PageFields } from '@/services/endpoint'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { orderStates, type orderPage, type OrderListFields, type OrderState } from '../contract'
+
+type Shown = Omit<OrderListFields, keyof PageFields>
+
+/**
+ * Orders by state, page by page. They begin with the state and the order that the route names. `fields` adds what else the
+ * list is asked by.
+ */
+export function useOrderPages<Fields extends OrderListFields>(
+  endpoint: Endpoint<Fields, typeof orderPage, object>,
+  route: { status: string; order_id: string },
+  fields: (shown: Shown) => Omit<Fields, keyof PageFields>,
+) {
+  const orderStatus = ref<OrderState>(orderStates.find((state) => state === route.status) ?? 'all')
+  const autoClose = ref(0)
+  let order_id: number | string = route.order_id || 0
+  const list = usePagedList(endpoint, {
+    fields: () => fields({ order_status: orderStatus.value, order_id }),
+    received({ data }) {
+      order_id = 0
+      autoClose.value = data.auto_close
+    },
+  })
+  return { orderStatus, autoClose, list }
+}
