@@ -26,6 +26,16 @@ beforeEach(() => {
   )
 })
 
+/** A value of a specification, which leads to `sku_id`. */
+const value = (sku_id: number, spec_id = '1', spec_value_name = '') => ({
+  sku_id,
+  spec_id,
+  spec_value_name,
+  image: '',
+  selected: false,
+  disabled: false,
+})
+
 /** A screen with goods, which takes over what the selector brings. */
 function open(fields: object) {
   const goods_sku_detail = readAs({ sku_id: 1, goods_id: 5, stock: 9, ...fields }, noGoodsRecord)
@@ -39,16 +49,7 @@ function open(fields: object) {
     () => 'buy_now',
     { refresh, changed: vi.fn(), commission },
   )
-  const choose = (sku_id: number) =>
-    specification.choose({
-      sku_id,
-      spec_id: '1',
-      spec_value_name: '',
-      image: '',
-      selected: false,
-      disabled: false,
-    })
-  return { ...specification, choose, host, refresh, commission }
+  return { ...specification, host, refresh, commission }
 }
 
 const requestFor = (sku_id: number, path = '/api/goodssku/info') =>
@@ -56,8 +57,8 @@ const requestFor = (sku_id: number, path = '/api/goodssku/info') =>
 
 test('the last chosen specification counts, whichever answer comes last', async () => {
   const { choose, host, skuId, isLoading, refresh, commission } = open({ evaluate: 7 })
-  void choose(2)
-  void choose(3)
+  void choose(value(2))
+  void choose(value(3))
   const [second, third] = [await requestFor(2), await requestFor(3)]
   third.answer({ sku_id: 3, stock: 4 })
   ;(await requestFor(3, '/fenxiao/api/goods/detail')).answer({ commission_money: '3' })
@@ -71,9 +72,23 @@ test('the last chosen specification counts, whichever answer comes last', async 
   expect([skuId.value, isLoading.value]).toEqual([3, false])
 })
 
+test('choices in two groups both count, however quickly they are made', async () => {
+  const { choose, isSelected, isLoading, host } = open({})
+  void choose(value(12, '1', '白色'))
+  void choose(value(21, '2', '100只'))
+  expect([isSelected(value(12, '1', '白色')), isSelected(value(21, '2', '100只'))]).toEqual([true, true])
+  const amounts = [value(12, '2', '50只'), value(22, '2', '100只')]
+  const goods_spec_format = [{ spec_name: '数量', value: amounts }]
+  ;(await requestFor(12)).answer({ sku_id: 12, goods_spec_format })
+  ;(await requestFor(22)).answer({ sku_id: 22 })
+  await vi.waitUntil(() => !isLoading.value)
+  expect(host.goods.sku_id).toBe(22)
+  expect(pending.some(({ sku_id }) => sku_id === '21')).toBe(false)
+})
+
 test('a lost answer leaves the former specification', async () => {
   const { choose, skuId, isLoading, refresh } = open({})
-  void choose(2)
+  void choose(value(2))
   expect([skuId.value, isLoading.value]).toEqual([2, true])
   ;(await requestFor(2)).lose()
   await vi.waitUntil(() => !isLoading.value)
@@ -84,7 +99,7 @@ test('a lost answer leaves the former specification', async () => {
 test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {
   const { choose, host } = open({ seckill_id: 8 })
   const path = '/seckill/api/seckillgoods/info'
-  void choose(2)
+  void choose(value(2))
   ;(await requestFor(2, path)).answer({ type: 'again', sku_id: 4 })
   ;(await requestFor(4, path)).answer({
     goods_sku_detail: { sku_id: 4, seckill_price: '5.00', end_time: 999 },
