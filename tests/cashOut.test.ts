@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, openAs, told } = app
+const cashOut = '/subcontractingPages/cashOut'
+
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+
+test('a salesman has the statements paid out that he ticks, once', async () => {
+  const { page, shop } = app
+  const before = shop.state.payouts.length
+  await openAs('linxiao', '/subcontractingPages/business/business')
+  await button('申请提现').tap()
+  await button('提现').tap()
+  await button('提现').tap()
+  await told('请选择提现数据')
+  const [commission, reward] = [page.getByRole('checkbox').first(), page.getByRole('checkbox').nth(1)]
+  await commission.check()
+  await reward.check()
+
+  // The accounts lead back to the same form.
+  await page.getByText('6200 0000 0000 0015').tap()
+  await page.getByRole('button', { name: '林晓' }).tap()
+  await arrived(`${cashOut}/cashMoney`)
+  await expect.poll(() => reward.isChecked()).toBe(true)
+  await reward.uncheck()
+
+  shop.state.faults.set('/staff/api/salesmanwithdrawal/apply', { kind: 'rubbish', times: 1 })
+  await button('提现').tap()
+  await told('提现申请提交失败')
+  expect(await commission.isChecked()).toBe(true)
+  await button('提现').dblclick()
+  await told('提现申请成功')
+  await arrived('/subcontractingPages/business/business')
+  const payouts = shop.state.payouts.slice(before)
+  expect(payouts).toMatchObject([{ salesman_id: 15, kind: 'order', status: 'applied' }])
+
+  await page.goBack()
+  await arrived(`${cashOut}/cashOut`)
+  await button('提现明细').tap()
+  await page.getByRole('tab', { name: '待审核' }).tap()
+  await page.getByText(`-￥${((payouts[0]?.amount ?? 0) / 100).toFixed(2)}`).waitFor()
+})
+
+test('an amount is paid out within its limits', async () => {
+  const { page, shop } = app
+  await openAs('linxiao', `${cashOut}/reward`)
+  await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
+  await button('提现').tap()
+  await told('不满足提现要求')
+  await button('全部提现').tap()
+  await page.getByText('最小提现金额为¥10').waitFor()
+  await button('提现').tap()
+  await told('提现申请成功')
+  expect(shop.state.payouts.at(-1)).toMatchObject({ kind: 'reward', month: '', status: 'applied' })
+})
+
+test('a salesman registers what a customer has asked for in vain', async () => {
+  const { page, shop } = app
+  await openAs('linxiao', '/subcontractingPages/stockout/stockout')
+  await field('商品名称').fill('板蓝根颗粒')
+  await button('提交').tap()
+  await page.getByText('请选择客户', { exact: true }).waitFor()
+  await button('客户').tap()
+  await page.getByText('西溪大药房').first().tap()
+  shop.state.faults.set('/staff/api/salesman/myteamlist', { kind: 'refuse', times: 1 })
+  await button('确定').tap()
+  await page.getByText('西溪大药房').waitFor()
+
+  await field('商品规格').fill('10g*20袋')
+  await field('厂家').fill('示例药业')
+  await field('缺货数量').fill('三十盒')
+  await button('提交').dblclick()
+  await told('提交成功')
+  expect(shop.state.stockouts).toMatchObject([
+    { goods_name: '板蓝根颗粒', stockout_num: '三十盒', customer: { nickname: '西溪大药房' } },
+  ])
+})
