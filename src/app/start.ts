@@ -6,6 +6,7 @@ import { createApp } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { followScreens } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
+import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { followReplies } from '@/services/replyReactions'
@@ -27,8 +28,15 @@ window.addEventListener('offline', () => {
 })
 
 const state = useAppState()
-void state.init()
-onForeground(() => void state.init())
+async function loadSettings() {
+  await state.init()
+  if (!state.configured) retries.lost()
+}
+const retries = startRetries(() => {
+  if (!state.configured) void loadSettings()
+})
+void loadSettings()
+onForeground(() => void loadSettings())
 
 // The launch picture stays until the first screen is loaded.
 void loadView(topScreen.value).then(() => {

@@ -12,7 +12,7 @@ import { redirectTo } from './navigation'
 export async function addonGate(addon: string, refusal: string): Promise<boolean> {
   const app = useAppState()
   const screen = topScreen.value
-  // On the first start the switches aren't known yet.
+  // The switches aren't known yet. A lost request for them is repeated.
   if (!app.configured) {
     await new Promise((resolve) => watch(() => app.configured, resolve, { once: true }))
   }

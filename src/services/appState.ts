@@ -37,7 +37,7 @@ export const useAppState = defineStore('app', {
     themeStyle: '',
     /** Unknown add-ons are off. */
     addonIsExit: noAddons,
-    /** The first site configuration has been answered or has failed. From then on `addonIsExit` can be trusted. */
+    /** The site configuration has been answered. Until then an add-on that isn't known to be on may be on. */
     configured: false,
     /** Set while a user is logged in. */
     token: null as string | null,
@@ -82,7 +82,7 @@ export const useAppState = defineStore('app', {
       this.tabbarList = storedNav.get() ?? this.tabbarList
       this.token = storedToken() ?? this.token
       const isNewestCount = countCart()
-      const { data } = await request(siteConfig)
+      const { data, lost } = await request(siteConfig)
       if (data) {
         if (typeof data.style_theme === 'string') this.setThemeStyle(data.style_theme)
         if (data.addon_is_exit) this.setAddonIsexit(data.addon_is_exit)
@@ -91,7 +91,7 @@ export const useAppState = defineStore('app', {
         if (data.copyright) storedCopyright.set(data.copyright)
         if (isNewestCount()) this.cartNumber = data.cart_count
       }
-      this.configured = true
+      this.configured ||= !lost
     },
 
     async getCartNumber() {

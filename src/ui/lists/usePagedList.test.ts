@@ -1,10 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { createApp, h, ref } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, ref, type App } from 'vue'
 import { endpoint, typed } from '@/services/endpoint'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
-import { usePagedList } from './usePagedList'
+import { usePagedList, type PagedList } from './usePagedList'
 
 const regions = endpoint('/api/address/lists', { fields: typed<{ pid: number }>(), data: [{ name: '' }] })
 
@@ -21,6 +21,9 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 let asked: string[]
 /** Answers to the requests: a row for each letter; without an argument the request is lost. */
 let answers: ((names?: string) => Promise<unknown>)[]
+
+let app: App
+afterEach(() => app.unmount())
 
 beforeEach(() => {
   asked = []
@@ -44,15 +47,23 @@ beforeEach(() => {
 /** A list of regions in pages of two, filtered by `pid`. */
 async function openList(keepRows = false) {
   const pid = ref(1)
-  const list = usePagedList(regions, {
-    fields: () => ({ pid: pid.value }),
-    size: 2,
-    keepRows,
-    rows: ({ data }) => data,
-  })
-  const names = () => list.rows.map(({ name }) => name).join('')
+  let list: PagedList<{ name: string }> | undefined
+  const names = () => list?.rows.map(({ name }) => name).join('') ?? ''
   const screen = document.createElement('div')
-  createApp(() => h(PagedScrollList, { list }, names)).mount(screen)
+  app = createApp({
+    setup() {
+      const opened = usePagedList(regions, {
+        fields: () => ({ pid: pid.value }),
+        size: 2,
+        keepRows,
+        rows: ({ data }) => data,
+      })
+      list = opened
+      return () => h(PagedScrollList, { list: opened }, names)
+    },
+  })
+  app.mount(screen)
+  if (!list) throw new Error('no list')
   await settled()
   return { pid, names, refresh: list.refresh, reload: list.reload, screen }
 }
@@ -133,4 +144,18 @@ test('a reload keeps all that was shown, and the list goes on from there', async
   await answers[4]?.('d')
   expect(asked).toEqual(['1/1', '1/2', '1/3', '1/1', '1/3'])
   expect(names()).toBe('xabcd')
+})
+
+test('what was lost is asked for again when the connection returns, and the user keeps his place', async () => {
+  const { names, reload } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.()
+  window.dispatchEvent(new Event('online'))
+  await answers[2]?.('cd')
+  await answers[3]?.('')
+  void reload()
+  await answers[4]?.()
+  window.dispatchEvent(new Event('online'))
+  await answers[5]?.('abce')
+  expect(names()).toBe('abce')
 })

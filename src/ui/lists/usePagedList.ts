@@ -1,6 +1,8 @@
-import { reactive, watch } from 'vue'
+import { onScopeDispose, reactive, watch } from 'vue'
 import { isRecord } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
+import { startRetries } from '@/platform/retries'
+import { onShow, topScreen, useScreen } from '@/platform/screens'
 import type { Endpoint, Reply } from '@/services/endpoint'
 import { requestPage } from '@/services/request'
 import { currentLogin } from '@/services/session'
@@ -45,7 +47,8 @@ interface Options<Fields, Data, Extra extends object, Row> {
 }
 
 /**
- * A list that loads page by page, for `<paged-scroll-list :list="…">`. On a refresh its rows stay until the new ones
+ * A list that loads page by page, for `<paged-scroll-list :list="…">`. A lost page is asked for again after some
+ * seconds, when the connection returns and when the screen shows again. On a refresh its rows stay until the new ones
  * arrive; with another filter or another user they go at once.
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
@@ -64,7 +67,9 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   const begin = newestOnly()
   let fields: Filter<Fields> | undefined
   let asked = ''
-  let wanted = 1
+  /** The arguments of the last load. */
+  let wanted: Parameters<typeof load> = [1]
+  let lost = false
 
   // `reactive` would also unwrap refs, which rows don't contain.
   const list = reactive({
@@ -77,7 +82,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     },
     isStale: false,
     loadMore: () => load(list.page + 1),
-    retry: () => load(wanted),
+    retry: () => load(...wanted),
     refresh: () => load(1),
     reload: () => load(1, list.page),
   }) as PagedList<Row>
@@ -95,13 +100,16 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   async function load(page: number, shown = 1) {
     const isNewest = begin()
-    wanted = page
+    wanted = [page, shown]
     if (page === 1) readFilter()
     // With another filter, the user begins at the top.
     const pages = list.page && !list.isStale ? Math.max(shown, 1) : 1
     list.state = 'loading'
     const reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
     if (!isNewest()) return
+    lost = reply.lost
+    if (lost) retries.lost()
+    else retries.answered()
     if (!succeeded(reply)) {
       if (list.isStale) clear()
       list.failure = reply.message
@@ -117,6 +125,14 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     list.state = (options.hasMore?.(reply, list.page) ?? isFull) ? 'waiting' : 'ended'
     options.received?.(reply, page)
   }
+
+  const screen = useScreen()
+  function tryAgain() {
+    if (lost && list.state === 'failed' && topScreen.value.id === screen.id) void list.retry()
+  }
+  const retries = startRetries(tryAgain)
+  onShow(tryAgain)
+  onScopeDispose(retries.stop)
 
   // What one user was shown is not for the next. The list then loads as soon as its end is in view.
   watch(currentLogin, () => {

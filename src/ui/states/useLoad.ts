@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { newestOnly } from '@/platform/newest'
+import { startRetries } from '@/platform/retries'
 import { onShow, topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { currentLogin } from '@/services/session'
@@ -26,9 +27,6 @@ export interface LoadOptions<Data, Extra extends object> {
   lazy?: boolean
 }
 
-/** Seconds until a lost request is sent again; the last one repeats. */
-const pauses = [5, 10, 30]
-
 /**
  * Loads what a screen shows, for `<load-view>`. A lost request is sent again after some seconds, when the connection
  * returns and when the screen shows again. The newest answer wins.
@@ -42,13 +40,11 @@ export function useLoad<Data, Extra extends object = object>(
   /** The next show loads anew. */
   let stale = false
   let lost = false
-  let tries = 0
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const retries = startRetries(tryAgain)
 
   const state = shallowReactive<Load<Data>>({ data: undefined, failure: undefined, busy: false, load })
 
   async function load() {
-    clearTimeout(timer)
     const isNewest = begin()
     stale = false
     state.busy = true
@@ -56,16 +52,16 @@ export function useLoad<Data, Extra extends object = object>(
     if (!isNewest()) return
     state.busy = false
     lost = reply.lost
+    if (lost) retries.lost()
+    else retries.answered()
     if (succeeded(reply)) {
-      tries = 0
       state.failure = undefined
       state.data = reply.data
       loaded?.(reply)
     } else {
       // With code 0 the message tells of success, but something was missing.
       state.failure = reply.code === 0 ? '' : reply.message
-      if (lost) timer = setTimeout(tryAgain, 1000 * (pauses[tries++] ?? 30))
-      else refused?.()
+      if (!lost) refused?.()
     }
   }
 
@@ -77,7 +73,6 @@ export function useLoad<Data, Extra extends object = object>(
   watch(currentLogin, () => {
     if (!state.busy && state.data === undefined && state.failure === undefined) return
     begin()
-    clearTimeout(timer)
     Object.assign(state, { data: undefined, failure: undefined, busy: false })
     stale = true
     tryAgain()
@@ -90,11 +85,9 @@ export function useLoad<Data, Extra extends object = object>(
     else tryAgain()
     isFirst = false
   })
-  window.addEventListener('online', tryAgain)
   onScopeDispose(() => {
     begin()
-    clearTimeout(timer)
-    window.removeEventListener('online', tryAgain)
+    retries.stop()
   })
 
   if (!lazy) void load()
