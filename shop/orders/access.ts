@@ -7,6 +7,13 @@ import type { Order } from './order.ts'
 /** Who has ordered, or for whom. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
 
+/** The orders that a member may act on: also those of the customers whom he or his team serves. */
+function ordersInReach({ shop, member }: Call<object>) {
+  const { customers } = shop.staff.visibleTo(member())
+  const isOwn = isOf(member())
+  return shop.orders.all.filter((order) => isOwn(order) || customers.includes(order.buyer))
+}
+
 /** The orders that a member may see: his own, or for a salesman those of his customer `member_id`. */
 export function ordersFor(call: Call<{ member_id?: number | string }>): Order[] {
   return call.shop.orders.all.filter(isOf(customerFor(call)))
@@ -14,15 +21,15 @@ export function ordersFor(call: Call<{ member_id?: number | string }>): Order[] 
 
 /** An order that the member may act on. Refuses any other. */
 export function orderFor(call: Call<{ order_id: number | string }>): Order {
-  const order = call.shop.orders.all.find(({ order_id }) => order_id === Number(call.fields.order_id))
-  if (!order || !isOf(call.member())(order)) throw new Refusal('订单不存在')
+  const order = ordersInReach(call).find(({ order_id }) => order_id === Number(call.fields.order_id))
+  if (!order) throw new Refusal('订单不存在')
   return order
 }
 
 /** A line of such an order, with the order. */
 export function lineFor(call: Call<{ order_goods_id: number | string }>) {
   const id = Number(call.fields.order_goods_id)
-  for (const order of call.shop.orders.all.filter(isOf(call.member()))) {
+  for (const order of ordersInReach(call)) {
     const line = order.lines.find(({ order_goods_id }) => order_goods_id === id)
     if (line) return { order, line }
   }

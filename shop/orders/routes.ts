@@ -11,31 +11,21 @@ import {
   rebuyOrder,
   takeDelivery,
   uploadVoucher,
-  type OrderState,
 } from '../../src/features/orders/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { addGoods } from '../cart/adding.ts'
-import { ok, on, pageOf, type Call } from '../protocol.ts'
+import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor, ordersFor } from './access.ts'
 import { documentsOf } from './documents.ts'
 import { invoiceRoutes } from './invoices.ts'
 import { evaluationRoutes } from './evaluation.ts'
-import { timeOf } from './events.ts'
 import * as life from './life.ts'
+import { isIn, orderListing } from './listing.ts'
 import { completeOrder } from './moves.ts'
-import type { Order, OrderStatus } from './order.ts'
+import type { Order } from './order.ts'
 import { packagesOf } from './packages.ts'
 import { orderRecord } from './record.ts'
-
-const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
-  waitpay: 'unpaid',
-  waitsend: 'paid',
-  waitconfirm: 'shipped',
-  waitrate: 'completed',
-}
-
-const isIn = (state: OrderState) => (order: Order) => state === 'all' || order.status === statusIn[state]
 
 /** By the name of a goods item or the order's number. */
 const matches = (keyword = '') => {
@@ -44,33 +34,12 @@ const matches = (keyword = '') => {
     order_no.includes(word) || lines.some(({ sku }) => sku.goods.name.includes(word))
 }
 
-/** A day's first second; the days are as in 2026-03-01. */
-const startOf = (day: string | undefined, otherwise: number, later = 0) =>
-  day ? new Date(`${day}T00:00`).getTime() / 1000 + later : otherwise
-
 export const orderRoutes = [
   ...evaluationRoutes,
 
   on(orderCounts, ({ member, shop }) => ok(shop.orders.countsOf(member()))),
 
-  on(orderList, (call) => {
-    const { fields, shop, origin } = call
-    const state = orderStates.find((each) => each === fields.order_status) ?? 'all'
-    const from = startOf(fields.start_time, 0)
-    const to = startOf(fields.end_time, Infinity, 24 * 3600)
-    const orders = ordersFor(call)
-      .filter(isIn(state))
-      .filter(matches(fields.keyword))
-      .filter((order) => timeOf(order, 'unpaid') >= from && timeOf(order, 'unpaid') < to)
-      .filter(({ order_id }) => !Number(fields.order_id) || order_id === Number(fields.order_id))
-      .reverse()
-    const { list, ...page } = pageOf(orders, fields)
-    return ok({
-      ...page,
-      list: list.map((order) => orderRecord(order, shop, origin)),
-      auto_close: shop.orders.autoClose,
-    })
-  }),
+  on(orderList, (call) => ok(orderListing(call, ordersFor(call).filter(matches(call.fields.keyword))))),
 
   on(orderCount, (call) => {
     const orders = ordersFor(call).filter(matches(call.fields.keyword))

@@ -1,0 +1,39 @@
+import { orderStates, type OrderListFields, type OrderState } from '../../src/features/orders/contract.ts'
+import { pageOf, type Call } from '../protocol.ts'
+import { timeOf } from './events.ts'
+import type { Order, OrderStatus } from './order.ts'
+import { orderRecord } from './record.ts'
+
+const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
+  waitpay: 'unpaid',
+  waitsend: 'paid',
+  waitconfirm: 'shipped',
+  waitrate: 'completed',
+}
+
+export const isIn = (state: OrderState) => (order: Order) =>
+  state === 'all' || order.status === statusIn[state]
+
+/** A day's first second; the days are as in 2026-03-01. */
+const startOf = (day: string | undefined, otherwise: number, later = 0) =>
+  day ? new Date(`${day}T00:00`).getTime() / 1000 + later : otherwise
+
+type Listing = Call<OrderListFields & { start_time?: string; end_time?: string }>
+
+/** The page that was asked for of these orders, by state, day and id, the newest first. */
+export function orderListing({ fields, shop, origin }: Listing, orders: Order[]) {
+  const state = orderStates.find((each) => each === fields.order_status) ?? 'all'
+  const from = startOf(fields.start_time, 0)
+  const to = startOf(fields.end_time, Infinity, 24 * 3600)
+  const found = orders
+    .filter(isIn(state))
+    .filter((order) => timeOf(order, 'unpaid') >= from && timeOf(order, 'unpaid') < to)
+    .filter(({ order_id }) => !Number(fields.order_id) || order_id === Number(fields.order_id))
+    .reverse()
+  const { list, ...page } = pageOf(found, fields)
+  return {
+    ...page,
+    list: list.map((order) => orderRecord(order, shop, origin)),
+    auto_close: shop.orders.autoClose,
+  }
+}
