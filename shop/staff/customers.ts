@@ -1,5 +1,5 @@
 import type { CustomerFilter } from '../../src/features/staff/peopleContract.ts'
-import { formatCents, toCents } from '../../src/services/money.ts'
+import { formatCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
 import { customerTypes } from '../account/seed.ts'
@@ -69,9 +69,6 @@ export const isCalled =
 export const isBetween = (value: number, min = '', max = '') =>
   value >= Number(min) && (!max || value <= Number(max))
 
-export const isMoneyBetween = (cents: number, min = '', max = '') =>
-  cents >= toCents(min) && (!max || cents <= toCents(max))
-
 /** Whether a customer is what the list is narrowed to. */
 export function fitsFilter(shop: ShopState, fields: Partial<Record<keyof CustomerFilter, string>>) {
   const type = customerTypes.find(({ label_id }) => String(label_id) === fields.member_label)
@@ -87,7 +84,7 @@ export function fitsFilter(shop: ShopState, fields: Partial<Record<keyof Custome
       (!fields.salesman_name || salesman?.nickname.includes(fields.salesman_name.trim())) &&
       isInDays(customer.reg_time) &&
       isBetween(sales.length, fields.min_order_count, fields.max_order_count) &&
-      isMoneyBetween(moneyOf(sales), fields.min_order_money, fields.max_order_money)
+      isBetween(moneyOf(sales) / 100, fields.min_order_money, fields.max_order_money)
     )
   }
 }

@@ -14,15 +14,7 @@ import { customerTypes } from '../account/seed.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { agent, salesmanInTeam, staffMember } from './access.ts'
-import {
-  clientsOf,
-  customerRecord,
-  fitsFilter,
-  isBetween,
-  isCalled,
-  isMoneyBetween,
-  warningOf,
-} from './customers.ts'
+import { clientsOf, customerRecord, fitsFilter, isBetween, isCalled, warningOf } from './customers.ts'
 import { levelNames } from './positions.ts'
 import { isRegionIn, regionRecord, regionsBelow } from './regionSales.ts'
 import { moneyOf, monthsBetween, salesOf, staffPageOf } from './sales.ts'
@@ -85,7 +77,7 @@ export const peopleRoutes = [
       .filter(
         ({ sales }) =>
           isBetween(sales.length, fields.min_order_count, fields.max_order_count) &&
-          isMoneyBetween(moneyOf(sales), fields.min_order_money, fields.max_order_money),
+          isBetween(moneyOf(sales) / 100, fields.min_order_money, fields.max_order_money),
       )
     return ok(
       staffPageOf(found, fields, ({ salesman, sales }) => ({

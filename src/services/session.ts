@@ -19,6 +19,7 @@ const personal = [
   'refundInfo',
   'lastOrder',
   'lin_salesman_info',
+  'selectMemberInfo',
 ]
 
 const login = ref(0)

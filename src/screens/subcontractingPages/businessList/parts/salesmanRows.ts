@@ -1,0 +1,19 @@
+import type { DetailRow } from '@/features/orders/detail/detailRows'
+
+interface Ranked {
+  level: number
+  parent_salesman_name: string
+  next_salesman_count: number
+}
+
+/** Who stands above a salesman and how many below him. `alone` is told where nobody stands above. */
+export function rankRows(
+  { level, parent_salesman_name, next_salesman_count }: Ranked,
+  alone = '',
+): DetailRow[] {
+  const superior = parent_salesman_name || alone
+  return [
+    ...(level > 1 && superior ? [{ label: '上级：', value: superior }] : []),
+    ...(level < 3 ? [{ label: '下级业务员：', value: String(next_salesman_count) }] : []),
+  ]
+}
