@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
+import { priceLines } from '../cards/goodsPrice'
 import { noGoodsRecord } from '../detailContract'
 import { ordinary, prepareSku } from './prepareSku'
 
@@ -23,6 +24,18 @@ test('only what still runs can be seen as a promotion', () => {
   expect(prepare({ promotion_type: 'presale', end_time: 1000 })).toMatchObject({
     promotion_type: '0',
     endsAt: 0,
+  })
+})
+
+test('a discount that has ended leaves neither its price nor its limits', () => {
+  const discount = { promotion_type: '1', promotion_label: 'discount', goods_limit: 20, end_time: 1000 }
+  const goods = prepare({ price: '10.00', discount_price: '9.00', ...discount })
+  expect(goods && priceLines(goods)).toMatchObject({ main: '￥10.00', struck: '' })
+  expect(goods).toMatchObject({ promotion_label: '', goods_limit: 0 })
+  // The card from which the screen was opened doesn't tell the end.
+  expect(prepare({ discount_price: '9.00', ...discount, end_time: 0 })).toMatchObject({
+    discount_price: '9.00',
+    goods_limit: 20,
   })
 })
 

@@ -51,12 +51,14 @@ export function prepareSku<Sku extends GoodsRecord>(
   if (!sku) return undefined
   const secondsLeft = sku.end_time - timestamp
   const isRunning = secondsLeft > 0
+  const hasEnded = sku.promotion_type === '1' && sku.end_time > 0 && !isRunning
   return {
     ...sku,
     unit: sku.unit || '件',
     promotion_type: isRunning ? sku.promotion_type : '0',
     promotion_label: data.promotion_label || sku.promotion_label,
     promotion_info: data.promotion_info ?? sku.promotion_info,
+    ...(hasEnded && withoutDiscount(sku)),
     promotion_color: data.promotion_color ?? sku.promotion_color,
     goods_relation: data.goods_relation ?? sku.goods_relation,
     goods_attr_format: joinValues(sku.goods_attr_format),
@@ -65,6 +67,15 @@ export function prepareSku<Sku extends GoodsRecord>(
     endsAt: isRunning ? Date.now() + secondsLeft * 1000 : 0,
   }
 }
+
+/** The shop may still send a discount that has ended. */
+const withoutDiscount = (sku: GoodsRecord) => ({
+  discount_price: ordinary.price(sku, false),
+  promotion_label: '',
+  promotion_info: undefined,
+  goods_min: undefined,
+  goods_limit: 0,
+})
 
 /** Goods with specifications also show the pictures that these have in common. */
 const slidesOf = ({ sku_images, goods_image, goods_spec_format }: GoodsRecord) =>
