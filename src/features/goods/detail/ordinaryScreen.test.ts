@@ -20,7 +20,8 @@ test.each([
   ['not for this customer', { ...mayNot('资质审核中'), ...mainGoods }, '资质审核中'],
   ['sold with another one', { ...mainGoods, ...tieIn }, '当前为副商品,点击前往主商品购买!'],
   ['that others are sold with', { ...tieIn, is_virtual: 1 }, '当前为主商品,点击加入购物车'],
-  ['without delivery', { is_virtual: 1 }, undefined],
+  ['without delivery', { is_virtual: 1 }, '立即购买'],
+  ['without delivery, in several specifications', { is_virtual: 1, ...specifications }, undefined],
 ])('goods %s have the button %s', (_, fields, text) => {
   const goods = readAs({ stock: 9, ...fields }, noGoodsRecord)
   expect(ordinaryButton(goods)?.text).toBe(text)

@@ -7,7 +7,7 @@ import type { ActionButton, GoodsScreenRules } from './screenRules'
 
 const refusal = (text: string): ActionButton => ({ text, disabled: true })
 
-/** The one button for goods on sale. Virtual goods have none: they are bought by their specification. */
+/** The one button for goods on sale. Virtual goods with specifications have none: choosing one leads to buying. */
 export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
   const { stock, sku_spec_format, sale_control, is_virtual, is_commodity } = goods
   const { is_limit, limit_type, max_buy, purchased_num } = goods
@@ -25,7 +25,8 @@ export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
   }
   const mode = is_virtual ? 'buy_now' : 'join_cart'
   if (goods.bundle_goods) return { text: '当前为主商品,点击加入购物车', mode }
-  return is_virtual ? undefined : { text: '加入购物车', mode }
+  if (!is_virtual) return { text: '加入购物车', mode }
+  return sku_spec_format ? undefined : { text: '立即购买', mode }
 }
 
 /** The screen of goods outside of the promotions that have their own. */
