@@ -29,6 +29,7 @@ const features = [
   'support',
   'staff',
   'distribution',
+  'zones',
 ].map((name) => `features/${name}`)
 
 export default ts.config(
@@ -89,6 +90,13 @@ export default ts.config(
     plugins: { css },
     language: 'css/css',
     rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'Dimension[unit=/^[dls]v/]:not(Atrule[name="supports"] *)',
+          message: 'Old phones don’t know this unit. Use var(--app-height).',
+        },
+      ],
       // The year of the oldest phones' browsers.
       'css/use-baseline': [
         'error',

@@ -24,6 +24,7 @@ import { supportRoutes } from './support/routes.ts'
 import { uploadRoutes } from './uploads/routes.ts'
 import { verificationRoutes } from './verification/routes.ts'
 import { walletRoutes } from './wallet/routes.ts'
+import { zoneRoutes } from './zones/routes.ts'
 
 export const routes = [
   ...accountRoutes,
@@ -52,4 +53,5 @@ export const routes = [
   ...uploadRoutes,
   ...verificationRoutes,
   ...walletRoutes,
+  ...zoneRoutes,
 ]

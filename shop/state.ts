@@ -36,6 +36,7 @@ import { createCards } from './wallet/cards.ts'
 import { createRecharges } from './wallet/recharges.ts'
 import { createWallets } from './wallet/wallets.ts'
 import { createWithdrawals } from './wallet/withdrawals.ts'
+import { createZones } from './zones/zones.ts'
 
 /**
  * The shop's memory, fresh at every start. Each subject keeps its own part under one name. Accounts are the ground for
@@ -83,6 +84,7 @@ export function createState(onMessage?: (message: Message) => void) {
     visits: createVisits(),
     wallets,
     withdrawals: createWithdrawals(wallets),
+    zones: createZones(),
     ...accounts,
   }
 }

@@ -1,14 +1,21 @@
-import { fenxiaoWords } from '../../src/features/distribution/contract.ts'
+import { fenxiaoTeam, fenxiaoWords } from '../../src/features/distribution/contract.ts'
 import { distributionDetail } from '../../src/features/goods/detailContract.ts'
 import { fenxiaoBasics } from '../../src/features/member/contract.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
 import { viewerOf } from '../goods/viewer.ts'
-import { ok, on } from '../protocol.ts'
+import { ok, on, pageOf } from '../protocol.ts'
 import { commissionOf, distributionGoodsRoutes } from './goods.ts'
+import { teamMemberRecord, teamOf } from './team.ts'
 
 export const distributionRoutes = [
   on(fenxiaoBasics, () => ok({ level: 0 })),
   on(fenxiaoWords, ({ shop }) => ok(shop.fenxiaoWords)),
+
+  on(fenxiaoTeam, ({ shop, member, fields }) => {
+    const team = Number(fields.level) ? [] : teamOf(shop, member())
+    const { list, ...counts } = pageOf(team, fields)
+    return ok({ ...counts, list: list.map((customer) => teamMemberRecord(shop, customer)) })
+  }),
 
   on(distributionDetail, (call) => {
     call.member()

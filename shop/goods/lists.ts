@@ -5,7 +5,7 @@ import { makers } from '../catalogue/catalogue.ts'
 import { categoryNodes } from '../catalogue/categories.ts'
 import { labelNames } from '../catalogue/table.ts'
 import { couponTypes, covers } from '../coupons/couponTypes.ts'
-import { ok, on } from '../protocol.ts'
+import { ok, on, type Call } from '../protocol.ts'
 import { find, onSale, recordPage } from './find.ts'
 import { soldOf } from './stock.ts'
 import { varietyRoute } from './variety.ts'
@@ -22,21 +22,31 @@ const favourites = onSale
   .sort((one, other) => soldOf(other.goods) - soldOf(one.goods))
   .slice(0, 36)
 
+/** The goods of a sales-control zone; none when it isn't open to the visitor. */
+const goodsInZone = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>, id: string) =>
+  shop.zones.openTo(visitor).find((zone) => zone.id === Number(id))?.goods ?? []
+
 export const listRoutes = [
   on(goodsPage, (call) => {
     const { fields } = call
     const viewer = viewerOf(call)
     const coupon = couponTypes.find(({ coupon_type_id }) => coupon_type_id === Number(fields.coupon))
-    const goods = coupon && onSale.filter((each) => covers(coupon, each))
+    const { controlSales_id } = fields
+    const goods = controlSales_id
+      ? goodsInZone(call, controlSales_id)
+      : coupon && onSale.filter((each) => covers(coupon, each))
     return ok(recordPage(find(fields, viewer, goods), fields, viewer))
   }),
 
   on(componentGoods, (call) => {
-    const { label_id, category_id, goods_id_arr } = call.fields
+    const { label_id, sale_control, ...fields } = call.fields
     const viewer = viewerOf(call)
-    return ok(
-      recordPage(find({ labelsId: label_id, category_id, goods_id_arr }, viewer), call.fields, viewer),
+    const found = find(
+      { labelsId: label_id, ...fields },
+      viewer,
+      sale_control ? goodsInZone(call, sale_control) : undefined,
     )
+    return ok(recordPage(found, sale_control ? { page_size: '0', ...fields } : fields, viewer))
   }),
 
   on(recommendedGoods, (call) => ok(recordPage(favourites, call.fields, viewerOf(call)))),

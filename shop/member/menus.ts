@@ -13,6 +13,8 @@ const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
   img: `upload/app/menu/${text}.png`,
 })
 
+/** Who manages sales-control zones. */
+const zones = entry('控销管理', '/tosubcontract/membersalControl/index/index')
 const verification = entry('核销台', '/otherpages/verification/index/index', 'verifier')
 
 const forEveryone = [
@@ -29,6 +31,7 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
     entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
+    entry('控销专区', '/tosubcontract/salControl/index/index'),
     entry('余额提现', '/otherpages/member/withdrawal/withdrawal', 'memberwithdraw'),
     verification,
     ...forEveryone,
@@ -36,10 +39,11 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
   salesman: [
     entry('业务中心', '/subcontractingPages/business/business'),
     entry('邀请客户', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation?ifSalesman=true'),
+    zones,
     verification,
     ...forEveryone,
   ],
-  agent: [entry('业务中心', '/subcontractingPages/business/business'), ...forEveryone],
+  agent: [entry('业务中心', '/subcontractingPages/business/business'), zones, ...forEveryone],
 }
 
 export const memberIndexLayout = (role: Member['role'] = 'customer'): MemberIndexLayout => ({

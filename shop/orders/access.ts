@@ -2,6 +2,7 @@ import type { Member } from '../account/members.ts'
 import type { Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../staff/customerFor.ts'
+import { isOrderIn } from '../zones/zones.ts'
 import type { Order } from './order.ts'
 
 /** Who has ordered, or for whom. */
@@ -14,8 +15,17 @@ function ordersInReach({ shop, member }: Call<object>) {
   return shop.orders.all.filter((order) => isOwn(order) || customers.includes(order.buyer))
 }
 
-/** The orders that a member may see: his own, or for a salesman those of his customer `member_id`. */
-export function ordersFor(call: Call<{ member_id?: number | string }>): Order[] {
+/**
+ * The orders that a member may see: his own, for a salesman those of his customer `member_id`, or for a manager those of
+ * the zone `sale_control_id`.
+ */
+export function ordersFor(call: Call<{ member_id?: number | string; sale_control_id?: string }>): Order[] {
+  const { sale_control_id } = call.fields
+  if (sale_control_id) {
+    const zone = call.shop.zones.managedBy(call.member()).find(({ id }) => id === Number(sale_control_id))
+    if (!zone) throw new Refusal('您没有管理权限')
+    return call.shop.orders.all.filter(isOrderIn(zone))
+  }
   return call.shop.orders.all.filter(isOf(customerFor(call)))
 }
 

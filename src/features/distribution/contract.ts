@@ -1,4 +1,4 @@
-import { endpoint } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What the operator calls his referral programme and its parts. */
 export type FenxiaoWords = typeof usualWords
@@ -15,3 +15,21 @@ export const usualWords = {
   account: '佣金',
 }
 export const fenxiaoWords = endpoint('/fenxiao/api/config/words', { data: usualWords })
+
+/** A member below a distributor, with times in seconds. */
+export type FenxiaoTeamMember = typeof noTeamMember
+const noTeamMember = {
+  member_id: 0,
+  /** Is a distributor, too, since `audit_time`. */
+  is_fenxiao: false,
+  nickname: '',
+  full_address: '',
+  audit_time: 0,
+  reg_time: 0,
+}
+
+/** The user's own team. `level` 0: the customers whom he has recommended. */
+export const fenxiaoTeam = endpoint('/fenxiao/api/fenxiao/team', {
+  fields: typed<PageFields & { level: number }>(),
+  data: pageOf(noTeamMember),
+})

@@ -266,14 +266,16 @@ export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
   extra: { total: 0 },
 })
 
-/** Goods for a part of a composed screen: with a label, of a category, or chosen ones by their ids. */
+/**
+ * Goods for a part of a composed screen: with a label, of a category, or chosen ones by their ids. Those of the zone
+ * `sale_control` come all at once.
+ */
 export const componentGoods = endpoint('/api/goodssku/pagecomponents', {
   fields: typed<
-    PageFields & {
+    Partial<GoodsFilter> & {
       label_id?: string
-      category_id?: string
       category_level?: number
-      goods_id_arr?: string
+      sale_control?: string
     }
   >(),
   data: pageOf(noGoods),

@@ -1,0 +1,49 @@
+import { anything } from '../../platform/json.ts'
+import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
+
+/** What zones and customer groups have in common. `img` is an address or a path. */
+export type Labelled = typeof noLabel
+const noLabel = { id: 0, label_name: '', desc: '', img: '' }
+
+/** Controlled goods that the shop opens to some groups of customers. The ids may be a list or joined by ",". */
+const noZone = { ...noLabel, goods_arr: anything, member_group_ids: anything }
+
+/** The zones that are open to the customer. */
+export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', { data: [noZone] })
+/** The same, page by page, with the zone's name in another field. */
+export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
+  fields: typed<PageFields>(),
+  data: { data: [{ id: 0, name: '', desc: '', img: '' }] },
+})
+
+/** The zones that the user manages. */
+export const saleControlSalerList = endpoint('salecontrol/api/SaleControl/saleControlSalerList', {
+  data: [noZone],
+})
+export const saleMemberGroup = endpoint('salecontrol/api/SaleControl/saleMemberGroup', {
+  fields: typed<{ member_group_ids: string }>(),
+  data: [noLabel],
+})
+
+/** The customers in a group. */
+export const saleMemberList = endpoint('salecontrol/api/SaleControl/saleMemberList', {
+  fields: typed<{ id: string }>(),
+  data: [{ member_id: 0, nickname: '', username: '' }],
+})
+
+interface Membership {
+  member_group_id: string
+  member_id: number
+}
+export const addSaleMember = endpoint('salecontrol/api/SaleControl/addSaleMember', {
+  fields: typed<Membership>(),
+})
+export const deleteSaleMember = endpoint('salecontrol/api/SaleControl/deleteSaleMember', {
+  fields: typed<Membership>(),
+})
+
+/** Customers who can be added to a group. The times are as they are shown. */
+export const searchSaleMember = endpoint('salecontrol/api/SaleControl/searchSaleMember', {
+  fields: typed<{ key_word: string }>(),
+  data: [{ member_id: 0, nickname: '', full_address: '', is_fenxiao: false, audit_time: '', reg_time: '' }],
+})
