@@ -25,6 +25,7 @@ test('no two subjects answer the same endpoint', () => {
 
 const info = '/api/member/info'
 const audits = '/api/qualification/qualificationAudit'
+const team = '/staff/api/salesman/myTeamList?member_id=15'
 const reject = '/api/qualification/qualificationAuditReject?id=11'
 
 test.each([
@@ -35,6 +36,8 @@ test.each([
   ['a salesman', audits, 0, tokenOf('linxiao')],
   ['another customer’s salesman', reject, -1, tokenOf('linjiayi')],
   ['the customer’s salesman', reject, 0, tokenOf('linxiao')],
+  ['a colleague', team, -1, tokenOf('linjiayi')],
+  ['the salesman’s manager', team, 0, tokenOf('heshuting')],
 ])('%s asks %s and gets code %i', async (_, path, code, token) => {
   expect(await send(path, new URLSearchParams({ token }))).toMatchObject({ code })
 })
