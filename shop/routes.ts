@@ -13,6 +13,7 @@ import { noteRoutes } from './notes/routes.ts'
 import { orderRoutes } from './orders/routes.ts'
 import { paymentRoutes } from './payment/routes.ts'
 import { pointRoutes } from './points/routes.ts'
+import { poolRoutes } from './pool/routes.ts'
 import { promotionRoutes } from './promotions/routes.ts'
 import { qualificationRoutes } from './qualifications/routes.ts'
 import { refundRoutes } from './refunds/routes.ts'
@@ -42,6 +43,7 @@ export const routes = [
   ...orderRoutes,
   ...paymentRoutes,
   ...pointRoutes,
+  ...poolRoutes,
   ...promotionRoutes,
   ...qualificationRoutes,
   ...refundRoutes,

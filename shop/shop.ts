@@ -8,6 +8,7 @@ import { createHistory } from './orders/history.ts'
 import { invoiceFile } from './orders/invoices.ts'
 import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
+import { createPoolHistory } from './pool/history.ts'
 import type { Call } from './protocol.ts'
 import { createRefundHistory } from './refunds/history.ts'
 import { moveRefund } from './refunds/life.ts'
@@ -78,6 +79,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createTalks(shop)
   createWalletHistory(shop)
   createVisitHistory(shop)
+  createPoolHistory(shop)
   createTaskHistory(shop)
   createPayoutHistory(shop)
   createRewardHistory(shop)

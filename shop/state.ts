@@ -18,6 +18,7 @@ import { createLikes } from './notes/likes.ts'
 import { createOrders } from './orders/orders.ts'
 import { createPayments } from './payment/payments.ts'
 import { createExchanges } from './points/exchanges.ts'
+import { createPool } from './pool/pool.ts'
 import { templateFiles } from './qualifications/files.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
@@ -71,6 +72,7 @@ export function createState(onMessage?: (message: Message) => void) {
     orders: createOrders(),
     payments,
     payouts: [] as Payout[],
+    pool: createPool(members),
     qualifications: createQualifications(members),
     recharges: createRecharges(wallets),
     referrals: createReferrals(),

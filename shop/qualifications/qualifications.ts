@@ -2,7 +2,7 @@ import type { Certificate } from '../../src/features/qualifications/contract.ts'
 import type { Member } from '../account/members.ts'
 import { Refusal } from '../refusal.ts'
 import { hasExpired, type CertificateRecord } from './certificates.ts'
-import { qualificationConfig, seedCertificates } from './seed.ts'
+import { businessScopes, qualificationConfig, seedCertificates } from './seed.ts'
 
 /** Refuses a certificate that lacks something required. */
 function check({ identify, image, card_no, ...validity }: Certificate) {
@@ -76,6 +76,15 @@ export function createQualifications(members: readonly Member[]) {
       const passed = (record: CertificateRecord) => record.status === 1 && !hasExpired(record)
       if (haveAll(passed)) return 'passed'
       return haveAll((record) => passed(record) || record.status === 0) ? 'waiting' : 'missing'
+    },
+
+    /** The names of what a customer's certificates allow him to trade. */
+    scopeNames(member: Member) {
+      const granted = of(member).flatMap(({ status, scopes }) => (status === 1 ? scopes : []))
+      return Object.values(businessScopes)
+        .flat()
+        .filter(({ type_id }) => granted.includes(type_id))
+        .map(({ name }) => name)
     },
 
     /** Whether one of a customer's valid certificates grants him a business scope. */

@@ -71,13 +71,7 @@ export const qualificationRoutes = [
   }),
 
   on(qualificationWarnings, ({ member, shop }) => ok(warningsOf(shop, member()))),
-  on(memberBusinessScope, ({ member, shop }) => {
-    const granted = shop.qualifications
-      .of(member())
-      .flatMap((record) => (record.status === 1 ? record.scopes : []))
-    const scopes = Object.values(seed.businessScopes).flat()
-    return ok(
-      scopes.filter(({ type_id }) => granted.includes(type_id)).map(({ name }) => ({ business_scope: name })),
-    )
-  }),
+  on(memberBusinessScope, ({ member, shop }) =>
+    ok(shop.qualifications.scopeNames(member()).map((business_scope) => ({ business_scope }))),
+  ),
 ]

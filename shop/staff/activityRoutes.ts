@@ -38,7 +38,7 @@ export const activityRoutes = [
   on(myData, (call) => {
     const { shop, fields } = call
     const salesman = salesmanFor(call)
-    const { customers } = shop.staff.visibleTo(salesman)
+    const { customers, salesmen } = shop.staff.visibleTo(salesman)
     const span = untilNow(fields.timeType)
     const sales = salesOf(shop, salesman, span)
     const counts = isIn(span)
@@ -48,7 +48,7 @@ export const activityRoutes = [
       sales_num: formatCents(moneyOf(sales)),
       customer_visit_num: visits.reduce((sum, number) => sum + number, 0),
       online_customer_num: customers.filter(shop.visits.isOnline).length,
-      appointment_num: 0,
+      appointment_num: shop.pool.madeBy(salesmen).length,
       order_num: sales.length,
       two_customer_visit_num: visits.filter(Boolean).length,
     })

@@ -18,17 +18,28 @@ import type { ShopState } from '../state.ts'
 import { agent, salesmanFor, staffMember } from './access.ts'
 import { commissionOf, orderCommission } from './commissions.ts'
 import type { Position } from './positions.ts'
-import { daysBetween, isIn, isRefunded, isSold, moneyOf, orderTime, staffPageOf, type Span } from './sales.ts'
+import {
+  countsFor,
+  daysBetween,
+  isIn,
+  isRefunded,
+  isSold,
+  moneyOf,
+  orderTime,
+  sellerOf,
+  staffPageOf,
+  type Span,
+} from './sales.ts'
 
 type Level = Position['level']
 
-/** Who earns with the orders of a customer: the salesman who serves him, and those who lead that one. */
-function earnersOf({ members, staff }: ShopState, { parent_id }: Member) {
+/** Who earns with an order: the salesman who has sold it, and those who lead him. */
+function earnersOf(shop: ShopState, order: Order) {
   const earners: Partial<Record<Level, Member>> = {}
-  let salesman = members.find(({ member_id, role }) => member_id === parent_id && role === 'salesman')
+  let salesman = sellerOf(shop, order)
   while (salesman) {
-    earners[staff.positionOf(salesman).level] = salesman
-    salesman = staff.superiorOf(salesman)
+    earners[shop.staff.positionOf(salesman).level] = salesman
+    salesman = shop.staff.superiorOf(salesman)
   }
   return earners
 }
@@ -55,23 +66,22 @@ interface Filter {
 function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
   const { salesman = '', customer = '', order_no = '', goods_id } = filter
   const says = (word: string) => (text: string) => text.includes(word.trim())
-  const isEarnedBy = (buyer: Member) =>
-    !salesman.trim() || Object.values(earnersOf(shop, buyer)).some(({ nickname }) => says(salesman)(nickname))
-  const buyers = new Set(
-    shop.staff
-      .visibleTo(staff)
-      .customers.filter((buyer) => [buyer.nickname, buyer.mobile].some(says(customer)) && isEarnedBy(buyer)),
-  )
+  const isEarned = (order: Order) =>
+    !salesman.trim() || Object.values(earnersOf(shop, order)).some(({ nickname }) => says(salesman)(nickname))
+  const isFor = ({ nickname, mobile }: Member) => [nickname, mobile].some(says(customer))
+  const isHis = countsFor(shop, staff)
   const isInDays = isIn(daysBetween(filter.create_time, filter.end_time))
   const isReserved = filter.reserved ? isIn(filter.reserved) : () => true
   return shop.orders.all
     .filter(
       (order) =>
-        buyers.has(order.buyer) &&
+        isFor(order.buyer) &&
         (isSold(order) || isRefunded(order)) &&
         isInDays(orderTime(order)) &&
         isReserved(orderTime(order)) &&
         says(order_no)(order.order_no) &&
+        isHis(order) &&
+        isEarned(order) &&
         (!goods_id || order.lines.some(({ sku }) => sku.goods.goods_id === Number(goods_id))),
     )
     .reverse()
@@ -118,7 +128,7 @@ const agencyFilter = ({ fields }: Call<{ salesman_name: string; keyword: string 
 
 /** What an order and its lines have in common for all who see them. Nobody sees what those above him earn. */
 function recordsFor(order: Order, shop: ShopState, highest: Level) {
-  const earners = earnersOf(shop, order.buyer)
+  const earners = earnersOf(shop, order)
   const earnerIn = (line: OrderLine, level: Level) =>
     level >= highest && earners[level]
       ? { name: earners[level].nickname, money: formatCents(commissionOf(line, level)) }

@@ -11,6 +11,12 @@ export function isRegionIn(region: Region | undefined, region_id: number): boole
   return region.region_id === region_id || isRegionIn(above, region_id)
 }
 
+/** The names from the first level down to a region. */
+export function regionPath(region: Region | undefined): string[] {
+  if (!region) return []
+  return [...regionPath(regions.find(({ region_id }) => region_id === region.pid)), region.name]
+}
+
 export const regionsBelow = (region_id = '') => regions.filter(({ pid }) => pid === Number(region_id))
 
 /** What the salesmen of a region have sold to their own customers. */

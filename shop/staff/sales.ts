@@ -56,12 +56,29 @@ export const isRefunded = ({ lines }: Order) => !lines.some(unitsLeft)
 export const isSold = (order: Order) =>
   order.status !== 'unpaid' && order.status !== 'closed' && !isRefunded(order)
 
-/** All sales to the customers whom a member of staff and his team serve, the newest first. */
+/** Who earns with an order: the salesman who had reserved its buyer from the pool, or the one who serves him. */
+export function sellerOf({ members, pool }: ShopState, order: Order): Member | undefined {
+  const { buyer } = order
+  const isHis = ({ member_id, role }: Member) => member_id === buyer.parent_id && role === 'salesman'
+  return pool.reservationOf(buyer, orderTime(order))?.salesman ?? members.find(isHis)
+}
+
+/** Whether an order counts for a member of staff. His own and those of his team do; for the national agent, all. */
+export function countsFor(shop: ShopState, staff: Member) {
+  const salesmen = new Set(shop.staff.visibleTo(staff).salesmen)
+  return (order: Order) => {
+    if (staff.role === 'agent') return order.buyer.role === 'customer'
+    const seller = sellerOf(shop, order)
+    return seller !== undefined && salesmen.has(seller)
+  }
+}
+
+/** All sales that count for a member of staff, the newest first. */
 export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
-  const customers = new Set(shop.staff.visibleTo(staff).customers)
-  const counts = span && isIn(span)
+  const isHis = countsFor(shop, staff)
+  const isInTime = isIn(span ?? { from: 0, to: Infinity })
   return shop.orders.all
-    .filter((order) => isSold(order) && customers.has(order.buyer) && (!counts || counts(orderTime(order))))
+    .filter((order) => isSold(order) && isInTime(orderTime(order)) && isHis(order))
     .reverse()
 }
 

@@ -23,7 +23,7 @@ const noTeamSalesman = {
 }
 
 /** What every list tells about a customer. */
-const noCustomer = {
+export const noCustomer = {
   member_id: 0,
   nickname: '',
   full_address: '',
