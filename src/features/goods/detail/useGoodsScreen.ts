@@ -11,6 +11,7 @@ import { img } from '@/services/pictures'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad, type Load } from '@/ui/states/useLoad'
+import { useCartProvide } from '../cards/useCartProvide'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
 import type { SkuGoods } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
@@ -80,11 +81,10 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
     path: addressWith(rules.sharedIds, memberId.value ? { source_member: String(memberId.value) } : {}),
   }))
 
-  onShow(() => {
-    if (preview) return
-    void app.getCartNumber()
-    void app.getAddonIsexit()
-  })
+  if (!preview) {
+    useCartProvide()
+    onShow(() => void app.getAddonIsexit())
+  }
 
   /** What the card has shown, until the record is there. */
   const preliminary = computed(() => {
