@@ -1,6 +1,6 @@
 import type { Sku } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'
-import { checkQuantity } from '../goods/pricing.ts'
+import { checkQuantity, type QuantityRules } from '../goods/pricing.ts'
 import { checkGoods } from '../goods/purchase.ts'
 import { quantityRules, viewerOf, type Viewer } from '../goods/viewer.ts'
 import type { Call } from '../protocol.ts'
@@ -13,14 +13,24 @@ export function checkCartGoods(sku: Sku, viewer: Viewer) {
   if (tiedTo(sku.goods)) throw new Refusal('该商品须与主商品一起购买')
 }
 
-/** Refuses a quantity, and tells which could be put into the cart instead, besides what is there. */
-export function checkNumber(sku: Sku, num: number, there: number, viewer: Viewer, member_id: number) {
+/**
+ * Refuses a quantity, and tells which could be put into the cart instead, besides what is there. `rules` replace those
+ * of the goods.
+ */
+export function checkNumber(
+  sku: Sku,
+  num: number,
+  there: number,
+  viewer: Viewer,
+  member_id: number,
+  rules: Partial<QuantityRules> = {},
+) {
   if (!Number.isInteger(num) || num < 1) throw new Refusal('请输入正确的数量')
   const others = viewer.shop.carts
     .linesOf(member_id)
     .filter((line) => line.sku.goods === sku.goods && line.sku !== sku)
   const beside = others.reduce((sum, line) => sum + line.num, 0)
-  const refusal = checkQuantity({ ...quantityRules(sku, viewer), beside }, there + num)
+  const refusal = checkQuantity({ ...quantityRules(sku, viewer), beside, ...rules }, there + num)
   if (refusal) throw new Refusal(refusal.message, -1, Math.max(refusal.possible - there, 0))
 }
 

@@ -52,7 +52,8 @@ export const cartRoutes = [
     if (!line) throw new Refusal('购物车中没有该商品')
     const viewer = cartViewer(call)
     checkCartGoods(line.sku, viewer)
-    checkNumber(line.sku, Number(fields.num), 0, viewer, member_id)
+    // A line may hold part of a pack. Only an order needs whole ones.
+    checkNumber(line.sku, Number(fields.num), 0, viewer, member_id, { pack: 1 })
     shop.carts.put(member_id, line.sku, Number(fields.num))
     return ok(line.cart_id)
   }),

@@ -2,6 +2,7 @@ import { catalogue, mainSku, type Goods } from '../catalogue/catalogue.ts'
 import { specialOf } from '../catalogue/offers/specials.ts'
 import { tradeUpOf } from '../catalogue/offers/tradeUps.ts'
 import { wholesaleOf } from '../catalogue/offers/wholesale.ts'
+import { couponTypes, covers } from '../coupons/couponTypes.ts'
 import { pageOf } from '../protocol.ts'
 import { currentPrice } from './pricing.ts'
 import { recordOf } from './records.ts'
@@ -9,6 +10,12 @@ import { search, type Candidate, type Wanted } from './search.ts'
 import { rightTo, termsOf, type Viewer } from './viewer.ts'
 
 export const onSale = catalogue.filter(({ discontinued }) => !discontinued)
+
+/** The goods that a type of coupon counts for; all without one. */
+export function goodsFor(coupon_type_id = '') {
+  const coupon = couponTypes.find((type) => type.coupon_type_id === Number(coupon_type_id))
+  return coupon ? onSale.filter((goods) => covers(coupon, goods)) : onSale
+}
 
 /** The goods that fit, for this viewer's rights and prices. */
 export const find = (wanted: Wanted, viewer: Viewer, goods = onSale) =>

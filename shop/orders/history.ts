@@ -43,6 +43,8 @@ const recent: Record<number, Purchase[]> = {
     { goods: { 阿莫西林胶囊: 2, 布洛芬缓释胶囊: 1 }, status: 'shipped', age: 40 },
     { goods: { 雾化器: 1 }, status: 'completed', age: 200, invoice: true },
   ],
+  106: [{ goods: { 复方感冒灵颗粒: 2 }, status: 'unpaid', age: 1 }],
+  107: [{ goods: { 布洛芬缓释胶囊: 3, 板蓝根颗粒: 1 }, status: 'unpaid', age: 2 }],
 }
 
 /** How many orders there are from the years before, and how many hours ago the last of them was. */

@@ -5,6 +5,7 @@ import { descriptionOf } from '../goods/description.ts'
 import type { Sent } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { refundStatusOf } from '../refunds/record.ts'
+import { erpUidOf } from '../staff/erp.ts'
 import { deliveryRecord } from './deliveryRecord.ts'
 import { timeOf } from './events.ts'
 import { inYuan } from './bill.ts'
@@ -118,6 +119,8 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     is_fenxiao: 1,
     voucher_img: order.vouchers?.join(','),
     employeename: shop.staff.clerk.employeename,
+    erp_uid: erpUidOf(order.buyer),
+    nickname: order.buyer.nickname,
     ...inYuan(money),
     buyer_message: order.buyer_message,
     ...deliveryRecord(order),

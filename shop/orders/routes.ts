@@ -18,6 +18,7 @@ import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor, ordersFor } from './access.ts'
 import { documentsOf } from './documents.ts'
+import { foreignOrderRoutes } from './foreign.ts'
 import { invoiceRoutes } from './invoices.ts'
 import { evaluationRoutes } from './evaluation.ts'
 import * as life from './life.ts'
@@ -84,6 +85,7 @@ export const orderRoutes = [
     return ok(undefined, documentsOf(shop, fields.goods_id, origin))
   }),
 
+  ...foreignOrderRoutes,
   ...invoiceRoutes,
 ]
 

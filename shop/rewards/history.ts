@@ -15,9 +15,10 @@ const friends: [nickname: string, age: number][] = [
   ['春晖大药房', 4],
 ]
 
-/** What the first customer has done for rewards before the shop's start. */
+/** What the first customer and his salesman have done for rewards before the shop's start. */
 export function createRewardHistory(shop: ShopState) {
   const customer = shop.members.find(({ member_id }) => member_id === 101)
+  const salesman = shop.members.find(({ member_id }) => member_id === 15)
   if (!customer) return
   const now = Math.floor(Date.now() / 1000)
   for (const [nickname, age] of friends) {
@@ -25,4 +26,5 @@ export function createRewardHistory(shop: ShopState) {
   }
   // Today's sign-in is left for him, and brings more than the others.
   for (let age = 6; age > 0; age--) signIn(shop, customer, now - age * day)
+  for (let age = 12; salesman && age > 0; age--) signIn(shop, salesman, now - age * day)
 }

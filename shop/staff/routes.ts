@@ -3,6 +3,7 @@ import { customerTypes } from '../account/seed.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { activityRoutes } from './activityRoutes.ts'
+import { agentRoutes } from './agentRoutes.ts'
 import { centreRoutes } from './centreRoutes.ts'
 import { commissionRoutes } from './commissionRoutes.ts'
 import { orderRoutes } from './orderRoutes.ts'
@@ -15,6 +16,7 @@ import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const staffRoutes = [
   ...activityRoutes,
+  ...agentRoutes,
   ...centreRoutes,
   ...commissionRoutes,
   ...orderRoutes,

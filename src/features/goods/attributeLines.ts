@@ -51,8 +51,12 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
   return mark === 1 ? 'tra' : undefined
 }
 
+/** What describes a medicine, wherever the record has it. */
+export const medicineAttributes = ({ attr, goods_attr, goods_attr_format }: MedicineRecord) =>
+  attr ?? goods_attr ?? readAs(goods_attr_format, noAttributes)
+
 function attributesOf(info: MedicineRecord): AttributeRow[] {
-  const attr = info.attr ?? info.goods_attr ?? readAs(info.goods_attr_format, noAttributes)
+  const attr = medicineAttributes(info)
   const row = (name: AttributeName, kinds: Kind[], ...values: unknown[]): AttributeRow => ({
     name,
     label: name,

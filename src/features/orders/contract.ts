@@ -73,6 +73,9 @@ export const noOrder = {
   voucher_img: anything,
   /** The invoice clerk. */
   employeename: '',
+  /** Whose it is, in the ERP system and by name. For those who serve the customer. */
+  erp_uid: '',
+  nickname: '',
 
   pay_money: '',
   goods_money: '',
@@ -187,6 +190,17 @@ export const closeOrder = endpoint('/api/order/close', { fields: typed<OrderFiel
 export const takeDelivery = endpoint('/api/order/takedelivery', { fields: typed<OrderField>() })
 /** One trade number for some orders, whose ids are joined by ",". */
 export const payOrders = endpoint('/api/order/pay', { fields: typed<{ order_ids: string }>(), data: '' })
+
+/** An order that somebody else pays, and its trade number for him. */
+export const agentDetail = endpoint('/api/order/agentDetail', {
+  fields: typed<OrderField>(),
+  data: noOrder,
+  needs: 'order_id',
+})
+export const agentPay = endpoint('/api/order/agentPay', {
+  fields: typed<{ order_ids: string; openid: string }>(),
+  data: '',
+})
 
 /** Proves a payment outside the app with pictures, whose paths are joined by ",". */
 export const uploadVoucher = endpoint('/api/order/uploadVoucher', {

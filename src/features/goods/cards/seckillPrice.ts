@@ -4,7 +4,7 @@ import { getGoodsPromotion } from '../goodsPromotion'
 
 /** The lower one of the current price and the customer's own. */
 export function lowestPrice(
-  { price, discount_price, member_price }: GoodsSku,
+  { price, discount_price, member_price }: Pick<GoodsSku, 'price' | 'discount_price' | 'member_price'>,
   base = discount_price || price,
 ) {
   return toCents(member_price) > 0 && toCents(member_price) < toCents(base) ? member_price : base

@@ -1,4 +1,5 @@
-import type { Order, OrderGoods } from '../contract'
+import type { Order, OrderAction, orderDetail, OrderGoods } from '../contract'
+import type { useOrderOperations } from '../useOrderOperations'
 import { verificationOf } from './virtualGoods'
 
 /** Whether the refund of a line can be asked for, and whether there is one to look at. */
@@ -7,8 +8,16 @@ interface Refund {
   view: boolean
 }
 
+type Operations = ReturnType<typeof useOrderOperations>
+
 /** How the details of an order depend on the way in which the customer gets it. */
 export interface DetailKind {
+  /** For an order of somebody else: where it is asked for, what the buttons are, and what they do. */
+  foreign?: {
+    endpoint: typeof orderDetail
+    buttons: OrderAction[]
+    useOperations: () => Pick<Operations, 'run' | 'busy'> & Partial<Operations>
+  }
   /** The status in which a presale tells when it will be shipped. */
   presaleStatus?: number
   /** Tells how long an unpaid order can still be paid. */
@@ -25,7 +34,7 @@ export interface DetailKind {
 const wasRefunded = ({ refund_status }: OrderGoods) => refund_status !== 0 && refund_status !== -1
 
 /** Where the shop says whether there can be refunds. */
-const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({
+export const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({
   apply: is_enable_refund && !wasRefunded(line),
   view: wasRefunded(line),
 })

@@ -9,14 +9,23 @@ const codeOf = (logIn: () => Promise<string>) =>
     () => undefined,
   )
 
-/** Tells the shop the customer's WeChat account, which it can pay to. Browsers know none. */
-export async function linkWechat() {
+/** Whether the phone can tell who the user is at WeChat. Browsers can't. */
+export const knowsWechat = () => Boolean(window.appShell?.wechatCode)
+
+/** The shop's answer with the user's ids at WeChat, which may be lost. Without one, he has been told why. */
+export async function askWechatIds() {
   const logIn = window.appShell?.wechatCode
-  if (!logIn) return
-  const code = await codeOf(logIn)
+  const code = logIn && (await codeOf(logIn))
   if (!code) return showToast({ title: '请求失败' })
-  const { code: result, lost, data } = await request(wechatIds, { code })
-  if (lost) return
-  if (result < 0) return showToast({ title: '小程序配置错误' })
-  await request(updateWechatIds, { weapp_openid: data.openid, wx_unionid: data.unionid })
+  const reply = await request(wechatIds, { code })
+  if (reply.code < 0 && !reply.lost) return showToast({ title: '小程序配置错误' })
+  return reply
+}
+
+/** Tells the shop the customer's WeChat account, which it can pay to. */
+export async function linkWechat() {
+  const reply = knowsWechat() ? await askWechatIds() : undefined
+  if (!reply || reply.lost) return
+  const { openid, unionid } = reply.data
+  await request(updateWechatIds, { weapp_openid: openid, wx_unionid: unionid })
 }

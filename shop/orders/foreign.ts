@@ -1,0 +1,31 @@
+import { agentDetail, agentPay } from '../../src/features/orders/contract.ts'
+import { on, ok, type Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { lineRecord, orderRecord } from './record.ts'
+
+/** Whoever is logged in and has the link that the buyer has shared can see and pay his order. */
+function sharedOrder({ shop, member }: Call<object>, id?: string) {
+  member()
+  const order = shop.orders.all.find(({ order_id }) => order_id === Number(id))
+  if (!order) throw new Refusal('订单不存在')
+  return order
+}
+
+export const foreignOrderRoutes = [
+  on(agentDetail, (call) => {
+    const order = sharedOrder(call, call.fields.order_id)
+    const record = orderRecord(order, call.shop, call.origin)
+    if (order.buyer === call.member()) return ok(record)
+    // Refunds are between the shop and the buyer.
+    const order_goods = order.lines.map((line) => ({ ...lineRecord(line), refund_status: 0 }))
+    return ok({ ...record, is_enable_refund: false, order_goods })
+  }),
+
+  on(agentPay, (call) => {
+    const { status, settlement, out_trade_no } = sharedOrder(call, call.fields.order_ids)
+    if (status !== 'unpaid') throw new Refusal('订单已支付或已关闭')
+    if (!settlement.is_pay) throw new Refusal('该订单无需在线支付')
+    if (!call.fields.openid) throw new Refusal('请在微信中支付')
+    return ok(out_trade_no)
+  }),
+]

@@ -1,0 +1,68 @@
+import { ref } from 'vue'
+import { openLogin } from '@/features/account/openLogin'
+import { showToast } from '@/platform/dialogs'
+import { formatAddress, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { addToCart, editCartLine, isDone, type CartRow } from '@/services/cart'
+import { request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+import { deleteCartLines } from './contract'
+
+/** What becomes of a quantity in the cart, and what the user is told. */
+export interface QuantityChange {
+  quantity: number
+  message?: string
+}
+
+function send(line: CartRow | undefined, sku_id: number, num: number) {
+  if (!line) return request(addToCart, { sku_id, num })
+  const { cart_id } = line
+  return request(num ? editCartLine : deleteCartLines, { cart_id, sku_id, num })
+}
+
+/**
+ * How many of which goods are in the cart, and changes of that straight from a list. `changeOf` is the list's rule for
+ * them. A change shows at once, and is taken back when the shop refuses it. Until then further taps do nothing.
+ */
+export function useCartLines<Rules extends object, Action extends string>(
+  changeOf: (goods: Rules, num: number, action: Action, typed?: number) => QuantityChange,
+) {
+  const app = useAppState()
+  const screen = useScreen()
+
+  const linesOf = (sku_id: number) => app.cartList.filter((line) => line.sku_id === sku_id)
+  /** What the shop has been asked for. */
+  const asked = ref<{ sku_id: number; num: number }>()
+
+  const numOf = ({ sku_id }: { sku_id: number }) =>
+    asked.value?.sku_id === sku_id ? asked.value.num : linesOf(sku_id).reduce((sum, { num }) => sum + num, 0)
+
+  const { run: cartNumChange, busy } = useAction(
+    async (goods: Rules & { sku_id: number }, action: Action, typed?: number) => {
+      if (!app.token) return void openLogin(formatAddress(screen))
+      const { sku_id } = goods
+      const before = numOf(goods)
+      const { quantity, message } = changeOf(goods, before, action, typed)
+      showToast({ title: message })
+      if (quantity === before) return
+
+      // The cart can have several lines of it. One of them takes the change.
+      const line = linesOf(sku_id).at(-1)
+      const num = Math.max((line?.num ?? 0) + quantity - before, 0)
+      asked.value = { sku_id, num: quantity }
+      const reply = await send(line, sku_id, num)
+      if (isDone(reply)) {
+        const cart_id = line?.cart_id ?? Number(reply.data)
+        const others = app.cartList.filter((other) => other.cart_id !== cart_id)
+        app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
+        void app.getCartNumber()
+        if (!message && (!line || action === 'add')) showToast({ title: '加入购物车成功' })
+      } else showToast({ title: reply.message })
+      asked.value = undefined
+      // Also after a lost request, of which nobody knows what became.
+      void app.getCartList()
+    },
+  )
+
+  return { numOf, cartNumChange, busy }
+}

@@ -1,0 +1,70 @@
+import { asSent } from '../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import { noGoods } from '../goods/contract.ts'
+import { orderPage, type OrderListFields } from '../orders/contract.ts'
+
+/** What narrows the orders of a salesman's customers. The days are as in 2026-03-01; all are empty while they don't count. */
+export const anyCustomerOrder = {
+  start_time: '',
+  end_time: '',
+  /** The customer's id or code in the ERP system. */
+  erpUidCode: '',
+  /** His name or phone number. */
+  nicknameMobile: '',
+  order_no: '',
+}
+export const agentOrderList = endpoint('/api/FenxiaoAgent/getAgentOrderList', {
+  fields: typed<OrderListFields & typeof anyCustomerOrder>(),
+  data: orderPage,
+})
+
+/** A customer whom a salesman can order for. */
+export type ServedCustomer = typeof noServedCustomer
+const noServedCustomer = {
+  member_id: 0,
+  nickname: '',
+  erp_uid: '',
+  username: '',
+  mobile: '',
+  full_address: '',
+}
+export const servedCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
+  fields: typed<{ search: string } & PageFields>(),
+  data: pageOf(noServedCustomer),
+})
+/** Whom the salesman orders for from now on; 0 for nobody. */
+export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
+  fields: typed<{ member_id: number }>(),
+})
+
+/** A goods item that is ordered for a customer. */
+export type VarietyRow = typeof noVariety
+const noVariety = {
+  ...noGoods,
+  goods_qty: asSent,
+  /** 0: sold by itself. */
+  is_commodity: asSent,
+  /** 1: the customer may buy it. */
+  is_sale_control: 0,
+}
+export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
+  fields: typed<
+    PageFields & {
+      keyword: string
+      category_id: string
+      min_price: string
+      max_price: string
+      is_free_shipping: number
+      order: string
+      sort: string
+      coupon: string
+      goods_id_arr: string
+    }
+  >(),
+  data: pageOf(noVariety),
+})
+
+/** When, in seconds, and where the user has signed in. All at once. */
+export const signRecord = endpoint('/api/FenxiaoAgent/getSignRecord', {
+  data: { list: [{ sign_time: 0, address: '' }] },
+})

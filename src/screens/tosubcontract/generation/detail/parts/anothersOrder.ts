@@ -1,0 +1,18 @@
+import { agentDetail } from '@/features/orders/contract'
+import { enabledRefund, express, type DetailKind } from '@/features/orders/detail/detailKinds'
+import { useAgentPay } from './useAgentPay'
+
+/** An order that its buyer has handed to somebody else for payment. */
+export const anothersOrder: DetailKind = {
+  ...express,
+  foreign: {
+    endpoint: agentDetail,
+    // Also when it is paid or closed: then the shop says so.
+    buttons: [{ action: 'orderPay', title: '立即支付' }],
+    useOperations: useAgentPay,
+  },
+  refund(order, line) {
+    const { apply, view } = enabledRefund(order, line)
+    return { apply: apply && order.promotion_type !== 'blindbox', view }
+  },
+}

@@ -1,0 +1,28 @@
+import { agentPay, type Order } from '@/features/orders/contract'
+import { usePayment } from '@/features/payment/usePayment'
+import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
+import { showToast } from '@/platform/dialogs'
+import { refused, request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+
+/** Pays the order of somebody else. The shop takes that money only from a known WeChat account. */
+export function useAgentPay() {
+  const payment = usePayment()
+
+  const { run, busy } = useAction(async (_action: string, { order_id, pay_money }: Order) => {
+    if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
+    await payment.open({
+      paySource: '',
+      payMoney: pay_money,
+      async confirm() {
+        const payer = await askWechatIds()
+        if (!payer || refused(payer)) return undefined
+        const { openid } = payer.data
+        const reply = await request(agentPay, { order_ids: String(order_id), openid })
+        return refused(reply) ? undefined : reply.data
+      },
+    })
+  })
+
+  return { run, busy }
+}
