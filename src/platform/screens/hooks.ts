@@ -66,8 +66,6 @@ function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
 export const onPullDownRefresh = (handler: () => unknown) =>
   listen(useScreen().events.pullDownRefresh, handler)
 
-export const onReachBottom = (handler: () => void) => listen(useScreen().events.reachBottom, handler)
-
 export const onPageScroll = (handler: (scrollTop: number) => void) =>
   listen(useScreen().events.pageScroll, handler)
 

@@ -40,7 +40,6 @@ export interface ShareMessage {
 
 const createEvents = () => ({
   pullDownRefresh: new Set<() => unknown>(),
-  reachBottom: new Set<() => void>(),
   pageScroll: new Set<(scrollTop: number) => void>(),
 })
 
