@@ -165,10 +165,12 @@ async function measureGoods() {
     await route.fulfill({ json: reply })
   })
   await page.goto('/pages/goods/list/list', { waitUntil: 'networkidle' })
+  const first = page.locator('.goods-card__name').first()
+  const name = (await first.textContent())?.trim() ?? ''
   const frame = await measureScrolling(page)
   await page.locator('.screen').evaluate((screen) => screen.scrollTo(0, 0))
+  await first.filter({ hasText: name }).waitFor()
 
-  const name = (await page.locator('.goods-card__name').first().textContent())?.trim() ?? ''
   const openings: number[] = []
   for (let index = 0; index < 15; index++) {
     openings.push(await timeTap(page, name, name))
