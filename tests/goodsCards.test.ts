@@ -35,3 +35,9 @@ test('a customer without approval is asked for his qualifications, and a visitor
   await visitor.getByRole('button', { name: goods }).tap()
   await visitor.getByRole('dialog', { name: '您还未登录' }).waitFor()
 })
+
+test('the cart button says why a customer may not buy', async () => {
+  await app.openAs('kangning', `${list}?keyword=双歧杆菌活菌胶囊`)
+  await app.page.getByRole('button', { name: '加入购物车：双歧杆菌活菌胶囊' }).tap()
+  await app.told('无经营权限')
+})

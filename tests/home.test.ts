@@ -32,6 +32,24 @@ test('a refused layout can be loaded again, and the navigation stays', async () 
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
+test('what belongs to add-ons comes when the shop’s settings were lost at first', async () => {
+  const { page, shop } = app
+  const coupons = '/otherpages/goods/coupon/coupon'
+  shop.state.faults.set('/api/config/init', { kind: 'rubbish' })
+  const lost = page.waitForResponse('**/api/config/init**')
+  await page.goto(coupons)
+  await lost
+  // Longer than it takes to be sent away.
+  await page.waitForTimeout(2500)
+  expect(page.url()).toContain(coupons)
+
+  await page.goto('/')
+  await page.getByRole('button', { name: '首页' }).waitFor()
+  shop.state.faults.clear()
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
+  await page.getByRole('region', { name: '限量团购' }).waitFor()
+})
+
 test('the popup advert follows its link and shows until it is closed', async () => {
   const { page, shop, context } = app
   await context.route('https://shop.example.com/**', (route) =>
