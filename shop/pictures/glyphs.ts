@@ -88,7 +88,7 @@ const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
   [/血压|器械|监测|心脑|心血管/, 'pulse', 'red'],
   [/保健|营养|维生素|关爱/, 'heart', 'pink'],
   [/感冒|发热|退烧|体温|咳/, 'thermometer', 'orange'],
-  [/防护|口罩|消毒|抗菌/, 'shield', 'teal'],
+  [/防护|口罩|消毒|抗菌|控销/, 'shield', 'teal'],
   [/秒杀|限时|抢购|seckill/, 'flash', 'red'],
   [/券|coupon/, 'coupon', 'orange'],
   [/拼团|团购|pintuan|groupbuy/, 'group', 'violet'],

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { ctrl } from '@/services/ctrl'
 import { noOrder, noOrderGoods, type Order } from './contract'
-import { detailRoute, listButtons, priceRows, vouchersOf } from './orderRules'
+import { detailRoute, listButtons, priceRows, servingButtons, vouchersOf } from './orderRules'
 
 const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
 
@@ -55,6 +55,24 @@ test.each<[string, object, string | undefined, string]>([
   const titles = listButtons(order(fields), evaluation).map(({ title }) => title)
   expect(titles.join(' ')).toBe(buttons)
 })
+
+test.each<[string, object, string | undefined, string]>([
+  ['unpaid', pay, undefined, '支付'],
+  [
+    'shipped and can be evaluated',
+    { action: [{ action: 'trace', title: '查看物流' }] },
+    '评价',
+    '评价 查看物流',
+  ],
+  ['completed', {}, '追评', '追评'],
+  ['closed', {}, undefined, '查看详情'],
+])(
+  'those who serve the customer of an order that is %s have what fits it',
+  (_, fields, evaluation, buttons) => {
+    const titles = servingButtons(order(fields), evaluation).map(({ title }) => title)
+    expect(titles.join(' ')).toBe(buttons)
+  },
+)
 
 test.each([['a.jpg,b.jpg'], [['a.jpg', 'b.jpg']]])('vouchers come as %s', (voucher_img) => {
   expect(vouchersOf({ voucher_img })).toEqual(['a.jpg', 'b.jpg'])

@@ -29,6 +29,14 @@ export type FilterSection<Field extends string = string> = { title: string } & (
   | { kind: 'range' | 'dates' | 'months'; from: Field; to: Field; placeholders?: [from: string, to: string] }
 )
 
+export const priceSection = {
+  title: '价格区间(元)',
+  kind: 'range',
+  from: 'min_price',
+  to: 'max_price',
+  placeholders: ['最低价', '最高价'],
+} satisfies FilterSection<'min_price' | 'max_price'>
+
 /** What is wrong with a range of prices. */
 export function priceRangeError(min_price: string, max_price: string): string | undefined {
   const [min, max] = [min_price, max_price].map((price) => (price.trim() ? Number(price) : undefined))
