@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { createTalks } from './chat/history.ts'
+import { createDistributionHistory } from './distribution/history.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { createHistory } from './orders/history.ts'
@@ -83,6 +84,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createTaskHistory(shop)
   createPayoutHistory(shop)
   createRewardHistory(shop)
+  createDistributionHistory(shop)
   const app = new Hono()
   app.use(cors())
 

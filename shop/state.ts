@@ -6,6 +6,7 @@ import { createCarts } from './cart/carts.ts'
 import { createChats } from './chat/chats.ts'
 import { localHours } from './checkout/delivery.ts'
 import { createCoupons } from './coupons/coupons.ts'
+import { createDistribution } from './distribution/distributors.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
 import { goodsFiles } from './goods/files.ts'
@@ -62,6 +63,7 @@ export function createState(onMessage?: (message: Message) => void) {
     carts: createCarts(),
     chats: createChats(),
     coupons: createCoupons(),
+    distribution: createDistribution(members),
     follows: createFollows(),
     exchanges: createExchanges(payments),
     fenxiaoWords: { ...usualWords },

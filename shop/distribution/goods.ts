@@ -10,13 +10,14 @@ import { recordOf } from '../goods/records.ts'
 import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { levelOf } from './levels.ts'
 
-/** The part of the price that a distributor earns. */
-const commissionRate = 0.03
-
-/** What a distributor earns with the goods, if he sees their price. */
-export const commissionOf = ({ price, goods }: Sku, viewer: Viewer) =>
-  rightTo(goods, viewer).view_price ? formatCents(Math.round(price * commissionRate)) : ''
+/** What a distributor earns when his customers buy the goods, if he sees their price. */
+export function commissionOf({ price, goods }: Sku, viewer: Viewer) {
+  const { shop, member } = viewer
+  const [rate] = levelOf(member && shop.distribution.of(member)).rates
+  return rightTo(goods, viewer).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
+}
 
 export const distributionGoodsRoutes = [
   on(fenxiaoGoodsPage, (call) => {

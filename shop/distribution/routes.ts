@@ -8,11 +8,11 @@ import { commissionOf, distributionGoodsRoutes } from './goods.ts'
 import { teamMemberRecord, teamOf } from './team.ts'
 
 export const distributionRoutes = [
-  on(fenxiaoBasics, () => ok({ level: 0 })),
+  on(fenxiaoBasics, ({ shop }) => ok(shop.distribution.settings)),
   on(fenxiaoWords, ({ shop }) => ok(shop.fenxiaoWords)),
 
   on(fenxiaoTeam, ({ shop, member, fields }) => {
-    const team = Number(fields.level) ? [] : teamOf(shop, member())
+    const team = teamOf(shop, member(), Number(fields.level) || 0)
     const { list, ...counts } = pageOf(team, fields)
     return ok({ ...counts, list: list.map((customer) => teamMemberRecord(shop, customer)) })
   }),

@@ -1,3 +1,4 @@
+import { promoteFor } from '../distribution/commissions.ts'
 import type { ShopState } from '../state.ts'
 import { advance, closeOrder } from './life.ts'
 import type { Order, OrderStatus } from './order.ts'
@@ -22,6 +23,7 @@ export const rewardsFor = ({ order_id, money }: Order) =>
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
   for (const reward of rewardsFor(order)) shop.wallets.book(order.buyer, reward)
+  promoteFor(shop, order)
 }
 
 /** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */

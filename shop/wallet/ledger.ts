@@ -29,6 +29,7 @@ export const sources = {
     accounts: ['balance_money'],
     remarks: ['提现未通过，退回余额', '申请提现'],
   },
+  fenxiao: { type_name: '佣金', accounts: ['balance_money'], remarks: ['佣金转入余额'] },
   memberregister: {
     type_name: '注册奖励',
     accounts: ['balance', 'point', 'growth'],

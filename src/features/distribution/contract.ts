@@ -22,13 +22,19 @@ const noTeamMember = {
   member_id: 0,
   /** Is a distributor, too, since `audit_time`. */
   is_fenxiao: false,
+  fenxiao_name: '',
+  level_name: '',
+  /** The name of a customer. */
   nickname: '',
   full_address: '',
   audit_time: 0,
   reg_time: 0,
 }
 
-/** The user's own team. `level` 0: the customers whom he has recommended. */
+/**
+ * The user's own team. `level` 0: the customers whom he has recommended, 1 the distributors among them, 2 the
+ * distributors below these.
+ */
 export const fenxiaoTeam = endpoint('/fenxiao/api/fenxiao/team', {
   fields: typed<PageFields & { level: number }>(),
   data: pageOf(noTeamMember),

@@ -153,7 +153,10 @@ export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })
 export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: { level_name: '' } })
 export const signStatus = endpoint('/api/membersignin/getSignStatus', { data: { is_use: 0 } })
 export const withdrawConfig = endpoint('/api/memberwithdraw/config', { data: { is_use: 0 } })
-export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', { data: { level: 0 } })
+/** `level`: how many distributors above a buyer earn with his orders. The operator examines applications, or doesn't. */
+export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', {
+  data: { level: 0, is_examine: false },
+})
 
 /** Without data when the salesman isn't bound to a customer. */
 export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {

@@ -1,0 +1,94 @@
+import type { Member } from '../account/members.ts'
+import { seedApplications, seedDistributors, seedInvitations } from './seed.ts'
+import type { Withdrawal } from './withdrawals.ts'
+
+/** A member who earns with the orders of those whom he has brought to the shop. Times are in seconds. */
+export interface Distributor {
+  fenxiao_id: number
+  member: Member
+  fenxiao_name: string
+  since: number
+  /** When he reached which level; the highest is last. */
+  ranks: { level_id: number; since: number }[]
+}
+
+/** What a member has written to become a distributor. */
+export interface Application {
+  member: Member
+  fenxiao_name: string
+  mobile: string
+  introduction: string
+  age: string
+  marriage_status: string
+  certificate: string
+  status: 'waiting' | 'refused' | 'accepted'
+}
+
+/** What the operator has decided about the programme. */
+const settings = {
+  /** How many distributors above a buyer earn with his orders. */
+  level: 3,
+  /** Applications wait for the operator. */
+  is_examine: true,
+  /** 2 so many purchases, 3 purchases of so much, 4 one of some goods; 0 for none. */
+  fenxiao_condition: 2,
+  consume_count: 1,
+  consume_money: '500.00',
+  /** The goods of condition 4, by name. */
+  goods: ['板蓝根颗粒', '六味地黄丸', '健胃消食片', '维生素E软胶囊'],
+  is_agreement: true,
+  /** The days of a month on which commission is paid out. */
+  fenxiao_start: 1,
+  fenxiao_end: 31,
+  /** The smallest withdrawal in yuan, and its fee in percent. */
+  withdraw: 10,
+  withdraw_rate: 1,
+}
+
+const now = () => Math.floor(Date.now() / 1000)
+
+export function createDistribution(members: readonly Member[]) {
+  const memberOf = (id?: number) => members.find(({ member_id }) => member_id === id)
+  for (const [inviter, invited] of seedInvitations) {
+    for (const member of invited.map(memberOf)) if (member) member.source_member = inviter
+  }
+  const distributors: Distributor[] = []
+  const of = (member: Member) => distributors.find((distributor) => distributor.member === member)
+
+  function add(member: Member, fenxiao_name: string, since = now()): Distributor {
+    const ranks = [{ level_id: 1, since }]
+    const distributor = { fenxiao_id: 501 + distributors.length, member, fenxiao_name, since, ranks }
+    distributors.push(distributor)
+    return distributor
+  }
+
+  for (const { member_id, age, ranks } of seedDistributors) {
+    const member = memberOf(member_id)
+    if (!member) continue
+    const timeOf = (days: number) => now() - days * 86_400
+    const distributor = add(member, member.nickname, timeOf(age))
+    distributor.ranks.push(...ranks.map((days, index) => ({ level_id: index + 2, since: timeOf(days) })))
+  }
+
+  return {
+    settings: { ...settings },
+    distributors,
+    applications: seedApplications.flatMap(({ member_id, ...application }): Application[] => {
+      const member = memberOf(member_id)
+      return member ? [{ ...application, member }] : []
+    }),
+    withdrawals: [] as Withdrawal[],
+    of,
+    add,
+    /** The nearest distributor among those who have brought the member, at a time. */
+    superiorOf(member: Member, time = now()): Distributor | undefined {
+      let inviter = memberOf(member.source_member)
+      while (inviter) {
+        const distributor = of(inviter)
+        if (distributor && distributor.since <= time) return distributor
+        inviter = memberOf(inviter.source_member)
+      }
+      return undefined
+    },
+  }
+}

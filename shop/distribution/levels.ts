@@ -1,0 +1,70 @@
+import type { Distributor } from './distributors.ts'
+
+/** What distributors have achieved; money in cents. */
+export type Achievements = Record<
+  | 'one_fenxiao_order_num'
+  | 'one_fenxiao_order_money'
+  | 'one_fenxiao_total_order'
+  | 'order_num'
+  | 'order_money'
+  | 'one_child_num'
+  | 'one_child_fenxiao_num',
+  number
+>
+
+interface Level {
+  level_id: number
+  level_name: string
+  /** The parts of the price that he earns, in percent: with his own customers, and one and two distributors further. */
+  rates: readonly [number, number, number]
+  /** What brings a distributor here: all of it, or any. */
+  targets: Partial<Achievements>
+  needsAll: boolean
+}
+
+export const levels: Level[] = [
+  { level_id: 1, level_name: '铜牌', rates: [3, 1, 0.5], targets: {}, needsAll: true },
+  {
+    level_id: 2,
+    level_name: '银牌',
+    rates: [4, 1.5, 0.8],
+    targets: { one_fenxiao_order_num: 10, one_fenxiao_total_order: 500_000 },
+    needsAll: false,
+  },
+  {
+    level_id: 3,
+    level_name: '金牌',
+    rates: [5, 2, 1],
+    targets: { one_fenxiao_order_num: 50, one_child_num: 5 },
+    needsAll: true,
+  },
+  {
+    level_id: 4,
+    level_name: '钻石',
+    rates: [6, 3, 1.5],
+    targets: {
+      one_fenxiao_order_num: 200,
+      one_fenxiao_total_order: 20_000_000,
+      order_num: 150,
+      one_child_num: 20,
+      one_child_fenxiao_num: 5,
+    },
+    needsAll: true,
+  },
+]
+
+const [first] = levels as [Level, ...Level[]]
+
+/** A distributor's level, at a time or now. Others see what the first level brings. */
+export function levelOf(distributor?: Distributor, time = Infinity): Level {
+  const rank = distributor?.ranks.findLast(({ since }) => since <= time)
+  return levels.find(({ level_id }) => level_id === rank?.level_id) ?? first
+}
+
+export const levelAfter = ({ level_id }: Level) => levels.find((level) => level.level_id === level_id + 1)
+
+export function isReached({ targets, needsAll }: Level, achieved: Achievements) {
+  const names = Object.keys(targets) as (keyof Achievements)[]
+  const isMet = (name: keyof Achievements) => achieved[name] >= (targets[name] ?? 0)
+  return needsAll ? names.every(isMet) : names.some(isMet)
+}

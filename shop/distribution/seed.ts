@@ -1,0 +1,30 @@
+import type { Application } from './distributors.ts'
+
+/** Who has brought whom to the shop, by member id. */
+export const seedInvitations: [inviter: number, invited: number[]][] = [
+  [101, [104, 106, 107, 110, 112]],
+  [104, [108, 109]],
+  [107, [113]],
+  [109, [111]],
+]
+
+/** Distributors: for how many days, and how many days ago they reached each further level. */
+export const seedDistributors: { member_id: number; age: number; ranks: number[] }[] = [
+  { member_id: 101, age: 780, ranks: [560, 95] },
+  { member_id: 104, age: 320, ranks: [40] },
+  { member_id: 107, age: 250, ranks: [] },
+  { member_id: 109, age: 200, ranks: [] },
+]
+
+export const seedApplications: (Omit<Application, 'member'> & { member_id: number })[] = [
+  {
+    member_id: 103,
+    fenxiao_name: '百合药店',
+    mobile: '13800000103',
+    introduction: '',
+    age: '',
+    marriage_status: '',
+    certificate: '',
+    status: 'refused',
+  },
+]
