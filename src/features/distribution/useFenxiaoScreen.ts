@@ -1,0 +1,26 @@
+import { ref, watchEffect } from 'vue'
+import { onShow, useScreen } from '@/platform/screens'
+import { addonGate } from '@/services/addonGate'
+import { useFenxiaoWords } from './fenxiaoWords'
+
+type Words = ReturnType<typeof useFenxiaoWords>
+
+/**
+ * What the screens of the referral programme have in common: a title in the operator's words, and that they only open
+ * while the programme is on.
+ */
+export function useFenxiaoScreen(title?: (words: Words) => string) {
+  const screen = useScreen()
+  const words = useFenxiaoWords()
+  if (title) {
+    watchEffect(() => {
+      screen.title = title(words)
+    })
+  }
+
+  const isOpen = ref(false)
+  onShow(async () => {
+    isOpen.value = await addonGate('fenxiao', '商家未开启分销')
+  })
+  return { words, isOpen }
+}
