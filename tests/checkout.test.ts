@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
@@ -67,6 +67,60 @@ test('a refused order says why, and can be submitted again', async () => {
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders()).toHaveLength(1)
+})
+
+test('nobody pays another sum than he has confirmed', async () => {
+  const { page, shop } = app
+  const goods = mainSku(goodsNamed('复方丹参片'))
+  const { price } = goods
+  await buy('复方丹参片', 2)
+  await app.button('门店自提').tap()
+  const pickup = await total()
+  shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await app.button('快递配送').tap()
+  await app.told('系统繁忙')
+  expect(await total()).toBe(pickup)
+  await app.button('提交订单').tap()
+  await page.getByText('支付金额').waitFor()
+  const express = await total()
+  expect(express).not.toBe(pickup)
+
+  onTestFinished(() => void Object.assign(goods, { price }))
+  Object.assign(goods, { price: price + 500 })
+  await app.button('确认支付').tap()
+  await app.told('支付金额有变化，请重新确认')
+  const [order] = newOrders()
+  const dearer = ((order?.money.pay_money ?? 0) / 100).toFixed(2)
+  expect(await total()).toBe(`￥${dearer}`)
+  // The first popup is still closing.
+  await expect.poll(() => page.getByText(`支付金额${dearer}元`).count()).toBe(1)
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('taking a photo for the order form changes none of the other choices', async () => {
+  const { page } = app
+  await buy('复方丹参片', 12)
+  await app.button('门店自提').tap()
+  await page.getByRole('button', { name: /营业时间/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
+  await page.getByText('货到付款').tap()
+  await page.getByText('专票').tap()
+  await page.getByRole('button', { name: /桂圆枸杞膏/ }).tap()
+  const sum = await total()
+
+  const answer = page.waitForResponse('**/api/ordercreate/calculate')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await answer
+  await expect.poll(total).toBe(sum)
+  await page.getByRole('button', { name: /滨江/ }).waitFor()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  const [order] = newOrders()
+  expect(order).toMatchObject({ settlement: { name: '货到付款' }, receipt_type: 3 })
+  expect(order?.money.pay_money).toBe(Math.round(Number(sum.slice(1)) * 100))
 })
 
 test('a payment that got lost is for the same order', async () => {

@@ -84,7 +84,7 @@ test('an unpaid order closes after a while and gives everything back', async () 
   const before = standing()
   const [coupon] = coupons.usable(101)
   const choices = { is_point: 1, is_balance: 1, coupon: JSON.stringify({ coupon_id: coupon?.coupon_id }) }
-  const { data } = await create({ ...buy('布洛芬缓释胶囊', 240), ...choices })
+  const { data } = await create({ ...buy('布洛芬缓释胶囊', before.stock), ...choices })
   expect(standing()).toMatchObject({ stock: 0, coupons: before.coupons - 1 })
   vi.advanceTimersByTime(orders.autoClose * 1000)
   expect(created()[0]?.status).toBe('closed')

@@ -74,17 +74,16 @@ export function checkAddress({ type }: DeliveryChoice, address: MemberAddress | 
   }
 }
 
-/** Refuses a time at which the shop doesn't deliver. Equal ends of its hours mean all day. */
+/** Refuses a time at which the shop doesn't deliver. Equal ends of its hours mean all day, as `time_type` 0 does. */
 function checkTime(hours: typeof localHours, askedTime: string) {
   const { time_is_open, time_type, time_week, start_time, end_time } = hours
   if (!time_is_open) throw refuseOrder('choice', '店铺未设置配送时间')
-  if (!time_type) return
   if (time_week.length && !time_week.includes(String(new Date().getDay())))
     throw refuseOrder('choice', '本店已休息')
+  if (!time_type || start_time === end_time) return
   const [hour = NaN, minute = NaN] = askedTime.split(':').map(Number)
   const asked = hour * 3600 + minute * 60
-  const isOpen = asked >= start_time && asked <= end_time
-  if (start_time !== end_time && !isOpen) throw refuseOrder('choice', '送达时间不在配送时间内')
+  if (!(asked >= start_time && asked <= end_time)) throw refuseOrder('choice', '送达时间不在配送时间内')
 }
 
 /** The delivery of an order. Refuses what is missing. */

@@ -30,12 +30,15 @@ export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): 
 })
 
 /**
- * The way that the customer has chosen for his last order, if there is that, or else the first. A pickup that comes first
- * brings its store, whichever way is chosen.
+ * The way that the customer has chosen last, if there is that, or else the first. A pickup that comes first brings its
+ * store, whichever way is chosen. `before`: a store that he has chosen for this order stays.
  */
-export function firstDelivery([first, ...others]: ExpressType[]): Delivery {
+export function firstDelivery(types: ExpressType[], before: Delivery = {}): Delivery {
+  const [first] = types
   if (!first) return {}
   const last = lastDelivery.get()
-  const type = [first, ...others].find(({ name }) => name === last?.name) ?? first
-  return deliveryBy(type, deliveryBy(first))
+  const type = types.find(({ name }) => name === last?.name) ?? first
+  const stores = types.filter(isPickup).flatMap(storesOf)
+  const isOffered = stores.some(({ store_id }) => store_id === before.store_id)
+  return deliveryBy(type, isOffered ? before : deliveryBy(first))
 }

@@ -25,7 +25,8 @@ test.each([
   { name: 'before its hours', time: at(8, 30), isOpen: true, proposal: '09:00' },
   { name: 'in its last minute', time: at(18, 0), isOpen: true, proposal: '12:00' },
   { name: 'after its hours', time: at(18, 1), isOpen: false, proposal: '12:00' },
-  { name: 'at any time', time: at(23, 0), end_time: 9 * hour, isOpen: true, proposal: '12:00' },
-])('the shop delivers $name: $isOpen', ({ time, end_time = rule.end_time, isOpen, proposal }) => {
-  expect(localDelivery({ ...rule, end_time }, time)).toMatchObject({ isOpen, proposal })
+  { name: 'at any time', time: at(23, 0), other: { end_time: 9 * hour }, isOpen: true, proposal: '12:00' },
+  { name: 'all day', time: at(23, 0), other: { time_type: 0 }, isOpen: true, proposal: '12:00' },
+])('the shop delivers $name: $isOpen', ({ time, other, isOpen, proposal }) => {
+  expect(localDelivery({ ...rule, ...other }, time)).toMatchObject({ isOpen, proposal })
 })

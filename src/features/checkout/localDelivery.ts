@@ -23,8 +23,9 @@ export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: nu
     return { isSet: false, isOpen: true, start: '', end: '', text: '店铺未开启配送时间', proposal: undefined }
   }
   const { time_type, time_week: days } = rule
-  const start = clockAfterMidnight(rule.start_time)
-  const end = clockAfterMidnight(rule.end_time)
+  // Hours that an earlier setting has left don't count.
+  const start = clockAfterMidnight(time_type && rule.start_time)
+  const end = clockAfterMidnight(time_type && rule.end_time)
   const isAllDay = start === end
   const shopTime = clockOf(timestamp)
   const isToday = !days.length || days.length === 7 || days.includes(String(new Date().getDay()))

@@ -1,4 +1,4 @@
-import { computed, useTemplateRef } from 'vue'
+import { computed, ref, useTemplateRef } from 'vue'
 import { openAddressBook } from '@/features/address/addressBook'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
 import { openPayResult } from '@/features/payment/payResult'
@@ -28,17 +28,20 @@ export function useCheckout(kind: CheckoutKind) {
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind)
-  const { order, choices, local, out_trade_no, fields, settled, choose, fix } = proposal
+  const { order, choices, local, out_trade_no, fields, settled, useBalance, fix } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id
 
   const sumWithAdded = (money = '0') =>
     formatCents((toCents(money) || 0) + (order.value && added ? added.money(order.value) : 0))
   const goodsMoney = computed(() => sumWithAdded(order.value?.goods_money))
+  /** What the shop wants for the order, where that has turned out to be another sum. */
+  const orderedMoney = ref<string>()
   /** What is left to pay, with all that the customer has added. */
-  const computedPayMoney = computed(() => sumWithAdded(order.value?.pay_money))
+  const computedPayMoney = computed(() => orderedMoney.value ?? sumWithAdded(order.value?.pay_money))
 
   const isOrderMinBuyMoney = computed(() => {
+    if (out_trade_no.value) return false
     const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })
@@ -105,13 +108,17 @@ export function useCheckout(kind: CheckoutKind) {
     return undefined
   }
 
+  const changed = (pay_money: string) => (orderedMoney.value = pay_money)
+
   /** After a payment that has got lost. */
   async function payOrder(tradeNo: string) {
     const reply = await loadPayInfo(tradeNo, screen)
     if (reply.lost) refused(reply)
     if (!reply.data || isLeft()) return
-    if (reply.data.pay_status) return openPayResult(tradeNo)
-    await payment.open({ paySource: '', payMoney: reply.data.pay_money, confirm: () => tradeNo })
+    const { pay_status, pay_money } = reply.data
+    if (pay_status) return openPayResult(tradeNo)
+    orderedMoney.value = pay_money
+    await payment.open({ paySource: '', payMoney: computedPayMoney, changed, confirm: () => tradeNo })
   }
 
   /** Lets the shop check the order, and the customer pay it. */
@@ -135,8 +142,9 @@ export function useCheckout(kind: CheckoutKind) {
       balance: {
         isBalance: () => choices.value.is_balance,
         balanceDeduct,
-        useBalance: () => choose({ is_balance: 1 - choices.value.is_balance }),
+        useBalance,
       },
+      changed,
       confirm,
     })
   }

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { onDeactivated, ref, shallowRef } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { openPayResult } from '@/features/payment/payResult'
@@ -14,7 +14,13 @@ import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
-import type { OrderCreateData, OrderEndpoints, OrderPaymentData } from './contract'
+import type {
+  CouponRecord,
+  OrderCreateData,
+  OrderEndpoints,
+  OrderPaymentData,
+  PaymentGoods,
+} from './contract'
 import { firstDelivery, isPickup } from './delivery'
 import { localDelivery } from './localDelivery'
 
@@ -23,10 +29,17 @@ export interface CheckoutKind {
   /** Says what is to be ordered. */
   seed: { get: () => object | undefined }
   endpoints: OrderEndpoints
-  /** The first choices in what only this kind offers. */
-  defaults?: (order: OrderPaymentData) => Partial<OrderCreateData>
-  /** What the customer adds without the shop's calculation: its price in cents, and the fields that tell the shop. */
-  added?: { money: (order: OrderPaymentData) => number; fields: (order: OrderPaymentData) => object }
+  /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
+  defaults?: (order: OrderPaymentData, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
+  /** What the customer adds without the shop's calculation. */
+  added?: {
+    /** Its price in cents. */
+    money: (order: OrderPaymentData) => number
+    /** The fields that tell the shop. */
+    fields: (order: OrderPaymentData) => object
+    /** Adds what was added to the former lines, as far as it is still offered, and nothing else. */
+    keep: (order: OrderPaymentData, former: readonly PaymentGoods[]) => void
+  }
 }
 
 /**
@@ -49,16 +62,27 @@ const usualChoices = {
   invoice_title: '',
 }
 
+const isOffered = (coupons: readonly CouponRecord[], { coupon_id }: OrderCreateData['coupon']) =>
+  coupons.some((coupon) => coupon.coupon_id === coupon_id)
+
+/** The chosen coupon if it counts for the order, or none if that was chosen, or else the best. */
+function firstCoupon(coupons: readonly CouponRecord[], chosen?: OrderCreateData['coupon']) {
+  if (chosen && (chosen.coupon_id === 0 || isOffered(coupons, chosen))) return chosen
+  const [best] = coupons
+  return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}
+}
+
 function tradeNoOf({ id }: Screen) {
   const last = lastOrder.get()
   return last?.screen === id ? last.out_trade_no : ''
 }
 
 /**
- * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. Both start again
- * whenever the screen shows; only what the customer has typed stays.
+ * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
+ * loaded whenever the screen shows. The choices start again after a visit to another screen, where only what the customer
+ * has typed stays; but not when he has been in another app, as for a photo.
  */
-export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
+export function useProposal({ seed, endpoints, defaults, added }: CheckoutKind) {
   const app = useAppState()
   const screen = useScreen()
 
@@ -70,11 +94,14 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
   /** The trade number of the order that this checkout has created. */
   const out_trade_no = ref(tradeNoOf(screen))
 
+  /** What the customer has chosen since he came to the screen. */
+  let chosen: Partial<OrderCreateData> = {}
+
   /** Kept from the first show on, because another checkout may have stored its own seed when the customer returns. */
   let subject: object | undefined
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
-  /** The last calculation got no answer, so the shown money may be wrong. */
+  /** The last calculation has failed, so the shown money may be wrong. */
   let isStale = false
 
   function goHome() {
@@ -96,19 +123,20 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
   function begin({ data, timestamp }: { data: OrderPaymentData; timestamp: number }) {
     if (out_trade_no.value) return
     const { shop_goods_list: shop, member_account } = data
+    const former = order.value?.shop_goods_list.goods_list ?? []
     order.value = data
+    added?.keep(order.value, former)
     local.value = localDelivery(shop.local_config.info, timestamp)
-    const { member_address, ...before } = choices.value
-    const [coupon] = shop.coupon_list
     choices.value = {
-      ...before,
+      ...choices.value,
       ...usualChoices,
-      delivery: firstDelivery(shop.express_type),
-      coupon: coupon ? { coupon_id: coupon.coupon_id, coupon_money: coupon.money } : {},
-      member_address: { mobile: member_address?.mobile || member_account.mobile },
       buyer_ask_delivery_time: local.value.proposal,
       invoice_content: shop.invoice?.invoice_content_array[0],
-      ...defaults?.(data),
+      ...chosen,
+      delivery: firstDelivery(shop.express_type, chosen.delivery),
+      coupon: firstCoupon(shop.coupon_list, chosen.coupon),
+      member_address: { mobile: choices.value.member_address?.mobile || member_account.mobile },
+      ...defaults?.(data, chosen),
     }
     void askForAddress(data, screen)
     void orderCalculate()
@@ -126,12 +154,18 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
     const isNewest = calculation()
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || out_trade_no.value) return
-    isStale = reply.lost
-    if (refused(reply) || !reply.data || !order.value) return
+    isStale = refused(reply)
+    if (isStale || !reply.data || !order.value) return
     const { shop_goods_list, ...money } = reply.data
+    const shop = order.value.shop_goods_list
+    const former = shop.goods_list
     Object.assign(order.value, money)
-    Object.assign(order.value.shop_goods_list, shop_goods_list)
-    if (!order.value.shop_goods_list.coupon_list.length) set({ coupon: {} })
+    Object.assign(shop, shop_goods_list)
+    added?.keep(order.value, former)
+    const { coupon } = choices.value
+    if (coupon.coupon_id && !isOffered(shop.coupon_list, coupon)) {
+      choices.value = { ...choices.value, coupon: {} }
+    }
   }
   const orderCalculate = () => (underWay = calculate())
 
@@ -143,16 +177,32 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
 
   /** Changes choices that cost nothing. */
   function set(changes: Partial<OrderCreateData>) {
-    if (!out_trade_no.value) choices.value = { ...choices.value, ...changes }
+    if (out_trade_no.value) return
+    chosen = { ...chosen, ...changes }
+    choices.value = { ...choices.value, ...changes }
   }
 
-  /** Changes choices that the shop has to calculate. */
+  /** Takes back what the customer has added. */
+  function removeAdded() {
+    if (order.value && !out_trade_no.value) added?.keep(order.value, [])
+  }
+
+  /** Changes choices that the shop has to calculate. They may change the terms of what was added. */
   async function choose(changes: Partial<OrderCreateData>) {
+    if (out_trade_no.value) return
     set(changes)
-    if (!out_trade_no.value) await orderCalculate()
+    removeAdded()
+    await orderCalculate()
   }
 
-  /** Waits until the shown money is that of the choices. Returns false when the shop can't be reached. */
+  /** Switches the balance on or off. This changes no terms, and is done where the order can't be seen. */
+  async function useBalance() {
+    if (out_trade_no.value) return
+    set({ is_balance: 1 - choices.value.is_balance })
+    await orderCalculate()
+  }
+
+  /** Waits until the shown money is that of the choices. Returns false when the shop can't calculate it. */
   async function settled() {
     let awaited: typeof underWay | undefined
     while (awaited !== underWay) {
@@ -163,6 +213,10 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
     return !isStale
   }
 
+  onDeactivated(() => {
+    chosen = {}
+    removeAdded()
+  })
   onShow(() => {
     addressBack.remove()
     if (out_trade_no.value) return openPayResult(out_trade_no.value)
@@ -180,5 +234,5 @@ export function useProposal({ seed, endpoints, defaults }: CheckoutKind) {
     else goHome()
   })
 
-  return { load, order, choices, local, isEmpty, out_trade_no, fields, settled, set, choose, fix }
+  return { load, order, choices, local, isEmpty, out_trade_no, fields, settled, set, choose, useBalance, fix }
 }

@@ -3,24 +3,46 @@ import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
 import { afterPause, topScreen, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
+import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
 import { confirmedPayments, openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
-/** Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. */
-export async function getPayInfo(tradeNo: string, payType: PayType | undefined, screen: Screen) {
+/** What the user has confirmed. */
+interface Confirmed {
+  money: string | number
+  payType?: PayType
+}
+
+/**
+ * Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. When
+ * the shop wants another sum than was confirmed, nothing is paid, and that sum returned.
+ */
+export async function getPayInfo(
+  tradeNo: string,
+  { money, payType }: Confirmed,
+  screen: Screen,
+): Promise<string | undefined> {
   const isLeft = () => topScreen.value.id !== screen.id
-  if (isLeft()) return
+  if (isLeft()) return undefined
 
   const info = await loadPayInfo(tradeNo, screen)
-  if (isLeft()) return
+  if (isLeft()) return undefined
   if (info.lost) refused(info)
-  if (!info.data) return
-  if (!payType) return showToast({ title: '请选择支付方式！' })
-
+  if (!info.data) return undefined
+  const { pay_money, pay_status } = info.data
   const out_trade_no = info.data.out_trade_no || tradeNo
+  if (pay_status) openPayResult(out_trade_no)
+  else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
+  else if (payType) await pay(out_trade_no, payType, screen)
+  else showToast({ title: '请选择支付方式！' })
+  return undefined
+}
+
+async function pay(out_trade_no: string, payType: PayType, screen: Screen) {
+  const isLeft = () => topScreen.value.id !== screen.id
   const { type, provider } = payType
   const started = await request(startPayment, {
     out_trade_no,

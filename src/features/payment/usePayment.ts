@@ -1,5 +1,5 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
-import { hideLoading, showLoading } from '@/platform/dialogs'
+import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -28,6 +28,8 @@ export interface Payment {
    * now. Without one nothing is paid; then it has told the user why, or led him on.
    */
   confirm: () => string | undefined | Promise<string | undefined>
+  /** Called when the shop wants another sum for it, which the customer now has to confirm. */
+  changed?: (pay_money: string) => void
 }
 
 /**
@@ -64,7 +66,8 @@ export function usePayment() {
         }
       : undefined
 
-  const { run: open, busy } = useAction(async (payment: Payment) => {
+  /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
+  async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await openPopup(
       () => import('./qx-payment.vue'),
       reactive({
@@ -75,16 +78,26 @@ export function usePayment() {
         onChoose: (type: string) => (chosen.value = type),
       }),
     )
-    if (!isConfirmed) return
+    if (!isConfirmed) return undefined
+    const money = toValue(payment.payMoney)
     paySource.set(payment.paySource)
     payFlag.set(1)
     showLoading({ title: '支付中...', mask: true })
     try {
       const tradeNo = await payment.confirm()
-      if (tradeNo) await getPayInfo(tradeNo, payType.value, screen)
+      const due = tradeNo && (await getPayInfo(tradeNo, { money, payType: payType.value }, screen))
+      if (!due) return undefined
+      payment.changed?.(due)
+      showToast({ title: '支付金额有变化，请重新确认' })
+      return { paySource: payment.paySource, payMoney: due, confirm: () => tradeNo }
     } finally {
       hideLoading()
     }
+  }
+
+  const { run: open, busy } = useAction(async (payment: Payment) => {
+    let next: Payment | undefined = payment
+    while (next) next = await take(next)
   })
 
   return { open, busy }

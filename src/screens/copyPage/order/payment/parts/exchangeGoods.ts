@@ -1,5 +1,5 @@
 import { toCents } from '@/services/money'
-import type { ExchangeGoods, ExchangeOffer, PaymentGoods } from '@/features/checkout/contract'
+import type { ExchangeGoods, PaymentGoods } from '@/features/checkout/contract'
 
 /** The quantity of a line is enough for its offer. */
 export const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
@@ -9,15 +9,13 @@ export const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
 export const offeredWith = ({ num, get_goods_free }: PaymentGoods) =>
   get_goods_free?.getFreeGoods.filter(({ count }) => count <= num) ?? []
 
-export const canTake = ({ sale_control }: ExchangeGoods) =>
-  sale_control.view_price && sale_control.is_member_by
+export const canTake = ({ sale_control }: ExchangeGoods, line: PaymentGoods) =>
+  takesPart(line) && Boolean(sale_control.view_price && sale_control.is_member_by)
 
 /** Ticks an exchange goods or unticks it. Returns what the customer is told when he has chosen enough. */
-export function toggle(
-  goods: ExchangeGoods,
-  { goods_range, getFreeGoods }: ExchangeOffer,
-): string | undefined {
-  if (!canTake(goods)) return undefined
+export function toggle(goods: ExchangeGoods, line: PaymentGoods): string | undefined {
+  if (!line.get_goods_free || !canTake(goods, line)) return undefined
+  const { goods_range, getFreeGoods } = line.get_goods_free
   const ticked = getFreeGoods.filter(({ checked }) => checked)
   if (!goods.checked && goods_range > 1 && ticked.length >= goods_range) {
     return `最多可选${goods_range}个商品！`
@@ -29,6 +27,17 @@ export function toggle(
 
 const tickedWith = (line: PaymentGoods) =>
   takesPart(line) ? (line.get_goods_free?.getFreeGoods ?? []).filter(({ checked }) => checked) : []
+
+/** Ticks what is ticked in the former lines, as far as it is still offered, and nothing else. */
+export function keepTicked(lines: readonly PaymentGoods[], former: readonly PaymentGoods[]) {
+  for (const line of lines) {
+    const before = former.filter(({ sku_id }) => sku_id === line.sku_id).flatMap(tickedWith)
+    for (const goods of line.get_goods_free?.getFreeGoods ?? []) goods.checked = false
+    for (const goods of offeredWith(line)) {
+      if (before.some(({ goods_id }) => goods_id === goods.goods_id)) toggle(goods, line)
+    }
+  }
+}
 
 /** What the ticked goods cost, in cents. The shop's calculation doesn't know them. */
 export const freeGoodsMoney = (lines: readonly PaymentGoods[]) =>

@@ -2,7 +2,7 @@ import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contra
 import type { CheckoutKind } from '@/features/checkout/useProposal'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
-import { freeGoodsMap, freeGoodsMoney } from './exchangeGoods'
+import { freeGoodsMap, freeGoodsMoney, keepTicked } from './exchangeGoods'
 
 /** The receipts that the shop gives. */
 export const receiptsOf = ({ invoices }: OrderPaymentData) =>
@@ -16,19 +16,24 @@ export const receiptsOf = ({ invoices }: OrderPaymentData) =>
 export const cardChargeType = ({ recommend_member_card: card }: OrderPaymentData) =>
   card ? periodsOf(card).map((period) => ({ ...period, price: Number(period.price) })) : []
 
+/** The chosen one of what is offered, or else the first. */
+const firstOf = <Offer>(offers: readonly Offer[], isChosen: (offer: Offer) => boolean) =>
+  offers.find(isChosen) ?? offers[0]
+
 const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
 
 /** An order of goods at their usual terms. */
 export const ordinaryCheckout: CheckoutKind = {
   seed: orderSeeds.orderCreateData,
   endpoints: ordinaryOrder,
-  defaults: (order) => ({
-    receipt_type: receiptsOf(order)[0]?.value ?? 1,
-    is_open_card: undefined,
-    member_card_unit: cardChargeType(order)[0]?.key,
+  defaults: (order, chosen) => ({
+    receipt_type: firstOf(receiptsOf(order), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
+    is_open_card: order.recommend_member_card && chosen.is_open_card,
+    member_card_unit: firstOf(cardChargeType(order), ({ key }) => key === chosen.member_card_unit)?.key,
   }),
   added: {
     money: (order) => freeGoodsMoney(linesOf(order)),
     fields: (order) => ({ freeGoodsMap: freeGoodsMap(linesOf(order)) }),
+    keep: (order, former) => keepTicked(linesOf(order), former),
   },
 }

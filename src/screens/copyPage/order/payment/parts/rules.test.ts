@@ -41,7 +41,7 @@ test('exchange goods are chosen within their limits, and cost money only when th
     const get_goods_free = { goods_range, count: 5, getFreeGoods: goods }
     const lines = linesOf({ goods_id: 7, num, get_goods_free }, { goods_id: 7, num, get_goods_free: null })
     const found = lines[0]?.get_goods_free
-    const told = found?.getFreeGoods.map((item) => toggle(item, found)).filter(Boolean)
+    const told = found?.getFreeGoods.map((item) => lines[0] && toggle(item, lines[0])).filter(Boolean)
     return { told, map: freeGoodsMap(lines), cents: freeGoodsMoney(lines) }
   }
   expect(choose(0)).toEqual({ told: [], map: { 7: [1, 2, 3] }, cents: 2970 })

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, onDeactivated } from 'vue'
 import { settlementTypes, type OrderCreateData } from '@/features/checkout/contract'
 import { onShow } from '@/platform/screens'
 import { request } from '@/services/request'
@@ -7,21 +7,34 @@ import { useLoad } from '@/ui/states/useLoad'
 /** Settled in the app, unless the shop says otherwise. */
 const usual = { settle_type_id: 1, is_pay: 1 }
 
-/** The ways to settle an order. `set` writes the chosen one into the order; it starts with the first at every show. */
+/**
+ * The ways to settle an order. `set` writes the chosen one into the order, which starts with the first whenever the customer
+ * comes from another screen.
+ */
 export function useSettlement(
   chosen: () => OrderCreateData,
   set: (changes: Pick<OrderCreateData, 'settle_type_id' | 'is_pay'>) => void,
 ) {
-  const choose = (id?: number) => {
-    const type = types.data?.find((other) => other.id === id)
+  /** What the customer has chosen since he came to the screen. */
+  let wanted: number | undefined
+  onDeactivated(() => (wanted = undefined))
+
+  function settle() {
+    const type = types.data?.find(({ id }) => id === wanted) ?? types.data?.[0]
     set(type ? { settle_type_id: type.id, is_pay: type.is_pay } : usual)
+  }
+  function choose(id: number) {
+    wanted = id
+    settle()
   }
   const types = useLoad(() => request(settlementTypes), {
     succeeded: ({ code }) => code === 0,
-    loaded: ({ data }) => choose(data[0]?.id),
+    loaded: settle,
     everyShow: true,
   })
-  onShow(() => set(usual))
+  onShow(() => {
+    if (wanted === undefined) set(usual)
+  })
 
   const items = computed(() => types.data ?? [])
   /** What the customer needs to know for a settlement outside of the app. */
