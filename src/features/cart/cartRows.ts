@@ -10,8 +10,8 @@ export type CartRow = Choice<CartLine>
 export type BundleRow = Choice<CartBundle>
 
 /** Everything is ticked until the customer says otherwise. */
-export const toChoice = <Item extends object>(item: Item): Choice<Item> =>
-  shallowReactive({ ...item, checked: true })
+export const toChoice = <Item extends { cart_id: number }>(item: Item, unticked: Set<number>): Choice<Item> =>
+  shallowReactive({ ...item, checked: !unticked.has(item.cart_id) })
 
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock

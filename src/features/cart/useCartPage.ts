@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, onDeactivated, ref, shallowRef, watch } from 'vue'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { handleCartData, toChoice, type BundleRow, type CartRow } from './cartRows'
@@ -18,19 +18,35 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
   const invalidGoods = shallowRef<CartLine[]>([])
   const bundling = shallowRef<BundleRow[]>([])
 
+  /** What the customer has unticked since he came to the screen, also while a search hides it. */
+  const unticked = new Set<number>()
+  function rememberTicks() {
+    for (const { cart_id, checked } of [...cartData.value, ...bundling.value]) {
+      if (checked) unticked.delete(cart_id)
+      else unticked.add(cart_id)
+    }
+  }
+
   const load = useLoad(
     () => request(cartGoodsLists, { keywords: keyword.value.trim(), ...(member_id && { member_id }) }),
     {
       everyShow: true,
       loaded({ data, bundling: packages }) {
+        rememberTicks()
         const lines = handleCartData(data)
-        cartData.value = lines.cartData.map(toChoice)
+        cartData.value = lines.cartData.map((line) => toChoice(line, unticked))
         invalidGoods.value = lines.invalidGoods
-        bundling.value = packages.map(toChoice)
+        bundling.value = packages.map((bundle) => toChoice(bundle, unticked))
         loaded?.(data)
       },
     },
   )
+
+  // Whoever comes back from another screen finds everything ticked.
+  onDeactivated(() => {
+    for (const row of [...cartData.value, ...bundling.value]) row.checked = true
+    unticked.clear()
+  })
 
   function search() {
     // What was found for other words must not stay, also when this fails.
