@@ -34,32 +34,34 @@ function readAddress({ fields }: Call<MemberAddress>) {
   }
 }
 
+/** Whose address book it is. A salesman orders to the addresses of his customer. */
+const ownerOf = ({ member, shop }: Call<object>) => shop.staff.buyerFor(member()).member_id
+const ownAddress = (call: Call<{ id: number }>) => call.shop.addresses.find(ownerOf(call), call.fields.id)
+
 const kindOf = (type?: string) => (type === '2' ? 2 : 1)
 
 export const addressRoutes = [
   on(regionList, ({ fields }) => ok(regionsBelow(fields.pid ?? ''))),
 
-  on(addressPage, ({ fields, member, shop }) =>
-    ok(pageOf(shop.addresses.of(member().member_id, kindOf(fields.type)), fields)),
+  on(addressPage, (call) =>
+    ok(pageOf(call.shop.addresses.of(ownerOf(call), kindOf(call.fields.type)), call.fields)),
   ),
-  on(addressInfo, ({ fields, member, shop }) => ok(shop.addresses.find(member().member_id, fields.id))),
+  on(addressInfo, (call) => ok(ownAddress(call))),
 
   on(addAddress, (call) => {
-    const { member_id } = call.member()
-    call.shop.addresses.add(member_id, { ...readAddress(call), type: kindOf(call.fields.type) })
+    call.shop.addresses.add(ownerOf(call), { ...readAddress(call), type: kindOf(call.fields.type) })
     return ok(undefined, { message: '添加成功' })
   }),
   on(editAddress, (call) => {
-    const address = call.shop.addresses.find(call.member().member_id, call.fields.id)
-    call.shop.addresses.edit(address, readAddress(call))
+    call.shop.addresses.edit(ownAddress(call), readAddress(call))
     return ok(undefined, { message: '修改成功' })
   }),
-  on(setDefaultAddress, ({ fields, member, shop }) => {
-    shop.addresses.makeDefault(shop.addresses.find(member().member_id, fields.id))
+  on(setDefaultAddress, (call) => {
+    call.shop.addresses.makeDefault(ownAddress(call))
     return ok(1)
   }),
-  on(deleteAddress, ({ fields, member, shop }) => {
-    shop.addresses.remove(shop.addresses.find(member().member_id, fields.id))
+  on(deleteAddress, (call) => {
+    call.shop.addresses.remove(ownAddress(call))
     return ok()
   }),
 
