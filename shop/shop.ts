@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { createTalks } from './chat/history.ts'
+import { decide } from './distribution/applications.ts'
 import { createDistributionHistory } from './distribution/history.ts'
 import { faultFor, setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
@@ -96,6 +97,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
   app.all('/_shop/order', (c) => c.json(moveOrder(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/refund', (c) => c.json(moveRefund(shop, new URL(c.req.url).searchParams)))
+  app.all('/_shop/distribution', (c) => c.json(decide(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
   app.all('/_shop/category', (c) =>
     c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),

@@ -31,9 +31,9 @@ const settings = {
   /** Applications wait for the operator. */
   is_examine: true,
   /** 2 so many purchases, 3 purchases of so much, 4 one of some goods; 0 for none. */
-  fenxiao_condition: 2,
-  consume_count: 1,
-  consume_money: '500.00',
+  fenxiao_condition: 4,
+  consume_count: 3,
+  consume_money: 500,
   /** The goods of condition 4, by name. */
   goods: ['板蓝根颗粒', '六味地黄丸', '健胃消食片', '维生素E软胶囊'],
   is_agreement: true,

@@ -1,14 +1,15 @@
 import {
   fenxiaoGoodsPage,
+  followedFenxiaoGoods,
   followFenxiaoGoods,
   unfollowFenxiaoGoods,
 } from '../../src/features/goods/distributionContract.ts'
 import { formatCents } from '../../src/services/money.ts'
-import { mainSku, skuOf, type Sku } from '../catalogue/catalogue.ts'
+import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { find } from '../goods/find.ts'
 import { recordOf } from '../goods/records.ts'
 import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
-import { ok, on, pageOf } from '../protocol.ts'
+import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { levelOf } from './levels.ts'
 
@@ -19,30 +20,28 @@ export function commissionOf({ price, goods }: Sku, viewer: Viewer) {
   return rightTo(goods, viewer).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
 }
 
+function goodsFor(call: Call<object>, goods: Goods) {
+  const viewer = viewerOf(call)
+  const sku = mainSku(goods)
+  const { goods_id, sku_id, sku_name, sku_image, goods_image, discount_price } = recordOf(sku, viewer)
+  const follow = call.shop.follows.of(call.visitor?.member_id, goods)
+  return {
+    ...{ goods_id, sku_id, sku_name, sku_image, goods_image, discount_price },
+    commission_money: commissionOf(sku, viewer),
+    is_collect: Boolean(follow),
+    collect_id: follow?.collect_id,
+  }
+}
+
 export const distributionGoodsRoutes = [
   on(fenxiaoGoodsPage, (call) => {
-    const { goods_id_arr, category_id } = call.fields
-    const viewer = viewerOf(call)
-    const { list, ...counts } = pageOf(find({ goods_id_arr, category_id }, viewer), call.fields)
-    return ok({
-      ...counts,
-      list: list.map(({ goods }) => {
-        const sku = mainSku(goods)
-        const { goods_id, sku_id, sku_name, sku_image, goods_image, discount_price } = recordOf(sku, viewer)
-        const follow = call.shop.follows.of(call.visitor?.member_id, goods)
-        return {
-          goods_id,
-          sku_id,
-          sku_name,
-          sku_image,
-          goods_image,
-          discount_price,
-          commission_money: commissionOf(sku, viewer),
-          is_collect: follow ? 1 : 0,
-          collect_id: follow?.collect_id,
-        }
-      }),
-    })
+    const { list, ...counts } = pageOf(find(call.fields, viewerOf(call)), call.fields)
+    return ok({ ...counts, list: list.map(({ goods }) => goodsFor(call, goods)) })
+  }),
+
+  on(followedFenxiaoGoods, (call) => {
+    const { list, ...counts } = pageOf(call.shop.follows.all(call.member().member_id), call.fields)
+    return ok({ ...counts, list: list.map(({ goods }) => goodsFor(call, goods)) })
   }),
 
   on(followFenxiaoGoods, ({ fields, member, shop }) => {

@@ -4,6 +4,9 @@ import { fenxiaoBasics } from '../../src/features/member/contract.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
 import { viewerOf } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
+import { accountRoutes } from './accountRoutes.ts'
+import { applicationRoutes } from './applicationRoutes.ts'
+import { centreRoutes } from './centreRoutes.ts'
 import { commissionOf, distributionGoodsRoutes } from './goods.ts'
 import { teamMemberRecord, teamOf } from './team.ts'
 
@@ -26,5 +29,8 @@ export const distributionRoutes = [
     )
   }),
 
+  ...centreRoutes,
+  ...applicationRoutes,
+  ...accountRoutes,
   ...distributionGoodsRoutes,
 ]

@@ -31,6 +31,7 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
     entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
+    entry('分销中心', '/otherpages/fenxiao/index/index', 'fenxiao'),
     entry('控销专区', '/tosubcontract/salControl/index/index'),
     entry('余额提现', '/otherpages/member/withdrawal/withdrawal', 'memberwithdraw'),
     verification,

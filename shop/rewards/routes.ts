@@ -11,6 +11,7 @@ import {
   signIn,
   signInAward,
 } from '../../src/features/member/rewardContract.ts'
+import { posterOf } from '../account/invitations.ts'
 import { valueOf, typesOf } from '../coupons/couponTypes.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import * as gifts from './gifts.ts'
@@ -56,9 +57,7 @@ export const rewardRoutes = [
   }),
   on(invitePoster, ({ fields, member, origin }) => {
     // Nobody invites in another's name, whatever `qrcode_param` says.
-    const { member_id, nickname } = member()
-    const link = `${origin}${fields.page}?scene=source_member-${member_id}`
-    return ok({ path: `upload/poster/${encodeURIComponent(`${nickname}/${link}`)}.png` })
+    return ok({ path: posterOf(member(), origin + fields.page) })
   }),
 
   on(birthdayGift, ({ shop, visitor }) => {

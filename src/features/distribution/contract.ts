@@ -1,3 +1,4 @@
+import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What the operator calls his referral programme and its parts. */
@@ -15,6 +16,73 @@ export const usualWords = {
   account: '佣金',
 }
 export const fenxiaoWords = endpoint('/fenxiao/api/config/words', { data: usualWords })
+
+/** What a distributor has achieved, or has to for his next level. Money in yuan. */
+const noAchievements = {
+  one_fenxiao_order_num: '0',
+  one_fenxiao_order_money: '0',
+  one_fenxiao_total_order: '0',
+  order_num: '0',
+  order_money: '0',
+  one_child_num: '0',
+  one_child_fenxiao_num: '0',
+}
+export type Achievement = keyof typeof noAchievements
+
+/** A member as a distributor. Money in yuan. */
+export type FenxiaoInfo = typeof noFenxiao
+export const noFenxiao = {
+  /** 0 for a member who isn't one. */
+  fenxiao_id: 0,
+  member_id: 0,
+  fenxiao_name: '',
+  nickname: '',
+  headimg: '',
+  level_id: 0,
+  level_name: '',
+  /** The distributor above him. */
+  parent_name: '',
+  /** Commission in all, withdrawn, applied for, and what is left. */
+  total_commission: '',
+  account_withdraw: '',
+  account_withdraw_apply: '',
+  account: '',
+  /** What can be withdrawn of it now, and what comes from this month's orders. */
+  avaliable_withdraw_money: '',
+  avaliable_withdraw_inhand_money: '',
+  today_commission: '',
+  in_progress_money: '',
+  today_order_money: '',
+  /** The days of a month on which commission is paid out. */
+  config: { fenxiao_start: 0, fenxiao_end: 0 },
+  ...noAchievements,
+  condition: {
+    /** What the next level asks for; absent at the top. */
+    last_level: optional({
+      level_name: '',
+      /** 1: any of it is enough. */
+      upgrade_type: 0,
+      ...noAchievements,
+    }),
+  },
+}
+
+/** Without data for a member who hasn't applied yet. */
+export const fenxiaoDetail = endpoint('/fenxiao/api/fenxiao/detail', { data: optional(noFenxiao) })
+/** A picture with a QR code that opens `page` and names the user as the one who has shared it. */
+export const fenxiaoPoster = endpoint('/fenxiao/api/fenxiao/poster', {
+  fields: typed<{ page: string; qrcode_param: string }>(),
+  data: { path: '' },
+  needs: 'path',
+})
+export const fenxiaoTeamNumber = endpoint('/fenxiao/api/fenxiao/teamnum', { data: 0 })
+
+export const fenxiaoLevels = endpoint('/fenxiao/api/Level/lists', { data: [{ level_id: 0, level_name: '' }] })
+/** What the distributors above a buyer earn, from the nearest on, in percent. */
+export const fenxiaoRates = endpoint('/fenxiao/api/fenxiao/level', {
+  fields: typed<{ level: number }>(),
+  data: { level_id: 0, one_rate: '', two_rate: '', three_rate: '' },
+})
 
 /** A member below a distributor, with times in seconds. */
 export type FenxiaoTeamMember = typeof noTeamMember

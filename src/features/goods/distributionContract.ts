@@ -17,7 +17,23 @@ const noFenxiaoGoods = {
 }
 
 export const fenxiaoGoodsPage = endpoint('/fenxiao/api/goods/page', {
-  fields: typed<PageFields & { goods_id_arr?: string; category_id?: number | string }>(),
+  fields: typed<PageFields & { goods_id_arr?: string } & Partial<FenxiaoGoodsFilter>>(),
+  data: pageOf(noFenxiaoGoods),
+})
+
+/** What distribution goods are narrowed to and sorted by. */
+export interface FenxiaoGoodsFilter {
+  keyword: string
+  category_id: number | string
+  min_price: string
+  max_price: string
+  is_free_shipping: number
+  order: string
+  sort: string
+}
+
+export const followedFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/page', {
+  fields: typed<PageFields & { keyword: string }>(),
   data: pageOf(noFenxiaoGoods),
 })
 

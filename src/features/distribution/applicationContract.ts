@@ -1,0 +1,55 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
+
+/** How a member's application stands: 1 waiting, 2 accepted, -1 refused. Without data when there is none. */
+export const applicationStatus = endpoint('/fenxiao/api/apply/status', { data: optional({ status: 0 }) })
+
+/** The distributor who has brought the member to the shop. */
+export const fenxiaoInviter = endpoint('/fenxiao/api/fenxiao/sourceinfo', {
+  data: optional({ fenxiao_name: '' }),
+})
+
+export type ConditionGoods = typeof noConditionGoods
+const noConditionGoods = {
+  sku_id: 0,
+  goods_name: '',
+  /** Paths, separated by commas. */
+  goods_image: '',
+  price: '',
+  market_price: '',
+  /** 1 new, 2 choice, 3 recommended. */
+  recommend_way: 0,
+}
+
+/** What a member must have done to become a distributor. */
+export type FenxiaoConditions = typeof noConditions
+const noConditions = {
+  /** 2 so many purchases, 3 purchases of so much, 4 one of the goods. */
+  fenxiao_condition: 0,
+  consume_count: '',
+  consume_money: '',
+  goods_list: [noConditionGoods],
+}
+export const fenxiaoConditions = endpoint('/fenxiao/api/config/fenxiao', { data: optional(noConditions) })
+
+export const fenxiaoAgreement = endpoint('/fenxiao/api/config/agreement', {
+  data: {
+    /** `is_agreement` "1": applicants must accept the document. `img` stands above the form. */
+    agreement: { is_agreement: '', img: '' },
+    document: { title: '', content: '' },
+  },
+})
+
+export interface ApplicationFields {
+  fenxiao_name: string
+  mobile: string
+  introduction: string
+  age: string
+  marriage_status: string
+  /** The path of a picture. */
+  certificate: string
+}
+export const applyForFenxiao = endpoint('/fenxiao/api/apply/applyfenxiao', {
+  fields: typed<ApplicationFields>(),
+  data: true,
+})
