@@ -181,6 +181,7 @@ const drawings: Record<string, Drawing> = {
     height: 64,
     body: `<rect width="120" height="64" rx="12" fill="#ffdcd7"/>`,
   },
+  'salesman/l_common28': icon('pin', '#fff'),
   'goods/l-joinCar': icon('cart', '#fff'),
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),

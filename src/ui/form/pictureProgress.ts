@@ -12,21 +12,10 @@ function faultOf({ type, size }: File) {
   return size > 10 * megabyte ? '图片不能超过10M' : undefined
 }
 
-/**
- * Lets the user choose a picture and uploads it, with the progress for `<progress-popup>`. Resolves with its path, which
- * is empty after a failed upload; absent when there was nothing to upload.
- */
-export async function uploadWithProgress({
-  follow,
-}: Pick<ReturnType<typeof useTransfer>, 'follow'>): Promise<string | undefined> {
-  const [file] = await chooseImages({ count: 1 })
-  if (!file) return undefined
-  const picture = await compressImage(file)
-  const fault = faultOf(picture)
-  if (fault) {
-    showToast({ title: fault })
-    return undefined
-  }
+type Follow = ReturnType<typeof useTransfer>['follow']
+
+/** Uploads a picture, with the progress for `<progress-popup>`. Resolves with its path, which is empty after a failure. */
+export async function sendWithProgress(picture: File, follow: Follow): Promise<string> {
   const { path = '' } = await follow(
     '上传中...',
     (options) =>
@@ -39,4 +28,17 @@ export async function uploadWithProgress({
     '上传完成,等待服务器处理...',
   )
   return path
+}
+
+/** The same with a picture that the user chooses. Absent when there was nothing to upload. */
+export async function uploadWithProgress({ follow }: { follow: Follow }): Promise<string | undefined> {
+  const [file] = await chooseImages({ count: 1 })
+  if (!file) return undefined
+  const picture = await compressImage(file)
+  const fault = faultOf(picture)
+  if (fault) {
+    showToast({ title: fault })
+    return undefined
+  }
+  return sendWithProgress(picture, follow)
 }

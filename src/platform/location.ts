@@ -1,0 +1,25 @@
+import { permissionTips } from './permissionTips'
+
+const permission = 'android.permission.ACCESS_FINE_LOCATION'
+
+/** In WGS-84 degrees. */
+export interface Position {
+  latitude: number
+  longitude: number
+}
+
+/** Where the phone is. "refused" when the user doesn't let the app know, absent when the phone doesn't know itself. */
+export async function getLocation(): Promise<Position | 'refused' | undefined> {
+  if (!(await permissionTips.showAuthTipModal(permission))) return 'refused'
+  return new Promise((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      ({ code, PERMISSION_DENIED }) => {
+        if (code !== PERMISSION_DENIED) return resolve(undefined)
+        void permissionTips.showManualAuth(permission)
+        resolve('refused')
+      },
+      { enableHighAccuracy: true, timeout: 20_000, maximumAge: 60_000 },
+    )
+  })
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const pool = '/highseasPage/highseasMain/highseasMain'
+
+test('a salesman reserves a customer, visits him and records it with a photo', async () => {
+  const { page, context, shop } = app
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
+  await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
+  await page.getByPlaceholder('请输入客户名称或账号').fill('边城')
+  await page.getByText('***********').waitFor()
+  await app.button('预约').tap()
+  await page.getByText('13800000123').waitFor()
+
+  await app.button('填写拜访信息').tap()
+  await app.button('保存').tap()
+  await page.getByText('请选择拜访方式').waitFor()
+  await page.getByText('上门拜访').tap()
+  await page.getByRole('button', { name: '拜访时间' }).tap()
+  await app.button('下一步').tap()
+  await app.button('确定').tap()
+  // The place is found first.
+  const camera = page.waitForEvent('filechooser')
+  await app.button('拍摄照片').tap()
+  const photo = await page.screenshot()
+  await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  await page.getByRole('button', { name: '现场图片1' }).waitFor()
+  await page.getByRole('progressbar').waitFor({ state: 'detached' })
+  await app.button('保存').tap()
+
+  // The list has loaded again.
+  await app.button('填写拜访信息').waitFor({ state: 'detached' })
+  await app.button('边城药店').tap()
+  await page.getByText('浙江省杭州市西湖区示例路 2 号').waitFor()
+  await page.goBack()
+  await app.button('取消预约').tap()
+  await page.getByText('***********').waitFor()
+  const reservation = shop.state.pool.reservations.at(-1)
+  expect(reservation?.visit?.images).toHaveLength(1)
+  expect(reservation?.released).toBeGreaterThan(0)
+})
+
+test('a reservation leads to the orders that it has brought', async () => {
+  const { page } = app
+  await app.openAs('linxiao', '/subcontractingPages/mydata/mydata')
+  await page.getByText('预约客户量').tap()
+  await page.getByRole('button', { name: '海曙连锁药房' }).tap()
+  await page.getByText('有效订单数：2').waitFor()
+})
+
+test('the national agent sees how often customers were reserved, without the rows of another tab', async () => {
+  const { page } = app
+  await app.openAs('quanguo', `${pool}?type=all`)
+  await page.getByText('上次登录').first().waitFor()
+  expect(await app.button('预约').count()).toBe(0)
+  await page.getByRole('tab', { name: '预约统计' }).tap()
+  await page.getByText('预约次数').first().waitFor()
+  expect(await page.getByText('上次登录').count()).toBe(0)
+  await app.button('预约记录').first().tap()
+  await page.getByText('业务员：').first().waitFor()
+})
