@@ -142,6 +142,17 @@ test('a login by password returns to where the user came from, parameters and al
   expect(new URL(app.page.url()).searchParams.get('src')).toBe('https://example.com/a?b=1&c=维C%26钙')
 })
 
+test('a login counts in the other tabs, too, which drop what the last user has typed', async () => {
+  const { page, context } = app
+  const other = await context.newPage()
+  await other.goto('/otherpages/goods/search/search')
+  await other.getByRole('searchbox').fill('阿莫西林')
+  await page.goto(login)
+  await logIn('kangning')
+  await arrived(memberCentre)
+  await expect.poll(() => other.getByRole('searchbox').inputValue()).toBe('')
+})
+
 test('a login by SMS code, whose countdown goes on behind another screen', async () => {
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)

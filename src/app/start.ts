@@ -9,7 +9,7 @@ import { onForeground } from '@/platform/foreground'
 import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { followReplies } from '@/services/replyReactions'
+import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
 import App from './App.vue'
 import { registerComponents } from './components'
@@ -21,6 +21,7 @@ registerComponents(app)
 
 followScreens()
 followReplies()
+followLogins()
 startScreens(routes)
 
 window.addEventListener('offline', () => {

@@ -64,15 +64,17 @@ export const useAppState = defineStore('app', {
       this.addonIsExit = { ...this.addonIsExit, ...value }
       storedAddons.set(value)
     },
-    setToken(value: string) {
-      this.token = value
-    },
     /** Ends the login everywhere in the app. */
     logOut() {
       endLogin()
-      this.token = ''
+      this.followLogin()
+    },
+    /** Takes over a login that has begun or ended. */
+    followLogin() {
+      this.token = storedToken() ?? ''
       this.cartList = []
       void this.getCartNumber()
+      void this.getCartList()
     },
 
     /** Restores the stored settings, then loads the current ones. */

@@ -1,7 +1,9 @@
 import { showModal } from '@/platform/dialogs'
+import { relaunch, topScreen } from '@/platform/screens'
 import { useAppState } from './appState'
 import { redirectTo } from './navigation'
 import { reactToReplies } from './request'
+import { followOtherTabs } from './session'
 
 let logoutShown = false
 
@@ -25,6 +27,14 @@ function closeShop() {
   redirectTo('/otherpages/storeclose/storeclose/storeclose', {}, 'reLaunch')
   return true
 }
+
+/** What the screens show belongs to the user of before. */
+export const followLogins = () =>
+  followOtherTabs(() => {
+    useAppState().followLogin()
+    const { path, query } = topScreen.value
+    relaunch({ path, query })
+  })
 
 /** What the app does when an answer says that the login has ended or the shop has closed. */
 export const followReplies = () =>

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { onForeground } from '@/platform/foreground'
 import { removeStored, stored } from '@/platform/storage'
 
 /** The login token. Present while logged in. */
@@ -24,6 +25,10 @@ const personal = [
 
 const login = ref(0)
 
+/** When a login last began or ended on this phone, in whichever tab. */
+const changedAt = stored('loginChangedAt', 0)
+let known = changedAt.get()
+
 /**
  * Counts the logins on this phone. A request remembers the number, so that its late answer can't change a later login.
  * As the `key` of a component, it rebuilds what belongs to the user.
@@ -32,23 +37,40 @@ export const currentLogin = () => login.value
 
 export const storedToken = () => token.get() || undefined
 
-function changeLogin() {
+function changeLogin(change: () => void) {
   login.value += 1
   personal.forEach(removeStored)
+  change()
+  // Last: the other tabs then read all the rest.
+  known = Date.now()
+  changedAt.set(known)
 }
 
-export function beginLogin(newToken: string) {
-  changeLogin()
-  token.set(newToken)
-  loginLock.remove()
+/** Calls `changed` when a login has begun or ended in another tab. */
+export function followOtherTabs(changed: () => void) {
+  function check() {
+    if (changedAt.get() === known) return
+    known = changedAt.get()
+    login.value += 1
+    changed()
+  }
+  window.addEventListener('storage', check)
+  // A tab that was asleep may have missed it.
+  onForeground(check)
 }
+
+export const beginLogin = (newToken: string) =>
+  changeLogin(() => {
+    token.set(newToken)
+    loginLock.remove()
+  })
 
 /** After a logout, or when the shop has ended the login. */
-export function endLogin() {
-  changeLogin()
-  token.remove()
-  loginLock.set(1)
-}
+export const endLogin = () =>
+  changeLogin(() => {
+    token.remove()
+    loginLock.set(1)
+  })
 
 export const renewToken = (newToken: string) => token.set(newToken)
 

@@ -4,12 +4,8 @@ import { beginLogin } from '@/services/session'
 
 /** Logs the user in on this phone, also in the place of another one. */
 export function finishLogin(token: string) {
-  const app = useAppState()
   beginLogin(token)
-  app.setToken(token)
-  app.cartList = []
-  void app.getCartNumber()
-  void app.getCartList()
+  useAppState().followLogin()
 }
 
 /** Returns to `back`, as the screen was given it, or goes to the customer centre. */

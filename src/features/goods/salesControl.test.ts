@@ -15,7 +15,7 @@ test.each<[string, string, ControlledGoods['sale_control'], text: string, price:
   ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, '请先认证', '请先认证', '请先认证'],
   ['one for goods without the record', 'abc', undefined, '暂无权限-', '', ''],
 ])('each rule has its refusal for %s', (_, token, sale_control, text, price, card) => {
-  useAppState().setToken(token)
+  useAppState().token = token
   const refusalOf = (rule: 'text' | 'price' | 'card') => {
     const { allowed, refusal } = priceRight({ sale_control }, rule)
     expect(allowed).toBe(!refusal)
@@ -25,7 +25,7 @@ test.each<[string, string, ControlledGoods['sale_control'], text: string, price:
 })
 
 test('a price text takes a field, an amount or a written price', () => {
-  useAppState().setToken('abc')
+  useAppState().token = 'abc'
   const goods = { price: '12.5', sale_control: all }
   expect(priceAuth(goods)).toBe('￥12.50')
   expect(priceAuth(goods, '3')).toBe('￥3.00')
@@ -36,7 +36,7 @@ test('a price text takes a field, an amount or a written price', () => {
 })
 
 test('goods outside the business scope show no price but keep their button', () => {
-  useAppState().setToken('abc')
+  useAppState().token = 'abc'
   const goods = { price: '12.5', sale_control: { not_buy_msg: '无经营权限' } }
   expect(priceAuth(goods)).toBe('￥无经营权限')
   expect(buyBtnAuth(goods, '加入购物车')).toEqual({ text: '加入购物车', disabled: false })
