@@ -11,6 +11,8 @@ export interface Call<Fields extends object = NoFields> {
   shop: ShopState
   /** The shop's own address, as the app used it. */
   origin: string
+  /** The login that it came with. */
+  token?: string
   /** Who is logged in; absent for a guest. */
   visitor?: Member
   /** Who is logged in; refuses a guest. */

@@ -78,3 +78,11 @@ test('a film comes in parts, as Safari wants it', async () => {
     expect(new Uint8Array(await response.arrayBuffer())).toEqual(film.slice(start, end + 1))
   }
 })
+
+test('a new password ends the other logins of its member', async () => {
+  const [token, other] = [tokenOf('xinyuan'), tokenOf('xinyuan')]
+  const change = { token, old_password: 'mall2026', new_password: 'mall20267' }
+  expect(await send('/api/member/modifypassword', new URLSearchParams(change))).toMatchObject({ code: 0 })
+  expect(await send(info, new URLSearchParams({ token }))).toMatchObject({ code: 0 })
+  expect(await send(info, new URLSearchParams({ token: other }))).toMatchObject({ code: 8888 })
+})

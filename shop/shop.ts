@@ -29,13 +29,18 @@ const byPath = new Map(routes.map((route) => [normalise(route.path), route]))
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
+const readForm = (request: Request) =>
+  request.formData().catch(() => {
+    throw new Refusal('请求格式错误')
+  })
+
 async function readFields(request: Request) {
   const { searchParams } = new URL(request.url)
   const fields: Record<string, string> = Object.fromEntries(searchParams)
   let file: File | undefined
   if (request.method === 'POST') {
     const multipart = request.headers.get('content-type')?.startsWith('multipart/form-data')
-    const form = multipart ? await request.formData() : new URLSearchParams(await request.text())
+    const form = multipart ? await readForm(request) : new URLSearchParams(await request.text())
     for (const [name, value] of form) {
       if (typeof value === 'string') fields[name] = value
       else file = value
@@ -56,7 +61,8 @@ async function readCall(shop: ShopState, request: Request): Promise<Call<Record<
     if (member().role !== 'salesman') throw new Refusal('您不是销售员')
     return member()
   }
-  return { fields, file, shop, origin: new URL(request.url).origin, visitor, member, salesman }
+  const { origin } = new URL(request.url)
+  return { fields, file, shop, origin, token: fields.token, visitor, member, salesman }
 }
 
 const envelope = (code: number, message: string, data: unknown) => ({

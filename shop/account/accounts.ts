@@ -30,6 +30,10 @@ export function createAccounts(onMessage?: (message: Message) => void) {
       sessions.set(token, member_id)
       return token
     },
+    /** Ends the logins of a member, except for one. */
+    logOut({ member_id }: Member, kept?: string) {
+      for (const [token, id] of sessions) if (id === member_id && token !== kept) sessions.delete(token)
+    },
     memberOf: (token = '') => members.find(({ member_id }) => member_id === sessions.get(token)),
     addMember(fields: Omit<Member, 'member_id' | 'reg_time'>): Member {
       const member_id = Math.max(...members.map((member) => member.member_id)) + 1

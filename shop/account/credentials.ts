@@ -47,7 +47,7 @@ export const credentialRoutes = [
     return ok(shop.smsCodes.send(mobile, '修改密码'))
   }),
   on(modifyPassword, (call) => {
-    const { fields, shop } = call
+    const { fields, shop, token } = call
     const member = call.member()
     if (member.password && !checkPassword(fields.old_password ?? '', member.password)) {
       throw new Refusal('当前密码错误')
@@ -55,6 +55,8 @@ export const credentialRoutes = [
     const password = hashNewPassword(shop.registerConfig, fields.new_password)
     if (!member.password) shop.smsCodes.use(ownCode(call), '修改密码')
     member.password = password
+    // Whoever else got in with the old one has to log in again.
+    shop.logOut(member, token)
     return ok()
   }),
 

@@ -29,7 +29,7 @@ export const passwordResetRoutes = [
     member.password = password
     shop.loginGuard.succeeded(member.username)
     // Logs out everyone who got in with the old password.
-    for (const [token, id] of shop.sessions) if (id === member.member_id) shop.sessions.delete(token)
+    shop.logOut(member)
     return ok(null, { message: '密码重置成功' })
   }),
 ]
