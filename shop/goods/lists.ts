@@ -34,7 +34,9 @@ export const listRoutes = [
     const { controlSales_id } = fields
     const goods = controlSales_id
       ? goodsInZone(call, controlSales_id)
-      : coupon && onSale.filter((each) => covers(coupon, each))
+      : fields.coupon
+        ? onSale.filter((each) => coupon && covers(coupon, each))
+        : undefined
     return ok(recordPage(find(fields, viewer, goods), fields, viewer))
   }),
 
