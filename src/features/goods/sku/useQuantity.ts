@@ -6,8 +6,8 @@ import { changeQuantity, fitQuantity, type QuantityRules } from './quantity'
 /** The quantity that the user has chosen, within rules that may change. */
 export function useQuantity(rules: Ref<QuantityRules>) {
   const number = ref(1)
-  /** Why the last input wasn't taken as it was. */
-  let correction = ''
+  /** The last input wasn't taken as it was. */
+  let isCorrected = false
 
   watch(
     rules,
@@ -21,15 +21,15 @@ export function useQuantity(rules: Ref<QuantityRules>) {
   function changeNum(action: StepAction, typed: number) {
     const { quantity, message = '' } = changeQuantity(action, typed, rules.value)
     number.value = quantity
-    correction = message
+    isCorrected = quantity !== typed || Boolean(message)
     showToast({ title: message })
   }
 
   /** Takes over a number that is still being typed. False when it had to be corrected, which the user must see first. */
   function finishTyping() {
-    correction = ''
+    isCorrected = false
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
-    return !correction
+    return !isCorrected
   }
 
   return { number, changeNum, finishTyping }
