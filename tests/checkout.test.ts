@@ -88,12 +88,37 @@ test('nobody pays another sum than he has confirmed', async () => {
   onTestFinished(() => void Object.assign(goods, { price }))
   Object.assign(goods, { price: price + 500 })
   await app.button('确认支付').tap()
-  await app.told('支付金额有变化，请重新确认')
-  const [order] = newOrders()
-  const dearer = ((order?.money.pay_money ?? 0) / 100).toFixed(2)
-  expect(await total()).toBe(`￥${dearer}`)
-  // The first popup is still closing.
-  await expect.poll(() => page.getByText(`支付金额${dearer}元`).count()).toBe(1)
+  await app.told('订单有变化，请核对后重新提交')
+  expect(newOrders()).toEqual([])
+  await expect.poll(total).not.toBe(express)
+  const dearer = await total()
+  await app.button('提交订单').tap()
+  await page.getByText(`支付金额${dearer.slice(1)}元`).waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
+})
+
+test('an order from the cart is found again when the shop’s answer got lost', async () => {
+  const { page, shop } = app
+  shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
+  await app.openAs('kangning', '/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await page.route(
+    '**/api/ordercreate/create',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  expect(await app.button('门店自提').isDisabled()).toBe(true)
+  await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()

@@ -3,13 +3,18 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** Opens the screen for an order that is still to be paid, and confirms the payment. */
-async function payOrder() {
+/** Opens the screen for an order that is still to be paid, and its payment. */
+async function openPayment() {
   const { payments } = app.shop.state
   const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id: 7 }
   const code = payments.open(order, () => undefined)
   await app.openAs('kangning', `/otherpages/pay/index/index?code=${code}`)
   await app.button('立即支付').tap()
+  return code
+}
+
+async function payOrder() {
+  const code = await openPayment()
   await app.button('确认支付').tap()
   return code
 }
@@ -62,6 +67,19 @@ test('after a lost request the customer pays the same order again', async () => 
   await payOrder()
   await app.told('网络异常')
   await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
+test('a sum that has changed meanwhile is confirmed anew', async () => {
+  const { page, shop } = app
+  const code = await openPayment()
+  await page.getByText('支付金额88.00元').waitFor()
+  Object.assign(shop.state.payments.infoOf(code), { pay_money: '90.00' })
+  await app.button('确认支付').tap()
+  await page.getByText('支付金额90.00元').waitFor()
+  await page.getByText('支付金额88.00元').waitFor({ state: 'detached' })
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()

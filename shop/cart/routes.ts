@@ -3,9 +3,9 @@ import { addBundling } from '../../src/features/goods/detailContract.ts'
 import { addToCart, cartCount, cartGoodsNum, cartLists, editCartLine } from '../../src/services/cart.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
-import { amountOf } from '../goods/pricing.ts'
+import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
-import { rightTo, termsOf } from '../goods/viewer.ts'
+import { rightTo } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
 import { bundlingOf } from '../promotions/bundlings.ts'
 import { ok, on } from '../protocol.ts'
@@ -109,11 +109,7 @@ export const cartRoutes = [
     const lines = call.shop.carts
       .linesOf(call.member().member_id)
       .filter(({ cart_id, sku }) => ids.includes(cart_id) && rightTo(sku.goods, viewer).view_price)
-    const items = lines.map(({ sku, num }) => ({
-      goods: sku.goods,
-      num,
-      amount: amountOf(termsOf(sku, viewer), num),
-    }))
+    const items = usualLines(lines, viewer)
     return ok({
       coupon_text: couponHint(items, call.shop.coupons.usableTypes(viewer.member?.member_id)),
       manjian_text: reductionHint(items),

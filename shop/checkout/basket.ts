@@ -29,11 +29,15 @@ export function lineAt(parts: Charge[], sku: Sku, rest: Partial<BasketLine> = {}
   return { sku, goods: sku.goods, num, amount: sumOf(parts), charges: parts, ...rest }
 }
 
-/** Goods at this customer's price in the catalogue. */
-export function usualLine(sku: Sku, num: number, viewer: Viewer): BasketLine {
-  const terms = termsOf(sku, viewer)
-  const offer = terms.steps ? 'wholesale' : terms.special && specialFor(sku.goods, viewer)?.kind
-  return lineAt(charges(terms, num), sku, { offer })
+/** Goods at this customer's prices in the catalogue. The sizes of a goods item share the limit of its special price. */
+export function usualLines(wanted: readonly { sku: Sku; num: number }[], viewer: Viewer): BasketLine[] {
+  return wanted.map(({ sku, num }, index) => {
+    const before = wanted.slice(0, index).filter((other) => other.sku.goods === sku.goods)
+    const beside = before.reduce((sum, other) => sum + other.num, 0)
+    const terms = termsOf(sku, viewer, beside)
+    const offer = terms.steps ? 'wholesale' : terms.special && specialFor(sku.goods, viewer)?.kind
+    return lineAt(charges(terms, num), sku, { offer })
+  })
 }
 
 /** The goods of a package cost less than by themselves, and nothing more is taken off. */
@@ -54,8 +58,8 @@ export function tiedLines(lines: BasketLine[], viewer: Viewer) {
     const tieIn = tieInOf(main)
     const num = lines.filter(({ goods }) => goods === main).reduce((sum, line) => sum + line.num, 0)
     const times = tieIn ? Math.floor(num / tieIn.count) : 0
-    return times && tieIn
-      ? tieIn.others.map(({ goods, count }) => usualLine(mainSku(goods), times * count, viewer))
-      : []
+    if (!times || !tieIn) return []
+    const others = tieIn.others.map(({ goods, count }) => ({ sku: mainSku(goods), num: times * count }))
+    return usualLines(others, viewer)
   })
 }

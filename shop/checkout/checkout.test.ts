@@ -55,12 +55,36 @@ test('a purchase from the cart becomes one order and leaves the cart', async () 
   await send('/api/cart/add', buy('缬沙坦胶囊', 1))
   const [line] = shop.state.carts.linesOf(101)
 
-  const order = { cart_ids: line?.cart_id ?? 0 }
+  const order = { cart_ids: line?.cart_id ?? 0, order_key: 'first' }
   const { data: tradeNo } = await create(order)
   expect(await create(order)).toMatchObject({ code: 0, data: tradeNo })
   expect(created()).toHaveLength(1)
   expect(shop.state.carts.linesOf(101).map((rest) => rest.sku.goods.name)).toEqual(['缬沙坦胶囊'])
   expect(shop.state.stock.of(ibuprofen)).toBe(before - 3)
+})
+
+test('sizes of the same goods share the limit of its special price', async () => {
+  const { skus, name } = goodsNamed('铝碳酸镁咀嚼片')
+  for (const { sku_id } of skus) await send('/api/cart/add', { sku_id, num: 30 })
+  const cart_ids = shop.state.carts.linesOf(101).map(({ cart_id }) => cart_id)
+  await create({ cart_ids: cart_ids.join() })
+  const prices = created()[0]?.lines.map(({ charges, sku }) =>
+    charges.map(({ price }) => price === sku.price),
+  )
+  expect(prices, name).toEqual([[false], [true]])
+})
+
+test('orders paid together are not paid again once one of them is paid', async () => {
+  const { payments } = shop.state
+  await create(buy('缬沙坦胶囊', 2))
+  await create(buy('缬沙坦胶囊', 3))
+  const [one, other] = created()
+  const order_ids = `${one?.order_id},${other?.order_id}`
+  const payTogether = async () => String((await send('/api/order/pay', { order_ids })).data)
+  const [early, late] = [await payTogether(), await payTogether()]
+  expect(payments.settle(early)).toBe(true)
+  expect(created().map(({ status }) => status)).toEqual(['paid', 'paid'])
+  expect(payments.settle(late)).toBe(false)
 })
 
 test('a paid order stays; what is bought again is another one', async () => {
@@ -74,6 +98,8 @@ test('a paid order stays; what is bought again is another one', async () => {
 
 test('an unpaid order closes after a while and gives everything back', async () => {
   const { stock, wallets, coupons, payments, orders } = shop.state
+  // Those that are unpaid from before close first.
+  vi.advanceTimersByTime(orders.autoClose * 1000)
   const standing = () => ({
     stock: stock.of(sku('布洛芬缓释胶囊')),
     wallet: { ...wallets.of(customer) },
@@ -118,18 +144,18 @@ const tradeUp = {
   }),
 }
 
-test.each<[string, Fields, code: number | undefined, username?: string]>([
+test.each<[string, Fields, code: number, username?: string]>([
   ['more than there is', buy('布洛芬缓释胶囊', 241), 1],
   ['less than a pack', buy('氨咖黄敏胶囊', 5), 1],
   ['less than the shop sends', { ...buy('对乙酰氨基酚片', 1), delivery: '{"delivery_type":"store"}' }, 11],
   ['a coupon that can’t be used', { ...buy('缬沙坦胶囊', 9), coupon: '{"coupon_id":99}' }, 11],
-  ['a trade-up that is out of reach', { ...buy('复方感冒灵颗粒', 9), ...tradeUp }, undefined],
-  ['goods outside the business scope', buy('甘精胰岛素注射液', 1), undefined],
-  ['goods before the approval', buy('布洛芬缓释胶囊', 9), undefined, 'xinyuan'],
-  ['goods that only come with others', buy('鼻炎康片', 9), undefined],
+  ['a trade-up that is out of reach', { ...buy('复方感冒灵颗粒', 9), ...tradeUp }, 11],
+  ['goods outside the business scope', buy('甘精胰岛素注射液', 1), 11],
+  ['goods before the approval', buy('布洛芬缓释胶囊', 9), 11, 'xinyuan'],
+  ['goods that only come with others', buy('鼻炎康片', 9), 11],
 ])('refuses %s', async (_, fields, error_code, username) => {
   const { code, data } = await create(fields, username)
-  expect({ code, data }).toEqual({ code: -1, data: error_code ? { error_code } : null })
+  expect({ code, data }).toEqual({ code: -1, data: { error_code } })
   expect(created()).toEqual([])
 })
 

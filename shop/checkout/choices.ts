@@ -20,6 +20,7 @@ type CheckoutFields = Partial<
     | 'is_open_card'
     | 'member_card_unit'
     | 'form_data'
+    | 'order_key'
     | 'freeGoodsMap',
     string
   >
@@ -53,5 +54,6 @@ export function readChoices(fields: CheckoutFields) {
     /** As sent, because what they may hold depends on the goods. */
     freeGoodsMap: fields.freeGoodsMap,
     form_data: fields.form_data,
+    order_key: fields.order_key ?? '',
   }
 }

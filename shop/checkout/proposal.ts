@@ -54,7 +54,7 @@ function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
 
 /** All that a checkout shows when it opens. */
 export function proposalOf(purchase: Purchase) {
-  const { shop, buyer, salesman, basket, address, isVirtual, form, choices } = purchase
+  const { shop, buyer, balance, salesman, basket, address, isVirtual, form, choices } = purchase
   const { shop_goods_list, ...calculation } = calculationOf(purchase)
   return {
     ...calculation,
@@ -63,7 +63,7 @@ export function proposalOf(purchase: Purchase) {
       express_type: isVirtual ? [] : offeredTypes(choices.place, choices.chosenStore),
       local_config: { info: shop.localHours },
     },
-    member_account: { balance_total: formatCents(shop.wallets.balanceOf(buyer)), mobile: buyer.mobile },
+    member_account: { balance_total: formatCents(balance), mobile: buyer.mobile },
     ...(!isVirtual &&
       address &&
       !isComplete(address) && { address_perfect: 2, address_perfect_text: '请补全收货地址的地区和详细地址' }),

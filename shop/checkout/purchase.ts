@@ -40,10 +40,14 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     .map(({ coupon }) => coupon)
   const card = choices.card ? customerCard : shop.cards.heldBy(buyer)?.card
   const coupon = coupons.find(({ coupon_id }) => coupon_id === choices.coupon_id)
+  // Only the customer himself spends what he has with the shop.
+  const wallet = buyer === member ? shop.wallets.of(buyer) : undefined
+  const balance = wallet ? shop.wallets.balanceOf(buyer) : 0
 
   return {
     shop,
     buyer,
+    balance,
     salesman: buyer === member ? undefined : member,
     viewer,
     choices,
@@ -57,9 +61,9 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     form: formFor(lines.map(({ goods }) => goods)),
     bill: billOf(lines, {
       coupon: coupon?.type,
-      points: shop.wallets.of(buyer).point,
+      points: wallet?.point,
       usesPoints: choices.usesPoints,
-      balance: choices.usesBalance ? shop.wallets.balanceOf(buyer) : 0,
+      balance: choices.usesBalance ? balance : 0,
       freight: isVirtual || card?.shipsFree ? undefined : freightOf(choices.delivery),
       card: choices.card && customerCard.prices[choices.card],
       tradeUps: tradeUps.reduce((sum, { amount }) => sum + amount, 0),
@@ -98,7 +102,7 @@ export function checkPurchase(purchase: Purchase) {
 }
 
 /** The order, with all that the customer had to fill in. */
-export function draftOf(purchase: Purchase, request: string): OrderDraft {
+export function draftOf(purchase: Purchase): OrderDraft {
   const { shop, buyer, salesman, basket, tradeUps, coupon, bill, choices, address, isVirtual, form } =
     purchase
   const settlement = settlementTypes.find(({ id }) => id === choices.settle_type_id)
@@ -107,7 +111,7 @@ export function draftOf(purchase: Purchase, request: string): OrderDraft {
   return {
     buyer,
     salesman,
-    request,
+    order_key: choices.order_key,
     lines: lines.map(({ sku, num, charges, offer, amount }, index) => ({
       sku,
       num,

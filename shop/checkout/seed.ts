@@ -3,7 +3,7 @@ import { tiedTo } from '../catalogue/offers/tieIns.ts'
 import { checkGoods } from '../goods/purchase.ts'
 import type { Viewer } from '../goods/viewer.ts'
 import { Refusal } from '../refusal.ts'
-import { packageLines, tiedLines, usualLine, type Basket } from './basket.ts'
+import { packageLines, tiedLines, usualLines, type Basket } from './basket.ts'
 
 /** What an ordinary checkout is about: a goods item to buy now, or lines and packages of the cart. */
 interface Seed {
@@ -25,9 +25,10 @@ export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, cart
     }
   }
   // How many of the tied goods there are follows from their main goods.
-  const own = lines
-    .filter(({ sku }) => !tiedTo(sku.goods))
-    .map((line) => usualLine(line.sku, line.num, viewer))
+  const own = usualLines(
+    lines.filter(({ sku }) => !tiedTo(sku.goods)),
+    viewer,
+  )
   return {
     lines: [...own, ...tiedLines(own, viewer), ...packages.flatMap((each) => packageLines(each, viewer))],
     packages,

@@ -31,11 +31,14 @@ export const rightTo = (goods: Goods, { shop, member }: Viewer) =>
 export const purchasedBy = (goods: Goods, { shop, member }: Viewer) =>
   shop.stock.purchased(goods, member?.member_id)
 
-/** The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. */
-export function specialFor(goods: Goods, viewer: Viewer) {
+/**
+ * The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. `beside`: what
+ * the same order has of the goods' other sizes.
+ */
+export function specialFor(goods: Goods, viewer: Viewer, beside = 0) {
   const offer = specialOf(goods, viewer.now)
   if (!offer?.limit) return offer && { ...offer, isUsedUp: false }
-  const left = offer.limit - purchasedBy(goods, viewer)
+  const left = offer.limit - purchasedBy(goods, viewer) - beside
   return left > 0 ? { ...offer, limit: left, isUsedUp: false } : { ...offer, isUsedUp: true }
 }
 
@@ -53,10 +56,10 @@ function memberRate({ maker, lowestPrice }: Goods, { shop, member, withCard }: V
 
 const partOf = (price: number, rate: number) => Math.round(price * rate)
 
-export function termsOf({ goods, price }: Sku, viewer: Viewer): Terms {
+export function termsOf({ goods, price }: Sku, viewer: Viewer, beside = 0): Terms {
   const steps = wholesaleOf(goods)
   if (steps) return { price, steps: steps.map((step) => ({ ...step, price: partOf(price, step.rate) })) }
-  const offer = specialFor(goods, viewer)
+  const offer = specialFor(goods, viewer, beside)
   const special = offer && !offer.isUsedUp ? { ...offer, price: partOf(price, offer.rate) } : undefined
   const memberPrice = partOf(price, memberRate(goods, viewer))
   return memberPrice < currentPrice({ price, special }) ? { price, memberPrice } : { price, special }

@@ -20,8 +20,8 @@ export interface Order {
   order_id: number
   order_no: string
   out_trade_no: string
-  /** The request that has created it. */
-  request: string
+  /** The same in every request of one purchase; empty when the app didn't send any. */
+  order_key: string
   buyer: Member
   /** The salesman who has ordered for him. */
   salesman?: Member

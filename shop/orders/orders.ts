@@ -12,17 +12,15 @@ export function createOrders() {
     autoClose: 30 * 60,
     all: orders,
     of,
-    /**
-     * The order that a request has created already. The app sends it again when the answer was lost. So nobody has paid
-     * yet; what needs no payment in the app is only taken for the same purchase for a minute.
-     */
-    createdBy: (request: string) =>
-      orders.find((order) => {
-        const { status, settlement, money, events } = order
-        if (order.request !== request || status === 'closed') return false
-        if (settlement.is_pay && money.pay_money) return status === 'unpaid'
-        return Date.now() / 1000 - (events[0]?.time ?? 0) < 60
-      }),
+    /** The order that a purchase has become already. The app asks for it again when the answer was lost. */
+    createdBy: (member: Member, order_key: string) =>
+      orders.find(
+        (order) =>
+          order_key !== '' &&
+          order.order_key === order_key &&
+          (order.salesman ?? order.buyer) === member &&
+          order.status !== 'closed',
+      ),
     countsOf({ member_id }: Member): OrderCounts {
       const count = (status: OrderStatus) => of(member_id).filter((order) => order.status === status).length
       return {

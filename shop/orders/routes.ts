@@ -91,15 +91,17 @@ export const orderRoutes = [
 
 /** One order keeps its own trade number. Several get one for all of them. */
 function tradeNumberFor(call: Call<{ order_ids: string }>) {
-  const ids = (call.fields.order_ids ?? '').split(',')
-  const orders = ids.map((order_id) => orderFor({ ...call, fields: { order_id } }))
+  const ids = new Set((call.fields.order_ids ?? '').split(','))
+  const orders = [...ids].map((order_id) => orderFor({ ...call, fields: { order_id } }))
   if (orders.some(({ status }) => status !== 'unpaid')) throw new Refusal('订单已支付或已关闭')
   const [first] = orders
   if (first && orders.length === 1) return first.out_trade_no
-  const { payments } = call.shop
   const total = orders.reduce((sum, { money }) => sum + money.pay_money, 0)
   const purpose = { pay_money: formatCents(total), pay_body: `合并支付 ${orders.length} 个订单` }
-  return payments.open(purpose, () => orders.forEach(({ out_trade_no }) => payments.settle(out_trade_no)))
+  return call.shop.payments.openTogether(
+    purpose,
+    orders.map(({ out_trade_no }) => out_trade_no),
+  )
 }
 
 /** Puts the goods of an order into the cart, as far as they can still be bought. */

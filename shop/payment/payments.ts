@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import type { PayInfo } from '../../src/features/payment/contract.ts'
 import { Refusal } from '../refusal.ts'
 
@@ -6,6 +7,8 @@ type Purpose = Pick<PayInfo, 'pay_money' | 'pay_body'> & Partial<Pick<PayInfo, '
 interface Payment {
   info: Purpose & Pick<PayInfo, 'out_trade_no' | 'pay_status'>
   paid: () => void
+  /** The trade numbers that are paid together by it. */
+  parts: string[]
 }
 
 /**
@@ -14,7 +17,13 @@ interface Payment {
  */
 export function createPayments() {
   const payments = new Map<string, Payment>()
-  let count = 0
+
+  /** What is paid or closed can't be paid together with others any more. */
+  function leaveOthers(tradeNo: string) {
+    for (const [other, { info, parts }] of payments) {
+      if (!info.pay_status && parts.includes(tradeNo)) payments.delete(other)
+    }
+  }
 
   /** Takes the money. A second time does nothing. Returns false for a payment that was closed. */
   function settle(tradeNo = '') {
@@ -22,9 +31,18 @@ export function createPayments() {
     if (!payment) return false
     if (!payment.info.pay_status) {
       payment.info.pay_status = 2
+      leaveOthers(tradeNo)
       payment.paid()
     }
     return true
+  }
+
+  function open(purpose: Purpose, paid: () => void, parts: string[] = []) {
+    // Whoever knows it may pay, so nobody must be able to guess it.
+    const out_trade_no = `${Date.now()}${String(randomInt(1e12)).padStart(12, '0')}`
+    payments.set(out_trade_no, { info: { ...purpose, out_trade_no, pay_status: 0 }, paid, parts })
+    if (!Number(purpose.pay_money)) settle(out_trade_no)
+    return out_trade_no
   }
 
   return {
@@ -35,13 +53,13 @@ export function createPayments() {
       return payment.info
     },
     /** Returns the trade number. Where there is nothing to pay, it is paid at once. */
-    open(purpose: Purpose, paid: () => void) {
-      const out_trade_no = `${Date.now()}${String(++count).padStart(4, '0')}`
-      payments.set(out_trade_no, { info: { ...purpose, out_trade_no, pay_status: 0 }, paid })
-      if (!Number(purpose.pay_money)) settle(out_trade_no)
-      return out_trade_no
-    },
+    open: (purpose: Purpose, paid: () => void) => open(purpose, paid),
+    /** Pays several at once. This ends as soon as one of them is paid or closed by itself. */
+    openTogether: (purpose: Purpose, parts: string[]) => open(purpose, () => parts.forEach(settle), parts),
     /** Nobody can pay it any more. */
-    close: (tradeNo: string) => payments.delete(tradeNo),
+    close(tradeNo: string) {
+      payments.delete(tradeNo)
+      leaveOthers(tradeNo)
+    },
   }
 }

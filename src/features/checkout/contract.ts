@@ -209,6 +209,8 @@ export interface OrderCreateData extends OrderPlace {
 
 /** Goes with the choices when the order is checked and created, not when it is calculated. */
 export interface OrderSubmission extends OrderCreateData {
+  /** The same in every request of one purchase, so that a repeated one doesn't create another order. */
+  order_key?: string
   /** The answered questions of the order form. */
   form_data?: { form_id: number; form_data: readonly FormItem[] }
   /** In the ordinary checkout: the chosen exchange goods by the `goods_id` of their line. */

@@ -11,8 +11,9 @@ import { useAppState } from '@/services/appState'
 import { formatCents, toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { faultOf } from './faultOf'
+import type { CheckoutKind } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
-import { useProposal, type CheckoutKind } from './useProposal'
+import { useProposal } from './useProposal'
 
 /** The reason for which the shop refuses an order; 0 when there is no special one. */
 const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
@@ -28,7 +29,7 @@ export function useCheckout(kind: CheckoutKind) {
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind)
-  const { order, choices, local, out_trade_no, fields, settled, useBalance, fix } = proposal
+  const { order, choices, local, out_trade_no, isOrdered, fields, settled } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id
 
@@ -41,7 +42,7 @@ export function useCheckout(kind: CheckoutKind) {
   const computedPayMoney = computed(() => orderedMoney.value ?? sumWithAdded(order.value?.pay_money))
 
   const isOrderMinBuyMoney = computed(() => {
-    if (out_trade_no.value) return false
+    if (isOrdered.value || !proposal.isPriced.value) return false
     const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })
@@ -85,27 +86,45 @@ export function useCheckout(kind: CheckoutKind) {
     const sent = verify() && submission()
     if (!sent) return undefined
     const needsPayment = toCents(computedPayMoney.value) > 0
-    const { code, message, data } = await request(endpoints.create, sent)
+    const { code, message, data } = await proposal.create(sent)
     void app.getCartNumber()
-    const tradeNo = code >= 0 ? readAs(data, '') : ''
+    const tradeNo = out_trade_no.value
     if (!tradeNo) {
       void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
       return undefined
     }
-    fix(tradeNo)
     if (needsPayment) return tradeNo
     paySource.set('')
     if (!isLeft()) openPayResult(tradeNo)
     return undefined
   }
 
+  /** What the customer sees of his order and agrees to. */
+  function terms() {
+    const { balance_money, member_address, shop_goods_list } = order.value ?? {}
+    const goods = shop_goods_list?.goods_list.map(({ sku_id, num }) => [sku_id, num])
+    return JSON.stringify([computedPayMoney.value, balance_money, member_address, goods])
+  }
+
+  /** Prices, the cart and the address may have changed since the last calculation. Tells the customer if they have. */
+  async function isUnchanged() {
+    const seen = terms()
+    if (!(await settled())) return false
+    await proposal.orderCalculate()
+    if (!(await settled())) return false
+    if (terms() === seen) return true
+    showToast({ title: '订单有变化，请核对后重新提交' })
+    void proposal.reload()
+    return false
+  }
+
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
-  async function confirm() {
-    const seen = computedPayMoney.value
-    if (!(await settled())) return undefined
-    if (computedPayMoney.value === seen) return orderCreate()
-    showToast({ title: '订单金额有变化，请重新提交' })
-    return undefined
+  const confirm = async () => ((await isUnchanged()) ? orderCreate() : undefined)
+
+  /** Creates an order that is settled outside of the app. Returns false when there is none. */
+  async function orderUnpaid() {
+    const isAgreed = isOrdered.value || ((await settled()) && (await isUnchanged()))
+    return isAgreed && Boolean(await orderCreate())
   }
 
   const changed = (pay_money: string) => (orderedMoney.value = pay_money)
@@ -123,7 +142,10 @@ export function useCheckout(kind: CheckoutKind) {
 
   /** Lets the shop check the order, and the customer pay it. */
   async function openChoosePayment() {
-    if (out_trade_no.value) return payOrder(out_trade_no.value)
+    if (isOrdered.value) {
+      const tradeNo = out_trade_no.value || (await orderCreate())
+      return tradeNo ? payOrder(tradeNo) : undefined
+    }
     const sent = (await settled()) && submission()
     if (!sent) return
     const reply = await request(endpoints.verify, sent)
@@ -142,7 +164,7 @@ export function useCheckout(kind: CheckoutKind) {
       balance: {
         isBalance: () => choices.value.is_balance,
         balanceDeduct,
-        useBalance,
+        useBalance: proposal.useBalance,
       },
       changed,
       confirm,
@@ -157,6 +179,6 @@ export function useCheckout(kind: CheckoutKind) {
     isOrderMinBuyMoney,
     selectAddress,
     openChoosePayment,
-    orderCreate,
+    orderUnpaid,
   }
 }

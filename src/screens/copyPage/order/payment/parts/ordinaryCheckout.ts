@@ -1,5 +1,5 @@
 import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contract'
-import type { CheckoutKind } from '@/features/checkout/useProposal'
+import type { CheckoutKind } from '@/features/checkout/kind'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { freeGoodsMap, freeGoodsMoney, keepTicked } from './exchangeGoods'

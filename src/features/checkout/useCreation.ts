@@ -1,0 +1,39 @@
+import { computed, ref } from 'vue'
+import { readAs } from '@/platform/json'
+import { useScreen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
+import { request } from '@/services/request'
+import type { OrderEndpoints, OrderSubmission } from './contract'
+
+/**
+ * The last order asked for on this phone, and the checkout it comes from. The browser may have to load that anew, because
+ * the customer has paid in another app. The trade number is missing until the shop has answered.
+ */
+const lastOrder = stored('lastOrder', { screen: '', out_trade_no: '' })
+
+/** Creates the one order of a checkout, however often the customer has to try. */
+export function useCreation({ create: endpoint }: OrderEndpoints) {
+  const { id: screen } = useScreen()
+  const last = lastOrder.get()
+
+  /** The trade number of the order that this checkout has created. */
+  const out_trade_no = ref(last?.screen === screen ? last.out_trade_no : '')
+  /** The order was asked for, and nobody knows whether it exists, because there is no answer yet or it got lost. */
+  const isAsked = ref(last?.screen === screen && !last.out_trade_no)
+  /** What is ordered can't be changed any more. */
+  const isOrdered = computed(() => isAsked.value || out_trade_no.value !== '')
+
+  async function create(sent: OrderSubmission) {
+    isAsked.value = true
+    lastOrder.set({ screen, out_trade_no: '' })
+    const reply = await request(endpoint, { ...sent, order_key: screen })
+    if (reply.lost) return reply
+    if (reply.code >= 0) out_trade_no.value = readAs(reply.data, '')
+    isAsked.value = false
+    if (out_trade_no.value) lastOrder.set({ screen, out_trade_no: out_trade_no.value })
+    else lastOrder.remove()
+    return reply
+  }
+
+  return { out_trade_no, isAsked, isOrdered, create }
+}
