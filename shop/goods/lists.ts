@@ -4,9 +4,8 @@ import { defaultSearchWords, hotSearchWords, suggestedGoods } from '../../src/fe
 import { makers } from '../catalogue/catalogue.ts'
 import { categoryNodes } from '../catalogue/categories.ts'
 import { labelNames } from '../catalogue/table.ts'
-import { couponTypes, covers } from '../coupons/couponTypes.ts'
 import { ok, on, type Call } from '../protocol.ts'
-import { find, onSale, recordPage } from './find.ts'
+import { find, goodsFor, onSale, recordPage } from './find.ts'
 import { soldOf } from './stock.ts'
 import { varietyRoute } from './variety.ts'
 import { viewerOf } from './viewer.ts'
@@ -30,7 +29,6 @@ export const listRoutes = [
   on(goodsPage, (call) => {
     const { fields } = call
     const viewer = viewerOf(call)
-    const coupon = couponTypes.find(({ coupon_type_id }) => coupon_type_id === Number(fields.coupon))
     const { controlSales_id } = fields
     const goods = controlSales_id
       ? goodsInZone(call, controlSales_id)

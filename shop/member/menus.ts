@@ -40,6 +40,9 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
   salesman: [
     entry('业务中心', '/subcontractingPages/business/business'),
     entry('邀请客户', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation?ifSalesman=true'),
+    entry('客户订单', '/tosubcontract/customerorder/list/list'),
+    entry('品种信息', '/tosubcontract/varieties/list/list'),
+    entry('签到记录', '/tosubcontract/history/history'),
     zones,
     verification,
     ...forEveryone,

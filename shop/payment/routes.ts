@@ -20,9 +20,11 @@ export const paymentRoutes = [
     if (pay_status) throw new Refusal('该订单已支付')
     return ok({ data: `${origin}/_shop/pay?out_trade_no=${out_trade_no}` })
   }),
-  on(consumeReward, ({ fields, shop }) => {
+  on(consumeReward, ({ fields, shop, visitor }) => {
     const { order_id, pay_money } = shop.payments.infoOf(fields.out_trade_no)
-    const points = order_id ? Math.floor(Number(pay_money)) : 0
+    const order = shop.orders.all.find((other) => other.order_id === order_id)
+    // Whoever pays for somebody else gets nothing for it.
+    const points = order?.buyer === visitor ? Math.floor(Number(pay_money)) : 0
     return ok({
       is_use: points ? 1 : 0,
       value: { point_num: points, growth_num: points, coupon_list: [], return_point_status: 'complete' },

@@ -13,7 +13,8 @@ interface Tagged {
 }
 
 /** What stands below its name. */
-export const plainChips = ({ attr, is_getfree, promotion_type }: Tagged) =>
-  [attr?.attr_country_code && '国家码', is_getfree && '换购', Number(promotion_type) === 1 && '特价'].filter(
-    (text) => typeof text === 'string' && text,
-  )
+export const plainChips = ({ attr, is_getfree, promotion_type }: Tagged) => [
+  ...(attr?.attr_country_code ? ['国家码'] : []),
+  ...(is_getfree ? ['换购'] : []),
+  ...(Number(promotion_type) === 1 ? ['特价'] : []),
+]

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const unpaidBy = (username: string) =>
+  app.shop.state.orders.of(app.memberOf(username).member_id).findLast(({ status }) => status === 'unpaid')
+
+test('a salesman binds a customer and orders for him from the variety list', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  await app.openAs('linxiao', '/tosubcontract/valet/team/team')
+  await page.getByRole('searchbox').fill('jrzs')
+  await app.button('切换到济仁诊所').tap()
+  await page.waitForURL('**/pages/member/index/index')
+  await page.getByText('济仁诊所').waitFor()
+
+  await page.goto('/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
+  const plus = app.button('增加：荆翘清感颗粒')
+  const cart = () => shop.state.carts.linesOf(member_id).map(({ num }) => num)
+  await plus.tap()
+  await app.told('加入购物车成功')
+  await plus.tap()
+  await expect.poll(cart).toEqual([2])
+
+  shop.state.faults.set('/api/cart/edit', { kind: 'refuse', message: '库存不足', times: 1 })
+  await plus.tap()
+  await app.told('库存不足')
+  await page.locator('.cart-steps').getByText('2', { exact: true }).waitFor()
+
+  await page.goto('/pages/goods/cart/cart')
+  await app.button('结算(2)').tap()
+  await app.button('代客提交').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.orders.all.at(-1)).toMatchObject({
+    buyer: app.memberOf('jiren'),
+    salesman: app.memberOf('linxiao'),
+    status: 'paid',
+  })
+})
+
+test('a salesman finds the orders of a customer', async () => {
+  const { page } = app
+  await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
+  const customer = page.getByText('客户：同德堂大药房')
+  const other = page.getByText('客户：康宁大药房').first()
+  await customer.waitFor()
+  await other.waitFor()
+  await app.button('筛选').tap()
+  await page.getByPlaceholder('请输入客户名称/电话').fill('同德')
+  await app.button('确定').tap()
+  await other.waitFor({ state: 'detached' })
+  await customer.waitFor()
+
+  await page.getByRole('article').getByRole('button').first().tap()
+  await page.getByText('郑同德').waitFor()
+  await page.goBack()
+  await customer.waitFor()
+})
+
+test('somebody else pays an order by the link that its buyer has shared', async () => {
+  const { page, context } = app
+  const order = unpaidBy('kangning')
+  const address = `/tosubcontract/generation/detail/detail?order_id=${order?.order_id}`
+  await app.openAs('jiren', address)
+  await app.button('立即支付').tap()
+  await app.told('此处无法支付，请在手机应用中打开')
+
+  await context.addInitScript(() =>
+    Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),
+  )
+  await page.goto(address)
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(order?.status).toBe('paid')
+
+  await page.goBack()
+  await page.getByText('待发货').waitFor()
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await app.told('订单已支付或已关闭')
+})
