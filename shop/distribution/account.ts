@@ -63,6 +63,5 @@ export function accountOf(shop: ShopState, distributor: Distributor, time = Date
   const day = new Date(time * 1000)
   const month = new Date(day.getFullYear(), day.getMonth()).getTime() / 1000
   const inHand = sumOf(bookings.filter(({ order }) => order && orderTime(order) >= month))
-  const total = sumOf(bookings)
-  return { total, inHand, available: Math.max(total - inHand, 0) }
+  return { inHand, available: Math.max(sumOf(bookings) - inHand, 0) }
 }

@@ -48,10 +48,12 @@ function infoOf(shop: ShopState, distributor: Distributor) {
     total_commission: formatCents(sumOf(earned)),
     account_withdraw: withdrawn('paid'),
     account_withdraw_apply: withdrawn('applied'),
-    account: formatCents(account.total),
+    account: formatCents(account.available),
     avaliable_withdraw_money: formatCents(account.available),
     avaliable_withdraw_inhand_money: formatCents(account.inHand),
-    today_commission: formatCents(sumOf(earned.filter(({ create_time }) => create_time >= today))),
+    today_commission: formatCents(
+      sumOf(earned.filter(({ type, create_time }) => type === 'order' && create_time >= today)),
+    ),
     in_progress_money: formatCents(
       orders
         .filter(({ status }) => status !== 'completed')

@@ -186,6 +186,7 @@ const drawings: Record<string, Drawing> = {
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
+  'fenxiao/fx_adv': drawAdvert('推荐好药_同行下单 佣金到账'),
   developer,
   'live-head': ground(750, 420, blue.main, blue.deep),
   cardBg: ground(690, 260, theme, blue.deep),

@@ -1,0 +1,30 @@
+import { topScreen, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { fenxiaoDetail, type FenxiaoInfo } from './contract'
+
+interface Options {
+  /** The application takes the place of the screen instead of opening above it. */
+  replaces?: boolean
+  loaded?: (info: FenxiaoInfo) => void
+}
+
+/** The user as a distributor, on every show anew. A member without a record gets to the application. */
+export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
+  const app = useAppState()
+  const screen = useScreen()
+  return useLoad(() => request(fenxiaoDetail), {
+    // Only the record counts, whatever the code.
+    succeeded: ({ lost }) => !lost,
+    everyShow: true,
+    lazy: !app.token,
+    loaded({ data }) {
+      if (data) loaded?.(data)
+      else if (topScreen.value.id === screen.id) {
+        redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined)
+      }
+    },
+  })
+}
