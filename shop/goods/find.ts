@@ -11,10 +11,11 @@ import { rightTo, termsOf, type Viewer } from './viewer.ts'
 
 export const onSale = catalogue.filter(({ discontinued }) => !discontinued)
 
-/** The goods that a type of coupon counts for; all without one. */
+/** The goods that a type of coupon counts for; all without one, and none when it doesn't exist. */
 export function goodsFor(coupon_type_id = '') {
+  if (!Number(coupon_type_id)) return onSale
   const coupon = couponTypes.find((type) => type.coupon_type_id === Number(coupon_type_id))
-  return coupon ? onSale.filter((goods) => covers(coupon, goods)) : onSale
+  return coupon ? onSale.filter((goods) => covers(coupon, goods)) : []
 }
 
 /** The goods that fit, for this viewer's rights and prices. */

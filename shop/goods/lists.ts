@@ -30,11 +30,7 @@ export const listRoutes = [
     const { fields } = call
     const viewer = viewerOf(call)
     const { controlSales_id } = fields
-    const goods = controlSales_id
-      ? goodsInZone(call, controlSales_id)
-      : fields.coupon
-        ? onSale.filter((each) => coupon && covers(coupon, each))
-        : undefined
+    const goods = controlSales_id ? goodsInZone(call, controlSales_id) : goodsFor(fields.coupon)
     return ok(recordPage(find(fields, viewer, goods), fields, viewer))
   }),
 
