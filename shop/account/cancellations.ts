@@ -7,6 +7,7 @@ import {
   withdrawCancellation,
   type CancellationRecord,
 } from '../../src/features/account/cancellation.ts'
+import { infoOf } from '../distribution/info.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import * as agreements from './agreements.ts'
@@ -30,7 +31,12 @@ export const cancellationRoutes = [
     const { balance, balance_money, point } = shop.wallets.of(member)
     const coupon_num = shop.coupons.usable(member.member_id).length
     const { nickname } = member
-    return ok({ member_info: { nickname, balance, balance_money, point, coupon_num, is_fenxiao: 0 } })
+    const distributor = shop.distribution.of(member)
+    const is_fenxiao = distributor ? 1 : 0
+    return ok({
+      member_info: { nickname, balance, balance_money, point, coupon_num, is_fenxiao },
+      fenxiao_info: distributor && infoOf(shop, distributor),
+    })
   }),
 
   on(applyForCancellation, (call) => {

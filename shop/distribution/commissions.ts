@@ -32,10 +32,13 @@ export function orderCommission(shop: ShopState, order: Order, distributor: Dist
   return order.lines.reduce((sum, line) => sum + lineCommission(line, rate), 0)
 }
 
-/** The orders that a distributor earns with, also those that were refunded; the newest first. */
+/** The orders that a distributor earns with, also those that aren't paid yet or were refunded; the newest first. */
 export const ordersOf = (shop: ShopState, distributor: Distributor): Order[] =>
   shop.orders.all
-    .filter((order) => (isSold(order) || isRefunded(order)) && earnersOf(shop, order).includes(distributor))
+    .filter(
+      (order) =>
+        (order.status !== 'closed' || isRefunded(order)) && earnersOf(shop, order).includes(distributor),
+    )
     .reverse()
 
 const moneyOf = (orders: readonly Order[]) =>

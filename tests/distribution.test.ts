@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, memberOf, openAs, told } = app
+const fenxiao = '/otherpages/fenxiao'
+
+const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const operator = (query: string) => app.page.request.get(`/_shop/distribution?${query}`)
+
+test('a member applies again after a refusal, with his photo, and becomes a distributor', async () => {
+  const { page, shop } = app
+  await openAs('baihe', `${fenxiao}/index/index`)
+  await arrived(`${fenxiao}/apply/apply`)
+  await button('重新申请').tap()
+  await field('分销商名称').fill('百合药店')
+
+  await button('证件照').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await button('点击上传').tap()
+  const photo = await page.screenshot()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  await button('确认保存').tap()
+  await page.getByAltText('已上传的证件照').waitFor()
+  expect(await field('分销商名称').inputValue()).toBe('百合药店')
+
+  await field('手机号').fill('13800000103')
+  await button('申请成为分销商').tap()
+  await told('请仔细阅读协议，并勾选')
+  await page.getByLabel('我已阅读并了解').check()
+  shop.state.faults.set('/fenxiao/api/apply/applyfenxiao', { kind: 'rubbish', times: 1 })
+  await button('申请成为分销商').tap()
+  await page.getByRole('alert').filter({ hasText: '网络异常' }).waitFor()
+  await button('申请成为分销商').tap()
+  await page.getByText('您已提交分销商申请，等待平台审核').waitFor()
+
+  await operator('username=baihe')
+  await page.goto(`${fenxiao}/index/index`)
+  await page.getByText('铜牌').waitFor()
+  expect(shop.state.distribution.applications.at(-1)?.certificate).toMatch(/^upload\//)
+})
+
+test('commission is paid into the balance, and only once when the answer is lost', async () => {
+  const { page, shop } = app
+  const balance = () => Number(shop.state.wallets.of(memberOf('kangning')).balance_money)
+  const asked = () => shop.state.distribution.withdrawals.filter(({ status }) => status === 'applied')
+  await openAs('kangning', `${fenxiao}/index/index`)
+  // What was asked for before.
+  await operator('username=kangning&to=refused')
+  await button('申请提现').tap()
+  await page.route(
+    '**/fenxiao/api/withdraw/apply',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  const before = asked().length
+  await button('提现到余额').tap()
+  await told('提现申请提交失败')
+  await page.getByText('可提现佣金：￥0.00').waitFor()
+  await button('提现到余额').tap()
+  await told('请输入提现金额')
+  expect(asked()).toHaveLength(before + 1)
+
+  const { amount = 0, fee = 0 } = asked().at(-1) ?? {}
+  const had = balance()
+  await operator('username=kangning')
+  expect(balance()).toBeCloseTo(had + (amount - fee) / 100)
+  await button('提现明细').tap()
+  await page.getByRole('tab', { name: '已审核' }).tap()
+  await page.getByText(((amount - fee) / 100).toFixed(2)).waitFor()
+})
