@@ -1,4 +1,3 @@
-import { areaList } from '@vant/area-data'
 import {
   customerTypes,
   findSalesmen,
@@ -17,6 +16,7 @@ import { Refusal } from '../refusal.ts'
 import { rewardInviter } from '../rewards/referrals.ts'
 import * as agreements from './agreements.ts'
 import type { Member } from './members.ts'
+import { nameOfRegion } from '../address/regions.ts'
 import { hashNewPassword } from './newPassword.ts'
 import * as seed from './seed.ts'
 import { isMobile } from './smsCodes.ts'
@@ -29,12 +29,9 @@ const toSalesman = ({ member_id, username, nickname }: Member): Salesman => ({
   nickname,
 })
 
-/** The city must be in the province, the district in the city. Some have none below them. */
-function checkRegion({ province_id = '', city_id = '', district_id = '' }: Registration['fields']) {
-  const { province_list, city_list, county_list } = areaList
-  const inProvince = !city_id || (city_id in city_list && city_id.startsWith(province_id.slice(0, 2)))
-  const inCity = !district_id || (district_id in county_list && district_id.startsWith(city_id.slice(0, 4)))
-  if (!(province_id in province_list) || !inProvince || !inCity) throw new Refusal('请先选择地区')
+function checkRegion({ province_id, city_id, district_id }: Registration['fields']) {
+  if (!nameOfRegion(Number(province_id), Number(city_id), Number(district_id)))
+    throw new Refusal('请先选择地区')
 }
 
 function required(value: string | undefined, message: string) {

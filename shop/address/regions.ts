@@ -13,3 +13,17 @@ export function regionsBelow(pid: string) {
     .filter(([id]) => id.startsWith(prefix))
     .map(([id, name]) => ({ id: Number(id), name }))
 }
+
+/**
+ * The names of a region, joined by "-". Absent unless the city is in the province and the district in the city; some have
+ * none below them.
+ */
+export function nameOfRegion(province_id: number, city_id: number, district_id: number): string | undefined {
+  const { province_list, city_list, county_list } = areaList
+  const names = [province_list[province_id], city_list[city_id], county_list[district_id]]
+  const isBelow = (id: number, above: number, size: number) =>
+    Math.floor(id / size) === Math.floor(above / size)
+  const inProvince = !city_id || (names[1] && isBelow(city_id, province_id, 10_000))
+  const inCity = !district_id || (names[2] && isBelow(district_id, city_id, 100))
+  return names[0] && inProvince && inCity ? names.filter(Boolean).join('-') : undefined
+}

@@ -12,11 +12,17 @@ import {
 import { isMobile } from '../account/smsCodes.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { regionsBelow } from './regions.ts'
+import { nameOfRegion, regionsBelow } from './regions.ts'
 
 /** What a customer has entered. An address can be kept without its region; a checkout asks for it then. */
 function readAddress({ fields }: Call<MemberAddress>) {
-  const { name = '', mobile = '', telephone = '', full_address = '', address = '' } = fields
+  const { name = '', mobile = '', telephone = '', address = '' } = fields
+  const province_id = Number(fields.province_id)
+  const city_id = Number(fields.city_id)
+  const district_id = Number(fields.district_id)
+  const full_address = province_id ? nameOfRegion(province_id, city_id, district_id) : ''
+  if (full_address === undefined) throw new Refusal('请重新选择地区')
+  if ([name, telephone, address].some(({ length }) => length > 200)) throw new Refusal('内容过长')
   if (!name.trim()) throw new Refusal('请输入姓名')
   if (!isMobile(mobile)) throw new Refusal('请输入正确的手机号')
   return {
@@ -25,9 +31,9 @@ function readAddress({ fields }: Call<MemberAddress>) {
     telephone,
     full_address,
     address: address.trim(),
-    province_id: Number(fields.province_id) || 0,
-    city_id: Number(fields.city_id) || 0,
-    district_id: Number(fields.district_id) || 0,
+    province_id: province_id || 0,
+    city_id: city_id || 0,
+    district_id: district_id || 0,
     latitude: Number(fields.latitude) || 0,
     longitude: Number(fields.longitude) || 0,
     is_default: fields.is_default === '1' ? 1 : 0,
