@@ -17,12 +17,12 @@ export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartP
   async function send(change: Promise<Reply>, show: (isTaken: boolean) => void) {
     const before = cartData.value
     const reply = await change
-    // Nobody knows what became of a lost change, and a load that overlapped with one may not have it.
-    const isUnclear = reply.lost || load.busy || cartData.value !== before
     const isTaken = !refused(reply)
     show(isTaken)
-    if (isUnclear) void load.load()
-    else if (isTaken) calculate?.()
+    // After a refusal or a loss the cart may hold something else than is shown, and a load that overlapped with a change may
+    // not have it.
+    if (!isTaken || load.busy || cartData.value !== before) void load.load()
+    else calculate?.()
     if (isTaken) void app.getCartNumber()
   }
 

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { useScreen } from '@/platform/screens'
+import { holdBackKey, useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -83,14 +83,18 @@ export function usePayment() {
     paySource.set(payment.paySource)
     payFlag.set(1)
     showLoading({ title: '支付中...', mask: true })
+    // Whoever left now would not hear of the order that is being created.
+    const releaseBackKey = holdBackKey(() => true, screen)
     try {
       const tradeNo = await payment.confirm()
+      releaseBackKey()
       const due = tradeNo && (await getPayInfo(tradeNo, { money, payType: payType.value }, screen))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
       return { paySource: payment.paySource, payMoney: due, confirm: () => tradeNo }
     } finally {
+      releaseBackKey()
       hideLoading()
     }
   }

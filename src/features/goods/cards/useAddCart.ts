@@ -33,12 +33,19 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
     const reply = line
       ? await request(editCartLine, { actionType: 'edit', ...choice, cart_id: line.cart_id })
       : await request(addToCart, { actionType: 'add', ...choice })
-    if (!isDone(reply)) return refuse(reply.message, line ? undefined : reply.data)
+    if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
+      return refuse(reply.message, line ? undefined : reply.data)
     void app.getCartNumber()
     cartProvide.updateCartList()
     showToast({ title: line ? '修改购物车成功' : '加入购物车成功' })
     done()
   })
+
+  /** After a lost answer the cart itself tells. Otherwise a second try could add the goods twice. */
+  async function isInCart(choice: { sku_id: number; num: number }) {
+    await app.getCartList()
+    return app.cartList.some(({ sku_id, num: there }) => sku_id === choice.sku_id && there === choice.num)
+  }
 
   function refuse(message: string, possible: typeof addToCart.data) {
     if (Number(possible) > 0) {

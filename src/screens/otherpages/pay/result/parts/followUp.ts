@@ -21,5 +21,8 @@ export const followUp = (
 ) =>
   others[source] ?? {
     text: '查看订单',
-    route: `${orderRoutes[order_type] ?? usualOrderRoute}?order_id=${order_id}`,
+    // Several orders can be paid together.
+    route: order_id
+      ? `${orderRoutes[order_type] ?? usualOrderRoute}?order_id=${order_id}`
+      : '/pages/order/list/list',
   }

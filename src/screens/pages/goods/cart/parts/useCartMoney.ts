@@ -13,8 +13,9 @@ export function useCartMoney({ cartData, bundling }: Pick<CartPage, 'cartData' |
   )
   const cartCalculateInfo = computed(() => (cartData.value.length ? calculation.data : undefined))
 
-  /** Empty until the shop has answered for the first time. */
+  /** Empty while the shop hasn't calculated it. */
   const returnTotalPrice = computed(() => {
+    if (cartData.value.length && calculation.failure !== undefined) return ''
     const lines = cartData.value.length ? toCents(cartCalculateInfo.value?.order?.goods_money) : 0
     const packages = bundling.value.map(({ num, bl_price }) => (toCents(bl_price) || 0) * num)
     const money = packages.reduce((sum, cents) => sum + cents, lines)

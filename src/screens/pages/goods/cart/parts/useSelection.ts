@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
+import type { CartRow } from '@/features/cart/cartRows'
 import type { CartPage } from '@/features/cart/useCartPage'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
@@ -22,6 +23,15 @@ export function useSelection({ cartData, bundling }: CartPage) {
     },
   })
 
+  /** Ticks a line or unticks it, together with the goods that are only sold with it. */
+  function tick(line: CartRow) {
+    const { sku_id } = line.is_commodity?.mainGoods ?? line
+    const checked = !line.checked
+    for (const other of cartData.value) {
+      if (other.sku_id === sku_id || other.is_commodity?.mainGoods.sku_id === sku_id) other.checked = checked
+    }
+  }
+
   function settlement() {
     if (!totalCount.value) return
     if (lines.value.some(({ price }) => !toCents(price))) {
@@ -36,5 +46,5 @@ export function useSelection({ cartData, bundling }: CartPage) {
     redirectTo('/copyPage/order/payment/payment')
   }
 
-  return { cartIds, totalCount, checkAll, settlement }
+  return { cartIds, totalCount, checkAll, tick, settlement }
 }
