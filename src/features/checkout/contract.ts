@@ -217,8 +217,11 @@ export interface OrderSubmission extends OrderCreateData {
   freeGoodsMap?: Record<string, number[]>
 }
 
-/** The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. */
-const orderEndpoints = <Seed extends object>(prefix: string) => ({
+/**
+ * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. `check`
+ * names the one that looks at the order before it is paid.
+ */
+const orderEndpoints = <Seed extends object>(prefix: string, check: 'verifyarea' | 'verifyareaorstock') => ({
   payment: endpoint(`${prefix}/payment`, {
     fields: typed<Seed & OrderPlace>(),
     data: noPaymentData,
@@ -235,7 +238,7 @@ const orderEndpoints = <Seed extends object>(prefix: string) => ({
     needs: 'pay_money',
   }),
   /** In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other reasons. */
-  verify: endpoint(`${prefix}/verifyarea`, {
+  verify: endpoint(`${prefix}/${check}`, {
     fields: typed<Seed & OrderSubmission>(),
     data: { error_code: 0 },
   }),
@@ -247,6 +250,7 @@ export type OrderEndpoints = ReturnType<typeof orderEndpoints<object>>
 /** A goods item, or lines of the cart with their ids joined by ",". */
 export const ordinaryOrder = orderEndpoints<{ sku_id?: number; num?: number; cart_ids?: string }>(
   '/api/ordercreate',
+  'verifyarea',
 )
 
 /** A way to settle an order. */

@@ -4,7 +4,12 @@ import type { OrderCreateData, OrderEndpoints, OrderPaymentData, PaymentGoods } 
 export interface CheckoutKind {
   /** Says what is to be ordered. */
   seed: { get: () => object | undefined }
-  endpoints: OrderEndpoints
+  /** Without `verify` the shop looks at the order only when it is created. */
+  endpoints: Omit<OrderEndpoints, 'verify'> & Partial<Pick<OrderEndpoints, 'verify'>>
+  /** What the customer is told when there is nothing to order. */
+  missing: string
+  /** The shop may ask questions of its own. */
+  hasForm: boolean
   /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
   defaults?: (order: OrderPaymentData, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
   /** What the customer adds without the shop's calculation. */

@@ -23,7 +23,7 @@ const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
  * the order form under the reference "form".
  */
 export function useCheckout(kind: CheckoutKind) {
-  const { endpoints, added } = kind
+  const { endpoints, hasForm, added } = kind
   const app = useAppState()
   const screen = useScreen()
   const payment = usePayment()
@@ -64,7 +64,7 @@ export function useCheckout(kind: CheckoutKind) {
 
   /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
   function submission() {
-    const { system_form } = order.value ?? {}
+    const system_form = hasForm ? order.value?.system_form : undefined
     const answers = system_form && form.value?.verify()
     if (answers === false || !order.value) return undefined
     const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
@@ -148,9 +148,9 @@ export function useCheckout(kind: CheckoutKind) {
     }
     const sent = (await settled()) && submission()
     if (!sent) return
-    const reply = await request(endpoints.verify, sent)
+    const reply = endpoints.verify && (await request(endpoints.verify, sent))
     if (isLeft()) return
-    if (reply.code < 0) {
+    if (reply && reply.code < 0) {
       const { error_code } = reply.data
       // Of other reasons the customer isn't told.
       return reply.lost || [1, 10, 11, 12].includes(error_code)

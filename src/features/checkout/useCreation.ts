@@ -12,7 +12,7 @@ import type { OrderEndpoints, OrderSubmission } from './contract'
 const lastOrder = stored('lastOrder', { screen: '', out_trade_no: '' })
 
 /** Creates the one order of a checkout, however often the customer has to try. */
-export function useCreation({ create: endpoint }: OrderEndpoints) {
+export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>) {
   const { id: screen } = useScreen()
   const last = lastOrder.get()
 

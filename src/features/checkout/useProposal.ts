@@ -26,7 +26,7 @@ import { useCreation } from './useCreation'
  * loaded whenever the screen shows. The choices start again after a visit to another screen, where only what the customer
  * has typed stays; but not when he has been in another app, as for a photo.
  */
-export function useProposal({ seed, endpoints, defaults, added }: CheckoutKind) {
+export function useProposal({ seed, endpoints, missing, defaults, added }: CheckoutKind) {
   const app = useAppState()
   const screen = useScreen()
   const creation = useCreation(endpoints)
@@ -50,7 +50,7 @@ export function useProposal({ seed, endpoints, defaults, added }: CheckoutKind) 
   let isStale = false
 
   function goHome() {
-    showToast({ title: '未获取到创建订单所需数据！' })
+    showToast({ title: missing })
     // Goods that have just been ordered can't be proposed again.
     const leave = () => isOrdered.value || redirectTo(entryRoute)
     afterPause(1500, leave, screen)

@@ -26,6 +26,8 @@ const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
 export const ordinaryCheckout: CheckoutKind = {
   seed: orderSeeds.orderCreateData,
   endpoints: ordinaryOrder,
+  missing: '未获取到创建订单所需数据！',
+  hasForm: true,
   defaults: (order, chosen) => ({
     receipt_type: firstOf(receiptsOf(order), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
     is_open_card: order.recommend_member_card && chosen.is_open_card,
