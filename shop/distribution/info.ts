@@ -1,5 +1,5 @@
 import { formatCents } from '../../src/services/money.ts'
-import { moneyOf } from '../staff/sales.ts'
+import { isSold, moneyOf } from '../staff/sales.ts'
 import type { ShopState } from '../state.ts'
 import { accountOf, bookingsOf } from './account.ts'
 import { achievementsOf, orderCommission, ordersOf } from './commissions.ts'
@@ -56,7 +56,7 @@ export function infoOf(shop: ShopState, distributor: Distributor) {
         .filter(({ status }) => status !== 'completed')
         .reduce((sum, order) => sum + orderCommission(shop, order, distributor), 0),
     ),
-    today_order_money: formatCents(moneyOf(orders)),
+    today_order_money: formatCents(moneyOf(orders.filter(isSold))),
     config: { fenxiao_start, fenxiao_end },
     ...figures(achievementsOf(shop, distributor)),
     condition: {

@@ -1,5 +1,6 @@
 import type { Member } from '../account/members.ts'
 import type { Call } from '../protocol.ts'
+import { ordersOf } from '../distribution/commissions.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../staff/customerFor.ts'
 import { isOrderIn } from '../zones/zones.ts'
@@ -34,6 +35,14 @@ export function orderFor(call: Call<{ order_id: number | string }>): Order {
   const order = ordersInReach(call).find(({ order_id }) => order_id === Number(call.fields.order_id))
   if (!order) throw new Refusal('订单不存在')
   return order
+}
+
+/** An order whose parcels the member may follow: also one that he earns commission with. */
+export function trackedOrder(call: Call<{ order_id: number | string }>): Order {
+  const { shop, member, fields } = call
+  const distributor = shop.distribution.of(member())
+  const orders = distributor ? ordersOf(shop, distributor) : []
+  return orders.find(({ order_id }) => order_id === Number(fields.order_id)) ?? orderFor(call)
 }
 
 /** A line of such an order, with the order. */

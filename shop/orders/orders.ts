@@ -10,6 +10,8 @@ export function createOrders() {
   return {
     /** Seconds after which an unpaid order closes. */
     autoClose: 30 * 60,
+    /** Seconds after which a sent order counts as received. */
+    autoReceive: 7 * 86_400,
     all: orders,
     of,
     /** The order that a purchase has become already. The app asks for it again when the answer was lost. */

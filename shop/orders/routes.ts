@@ -16,7 +16,7 @@ import { formatCents } from '../../src/services/money.ts'
 import { addGoods } from '../cart/adding.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { orderFor, ordersFor } from './access.ts'
+import { orderFor, ordersFor, trackedOrder } from './access.ts'
 import { documentsOf } from './documents.ts'
 import { foreignOrderRoutes } from './foreign.ts'
 import { invoiceRoutes } from './invoices.ts'
@@ -49,7 +49,7 @@ export const orderRoutes = [
 
   on(orderDetail, (call) => ok(orderRecord(orderFor(call), call.shop, call.origin))),
 
-  on(orderPackages, (call) => ok(packagesOf(orderFor(call)))),
+  on(orderPackages, (call) => ok(packagesOf(trackedOrder(call)))),
 
   on(closeOrder, (call) => {
     if (!life.closeOrder(call.shop, orderFor(call))) throw new Refusal('订单已支付或已关闭，')

@@ -183,6 +183,7 @@ const drawings: Record<string, Drawing> = {
   },
   'salesman/l_common28': icon('pin', '#fff'),
   'goods/l-joinCar': icon('cart', '#fff'),
+  'order/time': icon('clock', grey),
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),

@@ -20,13 +20,15 @@ import { commissionOf, orderCommission } from './commissions.ts'
 import type { Position } from './positions.ts'
 import {
   countsFor,
-  daysBetween,
   isIn,
   isRefunded,
   isSold,
+  isWanted,
   moneyOf,
   orderTime,
+  says,
   sellerOf,
+  settlementOf,
   staffPageOf,
   type Span,
 } from './sales.ts'
@@ -44,11 +46,6 @@ function earnersOf(shop: ShopState, order: Order) {
   return earners
 }
 
-function settlementOf(order: Order): Settlement {
-  if (isRefunded(order)) return 3
-  return order.status === 'completed' ? 2 : 1
-}
-
 interface Filter {
   create_time?: string
   end_time?: string
@@ -64,22 +61,18 @@ interface Filter {
 
 /** The sales to the customers of a member of staff, also those that were refunded; the newest first. */
 function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
-  const { salesman = '', customer = '', order_no = '', goods_id } = filter
-  const says = (word: string) => (text: string) => text.includes(word.trim())
+  const { salesman = '', create_time: first, end_time: last, goods_id } = filter
   const isEarned = (order: Order) =>
     !salesman.trim() || Object.values(earnersOf(shop, order)).some(({ nickname }) => says(salesman)(nickname))
-  const isFor = ({ nickname, mobile }: Member) => [nickname, mobile].some(says(customer))
   const isHis = countsFor(shop, staff)
-  const isInDays = isIn(daysBetween(filter.create_time, filter.end_time))
+  const isFound = isWanted({ ...filter, first, last })
   const isReserved = filter.reserved ? isIn(filter.reserved) : () => true
   return shop.orders.all
     .filter(
       (order) =>
-        isFor(order.buyer) &&
         (isSold(order) || isRefunded(order)) &&
-        isInDays(orderTime(order)) &&
+        isFound(order) &&
         isReserved(orderTime(order)) &&
-        says(order_no)(order.order_no) &&
         isHis(order) &&
         isEarned(order) &&
         (!goods_id || order.lines.some(({ sku }) => sku.goods.goods_id === Number(goods_id))),

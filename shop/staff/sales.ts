@@ -56,6 +56,32 @@ export const isRefunded = ({ lines }: Order) => !lines.some(unitsLeft)
 export const isSold = (order: Order) =>
   order.status !== 'unpaid' && order.status !== 'closed' && !isRefunded(order)
 
+/** How far the commission of an order is: 1 to be settled, 2 settled, 3 none because it was refunded. */
+export function settlementOf(order: Order) {
+  if (isRefunded(order)) return 3
+  return order.status === 'completed' ? 2 : 1
+}
+
+interface OrderFilter {
+  /** The first and the last day, as in 2026-03-01. */
+  first?: string
+  last?: string
+  /** His name or phone number. */
+  customer?: string
+  order_no?: string
+}
+
+export const says = (word: string) => (text: string) => text.includes(word.trim())
+
+/** Whether an order was placed on some days, by a customer who is looked for. Empty fields leave it open. */
+export function isWanted({ first, last, customer = '', order_no = '' }: OrderFilter) {
+  const isInDays = isIn(daysBetween(first, last))
+  return (order: Order) =>
+    [order.buyer.nickname, order.buyer.mobile].some(says(customer)) &&
+    says(order_no)(order.order_no) &&
+    isInDays(orderTime(order))
+}
+
 /** Who earns with an order: the salesman who had reserved its buyer from the pool, or the one who serves him. */
 export function sellerOf({ members, pool }: ShopState, order: Order): Member | undefined {
   const { buyer } = order

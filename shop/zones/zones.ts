@@ -70,6 +70,8 @@ export function createZones() {
 
   return {
     openTo: (member?: Member) => zones.filter((zone) => isOpenTo(zone, member)),
+    /** Whether goods are only sold to some, at the maker's conditions. */
+    isControlled: (goods: Goods) => zones.some((zone) => zone.goods.includes(goods)),
     managedBy: ({ member_id }: Member) => zones.filter((zone) => zone.manager_id === member_id),
   }
 }

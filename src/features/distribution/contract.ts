@@ -43,16 +43,16 @@ export const noFenxiao = {
   /** The distributor above him. */
   parent_name: '',
   /** Commission in all, withdrawn, applied for, and what is left. */
-  total_commission: '',
-  account_withdraw: '',
-  account_withdraw_apply: '',
-  account: '',
+  total_commission: '0.00',
+  account_withdraw: '0.00',
+  account_withdraw_apply: '0.00',
+  account: '0.00',
   /** What can be withdrawn of it now, and what comes from this month's orders. */
-  avaliable_withdraw_money: '',
-  avaliable_withdraw_inhand_money: '',
-  today_commission: '',
-  in_progress_money: '',
-  today_order_money: '',
+  avaliable_withdraw_money: '0.00',
+  avaliable_withdraw_inhand_money: '0.00',
+  today_commission: '0.00',
+  in_progress_money: '0.00',
+  today_order_money: '0.00',
   /** The days of a month on which commission is paid out. */
   config: { fenxiao_start: 0, fenxiao_end: 0 },
   ...noAchievements,
@@ -106,4 +106,17 @@ const noTeamMember = {
 export const fenxiaoTeam = endpoint('/fenxiao/api/fenxiao/team', {
   fields: typed<PageFields & { level: number }>(),
   data: pageOf(noTeamMember),
+})
+/** The same for a member of the user's team. */
+export const fenxiaoSubTeam = endpoint('/fenxiao/api/fenxiao/subTeam', {
+  fields: typed<PageFields & { level: number; member_id: string }>(),
+  data: pageOf(noTeamMember),
+})
+
+/** What was sold to each member of a team and to those below him, in yuan. */
+export const fenxiaoSales = endpoint('fenxiao/api/fenxiao/saleLists', {
+  /** Days as in 2024-03-05, or empty. `member_id`: whose team, unless it is the user's own. */
+  fields: typed<PageFields & { level: number; start_date: string; end_date: string; member_id?: string }>(),
+  /** `PY` of ordinary medicines, `KX` of sales-controlled goods, and `ALL` together. */
+  data: pageOf({ ...noTeamMember, PY: '', KX: '', ALL: '' }),
 })

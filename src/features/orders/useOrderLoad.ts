@@ -10,15 +10,23 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
+  /** The list that the order stands in. */
+  list?: string
 }
 
 /**
  * Loads what a screen shows about one order, anew at every show unless told otherwise. Visitors get to the login first.
- * When the shop refuses, the order list takes the screen's place after a pause.
+ * When the shop refuses, its list takes the screen's place after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
-  { refusal = '未获取到订单信息！', pause = 1500, everyShow = true, loaded }: Options<Data, Extra> = {},
+  {
+    refusal = '未获取到订单信息！',
+    pause = 1500,
+    list = '/pages/order/list/list',
+    everyShow = true,
+    loaded,
+  }: Options<Data, Extra> = {},
 ) {
   const app = useAppState()
   const screen = useScreen()
@@ -35,7 +43,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
       showToast({ title: refusal })
-      afterPause(pause, () => redirectTo('/pages/order/list/list', {}, 'redirectTo'), screen)
+      afterPause(pause, () => redirectTo(list, {}, 'redirectTo'), screen)
     },
   })
   return load

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Settlement } from '@/features/staff/orderContract'
+import { settlementIn } from '@/features/staff/settlements'
 import { useHandedOver } from '@/platform/handedOver'
 import { useScreen } from '@/platform/screens'
 import type { Filter, FilterSection } from '@/ui/lists/filters'
@@ -18,13 +19,6 @@ export interface SaleFilter extends Filter {
 }
 
 const noFilter: SaleFilter = { date: '', dateend: '', salesman: '', customername: '', order_no: '' }
-
-export const settlements: { state: Settlement; text: string; empty: string }[] = [
-  { state: 0, text: '全部', empty: '暂无订单' },
-  { state: 1, text: '待结算', empty: '暂无待结算订单' },
-  { state: 2, text: '已结算', empty: '暂无已结算订单' },
-  { state: 3, text: '已退款', empty: '暂无已退款订单' },
-]
 
 interface Options {
   /** The days that the screen before has left, for `needTime`. */
@@ -61,7 +55,7 @@ export function useSaleFilter(
     return all.filter(({ field }) => !hidden.includes(field))
   })
 
-  const selectId = ref(settlements.find(({ state }) => String(state) === type)?.state ?? 0)
+  const selectId = ref(settlementIn(type))
 
   return reactive({
     selectId,

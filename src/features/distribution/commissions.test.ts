@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { fenxiaoMapTotalMoney, fenxiaoRender } from './commissions'
+import { fenxiaoOrderPage } from './orderContract'
+
+type Id = number | string
+
+/** An order of lines that bring 1.10, 0.50 and 0.20, or twice as much with the second, as the shop sends it. */
+function orderOf(fenxiao_id: Id, ...lines: [Id, Id, Id][]) {
+  const order_list = lines.map(([one_fenxiao_id, two_fenxiao_id, three_fenxiao_id], index) => ({
+    ...{ one_fenxiao_id, one_commission: (1.1 * (index + 1)).toFixed(2) },
+    ...{ two_fenxiao_id, two_commission: (0.5 * (index + 1)).toFixed(2) },
+    ...{ three_fenxiao_id, three_commission: (0.2 * (index + 1)).toFixed(2) },
+  }))
+  const [order] = readAs({ list: [{ fenxiao_id, order_list }] }, fenxiaoOrderPage.data)?.list ?? []
+  if (!order) throw new Error('The order was not read')
+  return order
+}
+
+test.each<[string, Id, [Id, Id, Id], string[]]>([
+  ['the second of three', 502, [501, 502, 503], ['一级', '二级']],
+  ['the third, without a second', 503, [501, 0, 503], ['一级', '三级']],
+  ['nobody', 504, [501, 502, 503], ['一级', '二级', '三级']],
+  ['an id of another type', '501', [501, 502, 503], ['一级', '二级', '三级']],
+])('commission is shown up to %s', (_, fenxiao_id, ids, expected) => {
+  const order = orderOf(fenxiao_id, ids)
+  const rows = order.order_list.flatMap((line) => fenxiaoRender(line, order))
+  expect(rows.map(({ level_name }) => level_name)).toEqual(expected)
+})
+
+test('the lines of an order are added by level', () => {
+  const order = orderOf(503, [501, 0, 503], [501, 502, 503])
+  expect(fenxiaoMapTotalMoney(order)).toEqual([
+    { level_name: '一级', total: 3.3 },
+    { level_name: '三级', total: 0.6 },
+    { level_name: '二级', total: 1 },
+  ])
+})
