@@ -1,4 +1,5 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import type { GoodsSearch } from './lists/goodsSearch.ts'
 
 /** Goods that distributors earn a commission with. */
 export type FenxiaoGoods = typeof noFenxiaoGoods
@@ -17,20 +18,9 @@ const noFenxiaoGoods = {
 }
 
 export const fenxiaoGoodsPage = endpoint('/fenxiao/api/goods/page', {
-  fields: typed<PageFields & { goods_id_arr?: string } & Partial<FenxiaoGoodsFilter>>(),
+  fields: typed<PageFields & { goods_id_arr?: string } & Partial<GoodsSearch>>(),
   data: pageOf(noFenxiaoGoods),
 })
-
-/** What distribution goods are narrowed to and sorted by. */
-export interface FenxiaoGoodsFilter {
-  keyword: string
-  category_id: number | string
-  min_price: string
-  max_price: string
-  is_free_shipping: number
-  order: string
-  sort: string
-}
 
 export const followedFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/page', {
   fields: typed<PageFields & { keyword: string }>(),
