@@ -61,7 +61,8 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     form: formFor(lines.map(({ goods }) => goods)),
     bill: billOf(lines, {
       coupon: coupon?.type,
-      points: wallet?.point,
+      // Points that were spent can be taken back after a refund.
+      points: Math.max(wallet?.point ?? 0, 0),
       usesPoints: choices.usesPoints,
       balance: choices.usesBalance ? balance : 0,
       freight: isVirtual || card?.shipsFree ? undefined : freightOf(choices.delivery),

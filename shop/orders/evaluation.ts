@@ -25,13 +25,25 @@ function evaluatedOrder(call: Call<{ order_id: number | string }>) {
   return order
 }
 
-/** The lines of an order with what was written about each of them. */
-function matching<Entry extends { order_goods_id: number }>({ lines }: Order, entries: Entry[]) {
+/** The lines of an order with what was written about each of them. Nothing is kept unless all of it is right. */
+function matching<Entry extends { order_goods_id: number }>(
+  { lines }: Order,
+  entries: Entry[],
+  check: (entry: Entry, line: OrderLine) => void,
+) {
   return lines.map((line): [OrderLine, Entry] => {
     const entry = entries.find(({ order_goods_id }) => order_goods_id === line.order_goods_id)
     if (!entry) throw new Refusal('请评价全部商品')
+    check(entry, line)
     return [line, entry]
   })
+}
+
+/** Other customers load the pictures, so they must be the shop's own. */
+function checkWords({ shop }: Call<object>, text: string, images: string) {
+  if (text.length > 200) throw new Refusal('评价不能超过200字')
+  const paths = images ? images.split(',') : []
+  if (paths.length > 6 || !paths.every((path) => shop.uploads.has(path))) throw new Refusal('请先上传图片')
 }
 
 export const evaluationRoutes = [
@@ -52,11 +64,11 @@ export const evaluationRoutes = [
     const { goods_evaluate, is_anonymous } = call.fields
     if (isEvaluated(order)) throw new Refusal('订单已评价')
     const { nickname, headimg = '' } = order.buyer
-    for (const [line, { content, images, scores }] of matching(
-      order,
-      readAs(goods_evaluate, [noEvaluation]),
-    )) {
-      if (scores < 1 || scores > 5) throw new Refusal('请选择评分')
+    const reviews = matching(order, readAs(goods_evaluate, [noEvaluation]), (entry) => {
+      if (![1, 2, 3, 4, 5].includes(entry.scores)) throw new Refusal('请选择评分')
+      checkWords(call, entry.content, entry.images)
+    })
+    for (const [line, { content, images, scores }] of reviews) {
       line.review = {
         evaluate_id: line.order_goods_id * 1000,
         sku_name: descriptionOf(line.sku).sku_name,
@@ -80,11 +92,13 @@ export const evaluationRoutes = [
 
   on(evaluateAgain, (call) => {
     const order = evaluatedOrder(call)
-    for (const [{ review }, entry] of matching(order, readAs(call.fields.goods_evaluate, [noFollowUp]))) {
-      const { again_content, again_images } = entry
-      if (!review) throw new Refusal('请先评价订单')
-      if (!again_content.trim()) throw new Refusal('商品的评价不能为空哦')
-      Object.assign(review, { again_content, again_images, again_is_audit: 1 })
+    const followUps = matching(order, readAs(call.fields.goods_evaluate, [noFollowUp]), (entry, line) => {
+      if (!line.review) throw new Refusal('请先评价订单')
+      if (!entry.again_content.trim()) throw new Refusal('商品的评价不能为空哦')
+      checkWords(call, entry.again_content, entry.again_images)
+    })
+    for (const [{ review }, { again_content, again_images }] of followUps) {
+      if (review) Object.assign(review, { again_content, again_images, again_is_audit: 1 })
     }
     return ok()
   }),

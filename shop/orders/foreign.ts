@@ -11,21 +11,35 @@ function sharedOrder({ shop, member }: Call<object>, id?: string) {
   return order
 }
 
+/** What gives access to the goods, and the papers, are for the buyer alone. */
+const hidden = {
+  delivery_code: undefined,
+  pickup: undefined,
+  virtual_code: undefined,
+  virtualgoods: undefined,
+  virtual_goods: undefined,
+  invoice_image: undefined,
+  voucher_img: undefined,
+}
+
 export const foreignOrderRoutes = [
   on(agentDetail, (call) => {
     const order = sharedOrder(call, call.fields.order_id)
     const record = orderRecord(order, call.shop, call.origin)
     if (order.buyer === call.member()) return ok(record)
+    if (order.status !== 'unpaid' && order.payer !== call.member()) throw new Refusal('订单已支付或已关闭')
     // Refunds are between the shop and the buyer.
     const order_goods = order.lines.map((line) => ({ ...lineRecord(line), refund_status: 0 }))
-    return ok({ ...record, is_enable_refund: false, order_goods })
+    return ok({ ...record, ...hidden, is_enable_refund: false, order_goods })
   }),
 
   on(agentPay, (call) => {
-    const { status, settlement, out_trade_no } = sharedOrder(call, call.fields.order_ids)
+    const order = sharedOrder(call, call.fields.order_ids)
+    const { status, settlement, out_trade_no } = order
     if (status !== 'unpaid') throw new Refusal('订单已支付或已关闭')
     if (!settlement.is_pay) throw new Refusal('该订单无需在线支付')
     if (!call.fields.openid) throw new Refusal('请在微信中支付')
+    order.payer = call.member()
     return ok(out_trade_no)
   }),
 ]

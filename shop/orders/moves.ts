@@ -1,4 +1,5 @@
 import { promoteFor } from '../distribution/commissions.ts'
+import { keptOf } from '../staff/commissions.ts'
 import type { ShopState } from '../state.ts'
 import { advance, closeOrder } from './life.ts'
 import type { Order, OrderStatus } from './order.ts'
@@ -10,19 +11,35 @@ const next: Partial<Record<OrderStatus, OrderStatus>> = {
   shipped: 'completed',
 }
 
-/** What an order brings the customer: a point and as much growth for each yuan. */
-export const rewardsFor = ({ order_id, money }: Order) =>
-  (['point', 'growth'] as const).map((account) => ({
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
+/** What an order brings the customer: a point and as much growth for each yuan, as far as he keeps the goods. */
+export function rewardsFor({ order_id, money, lines }: Order) {
+  const paid = sum(lines.map((line) => line.paid))
+  const kept = paid ? sum(lines.map(keptOf)) / paid : 1
+  return (['point', 'growth'] as const).map((account) => ({
     account,
-    amount: Math.floor(money.pay_money / 100),
+    amount: Math.floor((money.pay_money * kept) / 100),
     from_type: 'memberconsume' as const,
     type_tag: order_id,
   }))
+}
+
+/** Books what an order brings, and takes back what goods had brought that are refunded later. */
+export function settleRewards({ wallets }: ShopState, order: Order) {
+  for (const { account, amount, from_type, type_tag } of rewardsFor(order)) {
+    const booked = wallets
+      .entriesOf(order.buyer, [account])
+      .filter((entry) => entry.from_type === from_type && entry.type_tag === type_tag)
+    const rest = amount - sum(booked.map((entry) => entry.amount))
+    wallets.book(order.buyer, { account, amount: rest, from_type, type_tag })
+  }
+}
 
 /** The customer has what he has bought, and what it brings him. */
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
-  for (const reward of rewardsFor(order)) shop.wallets.book(order.buyer, reward)
+  settleRewards(shop, order)
   promoteFor(shop, order)
 }
 

@@ -94,6 +94,8 @@ function tradeNumberFor(call: Call<{ order_ids: string }>) {
   const ids = new Set((call.fields.order_ids ?? '').split(','))
   const orders = [...ids].map((order_id) => orderFor({ ...call, fields: { order_id } }))
   if (orders.some(({ status }) => status !== 'unpaid')) throw new Refusal('订单已支付或已关闭')
+  const outside = orders.find(({ settlement }) => !settlement.is_pay)
+  if (outside) throw new Refusal(`订单${outside.order_no}无需在线支付`)
   const [first] = orders
   if (first && orders.length === 1) return first.out_trade_no
   const total = orders.reduce((sum, { money }) => sum + money.pay_money, 0)

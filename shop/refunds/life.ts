@@ -1,5 +1,6 @@
 import { formatCents } from '../../src/services/money.ts'
 import { advance } from '../orders/life.ts'
+import { settleRewards } from '../orders/moves.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
@@ -36,7 +37,7 @@ export function checkApplication(order: Order, line: OrderLine, application: App
   checkRefundable(order, line)
   if (isUnderWay(newestRefund(line))) throw new Refusal('该商品正在退款中，请勿重复申请')
   const { num, returnsGoods, reason } = application
-  if (!(num > 0) || num > unitsLeft(line)) throw new Refusal('退货数量有误')
+  if (!num) throw new Refusal('请选择退货数量')
   if (!reason) throw new Refusal('请选择退款原因')
   if (returnsGoods && !canReturn(order)) throw new Refusal('商品未发货，无需退货')
 }
@@ -80,6 +81,7 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const record = { from_type: 'refund', type_tag: order.order_id } as const
   if (isToBalance(order)) shop.wallets.book(buyer, { ...record, account: 'balance', amount })
   shop.wallets.book(buyer, { ...record, account: 'point', amount: points })
+  if (order.status === 'completed') settleRewards(shop, order)
   if (returnsGoods || !isSent(order)) shop.stock.sell(line.sku, -num, buyer.member_id)
   // There is nothing left to send or to receive.
   if (order.status !== 'completed' && !order.lines.some(unitsLeft)) advance(order, 'closed')

@@ -27,13 +27,16 @@ const reasons = [
 ]
 
 /** The units that are to be refunded, by line. */
-const unitsIn = (call: Call<{ refund_goods: string }>) =>
-  readAs(call.fields.refund_goods, [{ order_goods_id: 0, refund_num: 0 }]).map(
-    ({ order_goods_id, refund_num }) => ({
-      ...lineFor({ ...call, fields: { order_goods_id: String(order_goods_id) } }),
-      num: refund_num,
-    }),
-  )
+function unitsIn(call: Call<{ refund_goods: string }>) {
+  const wanted = readAs(call.fields.refund_goods, [{ order_goods_id: 0, refund_num: 0 }])
+  const isTwice = new Set(wanted.map(({ order_goods_id }) => order_goods_id)).size < wanted.length
+  if (isTwice) throw new Refusal('商品重复，请重新选择')
+  return wanted.map(({ order_goods_id, refund_num: num }) => {
+    const { order, line } = lineFor({ ...call, fields: { order_goods_id: String(order_goods_id) } })
+    if (!Number.isInteger(num) || num < 0 || num > unitsLeft(line)) throw new Refusal('退货数量有误')
+    return { order, line, num }
+  })
+}
 
 function caseFor(call: Call<{ order_goods_id: number | string }>): RefundCase {
   const { order, line } = lineFor(call)

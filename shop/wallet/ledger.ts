@@ -36,7 +36,11 @@ export const sources = {
     remarks: ['新客户注册'],
   },
   membercard: { type_name: '开卡礼包', accounts: ['balance', 'point'], remarks: ['开通客户卡'] },
-  memberconsume: { type_name: '消费奖励', accounts: ['point', 'growth'], remarks: ['订单完成'] },
+  memberconsume: {
+    type_name: '消费奖励',
+    accounts: ['point', 'growth'],
+    remarks: ['订单完成', '订单退款，收回奖励'],
+  },
   pointcash: { type_name: '积分抵现', accounts: ['point'], remarks: ['订单关闭，退回积分', '抵扣订单金额'] },
   pointexchange: { type_name: '积分兑换', accounts: ['point'], remarks: ['积分兑换', '积分商城兑换'] },
   pointexchangerefund: { type_name: '兑换退回', accounts: ['point'], remarks: ['兑换关闭，退回积分'] },
