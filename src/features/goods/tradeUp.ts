@@ -36,8 +36,8 @@ export function returnFreeText(goods: Bought, offer: TradeUpOffer): string[] {
     )
   }
   const { count, num, price, limit } = offer
-  const limitText = limit > 0 ? `限购${limit}${unit}` : ''
-  return [`${tradeText({ bought: count + unit, price, count: num, name })},${limitText}`]
+  const limitText = limit > 0 ? `,限购${limit}${unit}` : ''
+  return [tradeText({ bought: count + unit, price, count: num, name }) + limitText]
 }
 
 /** What the offers bring for the quantity at hand, a line for each. Those for the goods itself come first. */
@@ -47,14 +47,13 @@ export function tradeUpMessages(goods: Bought): string[] {
   const offers = own ? [own, ...getFreeGoods.filter((offer) => offer !== own)] : getFreeGoods
   return offers.flatMap((offer) => {
     const name = isOwn(goods, offer) ? '本品' : offer.goods.goods_name
-    return is_ladder > 0 ? steppedMessage(goods, offer, name) : plainMessage(offer, name)
+    return is_ladder > 0 ? steppedMessage(goods, offer, name) : plainMessage(goods, offer, name)
   })
 }
 
-function plainMessage(offer: TradeUpOffer, name: string) {
+function plainMessage(goods: Bought, offer: TradeUpOffer, name: string) {
   const { count, num, price } = offer
-  const unit = unitOf(offer)
-  return tradeText({ bought: count + unit, price, count: num, name: unit + name })
+  return tradeText({ bought: count + unitOf(goods), price, count: num, name: unitOf(offer) + name })
 }
 
 function steppedMessage(goods: Bought, { ladder_json }: TradeUpOffer, name: string) {

@@ -48,7 +48,7 @@ test.each<[string, Sent, string[]]>([
   [
     'the one for the goods itself first',
     { get_free_goods: { getFreeGoods: [other, own] } },
-    ['单次购买本商品10盒+5.00元换购1盒本品', '单次购买本商品2包+3.45元换购3包棉签'],
+    ['单次购买本商品10盒+5.00元换购1盒本品', '单次购买本商品2盒+3.45元换购3包棉签'],
   ],
   [
     'the last step reached',
