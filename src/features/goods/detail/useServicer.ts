@@ -1,23 +1,27 @@
 import { computed, ref } from 'vue'
 import { onShow, type Parameters } from '@/platform/screens'
+import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { noKefuConfig, servicerConfig } from '../detailContract'
 
-/** The same for all screens, so that the next one knows it from the start. */
-const kefuConfig = ref(noKefuConfig)
+/** The last answer, so that the next screen shows the way from the start. */
+const lastConfig = stored('kefuConfig', noKefuConfig)
+const kefuConfig = ref(lastConfig.get())
 
 /** The way to the shop's customer service, if it has one. */
 export function useServicer() {
   const app = useAppState()
   onShow(async () => {
     const { code, data } = await request(servicerConfig)
-    if (code === 0) kefuConfig.value = data
+    if (code !== 0) return
+    kefuConfig.value = data
+    lastConfig.set(data)
   })
 
   const kind = computed(() => {
-    const { system, open } = kefuConfig.value
+    const { system, open } = kefuConfig.value ?? noKefuConfig
     if (system === 1 && app.isOn('servicer')) return 'chat'
     return open === 1 ? 'page' : undefined
   })
@@ -26,15 +30,17 @@ export function useServicer() {
   function openServicer(topic: Parameters) {
     if (kind.value === 'chat') redirectTo('/otherpages/chat/room/room', topic)
     else if (kind.value === 'page') {
-      const link = encodeURIComponent(kefuConfig.value.open_url)
+      const link = encodeURIComponent(kefuConfig.value?.open_url ?? '')
       redirectTo('/otherpages/webview/webview', { link })
     }
   }
 
   return {
     hasServicer: computed(() => Boolean(kind.value)),
+    /** The shop hasn't said yet whether it has one. */
+    isUnknown: computed(() => !kefuConfig.value || !app.configured),
     /** The shop has its own chat. */
-    hasChat: computed(() => kefuConfig.value.system === 1),
+    hasChat: computed(() => kefuConfig.value?.system === 1),
     openServicer,
   }
 }
