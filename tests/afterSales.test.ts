@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Route } from 'playwright-core'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
 import { useApp } from './support/app.ts'
@@ -14,10 +15,11 @@ function lineOf(goods: string) {
   return order && line ? { order, line } : expect.fail(`no order of ${goods}`)
 }
 
-/** What the phone's album gives. */
+/** What the phone's album gives, which covers the app meanwhile. */
 async function choosePicture(name: string) {
   const chooser = app.page.waitForEvent('filechooser')
   await app.button(name).first().tap()
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
   await (await chooser).setFiles({ name: 'a.gif', mimeType: 'image/gif', buffer })
 }
@@ -58,6 +60,8 @@ test('goods are sent back, and their price comes to the balance', async () => {
   await page.getByText('退款信息', { exact: true }).waitFor()
   await page.goBack()
   await card.getByText('退款成功').first().waitFor()
+  await page.goBack()
+  await app.button('已提交').waitFor()
 })
 
 test('a refund is withdrawn and asked for again', async () => {
@@ -110,6 +114,9 @@ test('a customer proves a payment outside the app', async () => {
   expect(order.vouchers).toHaveLength(1)
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  await choosePicture('添加支付凭证')
+  await app.button('提交').tap()
+  await expect.poll(() => order.vouchers).toHaveLength(2)
 })
 
 test('only a verifier redeems a code, and only once', async () => {
@@ -122,6 +129,12 @@ test('only a verifier redeems a code, and only once', async () => {
   await app.told('核销码不存在')
   await app.field('核销码').fill(code)
   await app.button('确认').tap()
+  // The answer gets lost.
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/api/verify/verify', loseAnswer, { times: 1 })
   await app.button('确认使用').tap()
   await app.button('确定').tap()
   await page.getByText('已核销').waitFor()

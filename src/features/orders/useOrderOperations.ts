@@ -21,8 +21,8 @@ const closingTime = 2000
  *     const { run, busy, closing } = useOrderOperations(() => orders.refresh())
  *     <button v-for="{ action, title } in order.action" :disabled="busy" @click="run(action, order)">
  *
- * `run` knows the codes of the shop's actions; any other does nothing. An order that has changed is loaded again by
- * `reload`.
+ * `run` knows the codes of the shop's actions; any other does nothing. An order that has changed, or may have because the
+ * answer was lost, is loaded again by `reload`.
  */
 export function useOrderOperations(reload: () => Promise<void>) {
   const payment = usePayment()
@@ -52,7 +52,10 @@ export function useOrderOperations(reload: () => Promise<void>) {
   async function close({ order_id }: Order) {
     if (!(await showModal({ title: '提示', content: '您确定要关闭该订单吗？' }))) return
     const reply = await request(closeOrder, { order_id })
-    if (reply.lost) return refused(reply)
+    if (reply.lost) {
+      refused(reply)
+      return reload()
+    }
     if (reply.code < 0) {
       return showToast({ title: `当前订单可能存在拼团，维权等操作，${reply.message}不可以关闭哦!` }, 3000)
     }
@@ -64,9 +67,9 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   async function receive({ order_id }: Order) {
     if (!(await showModal({ title: '提示', content: '您确定已经收到货物了吗？' }))) return
-    const { lost, message } = await request(takeDelivery, { order_id })
+    const { message } = await request(takeDelivery, { order_id })
     showToast({ title: message })
-    if (!lost) await reload()
+    await reload()
   }
 
   const open =

@@ -5,19 +5,24 @@ import { useAction } from '@/ui/form/useAction'
 import { cancelRefund, type RefundRecord } from './contract'
 
 interface Host {
+  /** Loads what is shown again. */
+  reload: () => Promise<void>
   /** A refund was withdrawn. */
-  withdrawn: () => unknown
+  withdrawn?: () => unknown
   /** The customer wants to tell how he sends the goods back. */
   enterDelivery: (refund: RefundRecord) => unknown
 }
 
 /** What customers do with their refunds. `run` takes the code of one of the shop's actions; any other does nothing. */
-export function useRefundOperations({ withdrawn, enterDelivery }: Host) {
+export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) {
   async function withdraw({ order_goods_id }: RefundRecord) {
     if (!(await showModal({ title: '提示', content: '您确定要撤销退款申请吗？' }))) return
-    if (refused(await request(cancelRefund, { order_goods_id }))) return
-    showToast({ title: '撤销成功' })
-    await withdrawn()
+    if (!refused(await request(cancelRefund, { order_goods_id }))) {
+      showToast({ title: '撤销成功' })
+      withdrawn?.()
+    }
+    // Also when the answer was lost, or the shop has dealt with it meanwhile.
+    await reload()
   }
 
   const operations: Partial<Record<string, (refund: RefundRecord) => unknown>> = {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { evaluateConfig } from '@/features/goods/evaluations'
 import { requestMember } from '@/features/member/memberRecord'
+import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
@@ -57,14 +58,21 @@ export function useOrderEvaluate() {
     })
   }
 
+  /** Whether the shop has an evaluation although it hasn't said so: the answer can have been lost. */
+  async function hasArrived() {
+    const { data } = await request(orderDetail, { order_id })
+    return data ? data.is_evaluate !== 1 || data.evaluate_status !== load.data?.evaluate_status : false
+  }
+
   const { run: save, busy } = useAction(async () => {
     if (config.data?.evaluate_status === 0) return showToast({ title: '商家未开启商品评价功能' })
     const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
     if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
     const reply = await send()
-    if (refused(reply, reply.code !== 0)) return
+    const isRefused = refused(reply, reply.code !== 0)
+    if (isRefused && !(await hasArrived())) return
     isDone.value = true
-    showToast({ title: '评价成功' })
+    if (!isRefused || reply.lost) showToast({ title: '评价成功' })
     afterPause(1000, () => returnTo(orderList), screen)
   })
 
