@@ -21,11 +21,15 @@ export function useRefundApplication() {
   const order = ctrl.YJTK ? refundInfo.get() : undefined
   refundInfo.remove()
 
+  /** The customer can come back to what he has sent. */
+  const isSent = ref(false)
+
   const firstLine = order?.order_goods[0]?.order_goods_id ?? order_goods_id
   const load = useOrderLoad(() => request(refundData, { order_goods_id: firstLine, ...(type && { type }) }), {
     refusal: '未获取到该订单项退款信息',
     pause: 1000,
-    everyShow: !order,
+    // The user would lose what he has written.
+    everyShow: false,
   })
   const lines = computed(() => {
     if (order) return order.order_goods.map(orderLine)
@@ -54,7 +58,6 @@ export function useRefundApplication() {
 
   const refund_type = ref(0)
   const fields = reactive({ refund_reason: '', refund_remark: '' })
-  const isSent = ref(false)
 
   const { run: submit, busy } = useAction(async () => {
     if (!fields.refund_reason) return showToast({ title: '请选择退款原因' })
@@ -82,6 +85,7 @@ export function useRefundApplication() {
     refund_type,
     fields,
     submit,
-    busy: computed(() => busy.value || isSent.value),
+    busy,
+    isSent,
   }
 }
