@@ -1,7 +1,10 @@
 import { stored } from '@/platform/storage'
 
-/** What is paid for, where it isn't an order. It decides where the pay result leads. */
-export type PaySource = '' | 'recharge' | 'membercard' | 'presale'
+/**
+ * What is paid for, where it isn't an order: by its kind, or the address of its own screen. It decides where the pay result
+ * leads.
+ */
+export type PaySource = '' | 'recharge' | 'membercard' | 'presale' | `/${string}`
 
 /** Kept on the phone, because the payment may lead out of the app. */
 export const paySource = stored<string>('paySource', '')

@@ -12,7 +12,8 @@ export function useAgentPay() {
   const { run, busy } = useAction(async (_action: string, { order_id, pay_money }: Order) => {
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
     await payment.open({
-      paySource: '',
+      // The payer doesn't have it among his own orders.
+      paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,
       payMoney: pay_money,
       async confirm() {
         const payer = await askWechatIds()
