@@ -18,10 +18,12 @@ export async function previewImage(position: number, addresses: string[]): Promi
       Promise.all(addresses.map(fetchPicture)),
       new Promise((_, reject) => setTimeout(reject, networkTimeout)),
     ])
-    if (topScreen.value === screen) await openPreview({ urls: addresses, index: position })
   } catch {
     if (topScreen.value === screen) showToast({ title: '图片加载失败' })
+    return
   } finally {
+    // Before the preview opens, because it gives the focus back.
     hideLoading()
   }
+  if (topScreen.value === screen) await openPreview({ urls: addresses, index: position })
 }
