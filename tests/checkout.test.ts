@@ -49,6 +49,9 @@ test('a customer orders what is in his cart, and pays the sum that he was shown'
   expect(order).toMatchObject({ status: 'paid', delivery: { type: 'store' } })
   expect(order?.money.pay_money).toBe(Math.round(Number(shown.slice(1)) * 100))
   expect(shop.state.carts.linesOf(member_id)).toEqual([])
+
+  await page.goBack()
+  await page.getByText('购物车还是空的').waitFor()
 })
 
 test('a refused order says why, and can be submitted again', async () => {
@@ -162,9 +165,6 @@ test('a payment that got lost is for the same order', async () => {
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders()).toHaveLength(1)
-
-  await page.goBack()
-  await page.waitForURL('**/pay/result/result?*')
 })
 
 test('a page that loads anew during the payment doesn’t order again', async () => {

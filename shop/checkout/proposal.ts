@@ -10,10 +10,12 @@ import { leastMoney, type Purchase } from './purchase.ts'
 
 const couponRecord = ({ coupon_id, type, end }: Coupon) => ({ coupon_id, ...valueOf(type), end_time: end })
 
-/** The app shows one full reduction: the first that the goods have reached, or else could reach. */
+/** The app shows one full reduction: one that takes money off, or else one that is reached or could be. */
 function promotionOf({ basket, bill, choices }: Purchase) {
   const reductions = reductionsFor(basket.lines)
-  const { reduction } = reductions.find(({ reached }) => reached) ?? reductions[0] ?? {}
+  const reached = reductions.filter((each) => each.reached)
+  const saving = reached.find((each) => each.reached?.off || each.reached?.rate)
+  const { reduction } = saving ?? reached[0] ?? reductions[0] ?? {}
   const freeFrom = freightOf(choices.delivery)?.freeFrom ?? Infinity
   return {
     ...(reduction && {

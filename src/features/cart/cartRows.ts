@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { toCents } from '@/services/money'
 import type { CartBundle, CartLine } from './contract'
 
 /** A line or package on a cart screen. */
@@ -9,9 +10,11 @@ type Choice<Item> = Item & {
 export type CartRow = Choice<CartLine>
 export type BundleRow = Choice<CartBundle>
 
-/** Everything is ticked until the customer says otherwise. */
-export const toChoice = <Item extends { cart_id: number }>(item: Item, unticked: Set<number>): Choice<Item> =>
-  shallowReactive({ ...item, checked: !unticked.has(item.cart_id) })
+export const toChoice = <Item extends object>(item: Item, checked: boolean): Choice<Item> =>
+  shallowReactive({ ...item, checked })
+
+/** Goods that the customer may no longer buy have no price for him, and would keep the others from being ordered. */
+export const isPriced = ({ price }: CartLine) => toCents(price) > 0
 
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock

@@ -1,7 +1,7 @@
 import { computed, onDeactivated, ref, shallowRef, watch } from 'vue'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { handleCartData, toChoice, type BundleRow, type CartRow } from './cartRows'
+import { handleCartData, isPriced, toChoice, type BundleRow, type CartRow } from './cartRows'
 import { cartGoodsLists, type CartLine } from './contract'
 
 interface CartPageOptions {
@@ -34,9 +34,11 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
       loaded({ data, bundling: packages }) {
         rememberTicks()
         const lines = handleCartData(data)
-        cartData.value = lines.cartData.map((line) => toChoice(line, unticked))
+        cartData.value = lines.cartData.map((line) =>
+          toChoice(line, isPriced(line) && !unticked.has(line.cart_id)),
+        )
         invalidGoods.value = lines.invalidGoods
-        bundling.value = packages.map((bundle) => toChoice(bundle, unticked))
+        bundling.value = packages.map((bundle) => toChoice(bundle, !unticked.has(bundle.cart_id)))
         loaded?.(data)
       },
     },
@@ -44,7 +46,8 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
 
   // Whoever comes back from another screen finds everything ticked.
   onDeactivated(() => {
-    for (const row of [...cartData.value, ...bundling.value]) row.checked = true
+    for (const line of cartData.value) line.checked = isPriced(line)
+    for (const bundle of bundling.value) bundle.checked = true
     unticked.clear()
   })
 

@@ -115,7 +115,7 @@ const noPaymentGoods = {
 }
 
 /** Amounts in yuan. */
-const noOrderMoney = {
+export const noOrderMoney = {
   goods_money: '0',
   promotion_money: '0',
   coupon_money: '0',

@@ -88,6 +88,7 @@ export function useCheckout(kind: CheckoutKind) {
     const needsPayment = toCents(computedPayMoney.value) > 0
     const { code, message, data } = await proposal.create(sent)
     void app.getCartNumber()
+    void app.getCartList()
     const tradeNo = out_trade_no.value
     if (!tradeNo) {
       void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
@@ -127,7 +128,12 @@ export function useCheckout(kind: CheckoutKind) {
     return isAgreed && Boolean(await orderCreate())
   }
 
-  const changed = (pay_money: string) => (orderedMoney.value = pay_money)
+  const ownPayment = {
+    paySource: '',
+    payMoney: computedPayMoney,
+    changed: (pay_money: string) => (orderedMoney.value = pay_money),
+    endsScreen: true,
+  } as const
 
   /** After a payment that has got lost. */
   async function payOrder(tradeNo: string) {
@@ -137,7 +143,7 @@ export function useCheckout(kind: CheckoutKind) {
     const { pay_status, pay_money } = reply.data
     if (pay_status) return openPayResult(tradeNo)
     orderedMoney.value = pay_money
-    await payment.open({ paySource: '', payMoney: computedPayMoney, changed, confirm: () => tradeNo })
+    await payment.open({ ...ownPayment, confirm: () => tradeNo })
   }
 
   /** Lets the shop check the order, and the customer pay it. */
@@ -159,14 +165,12 @@ export function useCheckout(kind: CheckoutKind) {
     }
     if (!verify()) return
     await payment.open({
-      paySource: '',
-      payMoney: computedPayMoney,
+      ...ownPayment,
       balance: {
         isBalance: () => choices.value.is_balance,
         balanceDeduct,
         useBalance: proposal.useBalance,
       },
-      changed,
       confirm,
     })
   }

@@ -5,6 +5,7 @@ import { openPayResult } from '@/features/payment/payResult'
 import { payFlag } from '@/features/payment/paySource'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { showToast } from '@/platform/dialogs'
+import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { afterPause, onShow, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
@@ -15,7 +16,7 @@ import { currentLogin } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { firstChoices, isOffered, noChoices } from './choices'
-import type { OrderCreateData, OrderPaymentData } from './contract'
+import { noOrderMoney, type OrderCreateData, type OrderPaymentData } from './contract'
 import { isPickup } from './delivery'
 import type { CheckoutKind } from './kind'
 import { localDelivery } from './localDelivery'
@@ -75,11 +76,11 @@ export function useProposal({ seed, endpoints, missing, defaults, added }: Check
 
   function begin({ data, timestamp }: { data: OrderPaymentData; timestamp: number }) {
     if (isOrdered.value) return
-    const former = order.value?.shop_goods_list.goods_list ?? []
+    const former = order.value
     const { buyer_message, member_address, settle_type_id, is_pay } = choices.value
-    isPriced.value = false
-    order.value = data
-    added?.keep(order.value, former)
+    // The sums stay until the shop has calculated the new ones.
+    order.value = former ? { ...data, ...readAs(former, noOrderMoney) } : data
+    added?.keep(order.value, former?.shop_goods_list.goods_list ?? [])
     local.value = localDelivery(data.shop_goods_list.local_config.info, timestamp)
     choices.value = {
       settle_type_id,
@@ -164,6 +165,7 @@ export function useProposal({ seed, endpoints, missing, defaults, added }: Check
     chosen = {}
     choices.value = noChoices
     order.value = undefined
+    isPriced.value = false
   })
   onDeactivated(() => {
     chosen = {}

@@ -14,6 +14,8 @@ import type { PayType } from './payTypes'
 interface Confirmed {
   money: string | number
   payType?: PayType
+  /** The result takes the screen's place. */
+  endsScreen?: boolean
 }
 
 /**
@@ -22,7 +24,7 @@ interface Confirmed {
  */
 export async function getPayInfo(
   tradeNo: string,
-  { money, payType }: Confirmed,
+  { money, payType, endsScreen }: Confirmed,
   screen: Screen,
 ): Promise<string | undefined> {
   const isLeft = () => topScreen.value.id !== screen.id
@@ -36,12 +38,12 @@ export async function getPayInfo(
   const out_trade_no = info.data.out_trade_no || tradeNo
   if (pay_status) openPayResult(out_trade_no)
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
-  else if (payType) await pay(out_trade_no, payType, screen)
+  else if (payType) await pay(out_trade_no, payType, screen, endsScreen)
   else showToast({ title: '请选择支付方式！' })
   return undefined
 }
 
-async function pay(out_trade_no: string, payType: PayType, screen: Screen) {
+async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsScreen = false) {
   const isLeft = () => topScreen.value.id !== screen.id
   const { type, provider } = payType
   const started = await request(startPayment, {
@@ -63,7 +65,7 @@ async function pay(out_trade_no: string, payType: PayType, screen: Screen) {
     : await launchPayProgram(started.data)
   if (outcome.state === 'paid') confirmedPayments.add(out_trade_no)
   if (isLeft()) return
-  if (outcome.state === 'paid') openPayResult(out_trade_no, { above: true })
+  if (outcome.state === 'paid') openPayResult(out_trade_no, { above: !endsScreen })
   if (outcome.state === 'cancelled') {
     showToast({ title: '您已取消支付' })
     afterPause(2000, showResult, screen)

@@ -30,6 +30,8 @@ export interface Payment {
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants another sum for it, which the customer now has to confirm. */
   changed?: (pay_money: string) => void
+  /** There is nothing left to do on the screen once it is paid, so the result takes its place. */
+  endsScreen?: boolean
 }
 
 /**
@@ -88,11 +90,13 @@ export function usePayment() {
     try {
       const tradeNo = await payment.confirm()
       releaseBackKey()
-      const due = tradeNo && (await getPayInfo(tradeNo, { money, payType: payType.value }, screen))
+      const due =
+        tradeNo &&
+        (await getPayInfo(tradeNo, { money, payType: payType.value, endsScreen: payment.endsScreen }, screen))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
-      return { paySource: payment.paySource, payMoney: due, confirm: () => tradeNo }
+      return { ...payment, balance: undefined, payMoney: due, confirm: () => tradeNo }
     } finally {
       releaseBackKey()
       hideLoading()

@@ -1,14 +1,14 @@
-import { computed } from 'vue'
+import { computed, type Ref } from 'vue'
 import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
-import type { CartRow } from '@/features/cart/cartRows'
+import { isPriced, type CartRow } from '@/features/cart/cartRows'
 import type { CartPage } from '@/features/cart/useCartPage'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 
-/** What is ticked in the cart, and how it is ordered. */
-export function useSelection({ cartData, bundling }: CartPage) {
+/** What is ticked in the cart, and how it is ordered. With `isAction` it is to be deleted. */
+export function useSelection({ cartData, bundling }: CartPage, isAction: Ref<boolean>) {
   const lines = computed(() => cartData.value.filter(({ checked }) => checked))
   const packages = computed(() => bundling.value.filter(({ checked }) => checked))
 
@@ -16,10 +16,15 @@ export function useSelection({ cartData, bundling }: CartPage) {
   const totalCount = computed(() =>
     [...lines.value, ...packages.value].reduce((sum, { num }) => sum + num, 0),
   )
+  /** What "all" means. */
+  const choosable = computed(() => [
+    ...cartData.value.filter((line) => isAction.value || isPriced(line)),
+    ...bundling.value,
+  ])
   const checkAll = computed({
-    get: () => cartIds.value.length === cartData.value.length + bundling.value.length,
+    get: () => choosable.value.length > 0 && choosable.value.every(({ checked }) => checked),
     set(checked) {
-      for (const row of [...cartData.value, ...bundling.value]) row.checked = checked
+      for (const row of choosable.value) row.checked = checked
     },
   })
 
@@ -34,7 +39,7 @@ export function useSelection({ cartData, bundling }: CartPage) {
 
   function settlement() {
     if (!totalCount.value) return
-    if (lines.value.some(({ price }) => !toCents(price))) {
+    if (!lines.value.every(isPriced)) {
       return showToast({ title: '存在商品单价为0，不能结算' })
     }
     const money = [
