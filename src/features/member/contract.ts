@@ -150,7 +150,8 @@ export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usua
 /** Only members who may redeem the codes of orders get `code` 0 and data. */
 export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { data: anything })
 export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })
-export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: { level_name: '' } })
+export const noCard = { level_name: '' }
+export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: noCard })
 export const signStatus = endpoint('/api/membersignin/getSignStatus', { data: { is_use: 0 } })
 export const withdrawConfig = endpoint('/api/memberwithdraw/config', { data: { is_use: 0 } })
 /** `level`: how many distributors above a buyer earn with his orders. The operator examines applications, or doesn't. */
