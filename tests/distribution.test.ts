@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, memberOf, openAs, told } = app
+const { button, field, loseAnswer, memberOf, openAs, told } = app
 const fenxiao = '/otherpages/fenxiao'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
@@ -48,27 +48,17 @@ test('commission is paid into the balance, and only once when the answer is lost
   // What was asked for before.
   await operator('username=kangning&to=refused')
   await button('申请提现').tap()
-  await page.route(
-    '**/fenxiao/api/withdraw/apply',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await loseAnswer('/fenxiao/api/withdraw/apply')
   const before = asked().length
   await button('提现到余额').tap()
-  await told('提现申请提交失败')
-  await page.getByText('可提现佣金：￥0.00').waitFor()
-  await button('提现到余额').tap()
-  await told('请输入提现金额')
+  await told('提现申请成功')
+  await arrived(`${fenxiao}/withdraw_list/withdraw_list`)
   expect(asked()).toHaveLength(before + 1)
 
   const { amount = 0, fee = 0 } = asked().at(-1) ?? {}
   const had = balance()
   await operator('username=kangning')
   expect(balance()).toBeCloseTo(had + (amount - fee) / 100)
-  await button('提现明细').tap()
   await page.getByRole('tab', { name: '已审核' }).tap()
   await page.getByText(((amount - fee) / 100).toFixed(2)).waitFor()
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, openAs, memberOf, told } = app
+const { button, field, loseAnswer, openAs, memberOf, told } = app
 const member = '/otherpages/member'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
@@ -13,12 +13,13 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await openAs('kangning', `${member}/balance/balance`)
   const before = Number(walletOf('kangning').balance_money)
   await button('提现').tap()
+  await field('提现金额').fill('9.99')
   await page.getByText('6200 0000 0000 0101').tap()
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('kangning@example.com').waitFor()
+  expect(await field('提现金额').inputValue()).toBe('9.99')
 
-  await field('提现金额').fill('9.99')
   await button('申请提现').tap()
   await told('提现金额小于最低提现金额')
   await field('提现金额').fill('120.5')
@@ -35,6 +36,47 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
 
   await page.goto(`${member}/balance_detail/balance_detail`)
   await page.getByText('-120.50').waitFor()
+})
+
+test('a withdrawal whose answer gets lost isn’t made twice', async () => {
+  const { page, shop } = app
+  const { member_id } = memberOf('kangning')
+  const before = shop.state.withdrawals.of(member_id).length
+  await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
+  await field('提现金额').fill('100')
+  await page.getByText('6200 0000 0000 0101').waitFor()
+  await loseAnswer('/api/memberwithdraw/apply')
+  // Nor does the shop tell at first whether it has arrived.
+  page.on('request', (request) => {
+    if (!request.url().includes('/api/memberwithdraw/apply')) return
+    shop.state.faults.set('/api/memberwithdraw/info', { kind: 'rubbish', times: 1 })
+  })
+  await button('申请提现').tap()
+  await told('暂时无法确认申请是否已提交')
+  await button('申请提现').tap()
+  await arrived(`${member}/withdrawal/withdrawal`)
+  expect(shop.state.withdrawals.of(member_id)).toHaveLength(before + 1)
+})
+
+test('money only goes to the account that the customer sees', async () => {
+  const { page, shop } = app
+  const { member_id } = memberOf('kangning')
+  const before = shop.state.withdrawals.of(member_id).length
+  await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
+  await field('提现金额').fill('100')
+  await page.getByText('6200 0000 0000 0101').waitFor()
+  // On another phone.
+  shop.state.bankAccounts.makeDefault(member_id, '2')
+  shop.state.faults.set('/api/memberbankaccount/defaultinfo', { kind: 'rubbish', times: 1 })
+  await button('申请提现').tap()
+  await told('提现账户加载失败')
+  await button('申请提现').tap()
+  await told('提现账户已变更')
+  await page.getByText('kangning@example.com').waitFor()
+  expect(shop.state.withdrawals.of(member_id)).toHaveLength(before)
+  await button('申请提现').tap()
+  await arrived(`${member}/withdrawal/withdrawal`)
+  expect(shop.state.withdrawals.of(member_id)[0]?.to.account_number).toBe('kangning@example.com')
 })
 
 test('a customer without an account adds one on the way to his withdrawal', async () => {

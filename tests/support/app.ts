@@ -64,6 +64,16 @@ export function useApp() {
     typeCaptcha,
     /** Waits for a toast. */
     told: (text: string) => journey.page.getByRole('status').filter({ hasText: text }).waitFor(),
+    /** The shop does what it is asked next at this path, but its answer gets lost. */
+    loseAnswer: (path: string) =>
+      journey.page.route(
+        `**${path}`,
+        async (route) => {
+          await route.fetch()
+          await route.abort()
+        },
+        { times: 1 },
+      ),
     /** Opens a screen with a login. */
     async openAs(username: string, address: string) {
       const token = JSON.stringify(journey.shop.state.logIn(memberOf(username)))

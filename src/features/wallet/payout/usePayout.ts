@@ -3,8 +3,8 @@ import { topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { refused } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
+import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
 
 /** Why an amount can't be withdrawn; absent when it can. */
@@ -29,6 +29,10 @@ export const transferTo = (account: BankAccount): TransferFields => ({
 })
 
 interface Payout {
+  /** The account that the money goes to, from `useReceivingAccount`. */
+  receiving?: Load<{ account?: BankAccount }>
+  /** Asks for what the user has got, and applied for besides. Without `sums` the shop hasn't told. */
+  applied: () => Promise<{ message: string; sums?: readonly string[] }>
   /** Says why nothing can be applied for yet, or gives what sends the application. */
   prepare: () => string | (() => Promise<Reply>)
   /** `code` 0 or more unless given. */
@@ -39,11 +43,25 @@ interface Payout {
   pause?: number
 }
 
-/** Applies for a payout, once at a time. */
-export function usePayout({ prepare, succeeded = ({ code }) => code >= 0, next, pause = 1500 }: Payout) {
-  const screen = useScreen()
+const uncertain = '网络异常，暂时无法确认申请是否已提交，请稍后重试'
 
-  async function masked(send: () => Promise<Reply>) {
+/**
+ * Applies for a payout, once at a time. When the answer gets lost, the sum of all applications tells whether this one has
+ * arrived, so that trying again doesn't pay out twice.
+ */
+export function usePayout({
+  receiving,
+  applied,
+  prepare,
+  succeeded = ({ code }) => code >= 0,
+  next,
+  pause = 1500,
+}: Payout) {
+  const screen = useScreen()
+  /** The sum before an application without an answer, which may still arrive. */
+  let before: number | undefined
+
+  async function masked<Result>(send: () => Promise<Result>) {
     showLoading({ title: '提现中', mask: true })
     try {
       return await send()
@@ -52,13 +70,40 @@ export function usePayout({ prepare, succeeded = ({ code }) => code >= 0, next, 
     }
   }
 
-  const { run: apply, busy } = useAction(async () => {
+  async function askSum() {
+    const { message, sums } = await applied()
+    return { message, sum: sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) }
+  }
+
+  /** Resolves with the reason when nothing was applied for. It is empty when the user knows already. */
+  async function attempt(): Promise<string | undefined> {
+    if (before !== undefined) {
+      const now = await masked(askSum)
+      if (now.sum === undefined) return now.message && uncertain
+      if (now.sum > before) return undefined
+      before = undefined
+    }
     const send = prepare()
-    if (typeof send === 'string') return showToast({ title: send })
-    const reply = await masked(send)
-    // Without a message the user knows already.
-    if (reply.lost) return showToast({ title: reply.message && '提现申请提交失败' })
-    if (refused(reply, !succeeded(reply))) return
+    return typeof send === 'string' ? send : masked(() => submit(send))
+  }
+
+  async function submit(send: () => Promise<Reply>): Promise<string | undefined> {
+    const account = JSON.stringify(receiving?.data)
+    const [known] = await Promise.all([askSum(), receiving?.load()])
+    if (known.sum === undefined) return known.message
+    if (receiving?.busy || receiving?.failure !== undefined) return '提现账户加载失败，请稍后重试'
+    if (account !== JSON.stringify(receiving?.data)) return '提现账户已变更，请确认后重新提交'
+    const reply = await send()
+    if (!reply.lost) return succeeded(reply) ? undefined : reply.message
+    before = known.sum
+    const now = await askSum()
+    if (now.sum === undefined) return now.message && uncertain
+    return now.sum > before ? undefined : '提现申请提交失败'
+  }
+
+  const { run: apply, busy } = useAction(async () => {
+    const fault = await attempt()
+    if (fault !== undefined) return showToast({ title: fault })
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await new Promise((resolve) => setTimeout(resolve, pause))

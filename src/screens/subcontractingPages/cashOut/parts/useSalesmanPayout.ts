@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import {
   applyForPayout,
   withdrawalInfo,
+  withdrawalMoney,
   type EarningKind,
   type MonthlyStatement,
 } from '@/features/staff/withdrawalContract'
@@ -17,26 +18,27 @@ interface Options {
   kind: EarningKind
   /** Says why nothing can be applied for yet, or what is. */
   prepare: () => string | Asked
-  /** There was no answer, but the application may have arrived. */
-  lost?: () => Promise<void>
 }
 
 /** Pays a salesman what he has earned, to his default account. */
-export function useSalesmanPayout({ kind, prepare, lost }: Options) {
+export function useSalesmanPayout({ kind, prepare }: Options) {
   const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     everyShow: true,
   })
   const receiving = useReceivingAccount()
 
-  async function send(account: BankAccount, asked: Asked) {
+  function send(account: BankAccount, asked: Asked) {
     const applet_type = account.withdraw_type === 'wechatpay' ? 1 : 0
-    const reply = await request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
-    if (reply.lost) await Promise.all([info.load(), lost?.()])
-    return reply
+    return request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
   }
 
   const { apply, busy } = usePayout({
+    receiving,
+    async applied() {
+      const { message, data } = await request(withdrawalMoney)
+      return { message, sums: data && [data.account_withdraw, data.account_withdraw_apply] }
+    },
     prepare() {
       const account = receiving.data?.account
       // It is still on its way.
