@@ -41,10 +41,14 @@ test('a customer buys a card, and is warned before another one takes its place',
   await pay('取消')
   await page.waitForURL('**/pay/result/result?*')
 
-  // The order is still there.
+  // The order is still there. While the shop doesn't tell whether it is paid, there is no other.
   await page.goBack()
   await button('立即开通').tap()
   await button('月卡 ￥9.90/月').tap()
+  await button('立即开通 ￥9.90/月').tap()
+  shop.state.faults.set('/api/pay/info', { kind: 'rubbish', times: 1 })
+  await button('确认支付').tap()
+  await app.told('网络异常')
   await button('立即开通 ￥9.90/月').tap()
   await pay('成功')
   await page.getByText('支付成功').waitFor()

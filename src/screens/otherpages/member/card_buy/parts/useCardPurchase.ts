@@ -14,13 +14,6 @@ interface Choice {
 /** The last order. It outlives the screen, which a cancelled payment closes. */
 let last: { choice: string; out_trade_no: string } | undefined
 
-/** The trade number of the last order, if it was for the same and is still to be paid. */
-async function unpaidOrder(choice: string) {
-  if (last?.choice !== choice || confirmedPayments.has(last.out_trade_no)) return undefined
-  const { data } = await request(payInfo, { out_trade_no: last.out_trade_no })
-  return data?.pay_status === 0 ? last.out_trade_no : undefined
-}
-
 /** Lets a customer pay for a card. */
 export function useCardPurchase() {
   const payment = usePayment()
@@ -31,8 +24,12 @@ export function useCardPurchase() {
       payMoney: price,
       async confirm() {
         const choice = [currentLogin(), level_id, period_unit, price].join()
-        const unpaid = await unpaidOrder(choice)
-        if (unpaid) return unpaid
+        if (last?.choice === choice && !confirmedPayments.has(last.out_trade_no)) {
+          const info = await request(payInfo, { out_trade_no: last.out_trade_no })
+          // It may be paid already, or be waiting for it: another order could make the customer pay twice.
+          if (info.lost) return void refused(info)
+          if (info.data?.pay_status === 0) return last.out_trade_no
+        }
         const reply = await request(createCardOrder, { level_id, period_unit })
         if (refused(reply, reply.code !== 0)) return undefined
         const { out_trade_no } = reply.data
