@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, openAs, memberOf, told, typeCaptcha } = app
+const { button, field, loseAnswer, openAs, memberOf, told, typeCaptcha } = app
 const profile = '/otherpages/member/info/info'
 const memberCentre = '/pages/member/index/index'
 const checkout = '/copyPage/order/payment/payment'
@@ -31,6 +31,8 @@ test('a member without a number binds one, then proves himself by it and sets a 
   await button('保存').tap()
   await page.getByText('请输入动态码').waitFor()
   await field('动态码').fill(lastCode())
+  // He has the number now, so the shop would refuse it.
+  await loseAnswer('/api/member/modifymobile')
   await button('保存').tap()
 
   await page.getByText('139****1234').waitFor()
@@ -152,6 +154,14 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await page.getByText('可提现佣金').waitFor()
   await button('申请注销').tap()
   await confirm()
+  await button('撤销申请').waitFor()
+  await page.goto(profile)
+  await row('账号注销').tap()
+  await button('撤销申请').waitFor()
+  // A passing trouble doesn't end the login.
+  shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse', times: 1 })
+  await page.reload()
+  await told('系统繁忙')
   await button('撤销申请').tap()
   await confirm()
   await arrived(memberCentre)
@@ -161,6 +171,8 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
 test('without a review the account is closed at once, and nothing of it stays on the phone', async () => {
   const { page, shop } = app
   shop.state.cancellations.config.is_audit = 0
+  const { member_id } = memberOf('kangning')
+  const otherPhone = shop.state.logIn(memberOf('kangning'))
   await openAs('kangning', memberCentre)
   await button('设置').tap()
   await row('账号注销').tap()
@@ -172,6 +184,8 @@ test('without a review the account is closed at once, and nothing of it stays on
   await expect.poll(() => stored('token')).toBeNull()
   expect(await stored('userInfo')).toBeNull()
   expect(await button('撤销申请').count()).toBe(0)
+  expect(shop.state.memberOf(otherPhone)).toBeUndefined()
+  expect(shop.state.members.find((other) => other.member_id === member_id)?.group).toBeUndefined()
   await button('返回').tap()
   await arrived('/pages/index/index/index')
 })

@@ -17,13 +17,18 @@ export function createCancellations() {
   const records = new Map<number, CancellationRecord>([
     [103, { status: -1, reason: '您有资质正在审核，请在审核结束后重新申请。' }],
   ])
-  return { config: { is_enable: 1, is_audit: 1 }, records }
+  /** Logins that have closed their account, with its member id. All that they can still do is to read that. */
+  const closedBy = new Map<string, number>()
+  return { config: { is_enable: 1, is_audit: 1 }, records, closedBy }
 }
 
 export const cancellationRoutes = [
   on(cancellationConfig, ({ shop }) => ok(shop.cancellations.config)),
   on(cancellationAgreement, () => ok(agreements.cancellationAgreement)),
-  on(cancellationInfo, ({ shop, member }) => ok(shop.cancellations.records.get(member().member_id))),
+  on(cancellationInfo, ({ shop, member, token = '' }) => {
+    const { records, closedBy } = shop.cancellations
+    return ok(records.get(closedBy.get(token) ?? member().member_id))
+  }),
 
   on(accountAssets, (call) => {
     const { shop } = call
@@ -42,13 +47,16 @@ export const cancellationRoutes = [
   on(applyForCancellation, (call) => {
     const { shop } = call
     const member = call.member()
-    const { config, records } = shop.cancellations
+    const { config, records, closedBy } = shop.cancellations
     if (!config.is_enable) throw new Refusal('暂不支持注销账号')
     const { is_audit } = config
     records.set(member.member_id, { status: is_audit ? 0 : 1, reason: '' })
     if (!is_audit) {
       // The record stays for the orders, but nobody can find it or log in with it.
-      Object.assign(member, { username: `deleted_${member.member_id}`, mobile: '', password: '' })
+      const username = `deleted_${member.member_id}`
+      Object.assign(member, { username, mobile: '', password: '', group: undefined })
+      shop.logOut(member)
+      if (call.token) closedBy.set(call.token, member.member_id)
     }
     return ok({ is_audit })
   }),

@@ -15,5 +15,7 @@ export async function openCancellation() {
   const screen = topScreen.value
   const reply = await request(cancellationInfo)
   if (refused(reply) || topScreen.value !== screen) return
-  redirectTo(routeFor(reply.data?.status), { back: screen.path })
+  const status = reply.data?.status
+  // While the application is under review, it can be withdrawn there.
+  redirectTo(routeFor(status), { back: screen.path, condition: status === 0 ? 1 : undefined })
 }
