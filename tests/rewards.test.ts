@@ -65,14 +65,16 @@ test('gifts are received when they are due, and shown one after the other', asyn
   })
   await openAs('jiren', '/pages/member/index/index')
   await told('礼品已发完')
+  await popup('生日贺礼').waitFor()
   // The records open above the popup, which is still there afterwards.
   await popup('生日贺礼').getByRole('button', { name: '立即查看' }).first().tap()
   await page.getByText('领取生日贺礼').waitFor()
   expect(shop.state.wallets.of(customer).point).toBe(before + 100)
+  expect(await popup('迎新采购节').count()).toBe(0)
   await page.goBack()
   await popup('生日贺礼').getByRole('button', { name: '关闭' }).tap()
-  await popup('迎新采购节').getByRole('button', { name: '关闭' }).tap()
   // Received with the second show.
+  await popup('迎新采购节').getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => shop.state.wallets.of(customer).point).toBe(before + 160)
   await button(`${before + 160} 积分`).waitFor()
   await popup('迎新采购节').waitFor({ state: 'hidden' })

@@ -13,7 +13,7 @@ import { useAction } from '@/ui/form/useAction'
 import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'
 import { useCentreLoad } from './useCentreLoad'
 
-/** Receives the gifts that wait for the member, and shows one after the other. */
+/** Receives the gifts that wait for the member, and shows what he has got, one after the other. */
 export function useGifts(member: () => MemberInfo, received: () => void) {
   const app = useAppState()
   /** By add-on. A closed one stays for its popup to disappear. */
@@ -25,18 +25,18 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
     config: Endpoint<NoFields, Data, object>,
     read: (data: Data) => { gift: Gift; receive: () => Promise<Reply> } | undefined,
   ) {
-    const { run: claim } = useAction(async (receive: () => Promise<Reply>) => {
-      if (!refused(await receive())) received()
+    const { run: claim } = useAction(async (gift: Gift, receive: () => Promise<Reply>) => {
+      if (refused(await receive())) return
+      gifts.set(addon, gift)
+      if (!open.includes(addon)) open.push(addon)
+      received()
     })
     useCentreLoad(() => request(config), {
       when: () => Boolean(app.token) && app.isOn(addon),
       succeeded: ({ code }) => code >= 0,
       loaded({ data }) {
         const waiting = read(data)
-        if (!waiting) return
-        gifts.set(addon, waiting.gift)
-        if (!open.includes(addon)) open.push(addon)
-        void claim(waiting.receive)
+        if (waiting) void claim(waiting.gift, waiting.receive)
       },
     })
   }
