@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { noDialogRow } from '@/features/support/chatContract'
 import { withEmoji } from './emojiTable'
-import { fromHistory, toParagraph, withoutShown } from './messages'
+import { fromHistory, toParagraph, withoutArrived, withoutShown } from './messages'
 
 const said = (...texts: string[]) =>
   texts.map((text) => fromHistory({ ...noDialogRow, content_type: 0, type: 0, consumer_say: text }))
@@ -14,6 +14,15 @@ test.each([
   ['nothing when nothing is shown', ['1'], [], ['1']],
 ])('a page of the history loses %s', (_, page, shown, left) => {
   expect(withoutShown(said(...page), said(...shown)).map(({ content }) => content)).toEqual(left)
+})
+
+test.each([
+  ['has arrived', ['在吗'], ['1', '在吗'], ['1'], []],
+  ['has arrived once of twice', ['在吗', '在吗'], ['1', '在吗'], ['1'], ['在吗']],
+  ['was said before in the same words', ['在吗'], ['1', '在吗'], ['1', '在吗'], ['在吗']],
+])('a failed message that %s', (_, failed, page, before, left) => {
+  const kept = withoutArrived(said(...failed), said(...page), said(...before))
+  expect(kept.map(({ content }) => content)).toEqual(left)
 })
 
 test.each([

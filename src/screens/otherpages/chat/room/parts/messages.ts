@@ -82,6 +82,25 @@ export function withoutShown(rows: ChatMessage[], shown: ChatMessage[]): ChatMes
   return start < 0 ? rows : rows.slice(0, start)
 }
 
+/**
+ * Leaves out the failed messages that the shop has got, because only its answer was lost: the newest page then has more of
+ * their kind than the messages known `before` account for.
+ */
+export function withoutArrived(
+  own: ChatMessage[],
+  page: ChatMessage[],
+  before: ChatMessage[],
+): ChatMessage[] {
+  const unseen = page.map(contentOf)
+  function take(message: ChatMessage) {
+    const place = unseen.indexOf(contentOf(message))
+    if (place >= 0) unseen.splice(place, 1)
+    return place >= 0
+  }
+  before.slice(-page.length).forEach(take)
+  return own.filter((message) => isOffer(message) || !take(message))
+}
+
 /** What was written into an editor, as the shop expects it; empty when there is nothing to see. */
 export function toParagraph(html: string): string {
   const text = html.replace(/\n/g, '<br>').replace(/(<br>|&nbsp;|\s)+$/, '')

@@ -3,7 +3,7 @@ import { chatDialogs } from '@/features/support/chatContract'
 import { showToast } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
 import { request } from '@/services/request'
-import { fromHistory, isOffer, withoutShown, type ChatMessage } from './messages'
+import { fromHistory, isOffer, withoutArrived, withoutShown, type ChatMessage } from './messages'
 
 const limit = 15
 
@@ -15,6 +15,8 @@ export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<num
   const begin = newestOnly()
   /** The newest page is still to come. */
   let isBehind = true
+  /** It has come before. */
+  let isKnown = false
   const history = reactive({
     /** The first page was answered, well or not. */
     opened: false,
@@ -52,9 +54,16 @@ export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<num
     if (known) {
       messages.value = [...withoutShown(rows, messages.value), ...messages.value]
     } else {
-      const own = messages.value.filter((each) => before.has(each) && isOwn(each))
+      const earlier = messages.value.filter((each) => before.has(each))
+      const own = earlier.filter(isOwn)
+      const said = earlier.filter((each) => !isOwn(each))
       const arrived = messages.value.filter((each) => !before.has(each))
-      messages.value = [...withoutShown(rows, arrived), ...own, ...arrived]
+      messages.value = [
+        ...withoutShown(rows, arrived),
+        ...(isKnown ? withoutArrived(own, rows, said) : own),
+        ...arrived,
+      ]
+      isKnown = true
     }
   }
 
