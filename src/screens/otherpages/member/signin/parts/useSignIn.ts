@@ -46,7 +46,11 @@ export function useSignIn() {
     if (isClosed.value) return showToast({ title: '签到未开启' })
     if (hasSign.data) return
     const reply = await request(signIn)
-    if (refused(reply, reply.code !== 0)) return
+    if (refused(reply, reply.code !== 0)) {
+      // He may have signed in all the same, here or on another phone.
+      for (const changed of [hasSign, member, signPoint, signGrowth]) void changed.load()
+      return
+    }
     hasSign.data = 1
     // Until the shop's own count arrives.
     if (member.data) member.data = { ...member.data, sign_days_series: signDaysSeries.value + 1 }
