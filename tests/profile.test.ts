@@ -158,6 +158,7 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await page.goto(profile)
   await row('账号注销').tap()
   await button('撤销申请').waitFor()
+  expect(await page.getByText('您已成功注销账号').count()).toBe(0)
   // A passing trouble doesn't end the login.
   shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse', times: 1 })
   await page.reload()
