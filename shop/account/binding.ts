@@ -2,6 +2,7 @@ import { bindingCode } from '../../src/features/account/contract.ts'
 import { bindMobile, bindPlatformMobile } from '../../src/features/account/tripartite.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { giveRegisterCoupons } from '../rewards/registration.ts'
 
 /** Outside accounts get a mobile number. */
 export const bindingRoutes = [
@@ -26,6 +27,7 @@ export const bindingRoutes = [
       mobile,
       role: 'customer',
     })
+    giveRegisterCoupons(shop, member)
     return ok({ token: shop.logIn(member), is_register: true })
   }),
 

@@ -11,8 +11,10 @@ import {
   type Salesman,
 } from '../../src/features/account/contract.ts'
 import { registerReward } from '../../src/features/account/reward/contract.ts'
+import { typesOf, valueOf } from '../coupons/couponTypes.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import { giveRegisterCoupons } from '../rewards/registration.ts'
 import { rewardInviter } from '../rewards/referrals.ts'
 import * as agreements from './agreements.ts'
 import type { Member } from './members.ts'
@@ -85,7 +87,10 @@ export const registrationRoutes = [
   on(userAgreement, () => ok(agreements.userAgreement)),
   on(privacyPolicy, () => ok(agreements.privacyPolicy)),
   on(customerTypes, () => ok({ list: seed.customerTypes })),
-  on(registerReward, () => ok({ is_use: 1, value: seed.registerReward })),
+  on(registerReward, () => {
+    const { coupons, ...value } = seed.registerReward
+    return ok({ is_use: 1, value: { ...value, coupon_list: typesOf(coupons).map(valueOf) } })
+  }),
 
   on(registerCode, ({ fields, shop }) => {
     shop.captchas.check(fields.captcha_id, fields.captcha_code)
@@ -115,7 +120,10 @@ export const registrationRoutes = [
       full_address: fields.full_address,
       ...(register.includes('username') ? readCustomer(call) : readSalesman(call)),
     })
-    if (member.role === 'customer') shop.addresses.add(member.member_id, deliveryAddress(call, member))
+    if (member.role === 'customer') {
+      shop.addresses.add(member.member_id, deliveryAddress(call, member))
+      giveRegisterCoupons(shop, member)
+    }
     const inviter = shop.members.find(({ member_id }) => member_id === member.source_member)
     if (inviter?.role === 'customer') rewardInviter(shop, inviter, member)
     return ok({ token: shop.logIn(member) }, { message: '注册成功' })

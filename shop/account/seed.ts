@@ -1,5 +1,4 @@
 import type { CustomerType, RegisterConfig } from '../../src/features/account/contract.ts'
-import type { RegisterReward } from '../../src/features/account/reward/contract.ts'
 import { clientMembers } from './clients.ts'
 import type { Member } from './members.ts'
 import { hashPassword } from './passwords.ts'
@@ -23,14 +22,12 @@ export const customerTypes: CustomerType[] = [
   '医药公司',
 ].map((label_name, index) => ({ label_id: index + 1, label_name }))
 
-export const registerReward: RegisterReward = {
+/** For new customers. The coupons are the ids of their types, joined by ",". */
+export const registerReward = {
   point: 200,
   growth: 50,
   balance: '10',
-  coupon_list: [
-    { coupon_name: '新客满减券', at_least: '300', type: 'reward', discount: '', money: '30' },
-    { coupon_name: '中成药折扣券', at_least: '100', type: 'discount', discount: '9.5', money: '' },
-  ],
+  coupons: '1,4',
 }
 
 const password = 'mall2026'

@@ -32,8 +32,10 @@ export const usableReward = (reward?: RegisterReward) =>
   reward && rewardItems(reward).length ? reward : undefined
 
 export function couponDescription({ at_least, type, discount, money }: RewardCoupon) {
-  const condition = isGiven(at_least) ? `满${at_least}` : '无门槛，'
-  return condition + (type === 'discount' ? `打${discount}折` : `减${money}`)
+  // Without the decimals that aren't needed.
+  const plain = (amount: string) => Number(amount) || 0
+  const condition = isGiven(at_least) ? `满${plain(at_least)}` : '无门槛，'
+  return condition + (type === 'discount' ? `打${plain(discount)}折` : `减${plain(money)}`)
 }
 
 /** Gifts of one kind; `route` is where they can be seen. */
