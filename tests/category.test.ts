@@ -52,7 +52,7 @@ test('a late answer never shows the goods of another category', async () => {
   await button('中药饮片').tap()
   await first
   await button('医疗器械').tap()
-  await page.getByText('电子体温计').first().waitFor()
+  await page.getByText('上臂式电子血压计').first().waitFor()
   const names = () => page.locator('.goods-card__name').allInnerTexts()
   const shown = await names()
   await page.waitForTimeout(1200)
