@@ -87,6 +87,20 @@ test('orders paid together are not paid again once one of them is paid', async (
   expect(payments.settle(late)).toBe(false)
 })
 
+test('of those who open the payment of somebody else’s order, only who has paid goes on seeing it', async () => {
+  const { payments } = shop.state
+  await create(buy('缬沙坦胶囊', 2))
+  const order_id = created()[0]?.order_id ?? 0
+  const open = async (username: string) =>
+    String((await send('/api/order/agentPay', { order_ids: order_id, openid: 'o1' }, username)).data)
+  const sees = async (username: string) => (await send('/api/order/agentDetail', { order_id }, username)).code
+  const [paid, unpaid] = [await open('jiren'), await open('baihe')]
+  expect(payments.settle(paid)).toBe(true)
+  expect(created()[0]?.status).toBe('paid')
+  expect([await sees('jiren'), await sees('baihe')]).toEqual([0, -1])
+  expect(payments.settle(unpaid)).toBe(false)
+})
+
 test('a paid order stays; what is bought again is another one', async () => {
   const { data } = await create(buy('缬沙坦胶囊', 2))
   shop.state.payments.settle(String(data))

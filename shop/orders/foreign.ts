@@ -39,7 +39,10 @@ export const foreignOrderRoutes = [
     if (status !== 'unpaid') throw new Refusal('订单已支付或已关闭')
     if (!settlement.is_pay) throw new Refusal('该订单无需在线支付')
     if (!call.fields.openid) throw new Refusal('请在微信中支付')
-    order.payer = call.member()
-    return ok(out_trade_no)
+    // Several may try. Each has a payment of his own, which tells who has really paid.
+    const { payments } = call.shop
+    const payer = call.member()
+    const paid = () => void (order.payer = payer)
+    return ok(payments.openTogether(payments.infoOf(out_trade_no), [out_trade_no], paid))
   }),
 ]

@@ -46,7 +46,7 @@ export interface Order {
   form?: unknown
   /** The paths of pictures that prove a payment outside the app. */
   vouchers?: string[]
-  /** Who pays it for the buyer. He may go on seeing it. */
+  /** Who has paid it for the buyer. He may go on seeing it. */
   payer?: Member
   /** Who has redeemed its code. */
   verifier?: Member

@@ -54,8 +54,17 @@ export function createPayments() {
     },
     /** Returns the trade number. Where there is nothing to pay, it is paid at once. */
     open: (purpose: Purpose, paid: () => void) => open(purpose, paid),
-    /** Pays several at once. This ends as soon as one of them is paid or closed by itself. */
-    openTogether: (purpose: Purpose, parts: string[]) => open(purpose, () => parts.forEach(settle), parts),
+    /**
+     * Pays what other payments ask for, all at once. This ends as soon as one of them is paid or closed by itself. `paid`
+     * is called when the money came this way.
+     */
+    openTogether(purpose: Purpose, parts: string[], paid?: () => void) {
+      const settleParts = () => {
+        paid?.()
+        parts.forEach(settle)
+      }
+      return open(purpose, settleParts, parts)
+    },
     /** Nobody can pay it any more. */
     close(tradeNo: string) {
       payments.delete(tradeNo)
