@@ -9,11 +9,15 @@ import type { Order } from './order.ts'
 /** Who has ordered, or for whom. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
 
-/** The orders that a member may act on: also those of the customers whom he or his team serves. */
+/** The orders that a member may act on: also those of the customers whom he or his team serves, and of his zones. */
 function ordersInReach({ shop, member }: Call<object>) {
+  const areInZones = shop.zones.managedBy(member()).map(isOrderIn)
   const { customers } = shop.staff.visibleTo(member())
   const isOwn = isOf(member())
-  return shop.orders.all.filter((order) => isOwn(order) || customers.includes(order.buyer))
+  return shop.orders.all.filter(
+    (order) =>
+      isOwn(order) || customers.includes(order.buyer) || areInZones.some((isInZone) => isInZone(order)),
+  )
 }
 
 /**

@@ -94,11 +94,14 @@ export const zoneRoutes = [
   on(searchSaleMember, ({ shop, member, fields }) => {
     const found = teamOf(shop, member()).filter(isCalled(fields.key_word))
     return ok(
-      found.map((customer) => ({
-        ...teamMemberRecord(shop, customer),
-        reg_time: timeStampTurnTime(customer.reg_time, true),
-        audit_time: '',
-      })),
+      found.map((customer) => {
+        const { reg_time, audit_time, ...record } = teamMemberRecord(shop, customer)
+        return {
+          ...record,
+          reg_time: timeStampTurnTime(reg_time, true),
+          audit_time: audit_time ? timeStampTurnTime(audit_time, true) : '',
+        }
+      }),
     )
   }),
 ]

@@ -33,6 +33,7 @@ export function createZones() {
   const pharmacies = group(1, '签约单体药店', '每月采购满 3000 元的药店', [101, 106, 110])
   const clinics = group(2, '基层诊所', '具备处方权的诊所和卫生院', [104, 108, 109])
   const newcomers = group(3, '待签约客户', '签约前可先试用一个季度', [])
+  const partners = group(4, '康宁合作药店', '由康宁大药房推荐的药店', [106, 107])
   const zone = (
     id: number,
     [name, desc]: [string, string],
@@ -61,6 +62,14 @@ export function createZones() {
       [pharmacies],
     ),
     zone(4, ['新客体验专区', '所有客户均可采购'], ['双黄连口服液', '健胃消食片', '碘伏消毒液'], [], 16),
+    // A distributor's.
+    zone(
+      5,
+      ['合作药店专区', '感冒发热用药，仅供合作药店'],
+      ['复方感冒灵颗粒', '布洛芬缓释胶囊', '板蓝根颗粒'],
+      [partners],
+      101,
+    ),
   ]
 
   const isOpenTo = ({ groups, manager_id }: Zone, member?: Member) =>
