@@ -65,3 +65,27 @@ test('a manager pays for several orders of his zone at once', async () => {
   await page.getByRole('tab', { name: '待付款' }).waitFor()
   expect(await app.button('合并付款').count()).toBe(0)
 })
+
+test('an order that its buyer has paid meanwhile doesn’t stop a distributor from paying the others', async () => {
+  const { page, shop } = app
+  const unpaidBy = (username: string) =>
+    shop.state.orders.of(app.memberOf(username).member_id).find(({ status }) => status === 'unpaid')
+  const [order, other] = [unpaidBy('kh106'), unpaidBy('kh107')]
+  await app.openAs('kangning', '/otherpages/fenxiao/index/index')
+  await app.button('控销专区').tap()
+  await tap('合作药店专区', '订单列表')
+  await page.getByRole('tab', { name: '待付款' }).tap()
+  const tick = (order_no = '') => page.getByLabel(`选择订单 ${order_no}`)
+  await tick(order?.order_no).check()
+  await tick(other?.order_no).check()
+  shop.state.payments.settle(other?.out_trade_no)
+  await app.button('合并付款').tap()
+  await app.button('确认支付').tap()
+  await app.told('订单已支付或已关闭，已取消选择')
+  await tick(other?.order_no).waitFor({ state: 'detached' })
+  await app.button('合并付款').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(order?.status).toBe('paid')
+})

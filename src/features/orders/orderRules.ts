@@ -52,6 +52,10 @@ export const offersVoucher = (
   settlement?: Order['settle_type'],
 ) => ctrl.ZFPZ && order_status !== -1 && settlement?.is_pay === 0
 
+/** Whether the order still waits for its payment in the app. */
+export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
+  order_status === 0 && settle_type?.is_pay !== 0
+
 const offer = (action: string, title: string, isOffered = true): OrderAction[] =>
   isOffered ? [{ action, title }] : []
 

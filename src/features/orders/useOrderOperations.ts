@@ -31,8 +31,15 @@ export function useOrderOperations(reload: () => Promise<void>) {
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
-  /** Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that. */
-  const payTogether = (orders: Pick<Order, 'order_id' | 'pay_money'>[], accepted?: () => void) =>
+  /**
+   * Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that, `declined` with its
+   * message when it has not.
+   */
+  const payTogether = (
+    orders: Pick<Order, 'order_id' | 'pay_money'>[],
+    accepted?: () => void,
+    declined?: (message: string) => Promise<void>,
+  ) =>
     payment.open({
       paySource: '',
       payMoney: formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0)),
@@ -40,7 +47,10 @@ export function useOrderOperations(reload: () => Promise<void>) {
         const reply = await request(payOrders, {
           order_ids: orders.map(({ order_id }) => order_id).join(','),
         })
-        if (refused(reply)) return undefined
+        if (refused(reply)) {
+          if (!reply.lost) await declined?.(reply.message)
+          return undefined
+        }
         accepted?.()
         return reply.data
       },
