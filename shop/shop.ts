@@ -18,6 +18,7 @@ import { Refusal } from './refusal.ts'
 import { createRewardHistory } from './rewards/history.ts'
 import { routes } from './routes.ts'
 import { saleStatisticsPage } from './staff/saleStatistics.ts'
+import { releaseCustomers } from './staff/customers.ts'
 import { createPayoutHistory } from './staff/payouts.ts'
 import { createTaskHistory } from './staff/tasks.ts'
 import { createVisitHistory } from './staff/visits.ts'
@@ -51,6 +52,7 @@ async function readFields(request: Request) {
 
 async function readCall(shop: ShopState, request: Request): Promise<Call<Record<string, string>>> {
   const { fields, file } = await readFields(request)
+  releaseCustomers(shop)
   const visitor = shop.memberOf(fields.token)
   if (visitor?.role === 'customer') shop.visits.seen(visitor)
   const member = () => {

@@ -15,6 +15,8 @@ export interface Member {
   reg_time: number
   /** The customer's salesman. */
   parent_id?: number
+  /** The salesman whom he had before he stopped ordering, and until when, in seconds. */
+  former?: { parent_id: number; until: number }
   /** The member who invited this one. */
   source_member?: number
   /** The customer's type of business, and the delivery address. */

@@ -11,7 +11,16 @@ import type { Member } from '../account/members.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { salesmanFor, staffMember } from './access.ts'
 import { isCalled } from './customers.ts'
-import { isIn, moneyOf, monthsBetween, orderTime, salesOf, staffPageOf, type Span } from './sales.ts'
+import {
+  buyersOf,
+  isIn,
+  moneyOf,
+  monthsBetween,
+  orderTime,
+  salesOf,
+  staffPageOf,
+  type Span,
+} from './sales.ts'
 
 /** The length of each period in days. */
 const periods: Partial<Record<string, number>> = { 1: 7, 2: 30, 3: 183, 4: 365 }
@@ -67,11 +76,9 @@ export const activityRoutes = [
     const salesman = salesmanFor(call)
     const counts = timesIn(call.fields)
     const sales = salesOf(call.shop, salesman).filter((order) => counts(orderTime(order)))
-    const found = call.shop.staff
-      .visibleTo(salesman)
-      .customers.filter(isCalled(call.fields.keyword))
+    const found = buyersOf(sales)
+      .filter(isCalled(call.fields.keyword))
       .map((customer) => ({ customer, orders: sales.filter(({ buyer }) => buyer === customer) }))
-      .filter(({ orders }) => orders.length)
       .sort((one, other) => other.orders.length - one.orders.length)
     return ok(
       staffPageOf(found, call.fields, ({ customer, orders }) => ({
@@ -87,19 +94,21 @@ export const activityRoutes = [
     const salesman = salesmanFor(call)
     const counts = timesIn(fields)
     const sales = salesOf(shop, salesman)
+    const isOfVisits = fields.type === '2'
     const timesOf = (customer: Member) =>
-      fields.type === '2'
+      isOfVisits
         ? shop.visits.of(customer).map(({ to }) => to)
         : sales.filter(({ buyer }) => buyer === customer).map(orderTime)
     const lastOf = (customer: Member) => Math.max(0, ...timesOf(customer).filter(counts))
-    const found = shop.staff.visibleTo(salesman).customers.filter(isCalled(fields.keyword))
+    const customers = isOfVisits ? shop.staff.visibleTo(salesman).customers : buyersOf(sales)
+    const found = customers.filter(isCalled(fields.keyword))
     return ok(
       staffPageOf(
         byLast(found.map((customer) => ({ customer, last: lastOf(customer) }))),
         fields,
         ({ customer, last }) => ({
           ...nameRecord(customer),
-          [fields.type === '2' ? 'login_time' : 'last_order_time']: timeStampTurnTime(last),
+          [isOfVisits ? 'login_time' : 'last_order_time']: timeStampTurnTime(last),
         }),
       ),
     )

@@ -6,7 +6,7 @@ import { customerTypes } from '../account/seed.ts'
 import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
 import { standingOf } from '../wallet/levels.ts'
-import { daysBetween, isIn, moneyOf, orderTime, salesOf } from './sales.ts'
+import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
 /** A customer with what he has ordered, the newest first. */
 export interface Client {
@@ -19,25 +19,32 @@ const day = 86_400
 const patience = 100 * day
 const notice = 7 * day
 
-const endOfBond = ({ sales: [latest] }: Client) => (latest ? orderTime(latest) + patience : Infinity)
+const endOfBond = (latest?: Order) => (latest ? orderTime(latest) + patience : Infinity)
 
-/** The customers whom a member of staff sees. Those who have stopped ordering leave their salesmen first. */
+/** Customers who have stopped ordering leave their salesmen, who keep what they have earned with them. */
+export function releaseCustomers({ orders, members }: ShopState) {
+  const latest = new Map(orders.all.filter(isSold).map((order) => [order.buyer, order]))
+  for (const customer of members) {
+    const { parent_id } = customer
+    const until = endOfBond(latest.get(customer))
+    if (!parent_id || until > Date.now() / 1000) continue
+    customer.former = { parent_id, until }
+    customer.parent_id = undefined
+  }
+}
+
+/** The customers whom a member of staff sees. */
 export function clientsOf(shop: ShopState, staff: Member): Client[] {
   const sales = salesOf(shop, staff)
-  const clients = shop.staff.visibleTo(staff).customers.map((customer) => ({
+  return shop.staff.visibleTo(staff).customers.map((customer) => ({
     customer,
     sales: sales.filter(({ buyer }) => buyer === customer),
   }))
-  for (const client of clients) {
-    if (endOfBond(client) <= Date.now() / 1000) client.customer.parent_id = undefined
-  }
-  const { customers } = shop.staff.visibleTo(staff)
-  return clients.filter(({ customer }) => customers.includes(customer))
 }
 
 /** What the salesman is told when he is about to lose a customer. */
-export function warningOf(client: Client) {
-  const end = endOfBond(client)
+export function warningOf({ sales: [latest] }: Client) {
+  const end = endOfBond(latest)
   return end - Date.now() / 1000 < notice
     ? { unbind_warning: '客户长时间未下单，即将自动解绑', unbind_time: timeStampTurnTime(end) }
     : undefined

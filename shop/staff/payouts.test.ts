@@ -30,11 +30,24 @@ test('a statement is paid out once, and for what it is worth', async () => {
   expect([before.can - can, applied - before.applied]).toEqual([open?.amount, open?.amount])
 })
 
-test('an amount is taken from what the statements leave', async () => {
+test('an amount is taken from the oldest statements', async () => {
   const { state, salesman, apply } = begin()
-  const apply_money = (withdrawable(state, salesman, 'order') / 100).toFixed(2)
-  const amount = { type: 'order_withdraw', apply_money }
-  expect([await apply(amount), await apply(amount)]).toEqual([0, -1])
-  const open = statementsOf(state, salesman).find(({ kind, status }) => kind === 'order' && status === 'open')
-  expect(await apply({ data: JSON.stringify([{ id: open?.id }]) })).toBe(-1)
+  const openOnes = () =>
+    statementsOf(state, salesman)
+      .filter(({ kind, status }) => kind === 'order' && status === 'open')
+      .reverse()
+  const [oldest, next] = openOnes()
+  if (!oldest || !next) throw new Error('too little earned')
+  const apply_money = ((oldest.left + 1_000) / 100).toFixed(2)
+  expect(await apply({ type: 'order_withdraw', apply_money })).toBe(0)
+  const byAmount = state.payouts.at(-1)
+  expect(openOnes()[0]).toMatchObject({ id: next.id, amount: next.amount, left: next.left - 1_000 })
+
+  expect(await apply({ data: JSON.stringify([{ id: next.id }]) })).toBe(0)
+  expect(state.payouts.at(-1)?.amount).toBe(next.left - 1_000)
+  expect(withdrawable(state, salesman, 'order')).toBe(0)
+  expect(await apply({ type: 'order_withdraw', apply_money: '10' })).toBe(-1)
+
+  if (byAmount) byAmount.status = 'refused'
+  expect(withdrawable(state, salesman, 'order')).toBe(oldest.left + 1_000)
 })

@@ -16,6 +16,8 @@ export interface Payout {
   month: string
   /** In cents. */
   amount: number
+  /** How much of it comes from the statements of which months. */
+  taken: { month: string; amount: number }[]
   to: TransferFields
   status: 'applied' | 'paid' | 'refused'
   /** In seconds; 0 while nobody has looked at it. */
@@ -30,6 +32,8 @@ export interface Statement {
   month: string
   /** In cents. */
   amount: number
+  /** What hasn't been asked for yet, in cents. */
+  left: number
   status: 'counting' | 'open' | 'applied' | 'paid'
 }
 
@@ -41,6 +45,8 @@ const sumOf = (amounts: readonly { amount: number }[]) => amounts.reduce((sum, {
 const payoutsOf = (shop: ShopState, { member_id }: Member) =>
   shop.payouts.filter(({ salesman_id }) => salesman_id === member_id)
 
+const takenFrom = ({ taken }: Payout, month: string) => sumOf(taken.filter((part) => part.month === month))
+
 const kindNumbers = { order: 1, reward: 2 }
 
 /** All that a salesman has earned, by month, the newest first. */
@@ -51,13 +57,18 @@ export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
   const monthOf = (order: Order) => timeStampTurnTime(orderTime(order)).slice(0, 7)
 
   function statement(kind: EarningKind, month: string, earned: number, isFinal = true): Statement {
-    const payout = payouts.find((other) => other.kind === kind && other.month === month)
+    const asked = payouts.filter((payout) => payout.kind === kind && takenFrom(payout, month))
+    const taken = asked.reduce((sum, payout) => sum + takenFrom(payout, month), 0)
+    const left = Math.max(earned - taken, 0)
+    const isPaid = asked.every(({ status }) => status === 'paid')
     return {
       id: Number(month.replace('-', '')) * 10 + kindNumbers[kind],
       kind,
       month,
-      amount: payout?.amount ?? earned,
-      status: payout ? (payout.status === 'paid' ? 'paid' : 'applied') : isFinal ? 'open' : 'counting',
+      // What was paid out stays, also when an order is given back later.
+      amount: Math.max(earned, taken),
+      left,
+      status: left ? (isFinal ? 'open' : 'counting') : isPaid ? 'paid' : 'applied',
     }
   }
 
@@ -83,13 +94,26 @@ export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
     .filter(({ amount }) => amount > 0)
 }
 
+/** The statements of one kind from which a salesman can still ask for something, the newest first. */
+const openOf = (shop: ShopState, salesman: Member, kind: EarningKind) =>
+  statementsOf(shop, salesman).filter((each) => each.kind === kind && each.status === 'open')
+
 /** How much of one kind a salesman can still ask for, in cents. */
-export function withdrawable(shop: ShopState, salesman: Member, kind: EarningKind): number {
-  const open = statementsOf(shop, salesman).filter((each) => each.kind === kind && each.status === 'open')
-  const taken = payoutsOf(shop, salesman).filter(
-    (payout) => payout.kind === kind && !payout.month && payout.status !== 'refused',
-  )
-  return Math.max(sumOf(open) - sumOf(taken), 0)
+export const withdrawable = (shop: ShopState, salesman: Member, kind: EarningKind) =>
+  openOf(shop, salesman, kind).reduce((sum, { left }) => sum + left, 0)
+
+/** Takes an amount from the statement of its month, or without a month from the oldest ones. */
+function take(open: readonly Statement[], { month, amount }: Pick<Payout, 'month' | 'amount'>) {
+  let rest = amount
+  return open
+    .filter((statement) => !month || statement.month === month)
+    .reverse()
+    .map((statement) => {
+      const part = Math.min(rest, statement.left)
+      rest -= part
+      return { month: statement.month, amount: part }
+    })
+    .filter((part) => part.amount > 0)
 }
 
 /** What a salesman can ask for, has asked for and has got, in cents. */
@@ -121,6 +145,7 @@ export function applyFor(
   shop.payouts.push(
     ...asked.map(({ kind, month, amount }): Payout => ({
       ...{ kind, month, amount, to, created_at },
+      taken: take(openOf(shop, salesman, kind), { month, amount }),
       salesman_id: salesman.member_id,
       status: 'applied',
       audit_time: 0,
@@ -147,6 +172,7 @@ export function createPayoutHistory(shop: ShopState) {
       const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'
       shop.payouts.push({
         ...{ salesman_id: salesman.member_id, kind, month, amount, to, created_at, status },
+        taken: [{ month, amount }],
         audit_time: status === 'applied' ? 0 : created_at + day,
       })
     }

@@ -2,7 +2,7 @@ import { formatCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
 import type { ShopState } from '../state.ts'
 import { regions, type Region } from './positions.ts'
-import { moneyOf, salesOf } from './sales.ts'
+import { moneyOf, salesOf, sellerOf } from './sales.ts'
 
 /** Whether a region is another one or lies in it. */
 export function isRegionIn(region: Region | undefined, region_id: number): boolean {
@@ -19,18 +19,17 @@ export function regionPath(region: Region | undefined): string[] {
 
 export const regionsBelow = (region_id = '') => regions.filter(({ pid }) => pid === Number(region_id))
 
-/** What the salesmen of a region have sold to their own customers. */
+/** The salesmen of a region, their customers and what they have sold. */
 export function regionRecord(shop: ShopState, agent: Member, { region_id, level, name }: Region) {
   const { salesmen, customers } = shop.staff.visibleTo(agent)
-  const ids = salesmen
-    .filter((salesman) => isRegionIn(shop.staff.positionOf(salesman).region, region_id))
-    .map(({ member_id }) => member_id)
-  const served = customers.filter(({ parent_id }) => parent_id && ids.includes(parent_id))
-  const money = moneyOf(salesOf(shop, agent).filter(({ buyer }) => served.includes(buyer)))
+  const local = salesmen.filter((salesman) => isRegionIn(shop.staff.positionOf(salesman).region, region_id))
+  const isLocal = (salesman?: Member) => salesman !== undefined && local.includes(salesman)
+  const money = moneyOf(salesOf(shop, agent).filter((order) => isLocal(sellerOf(shop, order))))
+  const served = customers.filter(({ parent_id }) => local.some(({ member_id }) => member_id === parent_id))
   return {
     ...{ region_id, level, name },
     total_money: money ? formatCents(money) : 0,
-    salesman_count: ids.length,
+    salesman_count: local.length,
     member_count: served.length,
   }
 }

@@ -82,11 +82,13 @@ export function isWanted({ first, last, customer = '', order_no = '' }: OrderFil
     isInDays(orderTime(order))
 }
 
-/** Who earns with an order: the salesman who had reserved its buyer from the pool, or the one who serves him. */
+/** Who earns with an order: the salesman who had reserved its buyer from the pool, or who served him at that time. */
 export function sellerOf({ members, pool }: ShopState, order: Order): Member | undefined {
   const { buyer } = order
-  const isHis = ({ member_id, role }: Member) => member_id === buyer.parent_id && role === 'salesman'
-  return pool.reservationOf(buyer, orderTime(order))?.salesman ?? members.find(isHis)
+  const time = orderTime(order)
+  const { parent_id } = buyer.former && time < buyer.former.until ? buyer.former : buyer
+  const isHis = ({ member_id, role }: Member) => member_id === parent_id && role === 'salesman'
+  return pool.reservationOf(buyer, time)?.salesman ?? members.find(isHis)
 }
 
 /** Whether an order counts for a member of staff. His own and those of his team do; for the national agent, all. */
@@ -107,6 +109,9 @@ export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
     .filter((order) => isSold(order) && isInTime(orderTime(order)) && isHis(order))
     .reverse()
 }
+
+/** Who has ordered, each once. */
+export const buyersOf = (orders: readonly Order[]) => [...new Set(orders.map(({ buyer }) => buyer))]
 
 /** In cents. */
 export const moneyOf = (orders: readonly Order[]) =>

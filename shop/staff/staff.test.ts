@@ -1,6 +1,9 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { formatCents } from '../../src/services/money.ts'
 import { createShop } from '../shop.ts'
+import { regions } from './positions.ts'
+import { regionRecord } from './regionSales.ts'
 import { moneyOf, salesOf } from './sales.ts'
 import { progressOf } from './tasks.ts'
 
@@ -12,12 +15,9 @@ function memberOf(username: string) {
   return member
 }
 
-async function codeFor(username: string, path: string) {
+async function ask(username: string, path: string) {
   const body = new URLSearchParams({ token: state.logIn(memberOf(username)) })
-  const reply: { code: number } = await (
-    await fetch(new Request(`http://shop${path}`, { method: 'POST', body }))
-  ).json()
-  return reply.code
+  return (await fetch(new Request(`http://shop${path}`, { method: 'POST', body }))).json()
 }
 
 const data = '/staff/api/Salesman/myData'
@@ -34,7 +34,7 @@ test.each([
   ['kangning', `${orders}?member_id=104`, -1],
   ['heshuting', '/staff/api/salesman/getSalesmanCommissionCount', -1],
 ])('%s asks %s and gets code %i', async (username, path, code) => {
-  expect(await codeFor(username, path)).toBe(code)
+  expect(await ask(username, path)).toMatchObject({ code })
 })
 
 test('a manager’s sales are those of his team', () => {
@@ -52,4 +52,34 @@ test('a closed order no longer counts for a task', () => {
   const { done } = progressOf(state, salesman, task)
   order.status = 'closed'
   expect(progressOf(state, salesman, task).done).toBe(done - order.money.order_money)
+})
+
+test('the orders of reserved customers count in the lists as in the sums', async () => {
+  const { data: sums } = await ask('linxiao', `${data}?timeType=1`)
+  const { data: list } = await ask(
+    'linxiao',
+    '/staff/api/Salesman/customerOrderNum?timeType=1&page=1&page_size=100',
+  )
+  const rows: { order_num: number }[] = list.data
+  expect(rows.reduce((sum, { order_num }) => sum + order_num, 0)).toBe(sums.order_num)
+
+  const salesman = memberOf('linxiao')
+  const region = regions.find(({ name }) => name === '杭州城西')
+  if (!region) throw new Error('no region')
+  expect(regionRecord(state, memberOf('quanguo'), region).total_money).toBe(
+    formatCents(moneyOf(salesOf(state, salesman))),
+  )
+})
+
+test('a salesman keeps what he has earned with a customer who leaves him', async () => {
+  const salesman = memberOf('linxiao')
+  const [customer] = state.staff.visibleTo(salesman).customers
+  if (!customer) throw new Error('no customer')
+  const orders = state.orders.of(customer.member_id)
+  const longAgo = Math.floor(Date.now() / 1000) - 101 * 86_400
+  for (const { events } of orders) for (const event of events) event.time = Math.min(event.time, longAgo)
+  const before = salesOf(state, salesman)
+  await ask('linxiao', data)
+  expect(state.staff.visibleTo(salesman).customers).not.toContain(customer)
+  expect(salesOf(state, salesman)).toEqual(before)
 })

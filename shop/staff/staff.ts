@@ -38,18 +38,20 @@ export function createStaff(members: readonly Member[]) {
     teamOf,
     /**
      * Whose work a member of staff sees: his own and that of all salesmen below him, with their customers. The national
-     * agent sees everybody, also customers without a salesman. A customer sees nobody.
+     * agent sees everybody, also customers without a salesman. A customer sees nobody. `won` are the customers that they
+     * have begun with, also those who have left since.
      */
-    visibleTo(staff: Member): { salesmen: Member[]; customers: Member[] } {
+    visibleTo(staff: Member): Record<'salesmen' | 'customers' | 'won', Member[]> {
       const customers = members.filter(({ role }) => role === 'customer')
       if (staff.role === 'agent') {
-        return { salesmen: members.filter(({ role }) => role === 'salesman'), customers }
+        return { salesmen: members.filter(({ role }) => role === 'salesman'), customers, won: customers }
       }
       const salesmen = staff.role === 'salesman' ? withTeam(staff) : []
-      const ids = salesmen.map(({ member_id }) => member_id)
+      const isTheirs = (id?: number) => salesmen.some(({ member_id }) => member_id === id)
       return {
         salesmen,
-        customers: customers.filter(({ parent_id }) => parent_id && ids.includes(parent_id)),
+        customers: customers.filter(({ parent_id }) => isTheirs(parent_id)),
+        won: customers.filter(({ parent_id, former }) => isTheirs(former?.parent_id ?? parent_id)),
       }
     },
   }

@@ -103,8 +103,8 @@ export const taskRoutes = [
   on(salesmanCustomer, (call) => {
     const { shop, fields } = call
     const isInMonth = isIn(monthsBetween(fields.time))
-    const { customers } = shop.staff.visibleTo(salesmanFor(call))
-    const found = customers.filter(({ reg_time }) => isInMonth(reg_time))
+    const { won } = shop.staff.visibleTo(salesmanFor(call))
+    const found = won.filter(({ reg_time }) => isInMonth(reg_time))
     return ok(
       staffPageOf(found, fields, (customer) => {
         const { member_level, member_level_name } = standingOf(shop, customer)

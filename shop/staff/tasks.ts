@@ -57,10 +57,10 @@ function countFor(task: Task, sales: readonly Order[], customers: readonly Membe
 
 /** How far a member of staff and his team are. */
 export function progressOf(shop: ShopState, staff: Member, task: Task, sales = salesOf(shop, staff)) {
-  const { salesmen, customers } = shop.staff.visibleTo(staff)
+  const { salesmen, won } = shop.staff.visibleTo(staff)
   const serving = salesmen.filter((salesman) => shop.staff.positionOf(salesman).level === 3)
   const target = task.target * serving.length
-  const done = countFor(task, sales, customers)
+  const done = countFor(task, sales, won)
   return { target, done, isDone: done >= target }
 }
 
@@ -88,7 +88,7 @@ export function createTaskHistory(shop: ShopState) {
   )
   const people = salesmen.map((salesman) => ({
     sales: salesOf(shop, salesman),
-    customers: shop.staff.visibleTo(salesman).customers,
+    customers: shop.staff.visibleTo(salesman).won,
   }))
   for (const [back, month] of lastMonths(12).entries()) {
     const goods = popularIn(shop, month)

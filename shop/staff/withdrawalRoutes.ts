@@ -54,7 +54,7 @@ function askedFor({ fields, shop, salesman }: Call<{ data: string; type: string;
   const asked = statementsOf(shop, salesman()).filter(({ id }) => ids.includes(id))
   if (!asked.length) throw new Refusal('请选择提现数据')
   if (asked.some(({ status }) => status !== 'open')) throw new Refusal('所选月份已申请提现，请刷新后重试')
-  return asked
+  return asked.map(({ left, ...statement }) => ({ ...statement, amount: left }))
 }
 
 export const withdrawalRoutes = [
@@ -83,7 +83,11 @@ export const withdrawalRoutes = [
     if (withdraw_type === '1') return ok(all.map(statementRecord))
     if (withdraw_type === '2') {
       const open = all.filter(({ status }) => status === 'open')
-      return ok(staffPageOf(open, call.fields, statementRecord))
+      return ok(
+        staffPageOf(open, call.fields, (statement) =>
+          statementRecord({ ...statement, amount: statement.left }),
+        ),
+      )
     }
     const isWithin = isIn(daysBetween(start_date, end_date))
     const found = all.filter(
