@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { applyFor, statementsOf } from '../shop/staff/payouts.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -43,22 +44,47 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   await page.getByText(`-￥${((payouts[0]?.amount ?? 0) / 100).toFixed(2)}`).waitFor()
 })
 
-test('an amount is paid out within its limits', async () => {
+test('a statement that was applied for elsewhere is neither listed nor counted any more', async () => {
   const { page, shop } = app
+  await openAs('linxiao', `${cashOut}/cashMoney`)
+  const boxes = page.getByRole('checkbox')
+  await boxes.first().check()
+  const salesman = app.memberOf('linxiao')
+  const [gone, ...others] = statementsOf(shop.state, salesman).filter(({ status }) => status === 'open')
+  if (!gone) throw new Error('nothing earned')
+  const to = { transfer_type: 'bank', realname: '', mobile: '', bank_name: '', account_number: '' }
+  applyFor(shop.state, salesman, [gone], to)
+
+  await button('提现').tap()
+  await told('所选月份已申请提现，请刷新后重试')
+  await expect.poll(() => boxes.count()).toBe(others.length)
+  await page.getByText('￥0.00', { exact: true }).waitFor()
+  await boxes.first().check()
+  await button('提现').tap()
+  await told('提现申请成功')
+})
+
+test('an amount is paid out within its limits, and once when the answer is lost', async () => {
+  const { page, shop } = app
+  const before = shop.state.payouts.length
   await openAs('linxiao', `${cashOut}/reward`)
   await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
   await button('提现').tap()
   await told('不满足提现要求')
   await button('全部提现').tap()
   await page.getByText('最小提现金额为¥10').waitFor()
+  await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
   await button('提现').tap()
   await told('提现申请成功')
-  expect(shop.state.payouts.at(-1)).toMatchObject({ kind: 'reward', month: '', status: 'applied' })
+  expect(shop.state.payouts.slice(before)).toMatchObject([{ kind: 'reward', month: '', status: 'applied' }])
 })
 
 test('a salesman registers what a customer has asked for in vain', async () => {
   const { page, shop } = app
+  // Without his own record there is nobody to register it for.
+  shop.state.faults.set('/staff/api/salesman/info', { kind: 'rubbish', times: 1 })
   await openAs('linxiao', '/subcontractingPages/stockout/stockout')
+  await button('重试').tap()
   await field('商品名称').fill('板蓝根颗粒')
   await button('提交').tap()
   await page.getByText('请选择客户', { exact: true }).waitFor()

@@ -18,19 +18,26 @@ interface Options {
   kind: EarningKind
   /** Says why nothing can be applied for yet, or what is. */
   prepare: () => string | Asked
+  /** Called when the shop has refused: what can be paid out may have changed. */
+  refused?: () => void
 }
 
 /** Pays a salesman what he has earned, to his default account. */
-export function useSalesmanPayout({ kind, prepare }: Options) {
+export function useSalesmanPayout({ kind, prepare, refused }: Options) {
   const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     everyShow: true,
   })
   const receiving = useReceivingAccount()
 
-  function send(account: BankAccount, asked: Asked) {
+  async function send(account: BankAccount, asked: Asked) {
     const applet_type = account.withdraw_type === 'wechatpay' ? 1 : 0
-    return request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
+    const reply = await request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
+    if (reply.code !== 0 && !reply.lost) {
+      void info.load()
+      refused?.()
+    }
+    return reply
   }
 
   const { apply, busy } = usePayout({

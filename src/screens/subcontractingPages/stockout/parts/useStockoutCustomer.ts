@@ -12,7 +12,7 @@ import { useLoad } from '@/ui/states/useLoad'
 const nobody = { memberId: '', memberText: '' }
 
 interface Role {
-  salesman_id: number | ''
+  salesman_id: number
   /** Whoever serves no customers registers for himself. */
   himself?: typeof nobody
 }
@@ -22,12 +22,13 @@ export function useStockoutCustomer() {
   const { path: backUrl } = useScreen()
   const picked = ref(nobody)
 
-  const role = useLoad(askRole, { everyShow: true })
+  const role = useLoad(askRole, { succeeded: ({ data }) => data !== undefined, everyShow: true })
 
   /** What is known already stays when an answer is missing. */
   async function askRole(): Promise<Reply<Role | undefined>> {
     const [team, staff] = await Promise.all([request(myTeamList), request(salesmanInfo)])
-    const salesman_id = staff.data?.salesman_id ?? ''
+    const salesman_id = staff.data?.salesman_id ?? role.data?.salesman_id
+    if (salesman_id === undefined) return { ...staff, data: undefined }
     if (team.lost || (team.code < 0 && role.data)) return { ...team, data: undefined }
     if (team.code >= 0 && team.data?.data.length) return { ...team, data: { salesman_id } }
     const own = await requestMember()
