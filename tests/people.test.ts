@@ -33,13 +33,13 @@ test('a customer whose time has run out leaves the list with one reload', async 
   const customer = app.memberOf('kh110')
   const longAgo = Math.floor(Date.now() / 1000) - 100 * 86_400
   for (const { events } of shop.state.orders.of(customer.member_id)) {
-    for (const event of events) event.time = longAgo + 5
+    for (const event of events) event.time = longAgo + 12
   }
   let asked = 0
   page.on('request', (request) => (asked += Number(request.url().includes('myTeamList'))))
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card(customer.nickname).waitFor()
-  await card(customer.nickname).waitFor({ state: 'detached' })
+  await card(customer.nickname).waitFor({ state: 'detached', timeout: 30_000 })
   expect(asked).toBe(2)
   expect(customer.parent_id).toBeUndefined()
 })

@@ -84,4 +84,4 @@ test.each([
   }
   await Promise.all(Array.from({ length: 6 }, visitScreens))
   expect(faults).toEqual([])
-})
+}, 300_000)

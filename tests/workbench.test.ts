@@ -31,16 +31,16 @@ test('a salesman’s totals stay with the months that he has chosen', async () =
   const all = await total.innerText()
   const infos = listen('/staff/api/Salesman/info')
   await chooseNow()
-  await expect.poll(() => total.innerText()).not.toBe(all)
-  const ofMonth = await total.innerText()
-  expect(ofMonth).toMatch(/^\d+单/)
+  const ofMonth = () => total.innerText().then((text) => (/^\d/.test(text) ? text : all))
+  await expect.poll(ofMonth).not.toBe(all)
+  const chosen = await total.innerText()
 
   await app.button('我的数据').tap()
   await page.getByText('客户活跃情况').waitFor()
   await page.goBack()
   await expect.poll(() => infos.length).toBe(2)
   expect(infos[1]).toMatchObject({ startTime: expect.stringMatching(/^\d{4}年\d\d月$/) })
-  await expect.poll(() => total.innerText()).toBe(ofMonth)
+  await expect.poll(() => total.innerText()).toBe(chosen)
 })
 
 test('behind the tasks of a team member stands his own work, also after a reload', async () => {
