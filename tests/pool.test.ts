@@ -11,7 +11,7 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
   await page.getByPlaceholder('请输入客户名称或账号').fill('边城')
-  await page.getByText('***********').waitFor()
+  await expect.poll(() => page.getByText('***********').count()).toBe(1)
   await app.button('预约').tap()
   await page.getByText('13800000123').waitFor()
 
@@ -41,6 +41,21 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   const reservation = shop.state.pool.reservations.at(-1)
   expect(reservation?.visit?.images).toHaveLength(1)
   expect(reservation?.released).toBeGreaterThan(0)
+})
+
+test('whom a salesman reserves is among those whom he is to visit, each time he looks', async () => {
+  const { page } = app
+  await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
+  const tab = (name: string) => page.getByRole('tab', { name }).tap()
+  await tab('填写拜访信息')
+  await app.button('雨花诊所').waitFor()
+  await tab('客户')
+  await page.getByPlaceholder('请输入客户名称或账号').fill('边城')
+  await expect.poll(() => app.button('预约').count()).toBe(1)
+  await app.button('预约').tap()
+  await app.button('取消预约').waitFor()
+  await tab('填写拜访信息')
+  await app.button('边城药店').waitFor()
 })
 
 test('a reservation leads to the orders that it has brought', async () => {
