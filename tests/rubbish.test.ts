@@ -37,51 +37,55 @@ test.each([
   ['half of a salesman’s fields malformed', 'linxiao', (body: object) => spoil(body, 0)],
   ['no data', 'kangning', () => ({ code: 0, data: null })],
   ['an error page', 'kangning', () => '<h1>502 Bad Gateway</h1>'],
-])('every screen stays readable with %s', async (_, username, answer) => {
-  const { shop, context } = app
-  const { fetch } = shop
-  shop.fetch = async (request) => {
-    const reply = await fetch(request)
-    if (!reply.headers.get('content-type')?.includes('json')) return reply
-    const body = answer((await reply.json()) as object)
-    return new Response(typeof body === 'string' ? body : JSON.stringify(body))
-  }
-  const token = JSON.stringify(shop.state.logIn(app.memberOf(username)))
-  await context.addInitScript((text) => localStorage.setItem('token', text), token)
+])(
+  'every screen stays readable with %s',
+  async (_, username, answer) => {
+    const { shop, context } = app
+    const { fetch } = shop
+    shop.fetch = async (request) => {
+      const reply = await fetch(request)
+      if (!reply.headers.get('content-type')?.includes('json')) return reply
+      const body = answer((await reply.json()) as object)
+      return new Response(typeof body === 'string' ? body : JSON.stringify(body))
+    }
+    const token = JSON.stringify(shop.state.logIn(app.memberOf(username)))
+    await context.addInitScript((text) => localStorage.setItem('token', text), token)
 
-  const faults: string[] = []
-  const waiting = [...screens]
-  const visitScreens = async () => {
-    const page = await context.newPage()
-    let path = waiting.shift()
-    let underWay = 0
-    page.on('request', () => underWay++)
-    page.on('requestfinished', () => underWay--)
-    page.on('requestfailed', () => underWay--)
-    page.on('pageerror', (error) => faults.push(`${path}: ${error}`))
-    page.on('console', (message) => {
-      const [text = ''] = message.text().split('\n')
-      if (message.type() === 'error' && !text.startsWith('Failed to load')) faults.push(`${path}: ${text}`)
-    })
-    /** Waits until nothing has been loading for a moment. */
-    const settled = async () => {
-      const end = Date.now() + 5000
-      for (let quiet = 0; quiet < 3 && Date.now() < end; quiet++) {
-        await page.waitForTimeout(20)
-        if (underWay || (await page.locator('[aria-busy=true]').count())) quiet = -1
+    const faults: string[] = []
+    const waiting = [...screens]
+    const visitScreens = async () => {
+      const page = await context.newPage()
+      let path = waiting.shift()
+      let underWay = 0
+      page.on('request', () => underWay++)
+      page.on('requestfinished', () => underWay--)
+      page.on('requestfailed', () => underWay--)
+      page.on('pageerror', (error) => faults.push(`${path}: ${error}`))
+      page.on('console', (message) => {
+        const [text = ''] = message.text().split('\n')
+        if (message.type() === 'error' && !text.startsWith('Failed to load')) faults.push(`${path}: ${text}`)
+      })
+      /** Waits until nothing has been loading for a moment. */
+      const settled = async () => {
+        const end = Date.now() + 5000
+        for (let quiet = 0; quiet < 3 && Date.now() < end; quiet++) {
+          await page.waitForTimeout(20)
+          if (underWay || (await page.locator('[aria-busy=true]').count())) quiet = -1
+        }
+      }
+      await page.goto('/customComponents/index/index')
+      for (; path; path = waiting.shift()) {
+        await settled()
+        await page.evaluate(openScreen, path)
+        await settled()
+        const text = await page.locator('.app').innerText()
+        const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
+        if (oddities) faults.push(`${path} shows ${oddities[0]}`)
+        if (!text.trim()) faults.push(`${path} is blank`)
       }
     }
-    await page.goto('/customComponents/index/index')
-    for (; path; path = waiting.shift()) {
-      await settled()
-      await page.evaluate(openScreen, path)
-      await settled()
-      const text = await page.locator('.app').innerText()
-      const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
-      if (oddities) faults.push(`${path} shows ${oddities[0]}`)
-      if (!text.trim()) faults.push(`${path} is blank`)
-    }
-  }
-  await Promise.all(Array.from({ length: 6 }, visitScreens))
-  expect(faults).toEqual([])
-}, 300_000)
+    await Promise.all(Array.from({ length: 6 }, visitScreens))
+    expect(faults).toEqual([])
+  },
+  300_000,
+)
