@@ -54,7 +54,7 @@ export const labelNames = Object.keys(labels) as LabelName[]
 /** Name, maker, price in yuan by size, and what else there is to say. */
 export type Row = [name: string, maker: string, sizes: Record<string, number>, particulars?: Particulars]
 
-export interface Shelf extends Particulars {
+interface Shelf extends Particulars {
   /** What its goods are used for. */
   use: string
   goods: Row[]

@@ -26,9 +26,6 @@ type CheckoutFields = Partial<
   >
 >
 
-/** What the customer has chosen. */
-export type Choices = ReturnType<typeof readChoices>
-
 export function readChoices(fields: CheckoutFields) {
   const { delivery_type, store_id } = readAs(fields.delivery, { delivery_type: '', store_id: 0 })
   const delivery: DeliveryChoice = {

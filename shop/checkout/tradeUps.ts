@@ -9,7 +9,7 @@ import { Refusal } from '../refusal.ts'
 import { lineAt, type BasketLine } from './basket.ts'
 
 /** What a customer who buys `bought` units may take, for how much each. `count`: from how many on. */
-export function takeable({ steps, limit }: TradeUpOffer, bought: number) {
+function takeable({ steps, limit }: TradeUpOffer, bought: number) {
   const reached = steps.filter(({ count }) => count <= bought).at(-1)
   const { count, num, price } = reached ?? steps[0] ?? { count: Infinity, num: 0, price: 0 }
   // A single step counts again and again.

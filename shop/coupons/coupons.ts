@@ -81,5 +81,3 @@ export function createCoupons() {
     usableTypes: (member_id?: number) => [...new Set(usable(member_id).map(({ type }) => type))],
   }
 }
-
-export type Coupons = ReturnType<typeof createCoupons>

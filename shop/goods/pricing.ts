@@ -11,7 +11,7 @@ export interface Terms {
 }
 
 /** A discount or a flash sale. */
-export interface Special {
+interface Special {
   price: number
   /** The least quantity. */
   from: number
@@ -21,7 +21,7 @@ export interface Special {
   multiple: number
 }
 
-export interface PriceStep {
+interface PriceStep {
   from: number
   price: number
   /** The most units at this price; 0 for any. */

@@ -28,8 +28,7 @@ export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Vie
 export const rightTo = (goods: Goods, { shop, member }: Viewer) =>
   saleControlFor(shop.qualifications, member, goods)
 
-export const purchasedBy = (goods: Goods, { shop, member }: Viewer) =>
-  shop.stock.purchased(goods, member?.member_id)
+const purchasedBy = (goods: Goods, { shop, member }: Viewer) => shop.stock.purchased(goods, member?.member_id)
 
 /**
  * The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. `beside`: what

@@ -4,7 +4,7 @@ import { pages } from './pages.ts'
 import { storePages } from './servicePage.ts'
 
 /** The layout of the home screen. */
-export const homeName = 'DIYVIEW_INDEX'
+const homeName = 'DIYVIEW_INDEX'
 
 /** The layout of the category tab. */
 const categoryName = 'DIYVIEW_GOODS_CATEGORY'

@@ -37,7 +37,7 @@ export const toneOf = (name: string): Tone =>
   pick([tones.blue, tones.teal, tones.green, tones.orange, tones.red, tones.violet, tones.pink], name)
 
 /** Texts come from URLs and must not become markup. */
-export const escape = (text: string) =>
+const escape = (text: string) =>
   text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/\p{Cc}/gu, '')
 
 /** The width of a text in ems: a Chinese character fills the square, a Latin one about half of it. */

@@ -16,7 +16,7 @@ export const commissionRates: Record<PromotionType, Record<Level, number>> = {
 
 const typeOf: Partial<Record<LineOffer, PromotionType>> = { seckill: 1, discount: 2, bundling: 3 }
 
-export const promotionTypeOf = ({ offer }: OrderLine): PromotionType => (offer && typeOf[offer]) ?? 0
+const promotionTypeOf = ({ offer }: OrderLine): PromotionType => (offer && typeOf[offer]) ?? 0
 
 /** What has been paid for a line and not been given back, in cents. */
 export const keptOf = ({ paid, refunds = [] }: OrderLine) =>

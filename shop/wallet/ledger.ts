@@ -50,7 +50,7 @@ export const sources = {
   scenefestival: { type_name: '节日礼', accounts: [...money, 'point'], remarks: ['领取节日礼品'] },
 } as const satisfies Record<string, Source>
 
-export type SourceName = keyof typeof sources
+type SourceName = keyof typeof sources
 
 /** A change of an account, in cents, points or growth, and the business record behind it. */
 export interface Entry {

@@ -1,5 +1,5 @@
 /** What a native shell around the app offers for payments. A plain browser has none of it. */
-export interface PaymentService {
+interface PaymentService {
   /** Pays in the provider's app. Rejects with the provider's own words. */
   pay: (provider: Provider, orderInfo: unknown) => Promise<void>
   /** Opens the released version of a mini program. Absent on a phone without the app that it runs in. */

@@ -3,7 +3,7 @@ import { endpoint, typed } from './endpoint.ts'
 
 /** The customer's cart, as far as the whole app counts it and puts goods into it. */
 export type CartRow = typeof noCartRow
-export const noCartRow = { cart_id: 0, sku_id: 0, num: 0 }
+const noCartRow = { cart_id: 0, sku_id: 0, num: 0 }
 
 export const cartCount = endpoint('/api/cart/count', { data: 0 })
 export const cartLists = endpoint('/api/cart/lists', { data: [noCartRow] })

@@ -41,7 +41,7 @@ export interface PageFields {
 export const pageOf = <Row extends object>(row: Row) => ({ count: 0, page_count: 0, list: [row] })
 
 /** The shop's answer to a request. */
-export interface ApiResponse<Data = unknown> {
+interface ApiResponse<Data = unknown> {
   /** 0 or more for success. */
   code: number
   message: string

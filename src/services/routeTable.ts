@@ -12,7 +12,7 @@ export const tabRoutes = [
 ] as const
 
 /** All screens by address, with their differences from the default: a title bar, and a page that scrolls. */
-export const routeTable = {
+const routeTable = {
   // pages
   '/pages/index/index/index': { title: 'B2B商城', tab: true, customBar: true, pullDown: true },
   '/pages/goods/cart/cart': { title: '购物车', tab: true },

@@ -2,7 +2,7 @@ import { toCents } from '../../../src/services/money.ts'
 import { goodsNamed, type Goods } from '../catalogue.ts'
 
 /** Who buys `count` may take `num` more of the offered goods for `price` each, in cents. */
-export interface TradeUpStep {
+interface TradeUpStep {
   count: number
   num: number
   price: number

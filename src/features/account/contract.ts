@@ -29,7 +29,7 @@ export type CustomerType = typeof noCustomerType
 export const noCustomerType = { label_id: 0, label_name: '' }
 
 export type Salesman = typeof noSalesman
-export const noSalesman = { salesman_id: 0, username: '', nickname: '' }
+const noSalesman = { salesman_id: 0, username: '', nickname: '' }
 
 /** Absent when no captcha was needed. */
 export interface CaptchaFields {

@@ -19,7 +19,7 @@ export const noCartLine = {
 
 /** A combination package in the cart. */
 export type CartBundle = typeof noCartBundle
-export const noCartBundle = {
+const noCartBundle = {
   cart_id: 0,
   bl_id: 0,
   bl_name: '',

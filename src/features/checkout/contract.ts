@@ -79,7 +79,6 @@ const noExchangeGoods = {
   checked: false,
 }
 
-export type ExchangeOffer = typeof noExchangeOffer
 const noExchangeOffer = {
   /** How many kinds may be chosen; 0 for any. */
   goods_range: 0,

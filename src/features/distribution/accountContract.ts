@@ -25,7 +25,6 @@ export const commissionWithdrawals = endpoint('/fenxiao/api/withdraw/page', {
 })
 
 /** A change of a distributor's account. */
-export type CommissionEntry = typeof noEntry
 const noEntry = {
   id: 0,
   /** "order" for the commission of an order. */

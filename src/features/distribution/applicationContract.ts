@@ -9,7 +9,6 @@ export const fenxiaoInviter = endpoint('/fenxiao/api/fenxiao/sourceinfo', {
   data: optional({ fenxiao_name: '' }),
 })
 
-export type ConditionGoods = typeof noConditionGoods
 const noConditionGoods = {
   sku_id: 0,
   goods_name: '',
@@ -22,7 +21,6 @@ const noConditionGoods = {
 }
 
 /** What a member must have done to become a distributor. */
-export type FenxiaoConditions = typeof noConditions
 const noConditions = {
   /** 2 so many purchases, 3 purchases of so much, 4 one of the goods. */
   fenxiao_condition: 0,

@@ -2,7 +2,6 @@ import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What the operator calls his referral programme and its parts. */
-export type FenxiaoWords = typeof usualWords
 export const usualWords = {
   /** The programme. */
   concept: '分销',
@@ -31,7 +30,7 @@ export type Achievement = keyof typeof noAchievements
 
 /** A member as a distributor. Money in yuan. */
 export type FenxiaoInfo = typeof noFenxiao
-export const noFenxiao = {
+const noFenxiao = {
   /** 0 for a member who isn't one. */
   fenxiao_id: 0,
   member_id: 0,

@@ -23,7 +23,7 @@ const noBranch = { ...noLeaf, child_list: [noLeaf] }
 
 /** A category of the first of three levels. */
 export type CategoryNode = typeof noCategory
-export const noCategory = { ...noLeaf, child_list: [noBranch] }
+const noCategory = { ...noLeaf, child_list: [noBranch] }
 
 export const categoryTree = endpoint('/api/goodscategory/tree', {
   fields: typed<{ level?: number; template?: number }>(),

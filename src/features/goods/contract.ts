@@ -74,7 +74,6 @@ const noTradeUpOffer = {
   goods: noNamedGoods,
 }
 
-export type TradeUp = typeof noTradeUp
 const noTradeUp = {
   /** Above 0: the offers are stepped by quantity. */
   is_ladder: 0,

@@ -23,7 +23,7 @@ const noCouponTerms = {
 
 /** A kind of coupon that customers can receive. */
 export type CouponType = typeof noCouponType
-export const noCouponType = {
+const noCouponType = {
   ...noCouponTerms,
   range_type: 0,
   /** How many there are, how many are gone, and how many a customer may have (0 for any). */

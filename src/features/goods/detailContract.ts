@@ -55,7 +55,6 @@ export const afterSaleText = endpoint('/api/goods/aftersale', {
 })
 
 /** How customers reach the shop's service. */
-export type KefuConfig = typeof noKefuConfig
 export const noKefuConfig = {
   /** "0": the platform's own contact button is off. */
   weapp: '',

@@ -33,9 +33,8 @@ export function customerName({ member_name, is_anonymous }: GoodsEvaluation) {
 export const explainTypeOf = (scores: number) => (scores >= 4 ? 1 : scores > 1 ? 2 : 3)
 
 /** 1 for on: whether customers may evaluate, and whether others see it. */
-export type EvaluateConfig = typeof noEvaluateConfig
-export const noEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
-export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: noEvaluateConfig })
+export const usualEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
+export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usualEvaluateConfig })
 
 export const firstEvaluations = endpoint('/api/goodsevaluate/firstinfo', {
   fields: typed<{ goods_id: number }>(),

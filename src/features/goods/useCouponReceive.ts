@@ -6,7 +6,7 @@ import { useAction } from '@/ui/form/useAction'
 import { receiveCoupon } from './coupons'
 
 /** The shop's answer to a customer who wants a coupon. */
-export interface CouponAnswer {
+interface CouponAnswer {
   coupon_type_id: number
   /** 0: the customer has received it. */
   code: number

@@ -95,7 +95,7 @@ export type QualificationCounts = typeof noQualifications
 export const noQualifications = { wait: 0, wait_audit: 0, soon_expire: 0, expire: 0, audit_refuse: 0 }
 
 export type QualificationWarning = typeof noWarning
-export const noWarning = {
+const noWarning = {
   name: '',
   /** 10 to upload, 20 waiting for the audit, 40 refused, 50 about to expire, 60 expired. */
   show_state: 0,
@@ -105,21 +105,13 @@ export const noWarning = {
 
 /** The customer that a salesman orders for. */
 export type BoundCustomer = typeof noBoundCustomer
-export const noBoundCustomer = {
+const noBoundCustomer = {
   username: '',
   nickname: '',
   balance_money: '',
   employeename: '',
   member_label: 0,
   member_label_name: '',
-}
-
-export type EvaluateConfig = typeof usualEvaluateConfig
-export const usualEvaluateConfig = {
-  evaluate_audit: 1,
-  evaluate_show: 0,
-  /** 1: customers can rate what they have bought. */
-  evaluate_status: 1,
 }
 
 /**
@@ -146,7 +138,6 @@ export const orderCounts = endpoint('/api/order/num', {
   fields: typed<{ order_status: string }>(),
   data: noOrders,
 })
-export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usualEvaluateConfig })
 /** Only members who may redeem the codes of orders get `code` 0 and data. */
 export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { data: anything })
 export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })

@@ -3,7 +3,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoin
 
 /** An article by the shop's staff. */
 export type StoreNote = typeof noNote
-export const noNote = {
+const noNote = {
   note_id: 0,
   /** "goods_item" introduces a goods item; anything else is a word from the shopkeeper. */
   note_type: '',

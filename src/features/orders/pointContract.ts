@@ -3,7 +3,7 @@ import { endpoint, typed } from '../../services/endpoint.ts'
 
 /** An exchange of points, and perhaps money, for goods, a coupon or a red packet. Times are in seconds. */
 export type PointOrder = typeof noPointOrder
-export const noPointOrder = {
+const noPointOrder = {
   order_id: 0,
   order_no: '',
   out_trade_no: '',

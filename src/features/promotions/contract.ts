@@ -80,7 +80,7 @@ export const presalePage = endpoint('/presale/api/goods/page', {
 
 /** A flash sale at a time of the day, in seconds after midnight. */
 export type SeckillSlot = typeof noSeckillSlot
-export const noSeckillSlot = { id: 0, seckill_start_time: 0, seckill_end_time: 0 }
+const noSeckillSlot = { id: 0, seckill_start_time: 0, seckill_end_time: 0 }
 export const seckillSlots = endpoint('/seckill/api/seckill/lists', {
   data: { list: optional([noSeckillSlot]) },
 })
@@ -102,7 +102,7 @@ export const getfreePage = endpoint('/getfree/api/getfree/page', {
 
 /** Prices that fall with the quantity. */
 export type WholesaleGoods = typeof noWholesaleGoods
-export const noWholesaleGoods = { ...noGoods, min_num: 0, sale_num: 0 }
+const noWholesaleGoods = { ...noGoods, min_num: 0, sale_num: 0 }
 export const wholesalePage = endpoint('/wholesale/api/goods/page', {
   fields: typed<PageFields & { site_id: number | string }>(),
   data: pageOf(noWholesaleGoods),

@@ -2,7 +2,6 @@ import { optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
 /** An additional question for one qualification. */
-export type CustomField = typeof noCustomField
 const noCustomField = { key: '', name: '', value: '' }
 
 /** A certificate that the shop asks for. */

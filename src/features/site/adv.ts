@@ -1,7 +1,6 @@
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noLink } from '../../services/link.ts'
 
-export type Advert = typeof noAdvert
 const noAdvert = {
   adv_image: '',
   /** The colour behind the picture. */

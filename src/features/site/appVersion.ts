@@ -1,7 +1,7 @@
 import { endpoint, typed } from '../../services/endpoint.ts'
 
 export type AppVersion = typeof noVersion
-export const noVersion = {
+const noVersion = {
   /** 0: download the package, 1: open the app store. */
   app_type: -1,
   /** 1: the update can't be declined. */

@@ -2,7 +2,7 @@ import { optional } from '../../platform/json.ts'
 import { endpoint } from '../../services/endpoint.ts'
 
 export type SiteInfo = typeof noSite
-export const noSite = {
+const noSite = {
   logo: '',
   /** The customer adviser and the shop's phone number. */
   contacts: '',

@@ -23,7 +23,6 @@ export const myData = endpoint('/staff/api/Salesman/myData', {
   data: optional(noActivity),
 })
 
-export type OnlineCustomer = typeof noOnlineCustomer
 const noOnlineCustomer = { headimg: '', nickname: '', username: '' }
 export const onlineCustomerList = endpoint('/staff/api/Salesman/onlineCustomerList', {
   data: [noOnlineCustomer],
@@ -36,14 +35,12 @@ export interface ActivityFields extends PeriodField, SalesmanField {
   keyword: string
 }
 
-export type CustomerOrders = typeof noCustomerOrders
 const noCustomerOrders = { headImg: '', username: '', nickname: '', order_num: asSent, order_money: asSent }
 export const customerOrderNum = endpoint('/staff/api/Salesman/customerOrderNum', {
   fields: typed<ActivityFields & PageFields>(),
   data: staffPageOf(noCustomerOrders),
 })
 
-export type CustomerVisit = typeof noCustomerVisit
 const noCustomerVisit = { headImg: '', username: '', nickname: '', last_order_time: '', login_time: '' }
 export const customerVisitNum = endpoint('/staff/api/Salesman/customerVisitNum', {
   /** 1 for the last orders, 2 for the last visits. */

@@ -27,7 +27,6 @@ export const allCommissions = endpoint('/staff/api/salesman/getCommissionList', 
 export const goodsCommissions = endpoint('/staff/api/salesman/getGoodsCommission', { fields, data })
 
 /** What a salesman has got for a task. */
-export type TaskReward = typeof noReward
 const noReward = { id: 0, name: '', task_type_name: '', task_time: '', created_at: '', money: '' }
 export const rewardList = endpoint('/staff/api/Salesman/rewardList', {
   fields: typed<SalesmanField & { month?: string } & PageFields>(),

@@ -7,7 +7,6 @@ export type MonthTarget = typeof noTarget
 const noTarget = { task_id: 0, type_name: '', fulfil_num: '0', value: '0' }
 
 /** The tasks of a month, as in 2024-03. */
-export type TaskOverview = typeof noOverview
 const noOverview = {
   month_sales: optional(noTarget),
   month_extension: optional(noTarget),
@@ -29,7 +28,6 @@ interface DrillDownFields extends SalesmanField, PageFields {
 }
 
 /** An order that counts for a task. */
-export type TaskOrder = typeof noTaskOrder
 const noTaskOrder = {
   nickname: '',
   salesmanOrder: [{ ...noGoods, price: '', num: asSent, real_goods_money: '' }],
@@ -44,7 +42,6 @@ export const salesmanTaskOrder = endpoint('staff/api/Salesman/salesmanTaskOrder'
 })
 
 /** A customer who counts for a task. */
-export type TaskCustomer = typeof noTaskCustomer
 const noTaskCustomer = {
   username: '',
   member_level_name: '',
@@ -66,7 +63,6 @@ export const salesmanTaskGoodsList = endpoint('staff/api/Salesman/salesmanTaskGo
 })
 
 /** An order with the goods item of a task. */
-export type ItemTaskOrder = typeof noItemTaskOrder
 const noItemTaskOrder = {
   nickname: '',
   order_no: '',

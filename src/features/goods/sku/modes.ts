@@ -79,7 +79,7 @@ async function startBargain({ id = 0 }: SkuGoods) {
 }
 
 /** What the selector is opened for. Goods in several promotions are reloaded from the first of them. */
-export const skuModes = {
+const skuModes = {
   join_cart: { button: '加入购物车' },
   buy_now: {
     button: '立即购买',

@@ -2,7 +2,7 @@ import { formatCents, toCents } from '@/services/money'
 import type { MemberLevel } from './contract'
 
 /** How far a customer is from a level: what he lacks, and the percentage that he has. */
-export function growthTo(level: MemberLevel, growth: number) {
+function growthTo(level: MemberLevel, growth: number) {
   if (level.growth <= growth) return { needGrowth: 0, rate: 100 }
   return {
     needGrowth: formatCents(toCents(level.growth) - toCents(growth)),

@@ -37,7 +37,7 @@ const commissionNames: Partial<Record<string, string>> = {
 }
 
 /** The kind of commission that a line of an order brings. */
-export const returnLabel = ({ promotion_label }: { promotion_label: string }) =>
+const returnLabel = ({ promotion_label }: { promotion_label: string }) =>
   commissionNames[promotion_label] ?? '普通提成'
 
 type SaleLine = SalesmanOrderRow['salesmanOrder'][number] | AgencyOrderRow['orderGoods'][number]

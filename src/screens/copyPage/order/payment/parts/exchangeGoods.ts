@@ -2,7 +2,7 @@ import { toCents } from '@/services/money'
 import type { ExchangeGoods, PaymentGoods } from '@/features/checkout/contract'
 
 /** The quantity of a line is enough for its offer. */
-export const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
+const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
   Boolean(get_goods_free && num >= get_goods_free.count)
 
 /** What can be added to a line of this quantity. */
