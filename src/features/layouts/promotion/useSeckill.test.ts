@@ -12,7 +12,8 @@ const hours = (id: number, start: number, end: number) => ({
   seckill_start_time: start * 3600,
   seckill_end_time: end * 3600,
 })
-const slots = [hours(1, 8, 9), hours(2, 12, 14)]
+const withPause = [hours(1, 8, 9), hours(2, 12, 14)]
+let slots = withPause
 
 /** The sale whose goods don't come before `arrive` is called. */
 let lateId = ''
@@ -26,6 +27,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   lateId = ''
+  slots = withPause
   vi.stubGlobal('fetch', (address: string, { body }: { body?: string }) => {
     const id = new URLSearchParams(body).get('seckill_time_id')
     if (!address.includes('seckillgoods') || !id) return Promise.resolve(answer({ list: slots }))
@@ -62,6 +64,14 @@ test('a sale that ends makes room for the next one two seconds later', async () 
   seckillIndex.value = 1
   toDetail(noGoods)
   expect(notice.title).toBe('活动还未开始，敬请期待')
+})
+
+test('a sale that follows at once is on without a new visit', async () => {
+  slots = [hours(1, 8, 9), hours(2, 9, 10)]
+  const { seckillIndex, isNow, left, states } = await openAt('08:59:58')
+  await vi.advanceTimersByTimeAsync(4000)
+  expect([seckillIndex.value, isNow.value, left.value.i]).toEqual([1, true, 59])
+  expect(states.value).toEqual(['已结束', '抢购中'])
 })
 
 test("a late answer doesn't show another sale's goods", async () => {

@@ -1,4 +1,4 @@
-import { computed, inject, ref, shallowRef } from 'vue'
+import { computed, inject, ref, shallowRef, watch } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import type { GoodsSku } from '@/features/goods/contract'
 import type { BlockSettings } from '@/features/layouts/settings'
@@ -6,6 +6,7 @@ import { blockPlace } from '@/features/layouts/useBlockLoad'
 import { seckillPage, seckillSlots, type SeckillSlot } from '@/features/promotions/contract'
 import { currentSlot, returnTimeText, secondOfDay } from '@/features/promotions/seckillSlots'
 import { showToast } from '@/platform/dialogs'
+import { onShow, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -18,16 +19,18 @@ import { useNow } from '@/ui/useNow'
 const pause = 2000
 
 /**
- * The day's flash sales and the goods of one of them. The shop's clock decides which sale is on when the screen shows;
- * from then on the phone's clock counts.
+ * The day's flash sales and the goods of one of them. The shop's clock decides which sale is on, when the screen shows
+ * and when the next one begins; the phone's clock counts down.
  */
 export function useSeckill(settings: () => BlockSettings['Seckill']) {
   const now = useNow()
   const timeList = shallowRef<SeckillSlot[]>([])
   /** The sale whose goods are shown. */
   const seckillIndex = ref(-1)
-  /** The sale that was on, or next, at the last load; and when it ends, if it was on. */
-  const loaded = shallowRef<{ index: number; end?: number }>({ index: -1 })
+  /** The sale that the user has chosen himself. */
+  let chosenId: number | undefined
+  /** The sale that was on, or next, at the last load; when it ends, if it was on; and when the next one begins. */
+  const loaded = shallowRef<{ index: number; end?: number; next?: number }>({ index: -1 })
 
   /** By style. */
   const pageSize = () => ({ 1: 10, 3: 9 })[settings().style] ?? settings().goodsCount
@@ -49,17 +52,38 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
     if (slots[index]) void goods.load()
   }
 
+  function choose(index: number) {
+    chosenId = timeList.value[index]?.id
+    show(index)
+  }
+
   const slots = useLoad(() => request(seckillSlots), {
     everyShow: true,
     // In style 1 the earlier sales stay when there are no new ones.
     succeeded: ({ code, data: { list } }) =>
       code === 0 && Boolean(list && (list.length || settings().style !== 1)),
     loaded({ data: { list = [] }, timestamp }) {
-      const { index, runs } = currentSlot(list, secondOfDay(new Date(timestamp * 1000)))
+      const second = secondOfDay(new Date(timestamp * 1000))
+      const { index, runs } = currentSlot(list, second)
       const end = new Date().setHours(0, 0, list[index]?.seckill_end_time ?? 0, 0)
-      loaded.value = { index, end: runs ? end : undefined }
-      show(index, list)
+      const starts = list
+        .map(({ seckill_start_time }) => seckill_start_time)
+        .filter((start) => start > second)
+      const next = starts.length ? Date.now() + (Math.min(...starts) - second) * 1000 : undefined
+      loaded.value = { index, end: runs ? end : undefined, next }
+      // A chosen sale stays until it is over.
+      const chosen = list.findIndex(({ id }) => id === chosenId)
+      show(Math.max(index, chosen), list)
     },
+  })
+  watch(
+    () => now.value >= (loaded.value.next ?? Infinity),
+    (begins) => begins && void slots.load(),
+  )
+  // The app's own tabs begin anew.
+  const { window } = useScreen()
+  onShow(() => {
+    if (window.tab) chosenId = undefined
   })
   inject(blockPlace, undefined)?.push(slots, goods)
 
@@ -85,7 +109,7 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
 
   return {
     timeList,
-    seckillIndex: computed({ get: () => seckillIndex.value, set: (chosen) => show(chosen) }),
+    seckillIndex: computed({ get: () => seckillIndex.value, set: choose }),
     states,
     /** A sale is on. */
     isNow,
