@@ -36,6 +36,18 @@ test('a customer orders from the category tab without leaving it', async () => {
   await expect.poll(() => quantities('jiren')).toEqual([])
 })
 
+test('the popup shows the goods that were tapped last', async () => {
+  const { page, shop } = app
+  await openAs('jiren', route)
+  shop.state.faults.set('/api/goodssku/getinfoforcategory', { kind: 'late', delay: 500 })
+  const choices = page.getByRole('button', { name: /^选规格/ })
+  const last = await choices.nth(1).getAttribute('aria-label')
+  await choices.nth(0).tap()
+  await choices.nth(1).tap()
+  const name = await page.getByRole('dialog').getByRole('heading').first().innerText()
+  expect(`选规格：${name}`).toBe(last)
+})
+
 test('a late answer never shows the goods of another category', async () => {
   const { page } = app
   await openAs('jiren', route)

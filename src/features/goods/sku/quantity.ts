@@ -75,12 +75,15 @@ function leastMessage(rules: QuantityRules) {
   return least > 1 ? `该商品${least}${rules.goods.unit}起售` : ''
 }
 
-/** A step never leads out of the range, only to the last units in stock. */
+/** A step never leads out of the range, only to the last units in stock. It never takes any away. */
 function increase(quantity: number, rules: QuantityRules): Change {
   const { stock } = rules.goods
   const next = quantity + stepOf(rules)
   if (next <= mostOf(rules)) return { quantity: next }
-  return { quantity: mostOf(rules) === stock ? stock : quantity, message: mostMessage(rules) }
+  return {
+    quantity: mostOf(rules) === stock ? Math.max(stock, quantity) : quantity,
+    message: mostMessage(rules),
+  }
 }
 
 function decrease(quantity: number, rules: QuantityRules): Change {
@@ -88,22 +91,28 @@ function decrease(quantity: number, rules: QuantityRules): Change {
   return next < leastOf(rules) ? { quantity, message: leastMessage(rules) } : { quantity: next }
 }
 
-function type(typed: number, rules: QuantityRules): Change {
-  const { minBuy, goods } = rules
+/** The nearest quantity to a typed one. */
+export function typeQuantity(typed: number, rules: QuantityRules): Change {
   const quantity = fitQuantity(typed, rules)
+  if (quantity === Math.trunc(typed)) return { quantity }
+  return { quantity, message: quantity < typed ? mostMessage(rules) : leastMessage(rules) }
+}
+
+function typeMultiple(typed: number, rules: QuantityRules): Change {
+  const { minBuy, goods } = rules
+  const { quantity, message } = typeQuantity(typed, rules)
   if (minBuy > 1 && quantity % minBuy > 0) {
     return quantity === goods.stock
       ? { quantity, message: '已是最大购买数量' }
       : { quantity: minBuy, message: '必须为当前商品起售数量的倍数才能购买' }
   }
-  if (quantity === Math.trunc(typed)) return { quantity }
-  return { quantity, message: quantity < typed ? mostMessage(rules) : leastMessage(rules) }
+  return { quantity, message }
 }
 
 /** Applies a tap on "-" or "+", or a typed number. */
 export function changeQuantity(action: StepAction, quantity: number, rules: QuantityRules): Change {
   if (!rules.goods.stock) return { quantity }
-  if (action === 'input') return type(quantity, rules)
+  if (action === 'input') return typeMultiple(quantity, rules)
   return action === '+' ? increase(quantity, rules) : decrease(quantity, rules)
 }
 

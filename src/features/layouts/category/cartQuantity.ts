@@ -1,5 +1,5 @@
 import type { GoodsSku } from '@/features/goods/contract'
-import { changeQuantity, limitMessage, type QuantityRules } from '@/features/goods/sku/quantity'
+import { changeQuantity, limitMessage, typeQuantity, type QuantityRules } from '@/features/goods/sku/quantity'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 
 /** "add" is the button of the quantity popup, the others are those of a stepper. */
@@ -19,8 +19,10 @@ export function cartQuantity(goods: GoodsSku, num: number, action: CartAction, t
   }
 
   if (action === '-') return { quantity: num > least ? Math.max(num - least, least) : 0 }
+  if (!stock && action === 'add') return { quantity: num, message: '商品已售罄' }
   if (stock < least) return { quantity: num, message: '库存不足' }
-  if (action === 'input') return changeQuantity('input', typed, rules)
+  // The cart also takes what isn't a multiple of the minimum.
+  if (action === 'input') return typeQuantity(typed, rules)
   // A card doesn't begin a new line for goods that are limited for each customer, once he has bought some.
   const isBegun = is_limit === 1 && limit_type === 2 && max_buy > 0 && purchased_num > 0
   if (action === '+' && !num && isBegun) return { quantity: 0, message: limitMessage(rules) }

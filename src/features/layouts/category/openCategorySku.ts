@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
@@ -8,20 +9,34 @@ import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { openPopup } from '@/ui/popups/openPopup'
 
-/** Absent when it can't be had, which the user is told. When the shop no longer has it, the home screen opens. */
-export async function loadCategorySku(sku_id: number) {
+/**
+ * Absent when another has been chosen meanwhile, or when it can't be had, which the user is told. When the shop no
+ * longer has it, the home screen opens.
+ */
+export async function loadCategorySku(sku_id: number, isNewest: () => boolean) {
   const screen = topScreen.value
   const reply = await request(goodsForCategory, { sku_id })
-  if (topScreen.value !== screen || refused(reply)) return undefined
+  if (topScreen.value !== screen || !isNewest() || refused(reply)) return undefined
   const { data, timestamp } = reply
   const sku = prepareSku({ data: { goods_sku_detail: data }, timestamp }, ordinary)
   if (!sku) redirectTo(entryRoute)
   return sku
 }
 
-/** Lets the customer choose the specification and quantity of a goods item in the cart. */
+/** The goods item whose popup is on its way. */
+export const openingSku = ref<number>()
+
+const fetchPopup = () => import('./qx-goods-sku-category.vue')
+
+/** Lets the customer choose the specification and quantity of a goods item in the cart. The newest tap wins. */
 export async function openCategorySku(sku_id: number) {
   if (!useAppState().token) return openLogin(formatAddress(topScreen.value))
-  const goods = await loadCategorySku(sku_id)
-  if (goods) await openPopup(() => import('./qx-goods-sku-category.vue'), { goods })
+  if (openingSku.value === sku_id) return
+  openingSku.value = sku_id
+  const isNewest = () => openingSku.value === sku_id
+  // A lost popup is told when it is to open.
+  const [goods] = await Promise.all([loadCategorySku(sku_id, isNewest), fetchPopup().catch(() => undefined)])
+  if (!isNewest()) return
+  openingSku.value = undefined
+  if (goods) void openPopup(fetchPopup, { goods })
 }
