@@ -1,16 +1,19 @@
 import { ref } from 'vue'
 
-/** Whether anything between both elements is scrolled down. */
-function isScrolledWithin(target: Element, outer: EventTarget | null) {
-  for (let element: Element | null = target; element && element !== outer; element = element.parentElement) {
+/** Whether anything from the one element up to the other is scrolled down. */
+function isScrolledWithin(target: Element | null | undefined, outer: EventTarget | null) {
+  for (let element = target; element && element !== outer; element = element.parentElement) {
     if (element.scrollTop > 0) return true
   }
   return false
 }
 
+const scroller = '.paged-list--area, .scroll-area, .screen'
+
 /**
  * For an area that can be pulled down: `foreign` is set while a touch began on a popup, on another such area inside it,
- * or on one that has yet to be scrolled to its top, and must not pull this one.
+ * or on one that has yet to be scrolled to its top, and must not pull this one. Neither does a touch that scrolls what
+ * lies around the area back to its top.
  */
 export function useOwnTouch() {
   const foreign = ref(false)
@@ -18,7 +21,8 @@ export function useOwnTouch() {
     foreign.value =
       target instanceof Element &&
       (target.closest('.van-popup, .van-pull-refresh') !== currentTarget ||
-        isScrolledWithin(target, currentTarget))
+        isScrolledWithin(target, currentTarget) ||
+        isScrolledWithin(target.closest(scroller)?.parentElement, null))
   }
   return { foreign, touched }
 }
