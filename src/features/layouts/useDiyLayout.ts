@@ -19,6 +19,8 @@ export interface LayoutHost {
   cache?: string
   /** Without it no popup advert opens. */
   popup?: PopupKeys
+  /** The shop may have no layout for the screen, which then has no blocks. */
+  optional?: boolean
   /** The screen keeps its own title. */
   ownTitle?: boolean
 }
@@ -31,7 +33,7 @@ function fetchAdvert({ value }: DiyLayout) {
 }
 
 /** The layout, title and popup advert of a composed screen. */
-export function useDiyLayout({ name, everyShow, cache, popup, ownTitle }: LayoutHost) {
+export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle }: LayoutHost) {
   const screen = useScreen()
   const usualTitle = screen.title
   const rule = popup && popupRule(popup)
@@ -84,6 +86,7 @@ export function useDiyLayout({ name, everyShow, cache, popup, ownTitle }: Layout
     loaded({ code, data }) {
       if (code !== 0 || !data) show(undefined)
       else if (data.value) showNew(data.value)
+      if (optional && !diyData.value) show({ global: noGlobal, value: [] })
     },
   })
 
