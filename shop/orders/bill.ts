@@ -14,7 +14,7 @@ export interface Item {
   isFixed?: boolean
 }
 
-const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
+export const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
 const amountOf = (items: Item[]) => sum(items.map(({ amount }) => amount))
 
 /** The full reductions that goods take part in, each with the rule that they have reached and the next one. */

@@ -1,6 +1,7 @@
 import { promoteFor } from '../distribution/commissions.ts'
 import { keptOf } from '../staff/commissions.ts'
 import type { ShopState } from '../state.ts'
+import { sum } from './bill.ts'
 import { advance, closeOrder } from './life.ts'
 import type { Order, OrderStatus } from './order.ts'
 
@@ -10,8 +11,6 @@ const next: Partial<Record<OrderStatus, OrderStatus>> = {
   paid: 'shipped',
   shipped: 'completed',
 }
-
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 /** What an order brings the customer: a point and as much growth for each yuan, as far as he keeps the goods. */
 export function rewardsFor({ order_id, money, lines }: Order) {

@@ -1,3 +1,4 @@
+import { sum } from '../orders/bill.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
 
 /**
@@ -31,8 +32,6 @@ export const newestRefund = ({ refunds }: OrderLine) => refunds?.at(-1)
 
 export const isUnderWay = (refund?: Refund) =>
   refund?.status === 'applied' || refund?.status === 'agreed' || refund?.status === 'returned'
-
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
 

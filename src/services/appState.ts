@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { newestOnly } from '@/platform/newest'
 import { stored } from '@/platform/storage'
-import { cartCount, cartLists, type CartRow } from './cart'
+import { cartCount, cartLists, type CartEntry } from './cart'
 import { request } from './request'
 import { endLogin, storedToken } from './session'
 import {
@@ -42,7 +42,7 @@ export const useAppState = defineStore('app', {
     /** Set while a user is logged in. */
     token: null as string | null,
     cartNumber: 0,
-    cartList: [] as CartRow[],
+    cartList: [] as CartEntry[],
   }),
   getters: {
     isOn: (state) => (addon: string) => Boolean(Number(state.addonIsExit[addon] ?? 0)),

@@ -2,11 +2,11 @@ import { asSent } from '../platform/json.ts'
 import { endpoint, typed } from './endpoint.ts'
 
 /** The customer's cart, as far as the whole app counts it and puts goods into it. */
-export type CartRow = typeof noCartRow
-const noCartRow = { cart_id: 0, sku_id: 0, num: 0 }
+export type CartEntry = typeof noCartEntry
+const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
 
 export const cartCount = endpoint('/api/cart/count', { data: 0 })
-export const cartLists = endpoint('/api/cart/lists', { data: [noCartRow] })
+export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
 
 /** How many of a goods item the cart holds. */
 export const cartGoodsNum = endpoint('/api/cart/goodsnum', {

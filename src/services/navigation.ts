@@ -14,7 +14,7 @@ import {
 } from '@/platform/screens'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
 
-type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
+export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
 
 /**
  * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Addresses of

@@ -1,6 +1,10 @@
 import { formatAddress, topScreen, type Screen } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { redirectTo, type RedirectMode } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
+
+/** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
+export const toLogin = (back?: string, mode?: RedirectMode) =>
+  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)
 
 const returnRoutes = new WeakMap<Screen, string>()
 
@@ -12,15 +16,9 @@ export async function openLogin(returnRoute?: string) {
   const screen = topScreen.value
   if (returnRoute) returnRoutes.set(screen, returnRoute)
   const wantsToLogIn = await openPopup(() => import('./qx-login.vue'), {})
-  if (!wantsToLogIn) return
-  const back = returnRoutes.get(screen)
-  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {})
+  if (wantsToLogIn) toLogin(returnRoutes.get(screen))
 }
 
 /** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */
 export const logInFirst = (screen: Screen, returnRoute = formatAddress(screen)) =>
-  redirectTo(
-    '/otherpages/login/login/login',
-    { back: encodeURIComponent(returnRoute) },
-    'redirectTo',
-  )
+  toLogin(returnRoute, 'redirectTo')

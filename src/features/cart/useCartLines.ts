@@ -3,7 +3,7 @@ import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { addToCart, editCartLine, isDone, type CartRow } from '@/services/cart'
+import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
@@ -14,7 +14,7 @@ export interface QuantityChange {
   message?: string
 }
 
-function send(line: CartRow | undefined, sku_id: number, num: number) {
+function send(line: CartEntry | undefined, sku_id: number, num: number) {
   if (!line) return request(addToCart, { sku_id, num })
   const { cart_id } = line
   return request(num ? editCartLine : deleteCartLines, { cart_id, sku_id, num })

@@ -3,26 +3,25 @@ import type { FullReduction } from '../detailContract'
 
 type Rule = FullReduction['rule_json'][number]
 
-/** What an order that reaches a rule brings besides the goods. */
-function giftsOf({ point, coupon_data, coupon_num }: Rule) {
-  const points = point ? [`送${point}积分`] : []
-  const coupons = coupon_data.map(({ type, money, discount }, index) => {
+/** From what on a rule counts. */
+export const thresholdOf = (type: FullReduction['type'], { limit }: Rule) =>
+  `满${type === 0 ? `${formatMoney(limit)}元` : `${Math.trunc(Number(limit))}件`}`
+
+/** The coupons that a rule brings. */
+export const couponGifts = ({ coupon_data, coupon_num }: Rule) =>
+  coupon_data.map(({ type, money, discount }, index) => {
     const value = type === 'discount' ? `${Number(discount)}折` : `${Number(money)}元`
     return `送${coupon_num[index] ?? 1}张${value}优惠券`
   })
-  return [...points, ...coupons].join('、')
-}
+
+/** What an order that reaches a rule brings besides the goods. */
+const giftsOf = (rule: Rule) =>
+  [...(rule.point ? [`送${rule.point}积分`] : []), ...couponGifts(rule)].join('、')
 
 /** The rules of a full reduction, by what they bring. What none of them brings is left out. */
 export function reductionTexts({ type, rule_json }: FullReduction) {
-  const isAmount = type === 0
   const collect = (text: (rule: Rule) => string[]) =>
-    rule_json
-      .flatMap((rule) => {
-        const limit = isAmount ? `${formatMoney(rule.limit)}元` : `${Math.trunc(Number(rule.limit))}件`
-        return text(rule).map((brought) => `满${limit}${brought}`)
-      })
-      .join('；')
+    rule_json.flatMap((rule) => text(rule).map((brought) => thresholdOf(type, rule) + brought)).join('；')
 
   return [
     {

@@ -1,30 +1,19 @@
 import type { OrderPromotion } from '@/features/checkout/contract'
+import { couponGifts, thresholdOf } from '@/features/goods/detail/reductionTexts'
 import { noReductionRule } from '@/features/goods/detailContract'
 import { readAs } from '@/platform/json'
-import { formatMoney } from '@/services/money'
 
 type Rule = typeof noReductionRule
 type Reduction = NonNullable<NonNullable<OrderPromotion['manjian']>['manjian_info']>
 
 const isGiven = (value: string) => Number(value) > 0
 
-function couponsOf({ coupon, coupon_data, coupon_num }: Rule) {
-  if (!coupon) return ''
-  return coupon_data
-    .map(({ type, discount, money }, index) => {
-      const value = type === 'discount' ? `${Number(discount)}折` : `${Number(money)}元`
-      return `送${coupon_num[index] ?? 1}张${value}优惠券`
-    })
-    .join('、')
-}
-
 /** What a full reduction brings: what it takes off, the points and the coupons, each as one text, and free freight. */
 export function reductionTexts({ type, rule }: Reduction) {
   const rules = typeof rule === 'object' && rule ? Object.values(rule) : []
   const steps = rules.map((step) => {
     const read = readAs(step, noReductionRule)
-    const limit = type === 0 ? `${formatMoney(read.limit)}元` : `${Math.trunc(Number(read.limit))}件`
-    return { ...read, from: `满${limit}` }
+    return { ...read, from: thresholdOf(type, read) }
   })
 
   const collect = (start: string, bring: (step: Rule) => string) => {
@@ -38,7 +27,7 @@ export function reductionTexts({ type, rule }: Reduction) {
         isGiven(discount_money) ? `减${discount_money}元` : '',
       ),
       ...collect('购物', ({ point }) => (isGiven(point) ? `可得${point}积分` : '')),
-      ...collect('购物', couponsOf),
+      ...collect('购物', (step) => (step.coupon ? couponGifts(step).join('、') : '')),
     ],
     freeShipping: free && `购物${free.from}包邮`,
   }
