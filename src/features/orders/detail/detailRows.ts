@@ -44,13 +44,19 @@ const toAccount = 19
 export const settlementOf = ({ settle_type_id }: Order, types: readonly SettlementType[] = []) =>
   types.find(({ id }) => id === settle_type_id)
 
+/** The shop writes "户名：…" in one text. */
+function labelled(text: string): DetailRow {
+  const [, label, value = text] = /^([^：]+：)(.+)$/.exec(text) ?? []
+  return { label, value }
+}
+
 /** How the order is settled, and by which clerk. */
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
   const { name = '其他方式' } = settlementOf(order, types) ?? {}
   const account = order.settle_type_id === toAccount ? settlementOf(order, types)?.json_data : undefined
   return [
     ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: name }] : []),
-    ...Object.values(account ?? {}).map((value) => ({ value: String(value) })),
+    ...Object.values(account ?? {}).map((value) => labelled(String(value))),
     { label: '开票员：', value: order.employeename },
   ]
 }
