@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { returnAttributes } from './attributes'
+import { refundAttributes } from './refundAttributes'
 
-test("returnAttributes doesn't change the record", () => {
+test("refundAttributes doesn't change the record", () => {
   const goods = Object.freeze({ stock_name: '', stock: 0, goods_stock: 9, num: 3, unit: '盒' })
-  expect(returnAttributes(goods, ['数量']).map(({ name, value }) => name + value)).toEqual([
+  expect(refundAttributes(goods, ['数量']).map(({ name, value }) => name + value)).toEqual([
     '-',
     '库存0',
     '规格',

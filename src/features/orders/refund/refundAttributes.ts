@@ -10,8 +10,8 @@ interface GoodsAttributes {
   business_scope_name?: Text
 }
 
-/** The attributes of an order line, without the `hidden` ones. The first has no label. */
-export function returnAttributes(goods: GoodsAttributes, hidden: readonly string[] = []) {
+/** The attributes of refunded goods, without the `hidden` ones. The first has no label. */
+export function refundAttributes(goods: GoodsAttributes, hidden: readonly string[] = []) {
   const { attr, stock_name, stock, goods_stock } = goods
   const rows = [
     { name: '', value: attr?.attr_factory ?? '-' },
