@@ -128,6 +128,29 @@ test('an order from the cart is found again when the shop’s answer got lost', 
   expect(newOrders()).toHaveLength(1)
 })
 
+test('the balance doesn’t pay another sum when an order that got lost is submitted again', async () => {
+  const { page, shop } = app
+  const goods = mainSku(goodsNamed('复方丹参片'))
+  const { price } = goods
+  const balance = () => shop.state.wallets.balanceOf(app.memberOf('kangning'))
+  const before = balance()
+  await buy('复方丹参片', 2)
+  await page.route('**/api/ordercreate/create', (route) => route.abort(), { times: 1 })
+  await app.button('提交订单').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await page.getByText('支付金额0.00元').waitFor()
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+
+  onTestFinished(() => void Object.assign(goods, { price }))
+  Object.assign(goods, { price: price + 500 })
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  expect(newOrders()).toEqual([])
+  expect(balance()).toBe(before)
+})
+
 test('taking a photo for the order form changes none of the other choices', async () => {
   const { page } = app
   await buy('复方丹参片', 12)

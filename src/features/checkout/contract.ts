@@ -241,8 +241,14 @@ const orderEndpoints = <Seed extends object>(prefix: string, check: 'verifyarea'
     fields: typed<Seed & OrderSubmission>(),
     data: { error_code: 0 },
   }),
-  /** `data` is the trade number; in a refusal it may have an `error_code` as above. */
-  create: endpoint(`${prefix}/create`, { fields: typed<Seed & OrderSubmission>(), data: anything }),
+  /**
+   * `data` is the trade number; in a refusal it may have an `error_code` as above. With the `order_key` alone it only finds
+   * an order that exists.
+   */
+  create: endpoint(`${prefix}/create`, {
+    fields: typed<(Seed & OrderSubmission) | Pick<OrderSubmission, 'order_key'>>(),
+    data: anything,
+  }),
 })
 export type OrderEndpoints = ReturnType<typeof orderEndpoints<object>>
 

@@ -29,7 +29,7 @@ export function useCheckout(kind: CheckoutKind) {
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind)
-  const { order, choices, local, out_trade_no, isOrdered, fields, settled } = proposal
+  const { order, choices, local, out_trade_no, isAsked, isOrdered, fields, settled } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id
 
@@ -78,6 +78,20 @@ export function useCheckout(kind: CheckoutKind) {
     if (agreed && !isLeft()) selectAddress()
   }
 
+  /** The trade number of the order when there is something to pay. Otherwise the customer gets to the result. */
+  function dueTradeNo(): string | undefined {
+    const tradeNo = out_trade_no.value
+    if (toCents(computedPayMoney.value) > 0) return tradeNo
+    paySource.set('')
+    if (!isLeft()) openPayResult(tradeNo)
+    return undefined
+  }
+
+  function refreshCart() {
+    void app.getCartNumber()
+    void app.getCartList()
+  }
+
   /**
    * Creates the order. Returns its trade number when there is something to pay; otherwise the customer has been told why
    * not, or gets to the result.
@@ -85,19 +99,23 @@ export function useCheckout(kind: CheckoutKind) {
   async function orderCreate(): Promise<string | undefined> {
     const sent = verify() && submission()
     if (!sent) return undefined
-    const needsPayment = toCents(computedPayMoney.value) > 0
     const { code, message, data } = await proposal.create(sent)
-    void app.getCartNumber()
-    void app.getCartList()
-    const tradeNo = out_trade_no.value
-    if (!tradeNo) {
-      void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
-      return undefined
-    }
-    if (needsPayment) return tradeNo
-    paySource.set('')
-    if (!isLeft()) openPayResult(tradeNo)
+    refreshCart()
+    if (out_trade_no.value) return dueTradeNo()
+    void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
     return undefined
+  }
+
+  /**
+   * Whether it is known if the order exists. When it turns out that it doesn't, the customer confirms it anew: meanwhile it
+   * may cost something else, which his balance would pay without a word.
+   */
+  async function isClear() {
+    if (!isAsked.value) return true
+    const reply = await proposal.find()
+    if (reply.lost) refused(reply)
+    else refreshCart()
+    return !reply.lost
   }
 
   /** What the customer sees of his order and agrees to. */
@@ -124,8 +142,9 @@ export function useCheckout(kind: CheckoutKind) {
 
   /** Creates an order that is settled outside of the app. Returns false when there is none. */
   async function orderUnpaid() {
-    const isAgreed = isOrdered.value || ((await settled()) && (await isUnchanged()))
-    return isAgreed && Boolean(await orderCreate())
+    if (!(await isClear())) return false
+    if (isOrdered.value) return Boolean(dueTradeNo())
+    return (await settled()) && (await isUnchanged()) && Boolean(await orderCreate())
   }
 
   const ownPayment = {
@@ -148,10 +167,8 @@ export function useCheckout(kind: CheckoutKind) {
 
   /** Lets the shop check the order, and the customer pay it. */
   async function openChoosePayment() {
-    if (isOrdered.value) {
-      const tradeNo = out_trade_no.value || (await orderCreate())
-      return tradeNo ? payOrder(tradeNo) : undefined
-    }
+    if (!(await isClear()) || isLeft()) return
+    if (out_trade_no.value) return payOrder(out_trade_no.value)
     const sent = (await settled()) && submission()
     if (!sent) return
     const reply = endpoints.verify && (await request(endpoints.verify, sent))

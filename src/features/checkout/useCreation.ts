@@ -23,7 +23,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   /** What is ordered can't be changed any more. */
   const isOrdered = computed(() => isAsked.value || out_trade_no.value !== '')
 
-  async function create(sent: OrderSubmission) {
+  async function ask(sent: OrderSubmission | object) {
     isAsked.value = true
     lastOrder.set({ screen, out_trade_no: '' })
     const reply = await request(endpoint, { ...sent, order_key: screen })
@@ -35,5 +35,10 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     return reply
   }
 
-  return { out_trade_no, isAsked, isOrdered, create }
+  const create = (sent: OrderSubmission) => ask(sent)
+
+  /** Learns after a lost answer whether the order exists. Without any goods the shop can't create one. */
+  const find = () => ask({})
+
+  return { out_trade_no, isAsked, isOrdered, create, find }
 }
