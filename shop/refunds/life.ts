@@ -10,6 +10,7 @@ import {
   isUnderWay,
   newestRefund,
   pointsFor,
+  toBalance,
   unitsLeft,
   type Refund,
   type RefundCase,
@@ -70,8 +71,8 @@ export function note(refund: Refund, status: RefundStatus, isCustomer: boolean, 
   refund.log.push({ isCustomer, time: now(), action, desc })
 }
 
-/** Whether the money was paid in the app. Any other is paid back outside it, too. */
-export const isToBalance = ({ settlement }: Order) => settlement.is_pay === 1
+/** Whether nothing was paid outside the app, so that nothing is paid back there. */
+export const isToBalance = ({ settlement, money }: Order) => settlement.is_pay === 1 || !money.pay_money
 
 /** Gives money and points back to the customer, and the goods to the stock if the shop has them. */
 function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
@@ -79,7 +80,7 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const { amount, points, num, returnsGoods } = refund
   note(refund, 'refunded', false, `卖家已退款￥${formatCents(amount)}`)
   const record = { from_type: 'refund', type_tag: order.order_id } as const
-  if (isToBalance(order)) shop.wallets.book(buyer, { ...record, account: 'balance', amount })
+  shop.wallets.book(buyer, { ...record, account: 'balance', amount: toBalance(order, refund) })
   shop.wallets.book(buyer, { ...record, account: 'point', amount: points })
   if (order.status === 'completed') settleRewards(shop, order)
   if (returnsGoods || !isSent(order)) shop.stock.sell(line.sku, -num, buyer.member_id)

@@ -44,6 +44,17 @@ export function amountFor(line: OrderLine, num: number) {
   return line.paid - sum(refundedOf(line).map(({ amount }) => amount))
 }
 
+/**
+ * What of a refund goes to the customer's balance: all of it when the order was paid in the app. Otherwise the shop pays
+ * back outside it, too, but first what the balance has paid.
+ */
+export function toBalance({ settlement, money, lines }: Order, refund: Refund) {
+  if (settlement.is_pay) return refund.amount
+  const others = lines.flatMap(refundedOf).filter((other) => other !== refund)
+  const rest = money.balance_money - sum(others.map(({ amount }) => amount))
+  return Math.min(refund.amount, Math.max(rest, 0))
+}
+
 /** The points among the price, by the part of the order that comes back. */
 export function pointsFor({ lines, money }: Order, amount: number) {
   const paid = sum(lines.map((line) => line.paid))

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { agentDetail } from '../../src/features/orders/contract'
 import { evaluateOrder } from '../../src/features/orders/evaluationContract'
 import { applyForRefund } from '../../src/features/orders/refund/contract'
+import { goodsNamed, mainSku } from '../catalogue/catalogue'
 import { codeOf } from '../orders/deliveryRecord'
 import { moveOn } from '../orders/moves'
 import type { Order } from '../orders/order'
@@ -46,6 +47,30 @@ test('points and growth for goods go when their money comes back', async () => {
     moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(order_goods_id) }))
   }
   expect(shop.state.wallets.of(order.buyer)).toMatchObject({ point, growth })
+})
+
+test('what the balance has paid comes back to it, also when the rest was paid outside the app', async () => {
+  const { wallets, orders, payments } = shop.state
+  const { buyer } = refundable()
+  wallets.book(buyer, {
+    ...{ account: 'balance_money', from_type: 'withdraw', type_tag: 0 },
+    amount: 1000 - wallets.balanceOf(buyer),
+  })
+  const { sku_id } = mainSku(goodsNamed('复方丹参片'))
+  const delivery = '{"delivery_type":"express"}'
+  await send('/api/ordercreate/create', { sku_id, num: 5, delivery, is_balance: 1, settle_type_id: 19 })
+  const order = orders.all.at(-1)
+  expect(order?.money).toMatchObject({ balance_money: 1000 })
+  expect(wallets.balanceOf(buyer)).toBe(0)
+  payments.settle(order?.out_trade_no)
+  const order_goods_id = order?.lines[0]?.order_goods_id ?? 0
+  for (const refund_num of [2, 3]) {
+    const refund_goods = JSON.stringify([{ order_goods_id, refund_num }])
+    await send(applyForRefund.path, { refund_type: 1, refund_reason: '质量问题', refund_goods })
+    moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(order_goods_id) }))
+  }
+  expect(order?.status).toBe('closed')
+  expect(wallets.balanceOf(buyer)).toBe(1000)
 })
 
 test.each([
