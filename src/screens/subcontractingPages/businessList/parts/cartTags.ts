@@ -1,4 +1,4 @@
-import type { CartLine } from './contract'
+import type { CartLine } from '@/features/cart/contract'
 
 interface Tag {
   content: string
