@@ -56,9 +56,9 @@ export const offersVoucher = (
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
-/** Whether an action is what the customer most likely wants next. It stands out among the others. */
+/** Whether an action is what the customer most likely wants next with an order or refund. It stands out among the others. */
 export const isMainAction = (action: string) =>
-  ['orderPay', 'memberTakeDelivery', 'buyagain', 'detail'].includes(action)
+  ['orderPay', 'memberTakeDelivery', 'orderRefundDelivery', 'buyagain', 'detail'].includes(action)
 
 const offer = (action: string, title: string, isOffered = true): OrderAction[] =>
   isOffered ? [{ action, title }] : []
