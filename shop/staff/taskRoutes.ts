@@ -16,7 +16,7 @@ import type { OrderLine } from '../orders/order.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
-import { standingOf } from '../wallet/levels.ts'
+import { grownLevel, standingOf } from '../wallet/levels.ts'
 import { agent, salesmanFor, salesmanInTeam } from './access.ts'
 import { keptOf } from './commissions.ts'
 import { daysBetween, isIn, monthsBetween, orderTime, salesOf, staffPageOf } from './sales.ts'
@@ -107,10 +107,11 @@ export const taskRoutes = [
     const found = won.filter(({ reg_time }) => isInMonth(reg_time))
     return ok(
       staffPageOf(found, fields, (customer) => {
-        const { member_level, member_level_name } = standingOf(shop, customer)
+        const { member_level_name } = standingOf(shop, customer)
+        const member_level = grownLevel(shop, customer)
         return {
           username: customer.username,
-          member_level_name: member_level === 1 ? '普通' : member_level_name,
+          member_level_name: member_level_name === '普通客户' ? '普通' : member_level_name,
           member_level,
           member_label_name: customer.member_label_name,
           reg_time: timeStampTurnTime(customer.reg_time),

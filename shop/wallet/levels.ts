@@ -38,8 +38,11 @@ const generousFrom = 3
 
 const levelFor = (reached: number) => growthLevels.filter(({ growth }) => growth <= reached).at(-1)
 
-export const isGoodCustomer = ({ wallets }: ShopState, member: Member) =>
-  (levelFor(wallets.of(member).growth)?.level_id ?? 0) >= generousFrom
+/** The level that a customer has grown into, whether or not he holds a card. */
+export const grownLevel = ({ wallets }: ShopState, member: Member) =>
+  levelFor(wallets.of(member).growth)?.level_id ?? 0
+
+export const isGoodCustomer = (shop: ShopState, member: Member) => grownLevel(shop, member) >= generousFrom
 
 /** The customer's card, or else his level. */
 export function standingOf({ wallets, cards }: ShopState, member: Member) {
