@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountOfMoney, letterCode, mobileNumber, smsCode } from './pasted'
+import { amountOfMoney, letterCode, mobileNumber, codeIn } from './pasted'
 
 test.each([
   ['+86 138-0000-0101', '13800000101'],
@@ -22,7 +22,7 @@ test.each([
   ['您的登录动态码是0412，5分钟内有效', 4, '0412'],
   ['【医药商城】123 456 请勿告诉他人', 6, '123456'],
 ])('the SMS code in "%s"', (text, length, code) => {
-  expect(smsCode(text, length)).toBe(code)
+  expect(codeIn(text, length)).toBe(code)
 })
 
 test.each([

@@ -7,7 +7,7 @@ export function mobileNumber(text: string): string | undefined {
 }
 
 /** An SMS code. In a whole message it is the first number of the usual length. */
-export function smsCode(text: string, length = 6): string {
+export function codeIn(text: string, length = 6): string {
   const numbers = text.match(/\d+/g) ?? []
   const code = numbers.find((number) => number.length >= 4 && number.length <= length) ?? numbers.join('')
   return code.slice(0, length)

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
-import { answered, faultOf, firstAnswer, type Answer } from './answers'
+import { answered, answerFault, firstAnswer, type Answer } from './answers'
 import { noQuestion } from './contract'
 
 /** Asks a question and answers it; gives what is wrong and what the shop gets. */
@@ -8,7 +8,7 @@ function ask(controller: string, value: object = {}, given: Partial<Answer> = {}
   const item = { id: 7, controller, name, value: { title: '资料', ...value } }
   const question = readAs(item, noQuestion)
   const answer = { ...firstAnswer(question), ...given }
-  return { fault: faultOf(question, answer), sent: answered(item, question, answer) }
+  return { fault: answerFault(question, answer), sent: answered(item, question, answer) }
 }
 
 const required = { required: 1 }

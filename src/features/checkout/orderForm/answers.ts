@@ -63,7 +63,7 @@ export const isKnown = ({ controller }: Question) => requests[controller] !== un
 const identityCard = /^(\d{15}|\d{17}[\dXx])$/
 
 /** What is wrong with an answer. */
-export function faultOf({ controller, name, value }: Question, answer: Answer): string | undefined {
+export function answerFault({ controller, name, value }: Question, answer: Answer): string | undefined {
   const { start, end } = answer
   const text = textOf(controller, answer)
   if (!text) {

@@ -25,7 +25,7 @@ export function kindOf({
 }
 
 /** How many pieces of a line cost which price. */
-export function priceLines(line: Priced): { price: string; num: number }[] {
+export function piecesByPrice(line: Priced): { price: string; num: number }[] {
   const { num, price, discount_price, original_price, goods_min, goods_limit } = line
   const kind = kindOf(line)
   const isReduced = kind === 'discounted' ? num >= goods_min : goods_limit > 0

@@ -9,7 +9,7 @@ type Reduction = NonNullable<NonNullable<OrderPromotion['manjian']>['manjian_inf
 const isGiven = (value: string) => Number(value) > 0
 
 /** What a full reduction brings: what it takes off, the points and the coupons, each as one text, and free freight. */
-export function reductionTexts({ type, rule }: Reduction) {
+export function orderReduction({ type, rule }: Reduction) {
   const rules = typeof rule === 'object' && rule ? Object.values(rule) : []
   const steps = rules.map((step) => {
     const read = readAs(step, noReductionRule)

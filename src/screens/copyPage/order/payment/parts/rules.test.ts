@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
 import { freeGoodsMap, freeGoodsMoney, toggle } from './exchangeGoods'
-import { priceLines, priceTips } from './goodsPrices'
-import { reductionTexts } from './orderPromotion'
+import { piecesByPrice, priceTips } from './goodsPrices'
+import { orderReduction } from './orderPromotion'
 
 /** Lines as the shop sends them. */
 function linesOf(...goods_list: object[]) {
@@ -25,7 +25,7 @@ test.each([
   ['an offer that is not reached', { ...special, get_goods_free: offer, num: 4 }, ['20x4'], 2],
 ])('%s', (_, line, shown, tips) => {
   const [goods] = linesOf(line)
-  expect(goods && priceLines(goods).map(({ price, num }) => `${price}x${num}`)).toEqual(shown)
+  expect(goods && piecesByPrice(goods).map(({ price, num }) => `${price}x${num}`)).toEqual(shown)
   expect(goods && priceTips(goods)).toHaveLength(tips)
 })
 
@@ -59,7 +59,7 @@ test('a full reduction tells what it takes off and what it gives', () => {
     '100.00': { limit: '100', discount_money: 10, free_shipping: 1 },
     '200.00': { limit: '200', discount_money: 30, point: 50, coupon: '3,4', coupon_data, coupon_num: [1, 2] },
   }
-  expect(reductionTexts({ manjian_name: '', type: 0, rule })).toEqual({
+  expect(orderReduction({ manjian_name: '', type: 0, rule })).toEqual({
     texts: [
       '购买可享受满100.00元减10元；满200.00元减30元',
       '购物满200.00元可得50积分',
