@@ -1,6 +1,10 @@
 import { fullReduction } from '../../src/features/goods/detailContract.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
-import { fullReductionOf, type FullReduction, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
+import {
+  fullReductionOf,
+  type FullReduction,
+  type ReductionRule,
+} from '../catalogue/offers/fullReductions.ts'
 import { ok, on } from '../protocol.ts'
 
 /** A rule has only the fields that it brings something by. */
