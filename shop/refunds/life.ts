@@ -7,10 +7,12 @@ import type { ShopState } from '../state.ts'
 import {
   amountFor,
   casesIn,
+  freightFor,
   isUnderWay,
   newestRefund,
   pointsFor,
   toBalance,
+  unitsAsked,
   unitsLeft,
   type Refund,
   type RefundCase,
@@ -46,14 +48,15 @@ export function checkApplication(order: Order, line: OrderLine, application: App
 /** Begins a refund that has been checked. */
 export function applyFor(order: Order, line: OrderLine, application: Application) {
   const { num, returnsGoods, reason, remark } = application
-  const amount = amountFor(line, num)
+  const goodsMoney = amountFor(line, num)
+  const amount = goodsMoney + freightFor(order, (other) => (other === line ? num : unitsAsked(other)))
   const refunds = (line.refunds ??= [])
   refunds.push({
     refund_no: `TK${now()}${line.order_goods_id}${refunds.length}`,
     status: 'applied',
     ...{ num, returnsGoods, reason, remark },
     amount,
-    points: pointsFor(order, amount),
+    points: pointsFor(order, goodsMoney),
     log: [
       {
         isCustomer: true,
@@ -77,7 +80,10 @@ export const isToBalance = ({ settlement, money }: Order) => settlement.is_pay =
 /** Gives money and points back to the customer, and the goods to the stock if the shop has them. */
 function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const { buyer } = order
-  const { amount, points, num, returnsGoods } = refund
+  const { points, num, returnsGoods } = refund
+  // Other refunds may have been paid, refused or withdrawn since it was asked for.
+  const amount = amountFor(line, num) + freightFor(order, (other) => (other === line ? num : 0))
+  refund.amount = amount
   note(refund, 'refunded', false, `卖家已退款￥${formatCents(amount)}`)
   const record = { from_type: 'refund', type_tag: order.order_id } as const
   shop.wallets.book(buyer, { ...record, account: 'balance', amount: toBalance(order, refund) })

@@ -44,6 +44,16 @@ export function amountFor(line: OrderLine, num: number) {
   return line.paid - sum(refundedOf(line).map(({ amount }) => amount))
 }
 
+/** How many units of a line the customer has asked to refund and waits for. */
+export function unitsAsked(line: OrderLine) {
+  const refund = newestRefund(line)
+  return refund && isUnderWay(refund) ? refund.num : 0
+}
+
+/** The freight, which comes back with the last units of an order that was never sent. `unitsBack` says how many go. */
+export const freightFor = ({ status, lines, money }: Order, unitsBack: (line: OrderLine) => number) =>
+  status === 'paid' && lines.every((line) => unitsBack(line) >= unitsLeft(line)) ? money.delivery_money : 0
+
 /**
  * What of a refund goes to the customer's balance: all of it when the order was paid in the app. Otherwise the shop pays
  * back outside it, too, but first what the balance has paid.

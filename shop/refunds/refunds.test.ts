@@ -2,7 +2,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { agentDetail } from '../../src/features/orders/contract'
 import { evaluateOrder } from '../../src/features/orders/evaluationContract'
-import { applyForRefund } from '../../src/features/orders/refund/contract'
+import { applyForRefund, calculateRefund, cancelRefund } from '../../src/features/orders/refund/contract'
+import { formatCents } from '../../src/services/money'
 import { goodsNamed, mainSku } from '../catalogue/catalogue'
 import { codeOf } from '../orders/deliveryRecord'
 import { moveOn } from '../orders/moves'
@@ -71,6 +72,33 @@ test('what the balance has paid comes back to it, also when the rest was paid ou
   }
   expect(order?.status).toBe('closed')
   expect(wallets.balanceOf(buyer)).toBe(1000)
+})
+
+test('the freight comes back once, with the last goods of an order that was never sent', async () => {
+  const { wallets, orders, payments, carts } = shop.state
+  const { buyer } = refundable()
+  for (const name of ['复方丹参片', '缬沙坦胶囊']) carts.put(buyer.member_id, mainSku(goodsNamed(name)), 2)
+  const cart_ids = carts.linesOf(buyer.member_id).map(({ cart_id }) => cart_id)
+  const delivery = '{"delivery_type":"express"}'
+  await send('/api/ordercreate/create', { cart_ids: cart_ids.join(), delivery })
+  const order = orders.all.at(-1) ?? expect.fail('no order')
+  payments.settle(order.out_trade_no)
+  const { order_money, delivery_money } = order.money
+  expect(delivery_money).toBeGreaterThan(0)
+
+  const before = wallets.balanceOf(buyer)
+  const [first, last] = order.lines.map(({ order_goods_id }) => order_goods_id)
+  const goods = [first, last].map((order_goods_id) => ({ order_goods_id, refund_num: 2 }))
+  const refund_goods = JSON.stringify(goods)
+  const reason = { refund_type: 1, refund_reason: '其他' }
+  expect(await send(calculateRefund.path, { refund_goods })).toMatchObject({ data: formatCents(order_money) })
+  await send(applyForRefund.path, { ...reason, refund_goods })
+  await send(cancelRefund.path, { order_goods_id: last ?? 0 })
+  moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(first) }))
+  expect(wallets.balanceOf(buyer) - before).toBe(order.lines[0]?.paid)
+  await send(applyForRefund.path, { ...reason, order_goods_id: last ?? 0 })
+  moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
+  expect(wallets.balanceOf(buyer) - before).toBe(order_money)
 })
 
 test.each([

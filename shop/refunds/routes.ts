@@ -11,11 +11,21 @@ import { readAs } from '../../src/platform/json.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { descriptionOf } from '../goods/description.ts'
 import { lineFor } from '../orders/access.ts'
+import { sum } from '../orders/bill.ts'
+import type { OrderLine } from '../orders/order.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { applyFor, canReturn, checkApplication, checkRefundable, note } from './life.ts'
 import { refundRecord } from './record.ts'
-import { amountFor, casesIn, newestRefund, unitsLeft, type RefundCase } from './refund.ts'
+import {
+  amountFor,
+  casesIn,
+  freightFor,
+  newestRefund,
+  unitsAsked,
+  unitsLeft,
+  type RefundCase,
+} from './refund.ts'
 
 const reasons = [
   '拍错/多拍/不想要',
@@ -67,8 +77,12 @@ export const refundRoutes = [
   }),
 
   on(calculateRefund, (call) => {
-    const cents = unitsIn(call).reduce((sum, { line, num }) => sum + amountFor(line, num), 0)
-    return ok(formatCents(cents))
+    const units = unitsIn(call).filter(({ num }) => num)
+    const unitsBack = (line: OrderLine) =>
+      units.find((wanted) => wanted.line === line)?.num ?? unitsAsked(line)
+    const orders = [...new Set(units.map(({ order }) => order))]
+    const goodsMoney = sum(units.map(({ line, num }) => amountFor(line, num)))
+    return ok(formatCents(goodsMoney + sum(orders.map((order) => freightFor(order, unitsBack)))))
   }),
 
   on(applyForRefund, (call) => {
