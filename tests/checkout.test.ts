@@ -119,6 +119,10 @@ test('an order from the cart is found again when the shop’s answer got lost', 
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.told('网络异常')
+  // A busy shop doesn't say whether there is an order.
+  shop.state.faults.set('/api/ordercreate/create', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await app.button('提交订单').tap()
+  await app.told('系统繁忙')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   expect(await app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()

@@ -243,7 +243,7 @@ const orderEndpoints = <Seed extends object>(prefix: string, check: 'verifyarea'
   }),
   /**
    * `data` is the trade number; in a refusal it may have an `error_code` as above. With the `order_key` alone it only finds
-   * an order that exists.
+   * an order that exists; a refusal with an `error_code` says that there is none.
    */
   create: endpoint(`${prefix}/create`, {
     fields: typed<(Seed & OrderSubmission) | Pick<OrderSubmission, 'order_key'>>(),

@@ -5,7 +5,6 @@ import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
-import { readAs } from '@/platform/json'
 import { topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { formatCents, toCents } from '@/services/money'
@@ -13,10 +12,8 @@ import { refused, request } from '@/services/request'
 import { faultOf } from './faultOf'
 import type { CheckoutKind } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
+import { errorOf } from './useCreation'
 import { useProposal } from './useProposal'
-
-/** The reason for which the shop refuses an order; 0 when there is no special one. */
-const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
 
 /**
  * A checkout, from the shop's proposal to the payment. Its screen shows the proposal with the blocks of this folder, and
@@ -113,9 +110,9 @@ export function useCheckout(kind: CheckoutKind) {
   async function isClear() {
     if (!isAsked.value) return true
     const reply = await proposal.find()
-    if (reply.lost) refused(reply)
+    if (isAsked.value) refused(reply)
     else refreshCart()
-    return !reply.lost
+    return !isAsked.value
   }
 
   /** What the customer sees of his order and agrees to. */

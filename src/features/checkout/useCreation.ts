@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { readAs } from '@/platform/json'
 import { useScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
+import type { Reply } from '@/services/endpoint'
 import { request } from '@/services/request'
 import type { OrderEndpoints, OrderSubmission } from './contract'
 
@@ -10,6 +11,9 @@ import type { OrderEndpoints, OrderSubmission } from './contract'
  * the customer has paid in another app. The trade number is missing until the shop has answered.
  */
 const lastOrder = stored('lastOrder', { screen: '', out_trade_no: '' })
+
+/** The reason for which the shop refuses an order; 0 when there is no special one. */
+export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
 
 /** Creates the one order of a checkout, however often the customer has to try. */
 export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>) {
@@ -23,11 +27,11 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   /** What is ordered can't be changed any more. */
   const isOrdered = computed(() => isAsked.value || out_trade_no.value !== '')
 
-  async function ask(sent: OrderSubmission | object) {
+  async function ask(sent: OrderSubmission | object, isOpen: (reply: Reply<unknown>) => boolean) {
     isAsked.value = true
     lastOrder.set({ screen, out_trade_no: '' })
     const reply = await request(endpoint, { ...sent, order_key: screen })
-    if (reply.lost) return reply
+    if (isOpen(reply)) return reply
     if (reply.code >= 0) out_trade_no.value = readAs(reply.data, '')
     isAsked.value = false
     if (out_trade_no.value) lastOrder.set({ screen, out_trade_no: out_trade_no.value })
@@ -35,10 +39,13 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     return reply
   }
 
-  const create = (sent: OrderSubmission) => ask(sent)
+  const create = (sent: OrderSubmission) => ask(sent, ({ lost }) => lost)
 
-  /** Learns after a lost answer whether the order exists. Without any goods the shop can't create one. */
-  const find = () => ask({})
+  /**
+   * Learns after a lost answer whether the order exists. Without any goods the shop can't create one, and says so with a
+   * reason. Any other refusal, such as that of a busy shop, tells nothing about the order.
+   */
+  const find = () => ask({}, ({ code, data }) => code < 0 && !errorOf(data))
 
   return { out_trade_no, isAsked, isOrdered, create, find }
 }
