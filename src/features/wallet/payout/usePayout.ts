@@ -3,6 +3,7 @@ import { topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
+import { currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -58,8 +59,8 @@ export function usePayout({
   pause = 1500,
 }: Payout) {
   const screen = useScreen()
-  /** The sum before an application without an answer, which may still arrive. */
-  let before: number | undefined
+  /** The sum before an application without an answer, which may still arrive. It only counts for the login that applied. */
+  let before: { sum: number; login: number } | undefined
 
   async function masked<Result>(send: () => Promise<Result>) {
     showLoading({ title: '提现中', mask: true })
@@ -77,10 +78,10 @@ export function usePayout({
 
   /** Resolves with the reason when nothing was applied for. It is empty when the user knows already. */
   async function attempt(): Promise<string | undefined> {
-    if (before !== undefined) {
+    if (before?.login === currentLogin()) {
       const now = await masked(askSum)
       if (now.sum === undefined) return now.message && uncertain
-      if (now.sum > before) return undefined
+      if (now.sum > before.sum) return undefined
       before = undefined
     }
     const send = prepare()
@@ -88,6 +89,7 @@ export function usePayout({
   }
 
   async function submit(send: () => Promise<Reply>): Promise<string | undefined> {
+    const login = currentLogin()
     const account = JSON.stringify(receiving?.data)
     const [known] = await Promise.all([askSum(), receiving?.load()])
     if (known.sum === undefined) return known.message
@@ -95,10 +97,10 @@ export function usePayout({
     if (account !== JSON.stringify(receiving?.data)) return '提现账户已变更，请确认后重新提交'
     const reply = await send()
     if (!reply.lost) return succeeded(reply) ? undefined : reply.message
-    before = known.sum
+    before = { sum: known.sum, login }
     const now = await askSum()
     if (now.sum === undefined) return now.message && uncertain
-    return now.sum > before ? undefined : '提现申请提交失败'
+    return now.sum > known.sum ? undefined : '提现申请提交失败'
   }
 
   const { run: apply, busy } = useAction(async () => {
