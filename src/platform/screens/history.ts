@@ -1,5 +1,4 @@
 import { createWebHistory, type HistoryState } from 'vue-router'
-import { isIos } from '@/platform/device'
 
 /**
  * Keeps the browser's history in step with the stack of screens. There is one entry per screen, and each contains the
@@ -11,13 +10,6 @@ export interface Entry {
   id: string
   address: string
 }
-
-/** The browser shows a movement of its own, as after a swipe from the edge. */
-export let isMoving = false
-// Before the listener of `createWebHistory`.
-window.addEventListener('popstate', ({ hasUAVisualTransition }) => {
-  isMoving = hasUAVisualTransition ?? isIos
-})
 
 const browser = createWebHistory(import.meta.env.BASE_URL)
 

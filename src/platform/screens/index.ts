@@ -1,7 +1,6 @@
 export { parseAddress, formatAddress, withParameters, type Parameters, type Query } from './address'
 export {
   afterPause,
-  arrival,
   back,
   holdBackKey,
   keptScreens,

@@ -47,9 +47,6 @@ test('the same address can be open twice', async () => {
 
 test('going back several steps and relaunching clean up the history', async () => {
   const stack = await start()
-  const shown: unknown[] = []
-  const { watch } = await import('vue')
-  watch(stack.topScreen, ({ path }) => shown.push([path, stack.arrival.value]), { flush: 'sync' })
   for (const path of [list, goods, goods]) stack.push(at(path))
   stack.back(2)
   await settled()
@@ -57,13 +54,6 @@ test('going back several steps and relaunching clean up the history', async () =
   stack.relaunch(at(goods, { sku_id: '3' }))
   await settled()
   expect([paths(stack), location.pathname + location.search]).toEqual([[goods], `${goods}?sku_id=3`])
-  expect(shown).toEqual([
-    [list, 'forward'],
-    [goods, 'forward'],
-    [goods, 'forward'],
-    [list, 'back'],
-    [goods, undefined],
-  ])
   // The forward entries remain, as in any browser, but nothing lies behind the current one.
   expect(history.state.screens).toHaveLength(1)
 })

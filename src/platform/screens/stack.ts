@@ -1,6 +1,6 @@
 import { computed, markRaw, reactive, shallowRef, type Component } from 'vue'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
-import { followBrowser, guard, here, isMoving, leaveApp, record, type Entry } from './history'
+import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
 
 /** How a screen is shown. */
 export interface ScreenWindow {
@@ -108,27 +108,21 @@ function firstScreen(address: string) {
   return screenAt({ path: path === '/' ? routes.entry : path, query })
 }
 
-/** How the top screen has come; absent when it took the place of others, or when the browser shows the movement. */
-export const arrival = shallowRef<'forward' | 'back'>()
-
 function fromBrowser(entries: Entry[], address: string) {
-  const steps = isMoving ? 0 : entries.length - stack.value.length
-  arrival.value = steps ? (steps > 0 ? 'forward' : 'back') : undefined
   stack.value = entries.length
     ? entries.map((entry) => screenAt(parseAddress(entry.address), entry.id))
     : [firstScreen(address)]
   updateGuard()
 }
 
-function change(screens: Screen[], steps: number, way?: 'forward' | 'back') {
-  arrival.value = way
+function change(screens: Screen[], steps: number, mode?: 'push') {
   stack.value = screens
-  record(entriesOf(screens), steps, way === 'forward' ? 'push' : 'replace')
+  record(entriesOf(screens), steps, mode)
   updateGuard()
 }
 
 /** Opens a screen above the current one. */
-export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'forward')
+export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'push')
 
 /** Opens a screen in the place of the current one. */
 export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
@@ -139,7 +133,7 @@ export const relaunch = (address: Address) => change([screenAt(address)], stack.
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {
   const count = Math.min(steps, stack.value.length - 1)
-  if (count > 0) change(stack.value.slice(0, -count), count, 'back')
+  if (count > 0) change(stack.value.slice(0, -count), count)
 }
 
 /**
