@@ -36,7 +36,7 @@ function withImports(bundle: Rolldown.OutputBundle, starts: Rolldown.OutputChunk
 const firstFiles = (bundle: Rolldown.OutputBundle) =>
   withImports(bundle, [...entries(bundle), ...homeChunks(bundle)])
 
-/** Preloads the home screen's files together with the entry, and fails the build when they outgrow their budget. */
+/** Loads the home screen's files together with the entry, compiled as a whole, and fails the build when they outgrow their budget. */
 export function firstLoad(): Plugin {
   let base = '/'
   return {
@@ -59,6 +59,17 @@ export function firstLoad(): Plugin {
           ...all.JS.filter((file) => !entry.JS.includes(file)).map(link('modulepreload')),
           ...all.CSS.filter((file) => !entry.CSS.includes(file)).map(link('stylesheet')),
         ]
+      },
+    },
+    generateBundle: {
+      // At the very beginning of each file, or it doesn't count.
+      order: 'post',
+      handler(_options, bundle) {
+        const first = firstFiles(bundle).JS
+        for (const chunk of chunksOf(bundle)) {
+          // The browser compiles all functions while the file arrives, not one by one when they are called.
+          if (first.includes(chunk.fileName)) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+        }
       },
     },
     writeBundle(_options, bundle) {

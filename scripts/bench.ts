@@ -7,8 +7,28 @@ import { findChromium } from './findChromium.ts'
 const app = await startApp()
 const browser = await chromium.launch({ executablePath: findChromium() })
 
+declare global {
+  interface Window {
+    /** Resolves when the next frame is painted. */
+    painted: () => Promise<void>
+    /** When the first advert showed. */
+    advert?: number
+  }
+}
+
 async function openPhone(): Promise<{ page: Page; devTools: CDPSession }> {
   const context = await browser.newContext({ ...phone, baseURL: app.url })
+  await context.addInitScript(() => {
+    // The message waits for the frame, but not for the answers that have arrived meanwhile, as a timer would.
+    window.painted = () =>
+      new Promise((resolve) => {
+        requestAnimationFrame(() => {
+          const { port1, port2 } = new MessageChannel()
+          port1.onmessage = () => resolve()
+          port2.postMessage(undefined)
+        })
+      })
+  })
   const page = await context.newPage()
   const devTools = await context.newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -24,16 +44,18 @@ async function measureStart() {
     uploadThroughput: 750_000 / 8,
   })
   await page.addInitScript(() => {
-    const timer = setInterval(() => {
-      const advert = document.querySelector<HTMLImageElement>('.advert-carousel img')
-      if (!advert?.complete || !advert.naturalWidth) return
-      clearInterval(timer)
-      // It is drawn with the next frame.
-      requestAnimationFrame(() => performance.mark('advert'))
-    }, 10)
+    // The browser tells when marked pictures are painted.
+    new MutationObserver(() => {
+      document.querySelector('.advert-carousel img:not([elementtiming])')?.setAttribute('elementtiming', '')
+    }).observe(document, { childList: true, subtree: true })
+    new PerformanceObserver((list) => {
+      const [advert]: (PerformanceEntry & { renderTime?: number })[] = list.getEntries()
+      window.advert ??= advert?.renderTime
+    }).observe({ type: 'element' })
   })
-  await page.goto('/', { waitUntil: 'networkidle' })
-  const shown = await page.evaluate(() => performance.getEntriesByName('advert')[0]?.startTime ?? NaN)
+  await page.goto('/', { waitUntil: 'commit' })
+  await page.waitForFunction(() => window.advert)
+  const shown = await page.evaluate(() => window.advert ?? NaN)
   const files = await page.evaluate(() =>
     performance
       .getEntriesByType('resource')
@@ -51,9 +73,8 @@ const timeTap = (page: Page, control: string, screen: string) =>
   page.getByRole('button', { name: control, exact: true }).evaluate(async (button, title) => {
     const start = performance.now()
     if (button instanceof HTMLElement) button.click()
-    do await new Promise(requestAnimationFrame)
+    do await window.painted()
     while (document.title !== title)
-    await new Promise((resolve) => setTimeout(resolve))
     return performance.now() - start
   }, screen)
 
@@ -67,9 +88,8 @@ const timeChange = (control: Locator, element: string, before: string) =>
     async (button, [selector = '', text]) => {
       const start = performance.now()
       if (button instanceof HTMLElement) button.click()
-      do await new Promise(requestAnimationFrame)
+      do await window.painted()
       while ((document.querySelector(selector)?.textContent ?? '').trim() === text)
-      await new Promise((resolve) => setTimeout(resolve))
       return performance.now() - start
     },
     [element, before],
@@ -85,7 +105,10 @@ async function measureScreens() {
   const openAndLeave = async (count: number) => {
     for (let index = 0; index < count; index++) {
       const opening = await timeTap(page, '立即注册', '注册')
+      // Users also look first.
+      await page.waitForTimeout(100)
       times.push({ opening, leaving: await timeTap(page, '返回', '登录') })
+      await page.waitForTimeout(100)
     }
   }
   await page.goto('/otherpages/login/login/login', { waitUntil: 'networkidle' })
@@ -180,7 +203,9 @@ async function measureGoods() {
   return { frame, opening: quantile(openings.slice(5)) }
 }
 
-const start = await measureStart()
+// A single one says little.
+const starts: Awaited<ReturnType<typeof measureStart>>[] = []
+while (starts.length < 5) starts.push(await measureStart())
 const screens = await measureScreens()
 const goods = await measureGoods()
 const cart = await measureCart()
@@ -189,9 +214,9 @@ app.stop()
 
 const growth = (screens.after / screens.before - 1) * 100
 const rows: [what: string, value: number, unit: string, goal?: number][] = [
-  ['First load, JS', start.js, 'kB', 100],
-  ['First load, CSS', start.css, 'kB', 25],
-  ['First advert shows', start.shown, 'ms', 1500],
+  ['First load, JS', quantile(starts.map(({ js }) => js)), 'kB', 100],
+  ['First load, CSS', quantile(starts.map(({ css }) => css)), 'kB', 25],
+  ['First advert shows', quantile(starts.map(({ shown }) => shown)), 'ms', 1500],
   ['Opening a screen', screens.opening, 'ms', 100],
   ['Leaving a screen', screens.leaving, 'ms', 100],
   [`Opening a cart of ${cartSize} lines`, cart.opening, 'ms', 1000],

@@ -1,12 +1,13 @@
 import { diyInfo } from './features/layouts/contract'
+import { fetchAdvert } from './features/layouts/fetchAdvert'
 import { entryRoute } from './services/routeTable'
 import { sendAhead } from './services/send'
 import { siteConfig } from './services/siteConfig'
 
 // A small file that runs while the app is still being loaded.
 if (['/', entryRoute].includes(location.pathname)) {
-  sendAhead(siteConfig.path)
-  sendAhead(diyInfo.path, { name: 'DIYVIEW_INDEX' })
+  void sendAhead(siteConfig.path)
+  void sendAhead(diyInfo.path, { name: 'DIYVIEW_INDEX' }).then(fetchAdvert)
 }
 
 void import('./app/start')

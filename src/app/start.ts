@@ -11,8 +11,10 @@ import { startScreens, topScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
+import { aheadAnswered } from '@/services/send'
 import App from './App.vue'
 import { registerComponents } from './components'
+import { drawFirst, followDrawing } from './drawing'
 import { loadView, preload } from './views'
 
 const app = createApp(App)
@@ -23,6 +25,7 @@ followScreens()
 followReplies()
 followLogins()
 startScreens(routes)
+followDrawing()
 
 window.addEventListener('offline', () => {
   void showModal({ title: '网络失去链接', content: '请检查网络链接', showCancel: false })
@@ -39,8 +42,12 @@ const retries = startRetries(() => {
 void loadSettings()
 onForeground(() => void loadSettings())
 
-// The launch picture stays until the first screen is loaded.
-void loadView(topScreen.value).then(() => {
+const pause = new Promise((resolve) => setTimeout(resolve, 200))
+
+// The launch picture stays until the first screen is loaded. An answer that is about to come is waited for, because
+// drawing twice takes a slow phone longer.
+void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), pause])]).then(() => {
+  drawFirst()
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
 })

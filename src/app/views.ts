@@ -3,40 +3,27 @@ import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
 import { entryRoute } from '@/services/routeTable'
 
-/** Screens lie at their addresses; `parts` folders hold what only one screen uses. */
-const views = import.meta.glob<Component>(
-  [
-    '../screens/*/*/*.vue',
-    '../screens/*/*/*/*.vue',
-    '!../screens/**/parts/**',
-    '!../screens/pages/index/index/index.vue',
-  ],
-  { import: 'default' },
-)
-
-const fileOf = (path: string) => `../screens${path}.vue`
-
-/** The home screen comes in one file with the app, because most visits begin there. */
 const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 
-/** Whether the address has a screen. */
-export const isBuilt = (path: string) => loaded.has(path) || fileOf(path) in views
-
+/** Absent when the address has no screen. */
 async function fetchView(path: string) {
-  const view = await views[fileOf(path)]?.()
+  // Long, and not needed for the home screen.
+  const { screenFiles } = await import('./screenFiles')
+  const view = await screenFiles[`../screens${path}.vue`]?.()
   if (view) loaded.set(path, markRaw(view))
   return loaded.get(path)
 }
 
 /** Sets the screen's view, synchronously when its code is loaded. */
 export async function loadView(screen: Screen) {
-  screen.lost = false
+  screen.missing = undefined
   screen.view = loaded.get(screen.path)
-  if (screen.view || !isBuilt(screen.path)) return
+  if (screen.view) return
   try {
     screen.view = await fetchView(screen.path)
+    if (!screen.view) screen.missing = 'unbuilt'
   } catch {
-    screen.lost = true
+    screen.missing = 'lost'
   }
 }
 

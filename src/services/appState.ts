@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { newestOnly } from '@/platform/newest'
+import { storedImages } from './pictures'
 import { stored } from '@/platform/storage'
 import { cartCount, cartLists, type CartEntry } from './cart'
 import { request } from './request'
@@ -10,14 +11,12 @@ import {
   noAddons,
   noBottomNav,
   noCopyright,
-  noImages,
   siteConfig,
   type AddonTable,
   type BottomNavLayout,
 } from './siteConfig'
 
 /** The last site settings, used until the shop answers. */
-export const storedImages = stored('default_img', noImages)
 export const storedCopyright = stored('copyright', noCopyright)
 const storedTheme = stored('setThemeStyle', '')
 const storedAddons = stored('memberAddonIsExit', noAddons)

@@ -1,7 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { noImages } from './siteConfig'
-import { storedImages } from './appState'
-import { getDefaultImage, img, type PictureSize } from './pictures'
+import { getDefaultImage, img, storedImages, type PictureSize } from './pictures'
 
 afterEach(() => localStorage.clear())
 

@@ -1,6 +1,9 @@
-import { noImages, type DefaultImages } from './siteConfig'
-import { storedImages } from './appState'
+import { stored } from '@/platform/storage'
 import { config } from './config'
+import { noImages, type DefaultImages } from './siteConfig'
+
+/** The shop's last choice of pictures for missing ones. */
+export const storedImages = stored('default_img', noImages)
 
 export type PictureSize = 'big' | 'mid' | 'small'
 

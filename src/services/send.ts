@@ -25,7 +25,18 @@ function toForm(fields: object): string {
   return form.toString()
 }
 
+let held: Promise<void> | undefined
+
+/** Lets the requests from now on wait. */
+export function holdRequests(until: Promise<void>) {
+  held = until
+  void until.then(() => {
+    if (held === until) held = undefined
+  })
+}
+
 async function ask(address: string, options: RequestInit): Promise<string | undefined> {
+  if (held) await held
   const waiting = new AbortController()
   const timer = setTimeout(() => waiting.abort(), networkTimeout)
   try {
@@ -57,8 +68,12 @@ export function send(path: string, fields?: object): Promise<string | undefined>
       ask(`${address}?${form}`, { headers, cache: 'no-store' })
 }
 
-/** Sends a request that the app is going to make as soon as its code is there. */
+/** Sends a request that the app is going to make as soon as its code is there. Resolves with the answer's text, too. */
 export function sendAhead(path: string, fields?: object) {
   const answer = send(path, fields)
   ahead.set(path + toForm({ ...commonFields(), ...fields }), answer)
+  return answer
 }
+
+/** Resolves when the answers to these requests are there. */
+export const aheadAnswered = () => Promise.all(ahead.values())

@@ -56,7 +56,7 @@ test('a block that is broken, unknown, switched off or still loading leaves an e
     search,
     title('c'),
   )
-  expect(texts()).toEqual(['a#1', '', '', '', '', '', 'c#2'])
+  await vi.waitFor(() => expect(texts()).toEqual(['a#1', '', '', '', '', '', 'c#2']))
   useAppState().setAddonIsexit({ search: 1 })
   await nextTick()
   expect(texts()).toEqual(['a#1', '', '', '', '', 'b#3', 'c#2'])

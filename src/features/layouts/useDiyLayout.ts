@@ -8,7 +8,7 @@ import { loadPicture } from '@/ui/pictures/loadPicture'
 import { useLoad } from '@/ui/states/useLoad'
 import { diyInfo, noGlobal, noLayout, type DiyLayout, type PopWindow } from './contract'
 import { popupRule, type PopupKeys } from './popup/popupRule'
-import { blockSettings, urgentBlocks, type BlockSettings } from './settings'
+import { blockSettings, type BlockSettings } from './settings'
 
 /** What a composed screen does differently from the others. */
 export interface LayoutHost {
@@ -23,13 +23,6 @@ export interface LayoutHost {
   optional?: boolean
   /** The screen keeps its own title. */
   ownTitle?: boolean
-}
-
-/** Asks for the first advert before the blocks are drawn: on a slow phone that takes as long as its way here. */
-function fetchAdvert({ value }: DiyLayout) {
-  const block = value.slice(0, urgentBlocks).find(({ controller }) => controller === 'ImageAds')
-  const [advert] = readAs(block, blockSettings.ImageAds).list
-  if (advert?.imageUrl) new Image().src = img(advert.imageUrl)
 }
 
 /** The layout, title and popup advert of a composed screen. */
@@ -72,14 +65,8 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
     rule?.closed()
   }
 
-  async function ask() {
-    const reply = await request(diyInfo, { name })
-    if (reply.data?.value) fetchAdvert(reply.data.value)
-    return reply
-  }
-
   show(cached?.get())
-  const load = useLoad(ask, {
+  const load = useLoad(() => request(diyInfo, { name }), {
     everyShow,
     // A refusal leaves no layout. A lost request leaves the one on the screen, and so does a malformed one.
     succeeded: ({ lost }) => !lost,

@@ -53,8 +53,8 @@ export interface Screen {
   title: string
   /** Absent until the code is loaded. */
   view?: Component
-  /** The code could not be loaded. */
-  lost: boolean
+  /** Why it has no view: the code could not be loaded, or there is none. */
+  missing?: 'lost' | 'unbuilt'
   share?: () => ShareMessage
   /** Replaces the title bar's back, on a screen with several steps. */
   navigateBack?: () => void
@@ -81,7 +81,7 @@ const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 function createScreen(id: string, { path, query }: Address): Screen {
   const window = routes.table[path] ?? {}
   const title = window.title ?? routes.title
-  return reactive({ id, path, query, window, title, lost: false, events: markRaw(createEvents()) })
+  return reactive({ id, path, query, window, title, events: markRaw(createEvents()) })
 }
 
 const blank = createScreen('', { path: '', query: {} })

@@ -1,0 +1,18 @@
+import { watch } from 'vue'
+import { topScreen } from '@/platform/screens'
+import { holdRequests } from '@/services/send'
+
+const painted = () =>
+  new Promise<void>((resolve) => {
+    // The frame is painted before the timer is told.
+    requestAnimationFrame(() => setTimeout(resolve))
+    // In the background there are no frames.
+    setTimeout(resolve, 500)
+  })
+
+/** Sending a screen's requests takes a slow phone as long as drawing it, so they leave once the user sees it. */
+export const drawFirst = () => holdRequests(painted())
+
+export function followDrawing() {
+  watch([topScreen, () => topScreen.value.view], drawFirst, { flush: 'sync' })
+}

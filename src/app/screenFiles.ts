@@ -1,0 +1,15 @@
+import type { Component } from 'vue'
+
+/**
+ * Screens lie at their addresses; `parts` folders hold what only one screen uses. The home screen is missing: it comes
+ * in one file with the app, because most visits begin there.
+ */
+export const screenFiles = import.meta.glob<Component>(
+  [
+    '../screens/*/*/*.vue',
+    '../screens/*/*/*/*.vue',
+    '!../screens/**/parts/**',
+    '!../screens/pages/index/index/index.vue',
+  ],
+  { import: 'default' },
+)
