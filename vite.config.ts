@@ -4,13 +4,24 @@ import { defineConfig } from 'vite'
 import { firstLoad } from './build/firstLoad.ts'
 import { iconFont } from './build/iconFont.ts'
 import { oldest } from './build/phones.ts'
+import { sharedFiles } from './build/sharedFiles.ts'
 import { developmentShop } from './shop/vitePlugin.ts'
+
+const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig({
   plugins: [vue(), iconFont(), firstLoad(), developmentShop()],
   build: {
     target: [`chrome${oldest.chrome}`, `safari${oldest.safari}`],
     license: { fileName: 'licences.md' },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [{ name: sharedFiles(file('./src/main.ts'), file('./src/app/start.ts')) }],
+          includeDependenciesRecursively: false,
+        },
+      },
+    },
   },
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: { alias: { '@': file('./src') } },
 })

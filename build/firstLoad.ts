@@ -14,8 +14,8 @@ const entries = (bundle: Rolldown.OutputBundle) => chunksOf(bundle).filter((chun
 
 const homeChunks = (bundle: Rolldown.OutputBundle) =>
   homeScreen.map((name) => {
-    const chunk = chunksOf(bundle).find(({ facadeModuleId }) => facadeModuleId?.endsWith(name))
-    if (!chunk) throw new Error(`No file of the build begins with ${name}, which build/firstLoad.ts names.`)
+    const chunk = chunksOf(bundle).find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(name)))
+    if (!chunk) throw new Error(`No file of the build contains ${name}, which build/firstLoad.ts names.`)
     return chunk
   })
 
