@@ -4,8 +4,27 @@ import { phone, startApp } from '../tests/support/server.ts'
 import { findChromium } from './findChromium.ts'
 
 /** Measures the built app on a phone that is four times slower than this machine, and on a slow mobile network. */
-const app = await startApp()
 const browser = await chromium.launch({ executablePath: findChromium() })
+
+/** A photo, as a shop has them. The drawings of the development shop take a phone much longer. */
+async function takePhoto() {
+  const page = await browser.newPage()
+  const address = await page.evaluate(() => {
+    const canvas = document.createElement('canvas')
+    canvas.width = canvas.height = 400
+    const context = canvas.getContext('2d')
+    for (let index = 0; context && index < 400; index++) {
+      context.fillStyle = `hsl(${index * 7} 60% ${30 + (index % 50)}%)`
+      context.fillRect((index * 37) % 400, (index * 91) % 400, 90, 60)
+    }
+    return canvas.toDataURL('image/jpeg', 0.7)
+  })
+  await page.close()
+  return Buffer.from(address.split(',')[1] ?? '', 'base64')
+}
+
+const photo = await takePhoto()
+const app = await startApp(photo)
 
 declare global {
   interface Window {

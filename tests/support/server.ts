@@ -27,13 +27,14 @@ async function builtFile(path: string) {
   }
 }
 
-/** Serves the build and a fresh shop at one address. Pictures can be replaced. */
-export async function startApp(picture?: () => BodyInit) {
+/** Serves the build and a fresh shop at one address, maybe with one photo for all its pictures. */
+export async function startApp(photo?: Buffer<ArrayBuffer>) {
   const shop = createShop()
   const app = new Hono()
   app.use(compress())
-  if (picture)
-    app.get('/upload/*', () => new Response(picture(), { headers: { 'content-type': 'image/jpeg' } }))
+  if (photo) {
+    app.get('/upload/*', () => new Response(photo, { headers: { 'content-type': 'image/jpeg' } }))
+  }
   app.all('*', ({ req }) => (isShopPath(req.path) ? shop.fetch(req.raw) : builtFile(req.path)))
   return new Promise<{ url: string; shop: Shop; stop: () => void }>((resolve) => {
     const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, ({ port }) =>
