@@ -216,7 +216,9 @@ async function measureGoods() {
   const openings: number[] = []
   for (let index = 0; index < 15; index++) {
     openings.push(await timeTap(page, name, name))
+    await page.waitForTimeout(100)
     await timeTap(page, '返回', '商品列表')
+    await page.waitForTimeout(100)
   }
   // The first ones load the code.
   return { frame, opening: quantile(openings.slice(5)) }
