@@ -16,15 +16,20 @@ const withoutOldFolders = (address: string) =>
 /** The address of a stored picture, or of the default one. In a list of paths the first counts. */
 export function img(path?: string | null, options?: { size?: PictureSize }): string {
   const [first = ''] = String(path ?? '').split(',')
-  const defaultPath = storedImages.get()?.default_goods_img
   if (!first) {
+    const defaultPath = storedImages.get()?.default_goods_img
     if (!defaultPath) return `${config.imgDomain}/static/images/default_img.png`
     return hasHost(defaultPath) ? defaultPath : config.imgDomain + defaultPath.replace(/^\/?/, '/')
   }
-  const suffix =
-    options?.size && first !== getDefaultImage().default_goods_img ? `_${options.size.toUpperCase()}` : ''
+  const suffix = options?.size && !isDefault(first) ? `_${options.size.toUpperCase()}` : ''
   const sized = first.replace(/\.(?=[^./]*$)/, `${suffix}.`)
   return withoutOldFolders(hasHost(sized) ? sized : `${config.imgDomain}/${sized}`)
+}
+
+/** The default picture has only one size. */
+function isDefault(address: string) {
+  const path = storedImages.get()?.default_goods_img
+  return path !== undefined && address === img(path)
 }
 
 /** The pictures that replace missing ones. */

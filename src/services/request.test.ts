@@ -9,7 +9,7 @@ import { endpoint, typed } from './endpoint'
 import { followReplies } from './replyReactions'
 import { lostText, request } from './request'
 import { routes } from './routeTable'
-import { sendAhead } from './send'
+import { holdRequests, sendAhead } from './send'
 import { beginLogin, endLogin, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
@@ -64,6 +64,19 @@ test('a request sent ahead is answered once, and not for another user', async ()
   sendAhead(storeInfo.path, { store_id: 9 })
   beginLogin('abc')
   expect((await request(storeInfo, { store_id: 9 })).code).toBe(4)
+})
+
+test('held requests leave as soon as they may, the others at once', async () => {
+  let release = () => {}
+  holdRequests(new Promise((resolve) => (release = resolve)))
+  answer({ code: 1 }, { code: 2 })
+  const first = request(cartCount)
+  await Promise.resolve()
+  expect(sent).not.toHaveBeenCalled()
+  release()
+  expect((await first).code).toBe(1)
+  void request(cartCount)
+  expect(sent).toHaveBeenCalledTimes(2)
 })
 
 test('what isn’t a reply counts as lost, and malformed parts as missing', async () => {
