@@ -1,3 +1,5 @@
+// Before anything that may need it.
+import './platform/missing'
 import { diyInfo } from './features/layouts/contract'
 import { fetchAdvert } from './features/layouts/fetchAdvert'
 import { entryRoute } from './services/routeTable'

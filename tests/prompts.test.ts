@@ -13,13 +13,10 @@ async function openWithUpdate(version: object) {
   return dialog
 }
 
-test('an update can be declined, unless it is forced', async () => {
-  const dialog = await openWithUpdate({})
+test('an update can be declined, also a forced one in a browser', async () => {
+  const dialog = await openWithUpdate({ is_force_update: 1 })
   await dialog.getByRole('button', { name: '暂不更新' }).tap()
   await dialog.waitFor({ state: 'detached' })
-
-  await openWithUpdate({ is_force_update: 1 })
-  expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
 })
 
 test('a browser downloads the package itself, also from another host', async () => {
@@ -37,7 +34,10 @@ test('a native shell installs the package, and leaves it to the browser when it 
     const installed = (file: Blob) => Promise.resolve(void document.body.append(`installed ${file.size}`))
     Object.assign(window, { appShell: { versionCode: 100, installPackage: installed, restart: () => {} } })
   })
-  const update = (await openWithUpdate({})).getByRole('button', { name: '立即更新' })
+  const dialog = await openWithUpdate({ is_force_update: 1 })
+  expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
+  await page.keyboard.press('Escape')
+  const update = dialog.getByRole('button', { name: '立即更新' })
   await update.tap()
   await page.getByRole('button', { name: '安装' }).tap()
   await page.getByText('installed 2000000').waitFor()

@@ -70,13 +70,16 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
     everyShow,
     // A refusal leaves no layout. A lost request leaves the one on the screen, and so does a malformed one.
     succeeded: ({ lost }) => !lost,
-    loaded({ code, data }) {
+    loaded({ code, message, data }) {
+      refusal.value = code < 0 ? message : ''
       if (code !== 0 || !data) show(undefined)
       else if (data.value) showNew(data.value)
       if (optional && !diyData.value) show({ global: noGlobal, value: [] })
     },
   })
 
+  /** Why the shop has refused the layout. */
+  const refusal = ref('')
   /** There is still no layout after the last load. */
   const failed = ref(false)
   watch(
@@ -92,6 +95,7 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
     topCategory,
     loading: computed(() => load.busy),
     failed,
+    failure: computed(() => load.failure || refusal.value),
     load: load.load,
     popWindow,
     closePopup,

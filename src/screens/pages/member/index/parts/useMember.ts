@@ -16,7 +16,7 @@ export function useMember() {
     const reply = await requestMember()
     const { code, data, lost, message } = reply
     if (!lost && (code < 0 || !data) && login === currentLogin()) {
-      showToast({ title: message })
+      showToast({ title: code < 0 ? message : '操作失败，请稍后重试' })
       app.logOut()
     }
     return reply
