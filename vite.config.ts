@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { firstLoad } from './build/firstLoad.ts'
 import { iconFont } from './build/iconFont.ts'
+import { hiddenLicences } from './build/licences.ts'
 import { oldest } from './build/phones.ts'
 import { sharedFiles } from './build/sharedFiles.ts'
 import { developmentShop } from './shop/vitePlugin.ts'
@@ -10,7 +11,7 @@ import { developmentShop } from './shop/vitePlugin.ts'
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), firstLoad(), developmentShop()],
+  plugins: [vue(), iconFont(), firstLoad(), hiddenLicences('licences.md'), developmentShop()],
   build: {
     target: [`chrome${oldest.chrome}`, `safari${oldest.safari}`],
     license: { fileName: 'licences.md' },
