@@ -233,9 +233,16 @@ test('an address out of reach is changed from the checkout, which keeps what was
   expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
 })
 
-test('an order that is settled outside of the app needs no payment', async () => {
+test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
+  const sum = await total()
+  await app.button('提交订单').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await page.getByText('支付金额0.00元').waitFor()
+  await app.button('关闭').tap()
+  await expect.poll(total).toBe(sum)
+
   await page.getByText('货到付款').tap()
   await app.button('提交订单').tap()
   await app.told('交易成功')

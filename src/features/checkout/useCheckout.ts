@@ -163,7 +163,7 @@ export function useCheckout(kind: CheckoutKind) {
   }
 
   /** Lets the shop check the order, and the customer pay it. */
-  async function openChoosePayment() {
+  async function checkAndPay() {
     if (!(await isClear()) || isLeft()) return
     if (out_trade_no.value) return payOrder(out_trade_no.value)
     const sent = (await settled()) && submission()
@@ -187,6 +187,12 @@ export function useCheckout(kind: CheckoutKind) {
       },
       confirm,
     })
+  }
+
+  /** The balance is only seen and confirmed in the payment popup, so it counts no longer than that. */
+  async function openChoosePayment() {
+    await checkAndPay()
+    if (choices.value.is_balance && !isLeft()) await proposal.useBalance()
   }
 
   return {
