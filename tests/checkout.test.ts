@@ -77,7 +77,9 @@ test('nobody pays another sum than he has confirmed', async () => {
   const goods = mainSku(goodsNamed('复方丹参片'))
   const { price } = goods
   await buy('复方丹参片', 2)
+  const proposed = await total()
   await app.button('门店自提').tap()
+  await expect.poll(total).not.toBe(proposed)
   const pickup = await total()
   shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await app.button('快递配送').tap()
@@ -231,6 +233,20 @@ test('an address out of reach is changed from the checkout, which keeps what was
   const [order] = newOrders()
   expect(order?.buyer_message).toBe('请周五前送达')
   expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
+})
+
+test('a customer who settles his order otherwise while the shop checks it isn’t asked to pay', async () => {
+  const { page, shop } = app
+  await buy('复方丹参片', 2)
+  shop.state.faults.set('/api/ordercreate/verifyarea', { kind: 'late', delay: 1000 })
+  const check = page.waitForRequest('**/api/ordercreate/verifyarea')
+  await app.button('提交订单').tap()
+  await check
+  await page.getByText('货到付款').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
 })
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {

@@ -122,26 +122,31 @@ export function useCheckout(kind: CheckoutKind) {
     return JSON.stringify([computedPayMoney.value, balance_money, member_address, goods])
   }
 
-  /** Prices, the cart and the address may have changed since the last calculation. Tells the customer if they have. */
-  async function isUnchanged() {
+  const tellChange = () => showToast({ title: '订单有变化，请核对后重新提交' })
+
+  /**
+   * Prices, the cart and the address may have changed since the last calculation, and the way to settle the order since it
+   * was submitted. Tells the customer if they have.
+   */
+  async function isUnchanged(isPaidHere: boolean) {
     const seen = terms()
     if (!(await settled())) return false
     await proposal.orderCalculate()
     if (!(await settled())) return false
-    if (terms() === seen) return true
-    showToast({ title: '订单有变化，请核对后重新提交' })
+    if (terms() === seen && Boolean(choices.value.is_pay) === isPaidHere) return true
+    tellChange()
     void proposal.reload()
     return false
   }
 
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
-  const confirm = async () => ((await isUnchanged()) ? orderCreate() : undefined)
+  const confirm = async () => ((await isUnchanged(true)) ? orderCreate() : undefined)
 
   /** Creates an order that is settled outside of the app. Returns false when there is none. */
   async function orderUnpaid() {
     if (!(await isClear())) return false
     if (isOrdered.value) return Boolean(dueTradeNo())
-    return (await settled()) && (await isUnchanged()) && Boolean(await orderCreate())
+    return (await settled()) && (await isUnchanged(false)) && Boolean(await orderCreate())
   }
 
   const ownPayment = {
@@ -177,6 +182,7 @@ export function useCheckout(kind: CheckoutKind) {
         ? explain(reply.message, error_code)
         : undefined
     }
+    if (!choices.value.is_pay) return tellChange()
     if (!verify()) return
     await payment.open({
       ...ownPayment,
