@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -22,6 +22,23 @@ test('a buyer puts goods into the cart from a list, and takes more of them later
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('修改购物车成功')
   await cartButton().getByText('5', { exact: true }).waitFor()
+})
+
+test('a typed quantity that had to be corrected is seen before it goes into the cart', async () => {
+  const { page, shop, memberOf } = app
+  const numbers = () => shop.state.carts.linesOf(memberOf('kangning').member_id).map(({ num }) => num)
+  await app.openAs('kangning', `${list}?keyword=金银花露`)
+  await page.getByRole('button', { name: /：金银花露$/ }).tap()
+  const sheet = page.getByRole('dialog', { name: '加入购物车' })
+  const quantity = sheet.getByLabel('购买数量', { exact: true })
+  await quantity.fill('20')
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('必须为当前商品起售数量的倍数才能购买')
+  expect(await quantity.inputValue()).toBe('12')
+  expect(numbers()).toEqual([])
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('加入购物车成功')
+  expect(numbers()).toEqual([12])
 })
 
 test('a customer without approval is asked for his qualifications, and a visitor to log in', async () => {

@@ -28,10 +28,11 @@ test.each([
 })
 
 test.each([
-  [10, 37, 30],
-  [20, 25, 20],
-  [20, 0, 10],
-  [20, 12, 20],
-])('at %i, typing %i gives %i', (num, typed, result) => {
-  expect(changeTo(goods, num, typed)).toEqual({ num: result })
+  [10, 30, 30, undefined],
+  [10, 37, 30, '必须为当前商品起售数量的倍数才能购买'],
+  [20, 25, 20, '必须为当前商品起售数量的倍数才能购买'],
+  [20, 0, 10, '最低购买'],
+  [15, 25, 25, undefined],
+])('at %i, typing %i gives %i', (num, typed, result, refusal) => {
+  expect(changeTo(goods, num, typed)).toEqual({ num: result, refusal })
 })

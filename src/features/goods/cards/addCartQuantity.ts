@@ -34,6 +34,15 @@ function lower(goods: Limited, num: number, steps: number): Quantity {
 export const changeBySteps = (goods: Limited, num: number, steps: number): Quantity =>
   steps > 0 ? raise(goods, num, steps) : steps < 0 ? lower(goods, num, -steps) : { num }
 
+/** Why a typed number isn't one that can be had. */
+function typedRefusal(step: number, typed: number) {
+  if (typed < step) return '最低购买'
+  return step > 1 && typed % step > 0 ? '必须为当前商品起售数量的倍数才能购买' : undefined
+}
+
 /** The quantity for a typed number, of which only whole steps count. */
-export const changeTo = (goods: Limited, num: number, typed: number): Quantity =>
-  changeBySteps(goods, num, Math.trunc((typed - num) / stepOf(goods)))
+export function changeTo(goods: Limited, num: number, typed: number): Quantity {
+  const step = stepOf(goods)
+  const change = changeBySteps(goods, num, Math.trunc((typed - num) / step))
+  return change.refusal || change.num === typed ? change : { ...change, refusal: typedRefusal(step, typed) }
+}

@@ -8,6 +8,7 @@ import { request } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
+import { useTyping } from '../useTyping'
 import { changeBySteps, changeTo } from './addCartQuantity'
 import { cartProvide } from './cartProvide'
 
@@ -18,6 +19,7 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
   /** The line that has the goods in the cart already. */
   const line = cartProvide.getCartList().find(({ sku_id }) => sku_id === goods.sku_id)
   const num = ref(line?.num || goods.min_buy || 1)
+  const { noteInput, finishTyping } = useTyping()
 
   function numChange(action: StepAction, typed: number) {
     const next =
@@ -25,10 +27,12 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
         ? changeTo(goods, num.value, typed)
         : changeBySteps(goods, num.value, action === '+' ? 1 : -1)
     num.value = next.num
+    noteInput(next.num === typed && !next.refusal)
     showToast({ title: next.refusal })
   }
 
   const { run: confirm, busy } = useAction(async () => {
+    if (!finishTyping()) return
     const choice = { num: num.value, sku_id: goods.sku_id }
     const reply = line
       ? await request(editCartLine, { actionType: 'edit', ...choice, cart_id: line.cart_id })

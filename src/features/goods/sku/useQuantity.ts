@@ -1,13 +1,13 @@
 import { ref, watch, type Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
+import { useTyping } from '../useTyping'
 import { changeQuantity, fitQuantity, type QuantityRules } from './quantity'
 
 /** The quantity that the user has chosen, within rules that may change. */
 export function useQuantity(rules: Ref<QuantityRules>) {
   const number = ref(1)
-  /** The last input wasn't taken as it was. */
-  let isCorrected = false
+  const { noteInput, finishTyping } = useTyping()
 
   watch(
     rules,
@@ -21,15 +21,8 @@ export function useQuantity(rules: Ref<QuantityRules>) {
   function changeNum(action: StepAction, typed: number) {
     const { quantity, message = '' } = changeQuantity(action, typed, rules.value)
     number.value = quantity
-    isCorrected = quantity !== typed || Boolean(message)
+    noteInput(quantity === typed && !message)
     showToast({ title: message })
-  }
-
-  /** Takes over a number that is still being typed. False when it had to be corrected, which the user must see first. */
-  function finishTyping() {
-    isCorrected = false
-    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur()
-    return !isCorrected
   }
 
   return { number, changeNum, finishTyping }
