@@ -250,7 +250,7 @@ test('a customer who settles his order otherwise while the shop checks it isn’
 })
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
-  const { page } = app
+  const { page, shop } = app
   await buy('复方丹参片', 2)
   const sum = await total()
   await app.button('提交订单').tap()
@@ -260,7 +260,11 @@ test('an order that is settled outside of the app needs no payment, and takes no
   await expect.poll(total).toBe(sum)
 
   await page.getByText('货到付款').tap()
+  shop.state.faults.set('/api/ordercreate/create', { kind: 'late', delay: 1000 })
+  const creation = page.waitForRequest('**/api/ordercreate/create')
   await app.button('提交订单').tap()
+  await creation
+  await page.goBack()
   await app.told('交易成功')
   await page.waitForURL('**/pages/order/list/list')
   expect(newOrders().map(({ status, settlement }) => [status, settlement.name])).toEqual([

@@ -5,9 +5,10 @@ import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
-import { topScreen, useScreen } from '@/platform/screens'
+import { holdBackKey, topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { formatCents, toCents } from '@/services/money'
+import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { faultOf } from './faultOf'
 import type { CheckoutKind } from './kind'
@@ -25,7 +26,7 @@ export function useCheckout(kind: CheckoutKind) {
   const screen = useScreen()
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
-  const proposal = useProposal(kind)
+  const proposal = useProposal(kind, showOutcome)
   const { order, choices, local, out_trade_no, isAsked, isOrdered, fields, settled } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id
@@ -37,6 +38,8 @@ export function useCheckout(kind: CheckoutKind) {
   const orderedMoney = ref<string>()
   /** What is left to pay, with all that the customer has added. */
   const computedPayMoney = computed(() => orderedMoney.value ?? sumWithAdded(order.value?.pay_money))
+
+  const hasToPay = () => toCents(computedPayMoney.value) > 0
 
   const isOrderMinBuyMoney = computed(() => {
     if (isOrdered.value || !proposal.isPriced.value) return false
@@ -75,13 +78,17 @@ export function useCheckout(kind: CheckoutKind) {
     if (agreed && !isLeft()) selectAddress()
   }
 
-  /** The trade number of the order when there is something to pay. Otherwise the customer gets to the result. */
-  function dueTradeNo(): string | undefined {
-    const tradeNo = out_trade_no.value
-    if (toCents(computedPayMoney.value) > 0) return tradeNo
+  /** Leads on from an order that exists: to the others when it is settled outside of the app, else to the pay result. */
+  function showOutcome() {
+    if (isLeft()) return
+    const { is_pay, settle_type_id } = choices.value
+    if (is_pay === 0 && hasToPay()) {
+      showToast({ title: '交易成功' })
+      proposal.leadTo(`/pages/order/list/list${settle_type_id === 1 ? '?status=waitpay' : ''}`)
+    }
+    if (proposal.route.value) return redirectTo(proposal.route.value, {}, 'redirectTo')
     paySource.set('')
-    if (!isLeft()) openPayResult(tradeNo)
-    return undefined
+    openPayResult(out_trade_no.value)
   }
 
   function refreshCart() {
@@ -89,18 +96,15 @@ export function useCheckout(kind: CheckoutKind) {
     void app.getCartList()
   }
 
-  /**
-   * Creates the order. Returns its trade number when there is something to pay; otherwise the customer has been told why
-   * not, or gets to the result.
-   */
-  async function orderCreate(): Promise<string | undefined> {
+  /** Creates the order. Returns false when there is none, and the customer has been told why. */
+  async function orderCreate() {
     const sent = verify() && submission()
-    if (!sent) return undefined
+    if (!sent) return false
     const { code, message, data } = await proposal.create(sent)
     refreshCart()
-    if (out_trade_no.value) return dueTradeNo()
+    if (out_trade_no.value) return true
     void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
-    return undefined
+    return false
   }
 
   /**
@@ -140,13 +144,26 @@ export function useCheckout(kind: CheckoutKind) {
   }
 
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
-  const confirm = async () => ((await isUnchanged(true)) ? orderCreate() : undefined)
+  async function confirm() {
+    if (!(await isUnchanged(true)) || !(await orderCreate())) return undefined
+    if (hasToPay()) return out_trade_no.value
+    showOutcome()
+    return undefined
+  }
 
-  /** Creates an order that is settled outside of the app. Returns false when there is none. */
+  /** Creates an order that is settled outside of the app. */
   async function orderUnpaid() {
-    if (!(await isClear())) return false
-    if (isOrdered.value) return Boolean(dueTradeNo())
-    return (await settled()) && (await isUnchanged(false)) && Boolean(await orderCreate())
+    // Whoever left now would not hear of his order.
+    const releaseBackKey = holdBackKey(() => true, screen)
+    try {
+      if (!(await isClear())) return
+      const exists =
+        isOrdered.value ||
+        ((await settled()) && (await isUnchanged(false)) && !isLeft() && (await orderCreate()))
+      if (exists) showOutcome()
+    } finally {
+      releaseBackKey()
+    }
   }
 
   const ownPayment = {
@@ -203,7 +220,6 @@ export function useCheckout(kind: CheckoutKind) {
 
   return {
     ...proposal,
-    isLeft,
     goodsMoney,
     computedPayMoney,
     isOrderMinBuyMoney,

@@ -1,7 +1,6 @@
 import { onDeactivated, ref, shallowRef, watch } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
-import { openPayResult } from '@/features/payment/payResult'
 import { payFlag } from '@/features/payment/paySource'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { showToast } from '@/platform/dialogs'
@@ -25,9 +24,12 @@ import { useCreation } from './useCreation'
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
  * loaded whenever the screen shows. The choices start again after a visit to another screen, where only what the customer
- * has typed stays; but not when he has been in another app, as for a photo.
+ * has typed stays; but not when he has been in another app, as for a photo. Once the order exists, `showOutcome` leads on.
  */
-export function useProposal({ seed, endpoints, missing, defaults, added }: CheckoutKind) {
+export function useProposal(
+  { seed, endpoints, missing, defaults, added }: CheckoutKind,
+  showOutcome: () => void,
+) {
   const app = useAppState()
   const screen = useScreen()
   const creation = useCreation(endpoints)
@@ -173,7 +175,7 @@ export function useProposal({ seed, endpoints, missing, defaults, added }: Check
   })
   onShow(() => {
     addressBack.remove()
-    if (out_trade_no.value) return openPayResult(out_trade_no.value)
+    if (out_trade_no.value) return showOutcome()
     if (!app.token) return logInFirst(screen)
     // While nobody knows whether the order exists, it stays as it was asked for.
     if (isAsked.value) return order.value ? undefined : showOrders()
