@@ -7,7 +7,7 @@ import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
-import { confirmedPayments, openPayResult } from './payResult'
+import { confirmedPayments, launchedPayments, openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
@@ -64,6 +64,7 @@ async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsS
     ? await requestPayment(provider, started.data.data)
     : await launchPayProgram(started.data)
   if (outcome.state === 'paid') confirmedPayments.add(out_trade_no)
+  if (outcome.state === 'launched') launchedPayments.add(out_trade_no)
   if (isLeft()) return
   if (outcome.state === 'paid') openPayResult(out_trade_no, { above: !endsScreen })
   if (outcome.state === 'cancelled') {

@@ -7,3 +7,6 @@ export const openPayResult = (out_trade_no: string, { above = false } = {}) =>
 
 /** Payments that the provider has confirmed to the phone. The shop may hear of them a few seconds later. */
 export const confirmedPayments = reactive(new Set<string>())
+
+/** Payments that were left to a mini program, which doesn't tell how they went. The shop may hear of them as late. */
+export const launchedPayments = new Set<string>()
