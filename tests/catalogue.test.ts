@@ -18,6 +18,8 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await page.getByText('暂无商品').waitFor()
 
   await page.goBack()
+  // For half a second after a search the screen takes no other one.
+  await page.waitForTimeout(500)
   await box.fill('布洛芬缓')
   await button('布洛芬缓释胶囊--岚川制药').tap()
   await cards().filter({ hasText: '布洛芬缓释胶囊' }).first().waitFor()
@@ -55,6 +57,13 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await button('西药').tap()
   await expect.poll(prices).toSatisfy((shown: number[]) => Math.max(...shown) <= 40)
   await button('确定').tap()
+
+  // What the list was asked with still holds when the drawer is reset and closed by a tap beside it.
+  await button('筛选').tap()
+  await button('重置').tap()
+  await page.touchscreen.tap(20, 400)
+  await page.getByRole('dialog', { name: '筛选' }).waitFor({ state: 'hidden' })
+  expect(await button('筛选').getAttribute('aria-pressed')).toBe('true')
 
   const nextPage = page.waitForRequest((request) => /\bpage=2\b/.test(request.postData() ?? ''))
   await expect
