@@ -1,0 +1,33 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+
+const classesIn = (text: string) => [...text.matchAll(/\.([a-z][\w-]*)/gi)].map(([, name = '']) => name)
+
+/** The classes that a style sheet's rules begin with. */
+function styledClasses(css: string) {
+  const selectors = css.replace(/\/\*.*?\*\//gs, '').matchAll(/([^{};]+)\{/g)
+  return [...selectors].flatMap(([, list = '']) =>
+    list.split(',').flatMap((selector) => classesIn(selector.trim().split(/[\s>+~:]/)[0] ?? '')),
+  )
+}
+
+const read = (ending: string) =>
+  readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith(ending))
+    .map((file) => ({ file, text: readFileSync(`src/${file}`, 'utf8') }))
+
+/** A screen's looks would depend on which others were open before. */
+test('no two components give the same class its looks', () => {
+  const common = new Set(read('.css').flatMap(({ text }) => styledClasses(text)))
+  const owners = new Map<string, string[]>()
+  for (const { file, text } of read('.vue')) {
+    const [template = '', ...styles] = text.split(/<style[^>]*>/)
+    const used = new Set(
+      [...template.matchAll(/class="([^"]*)"/g)].flatMap(([, names = '']) => names.split(' ')),
+    )
+    for (const name of new Set(styledClasses(styles.join()))) {
+      if (used.has(name) && !common.has(name)) owners.set(name, [...(owners.get(name) ?? []), file])
+    }
+  }
+  expect([...owners].filter(([, files]) => files.length > 1)).toEqual([])
+})
