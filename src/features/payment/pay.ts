@@ -1,7 +1,7 @@
 import { isTest } from '@/features/goods/detail/parameters'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
-import { afterPause, topScreen, type Screen } from '@/platform/screens'
+import { topScreen, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
@@ -53,13 +53,18 @@ async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsS
     scene: provider ? undefined : isTest.get() ? 1175 : launchScene(),
   })
   if (isLeft()) return
+  hideLoading()
   const showResult = () => openPayResult(out_trade_no)
+  /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
+  async function showResultSoon() {
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    if (!isLeft()) showResult()
+  }
   if (refused(started)) {
     // Without an answer the user may try again.
-    if (!started.lost) afterPause(2000, showResult, screen)
+    if (!started.lost) await showResultSoon()
     return
   }
-  hideLoading()
   const outcome = provider
     ? await requestPayment(provider, started.data.data)
     : await launchPayProgram(started.data)
@@ -69,7 +74,7 @@ async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsS
   if (outcome.state === 'paid') openPayResult(out_trade_no, { above: !endsScreen })
   if (outcome.state === 'cancelled') {
     showToast({ title: '您已取消支付' })
-    afterPause(2000, showResult, screen)
+    await showResultSoon()
   }
   if (outcome.state === 'failed') {
     await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
