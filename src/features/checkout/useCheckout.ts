@@ -26,7 +26,10 @@ export function useCheckout(kind: CheckoutKind) {
   const screen = useScreen()
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
-  const proposal = useProposal(kind, showOutcome)
+  const proposal = useProposal(kind, () => {
+    // A short visit to another app doesn't end a payment that is about to begin.
+    if (!payment.isPreparing.value) showOutcome()
+  })
   const { order, choices, local, out_trade_no, isAsked, isOrdered, fields, settled } = proposal
 
   const isLeft = () => topScreen.value.id !== screen.id

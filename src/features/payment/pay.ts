@@ -1,5 +1,5 @@
 import { isTest } from '@/features/goods/detail/parameters'
-import { hideLoading, showModal, showToast } from '@/platform/dialogs'
+import { showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
 import { topScreen, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
@@ -16,6 +16,8 @@ interface Confirmed {
   payType?: PayType
   /** The result takes the screen's place. */
   endsScreen?: boolean
+  /** Called when the shop has answered, and the rest is up to the provider. */
+  prepared: () => void
 }
 
 /**
@@ -24,7 +26,7 @@ interface Confirmed {
  */
 export async function getPayInfo(
   tradeNo: string,
-  { money, payType, endsScreen }: Confirmed,
+  { money, payType, ...confirmed }: Confirmed,
   screen: Screen,
 ): Promise<string | undefined> {
   const isLeft = () => topScreen.value.id !== screen.id
@@ -38,12 +40,17 @@ export async function getPayInfo(
   const out_trade_no = info.data.out_trade_no || tradeNo
   if (pay_status) openPayResult(out_trade_no)
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
-  else if (payType) await pay(out_trade_no, payType, screen, endsScreen)
+  else if (payType) await pay(out_trade_no, payType, confirmed, screen)
   else showToast({ title: '请选择支付方式！' })
   return undefined
 }
 
-async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsScreen = false) {
+async function pay(
+  out_trade_no: string,
+  payType: PayType,
+  { endsScreen, prepared }: Pick<Confirmed, 'endsScreen' | 'prepared'>,
+  screen: Screen,
+) {
   const isLeft = () => topScreen.value.id !== screen.id
   const { type, provider } = payType
   const started = await request(startPayment, {
@@ -53,7 +60,7 @@ async function pay(out_trade_no: string, payType: PayType, screen: Screen, endsS
     scene: provider ? undefined : isTest.get() ? 1175 : launchScene(),
   })
   if (isLeft()) return
-  hideLoading()
+  prepared()
   const showResult = () => openPayResult(out_trade_no)
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {

@@ -68,6 +68,13 @@ export function usePayment() {
         }
       : undefined
 
+  /** The payment is confirmed, but not yet in the provider's hands. */
+  const isPreparing = ref(false)
+  function prepared() {
+    isPreparing.value = false
+    hideLoading()
+  }
+
   /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await openPopup(
@@ -84,6 +91,7 @@ export function usePayment() {
     const money = toValue(payment.payMoney)
     paySource.set(payment.paySource)
     payFlag.set(1)
+    isPreparing.value = true
     showLoading({ title: '支付中...', mask: true })
     // Whoever left now would not hear of the order that is being created.
     const releaseBackKey = holdBackKey(() => true, screen)
@@ -92,14 +100,18 @@ export function usePayment() {
       releaseBackKey()
       const due =
         tradeNo &&
-        (await getPayInfo(tradeNo, { money, payType: payType.value, endsScreen: payment.endsScreen }, screen))
+        (await getPayInfo(
+          tradeNo,
+          { money, payType: payType.value, endsScreen: payment.endsScreen, prepared },
+          screen,
+        ))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
       return { ...payment, balance: undefined, payMoney: due, confirm: () => tradeNo }
     } finally {
       releaseBackKey()
-      hideLoading()
+      prepared()
     }
   }
 
@@ -108,5 +120,5 @@ export function usePayment() {
     while (next) next = await take(next)
   })
 
-  return { open, busy }
+  return { open, busy, isPreparing }
 }
