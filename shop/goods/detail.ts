@@ -31,13 +31,16 @@ const relatedTo = ({ goods_id, categories }: Goods) =>
 
 const bargainOf = (goods: Goods) => bargains.find(({ sku }) => sku.goods === goods)
 
-const promotionsOf = (goods: Goods, viewer: Viewer) => [
-  ...(specialFor(goods, viewer)?.kind === 'discount'
-    ? [{ promotion_name: '限时特价', discount_id: goods.goods_id }]
-    : []),
-  ...(bargainOf(goods) ? [{ promotion_name: '砍价', bargain_id: bargainOf(goods)?.id }] : []),
-  ...packagesWith(goods).map(({ name }) => ({ promotion_name: `组合套餐：${name}` })),
-]
+/** Those with an id come first: a talk with the shop's service is about the first one. */
+function promotionsOf(goods: Goods, viewer: Viewer) {
+  const special = specialFor(goods, viewer)?.kind
+  return [
+    ...(special === 'discount' ? [{ promotion_name: '限时特价', discount_id: goods.goods_id }] : []),
+    ...(bargainOf(goods) ? [{ promotion_name: '砍价', bargain_id: bargainOf(goods)?.id }] : []),
+    ...(special === 'seckill' ? [{ promotion_name: '限时秒杀' }] : []),
+    ...packagesWith(goods).map(({ name }) => ({ promotion_name: `组合套餐：${name}` })),
+  ]
+}
 
 const community = {
   qr_state: 1,
