@@ -5,15 +5,16 @@ const budget = 6
 
 /**
  * How many things of a long page to draw: `first` at once, the others in the frames that follow, so that neither the
- * user's finger nor what he sees first has to wait for all of them. Starts anew after there was nothing to draw.
+ * user's finger nor what he sees first has to wait for all of them. `step` are drawn together. Starts anew after there
+ * was nothing to draw.
  */
-export function useInTurn(count: () => number, first: number) {
+export function useInTurn(count: () => number, first: number, step = () => 1) {
   const drawn = ref(first)
 
   async function drawMore() {
     const start = performance.now()
     do {
-      drawn.value++
+      drawn.value += step()
       await nextTick()
     } while (drawn.value < count() && performance.now() - start < budget)
   }

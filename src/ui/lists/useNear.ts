@@ -1,29 +1,25 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 
 interface NearOptions {
-  /** What the element usually measures. */
-  height: number
   /** It is near the visible ones from the beginning. */
   first?: boolean
   /** Once near, it stays so. */
   stays?: boolean
+  /** Called before that changes, with where the element is. */
+  changes?: (isNear: boolean, place: DOMRectReadOnly) => void
 }
 
-/**
- * Whether an element of a long list is near the visible ones and should be drawn, and the height of the place that it
- * keeps otherwise.
- */
+/** Whether an element of a long page is near what is visible, and should be drawn. */
 export function useNear(
   element: Readonly<Ref<HTMLElement | null>>,
-  { height, first = false, stays }: NearOptions,
+  { first = false, stays, changes }: NearOptions = {},
 ) {
   const isNear = ref(first)
-  const placeHeight = ref(height)
 
   function follow([entry]: IntersectionObserverEntry[]) {
     // A screen that is kept behind others stays as it was.
     if (!entry || !element.value?.isConnected) return
-    if (isNear.value && !entry.isIntersecting) placeHeight.value = element.value.offsetHeight
+    if (entry.isIntersecting !== isNear.value) changes?.(entry.isIntersecting, entry.boundingClientRect)
     isNear.value = entry.isIntersecting
     if (stays && isNear.value) observer?.disconnect()
   }
@@ -40,5 +36,5 @@ export function useNear(
   })
   onBeforeUnmount(() => observer?.disconnect())
 
-  return { isNear, placeHeight }
+  return isNear
 }
