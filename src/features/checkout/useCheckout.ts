@@ -197,6 +197,8 @@ export function useCheckout(kind: CheckoutKind) {
     if (isLeft()) return
     if (reply && reply.code < 0) {
       const { error_code } = reply.data
+      // What the order can't have any more, such as a coupon used elsewhere, leaves it.
+      if (!reply.lost) void proposal.orderCalculate()
       // Of other reasons the customer isn't told.
       return reply.lost || [1, 10, 11, 12].includes(error_code)
         ? explain(reply.message, error_code)
