@@ -7,32 +7,28 @@ beforeEach(() => setActivePinia(createPinia()))
 
 const all = { view_price: true, is_member_by: true }
 
-test.each<[string, string, ControlledGoods['sale_control'], text: string, price: string, card: string]>([
-  ['a guest', '', all, '登录可见', '登录可见', '登录可见'],
-  ['a customer with all rights', 'abc', all, '', '', ''],
-  ['one who may only look', 'abc', { ...all, is_member_by: false }, '', '暂无权限', '暂无权限-'],
-  ['one who may only buy', 'abc', { ...all, view_price: false }, '暂无权限-', '暂无权限', ''],
-  ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, '请先认证', '请先认证', '请先认证'],
-  ['one for goods without the record', 'abc', undefined, '暂无权限-', '', ''],
-])('each rule has its refusal for %s', (_, token, sale_control, text, price, card) => {
+const rules = ['text', 'detail', 'price', 'card'] as const
+
+test.each<[string, string, ControlledGoods['sale_control'], refusals: string[]]>([
+  ['a guest', '', all, ['登录可见', '登录可见', '登录可见', '登录可见']],
+  ['a customer with all rights', 'abc', all, ['', '', '', '']],
+  ['one who may only look', 'abc', { ...all, is_member_by: false }, ['', '', '暂无权限', '暂无权限-']],
+  ['one who may only buy', 'abc', { ...all, view_price: false }, ['暂无权限-', '暂无权限-', '暂无权限', '']],
+  ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, rules.map(() => '请先认证')],
+  ['one for goods without the record', 'abc', undefined, ['暂无权限-', '', '', '']],
+])('each rule has its refusal for %s', (_, token, sale_control, refusals) => {
   useAppState().token = token
-  const refusalOf = (rule: 'text' | 'price' | 'card') => {
-    const { allowed, refusal } = priceRight({ sale_control }, rule)
-    expect(allowed).toBe(!refusal)
-    return refusal
-  }
-  expect([refusalOf('text'), refusalOf('price'), refusalOf('card')]).toEqual([text, price, card])
+  const found = rules.map((rule) => priceRight({ sale_control }, rule))
+  expect(found).toEqual(refusals.map((refusal) => ({ allowed: !refusal, refusal })))
 })
 
-test('a price text takes a field, an amount or a written price', () => {
+test('a price text takes a field or an amount', () => {
   useAppState().token = 'abc'
   const goods = { price: '12.5', sale_control: all }
   expect(priceAuth(goods)).toBe('￥12.50')
   expect(priceAuth(goods, '3')).toBe('￥3.00')
   expect(priceAuth(goods, 'seckill_price')).toBe('￥NaN')
-  expect(priceAuth(goods, 'price', true)).toBe('12.5')
-  expect(priceAuth(goods, 'price', true, '8 ~ 9')).toBe('￥8 ~ 9')
-  expect(priceAuth({ ...goods, sale_control: undefined }, 'price', true, '8 ~ 9')).toBe('￥暂无权限-')
+  expect(priceAuth({ ...goods, sale_control: undefined })).toBe('￥暂无权限-')
 })
 
 test('goods outside the business scope show no price but keep their button', () => {

@@ -15,6 +15,8 @@ export interface ControlledGoods {
  */
 const rules = {
   text: { allows: (right: GivenRight) => Boolean(right?.view_price), refusal: '暂无权限-' },
+  /** The prices around the main one on the goods' own screen and in its selector. */
+  detail: { allows: (right: GivenRight) => !right || Boolean(right.view_price), refusal: '暂无权限-' },
   /** `<goods-price>` */
   price: {
     allows: (right: GivenRight) => !right || Boolean(right.view_price && right.is_member_by),
@@ -38,21 +40,14 @@ const isPlain = (value: unknown) => typeof value === 'string' || typeof value ==
 
 /**
  * The price as this user may see it, or why he may not: "￥12.50", "￥登录可见". `price` is an amount, or the name of the
- * field that holds it. `raw` leaves the price as the shop wrote it: `text` behind a "￥", else the bare field.
+ * field that holds it.
  */
-export function priceAuth(
-  goods: ControlledGoods,
-  price: string | number = 'price',
-  raw = false,
-  text = '',
-): string {
+export function priceAuth(goods: ControlledGoods, price: string | number = 'price') {
   const { allowed, refusal } = priceRight(goods, 'text')
   if (!allowed) return `￥${refusal}`
-  if (raw && text) return `￥${text}`
   const fields: Record<string, unknown> = { ...goods }
   const found = Number.isNaN(toCents(price)) ? fields[price] : price
-  const amount = isPlain(found) ? found : ''
-  return raw ? String(amount) : `￥${formatMoney(amount)}`
+  return `￥${formatMoney(isPlain(found) ? found : '')}`
 }
 
 /** The same; empty where the shop has sent no amount. */

@@ -40,7 +40,7 @@ export function promotionSummary(goods: SkuGoods, mode: SkuMode, quantity: numbe
   if (mode === 'presale') return presaleSummary(goods)
   const { price, show_price, discount_price, promotion_type, is_discount = 0, goods_limit, stock } = goods
   const stockLine = `库存：${stock}`
-  const right = priceRight({ sale_control: goods.sale_control ?? { view_price: true } }, 'text')
+  const right = priceRight(goods, 'detail')
   if (goods.seckill_id && !right.allowed) return { price: `￥${right.refusal}`, lines: [stockLine] }
 
   const isReduced = promotion_type === '1' || is_discount > 0
