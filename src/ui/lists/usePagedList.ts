@@ -10,6 +10,8 @@ import { currentLogin } from '@/services/session'
 export interface PagedList<Row> {
   rows: Row[]
   state: 'waiting' | 'loading' | 'failed' | 'ended'
+  /** What the rows were asked with. */
+  filter: Readonly<Record<string, unknown>>
   /** Why the last page could not be loaded. */
   failure: string
   /** The last page loaded. */
@@ -75,6 +77,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   const list = reactive({
     rows: [] as Row[],
     state: 'waiting',
+    filter: {},
     failure: '',
     page: 0,
     get isEmpty(): boolean {
@@ -91,6 +94,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   function readFilter() {
     fields = options.fields?.()
+    list.filter = Object.fromEntries(Object.entries(fields ?? {}))
     const before = asked
     asked = JSON.stringify(fields) ?? ''
     if (asked === before) return

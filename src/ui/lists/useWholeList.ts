@@ -25,6 +25,7 @@ export function useWholeList<Row extends object>(
       if (all.failure !== undefined) return 'failed'
       return all.data ? 'ended' : 'waiting'
     },
+    filter: {},
     get failure() {
       return all.failure ?? ''
     },
