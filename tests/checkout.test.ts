@@ -186,7 +186,7 @@ test('a payment that got lost is for the same order', async () => {
   await buy('复方丹参片', 2)
   await app.button('提交订单').tap()
   const confirm = app.button('确认支付')
-  await Promise.all([confirm.tap(), confirm.tap()])
+  await confirm.dblclick()
   await app.told('网络异常')
   expect(await app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()

@@ -34,8 +34,8 @@ function go(steps: number) {
   return new Promise<void>((resolve) => {
     arrived = resolve
     browser.go(steps)
-    // In a restored tab the entry may be missing, and no event comes.
-    setTimeout(resolve, 500)
+    // In a restored tab the entry may be missing, and no event comes. On a busy phone it comes late.
+    setTimeout(resolve, 2000)
   }).finally(() => {
     arrived = undefined
   })
