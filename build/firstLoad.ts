@@ -36,7 +36,10 @@ function withImports(bundle: Rolldown.OutputBundle, starts: Rolldown.OutputChunk
 const firstFiles = (bundle: Rolldown.OutputBundle) =>
   withImports(bundle, [...entries(bundle), ...homeChunks(bundle)])
 
-/** Loads the home screen's files together with the entry, compiled as a whole, and fails the build when they outgrow their budget. */
+/**
+ * Loads the home screen's files together with the entry, compiled as a whole, and fails the build when they outgrow their
+ * budget.
+ */
 export function firstLoad(): Plugin {
   let base = '/'
   return {

@@ -10,6 +10,8 @@ import { siteConfig } from './services/siteConfig'
 if (['/', entryRoute].includes(location.pathname)) {
   void sendAhead(siteConfig.path)
   void sendAhead(diyInfo.path, { name: 'DIYVIEW_INDEX' }).then(fetchAdvert)
+} else {
+  void import('./app/screenFiles')
 }
 
 void import('./app/start')

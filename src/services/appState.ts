@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { newestOnly } from '@/platform/newest'
-import { storedImages } from './pictures'
 import { stored } from '@/platform/storage'
 import { cartCount, cartLists, type CartEntry } from './cart'
+import { storedImages } from './pictures'
 import { request } from './request'
 import { endLogin, storedToken } from './session'
 import {

@@ -36,3 +36,6 @@ export const diyInfo = endpoint('/api/diyview/info', {
   fields: typed<{ name: string }>(),
   data: optional({ value: optional(noLayout) }),
 })
+
+/** How many blocks are in view at first. Their pictures are loaded with priority. */
+export const urgentBlocks = 3

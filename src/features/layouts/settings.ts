@@ -200,6 +200,3 @@ export const blockSettings = {
 }
 
 export type BlockSettings = typeof blockSettings
-
-/** How many blocks are in view at first. Their pictures are loaded with priority. */
-export const urgentBlocks = 3

@@ -65,6 +65,8 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
     rule?.closed()
   }
 
+  /** Why the shop has refused the layout. */
+  const refusal = ref('')
   show(cached?.get())
   const load = useLoad(() => request(diyInfo, { name }), {
     everyShow,
@@ -78,8 +80,6 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
     },
   })
 
-  /** Why the shop has refused the layout. */
-  const refusal = ref('')
   /** There is still no layout after the last load. */
   const failed = ref(false)
   watch(

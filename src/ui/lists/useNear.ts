@@ -1,4 +1,5 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { scroller } from './useOwnTouch'
 
 interface NearOptions {
   /** It is near the visible ones from the beginning. */
@@ -29,7 +30,7 @@ export function useNear(
     if (!element.value) return
     // As far as the screen is high above and below what is visible.
     observer = new IntersectionObserver(follow, {
-      root: element.value.closest('.paged-list--area, .scroll-area, .screen'),
+      root: element.value.closest(scroller),
       rootMargin: '100% 0px',
     })
     observer.observe(element.value)

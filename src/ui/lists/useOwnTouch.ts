@@ -8,7 +8,8 @@ function isScrolledWithin(target: Element | null | undefined, outer: EventTarget
   return false
 }
 
-const scroller = '.paged-list--area, .scroll-area, .screen'
+/** What scrolls on its own. */
+export const scroller = '.paged-list--area, .scroll-area, .screen'
 
 /**
  * For an area that can be pulled down: `foreign` is set while a touch began on a popup, on another such area inside it,

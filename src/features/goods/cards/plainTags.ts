@@ -6,7 +6,7 @@ const recommended: Partial<Record<number, string>> = { 1: '新品', 2: '精品',
 export const recommendedTag = ({ recommend_way }: Pick<GoodsSku, 'recommend_way'>) =>
   recommended[recommend_way] ?? ''
 
-export interface Tagged {
+interface Tagged {
   attr?: { attr_country_code: string }
   is_getfree: boolean | number
   promotion_type: string | number

@@ -7,5 +7,7 @@ function isDiscounted({ promotion_type, discount_price, member_price }: Topic) {
   return promotion_type === 1 && !(member > 0 && member <= toCents(discount_price))
 }
 
-export const offerChips = (topic: Topic) =>
-  [topic.is_free_shipping === 1 && '包邮', isDiscounted(topic) && '限时折扣'].filter(Boolean)
+export const offerChips = (topic: Topic) => [
+  ...(topic.is_free_shipping === 1 ? ['包邮'] : []),
+  ...(isDiscounted(topic) ? ['限时折扣'] : []),
+]
