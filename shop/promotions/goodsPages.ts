@@ -1,10 +1,7 @@
-import {
-  discountPage,
-  getfreePage,
-  seckillPage,
-  seckillSlots,
-  wholesalePage,
-} from '../../src/features/promotions/contract.ts'
+import { discountPage } from '../../src/features/promotions/discount/contract.ts'
+import { getfreePage } from '../../src/features/promotions/getfree/contract.ts'
+import { seckillPage, seckillSlots } from '../../src/features/promotions/seckill/contract.ts'
+import { wholesalePage } from '../../src/features/promotions/wholesale/contract.ts'
 import { mainSku } from '../catalogue/catalogue.ts'
 import { slotAt, slotHours } from '../catalogue/offers/periods.ts'
 import { find, recordPage } from '../goods/find.ts'

@@ -1,10 +1,8 @@
-import {
-  bargainPage,
-  groupbuyPage,
-  pinfanPage,
-  pintuanPage,
-  presalePage,
-} from '../../src/features/promotions/contract.ts'
+import { bargainPage } from '../../src/features/promotions/bargain/contract.ts'
+import { groupbuyPage } from '../../src/features/promotions/groupbuy/contract.ts'
+import { pinfanPage } from '../../src/features/promotions/pinfan/contract.ts'
+import { pintuanPage } from '../../src/features/promotions/pintuan/contract.ts'
+import { presalePage } from '../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { descriptionOf } from '../goods/description.ts'
 import { yuanFor } from '../goods/offers.ts'

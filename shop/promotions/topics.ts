@@ -1,4 +1,4 @@
-import { topicPage } from '../../src/features/promotions/contract.ts'
+import { topicPage } from '../../src/features/promotions/topic/contract.ts'
 import { mainSku } from '../catalogue/catalogue.ts'
 import { currentRun } from '../catalogue/offers/periods.ts'
 import { topics, type TopicOffer } from '../catalogue/offers/topics.ts'

@@ -1,6 +1,8 @@
 import { componentGoods } from '@/features/goods/contract'
 import type { SourcedSettings } from '@/features/layouts/settings'
-import { discountPage, getfreePage, seckillPage } from '@/features/promotions/contract'
+import { discountPage } from '@/features/promotions/discount/contract'
+import { getfreePage } from '@/features/promotions/getfree/contract'
+import { seckillPage } from '@/features/promotions/seckill/contract'
 import { request } from '@/services/request'
 
 /** By `promotionType`. */

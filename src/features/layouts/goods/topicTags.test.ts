@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { noTopic } from '@/features/promotions/contract'
+import { noTopic } from '@/features/promotions/topic/contract'
 import { offerChips } from './topicTags'
 
 test.each([

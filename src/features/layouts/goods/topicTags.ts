@@ -1,4 +1,4 @@
-import type { Topic } from '@/features/promotions/contract'
+import type { Topic } from '@/features/promotions/topic/contract'
 import { toCents } from '@/services/money'
 
 /** Members who pay less anyway have nothing from the discount. */

@@ -1,16 +1,15 @@
 import { openLogin } from '@/features/account/openLogin'
 import type { PromotionSettings } from '@/features/layouts/settings'
 import { priceAuth } from '@/features/goods/salesControl'
-import type { PinfanGoods, PintuanGoods, PromotionGoods } from '@/features/promotions/contract'
-import {
-  bargain,
-  groupbuy,
-  pinfan,
-  pintuan,
-  presale,
-  rewardText,
-  type Promotion,
-} from '@/features/promotions/promotions'
+import type { PinfanGoods } from '@/features/promotions/pinfan/contract'
+import type { PintuanGoods } from '@/features/promotions/pintuan/contract'
+import type { PromotionGoods } from '@/features/promotions/contract'
+import { bargain } from '@/features/promotions/bargain/bargain'
+import { groupbuy } from '@/features/promotions/groupbuy/groupbuy'
+import { pinfan, rewardText } from '@/features/promotions/pinfan/pinfan'
+import { pintuan } from '@/features/promotions/pintuan/pintuan'
+import { presale } from '@/features/promotions/presale/presale'
+import type { Promotion } from '@/features/promotions/promotion'
 import type { PageFields, Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'

@@ -1,0 +1,10 @@
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { noPromotionGoods } from '../contract.ts'
+
+/** Friends cut the price, down to `floor_price`. */
+export type BargainGoods = typeof noBargainGoods
+const noBargainGoods = { ...noPromotionGoods, bargain_id: 0, floor_price: '', sale_num: 0 }
+export const bargainPage = endpoint('/bargain/api/goods/page', {
+  fields: typed<PageFields & { id_arr?: string }>(),
+  data: pageOf(noBargainGoods),
+})

@@ -1,0 +1,20 @@
+import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { goodsFields, noPromotionGoods } from '../contract.ts'
+
+/** Groups in which some get the goods, and the others their money back with a reward. */
+export type PinfanGoods = typeof noPinfanGoods
+export const noPinfanGoods = {
+  ...noPromotionGoods,
+  /** The id of the group rebate. */
+  pintuan_id: 0,
+  pintuan_price: '',
+  pintuan_num: 0,
+  order_num: 0,
+  /** 1 or 2 money, 3 coupons, 4 points. */
+  reward_type: 0,
+  reward_type_num: '',
+}
+export const pinfanPage = endpoint('/pinfan/api/goods/page', {
+  fields: goodsFields,
+  data: pageOf(noPinfanGoods),
+})

@@ -1,0 +1,19 @@
+import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { noSaleControl } from '../../goods/contract.ts'
+import { goodsFields, noPromotionGoods } from '../contract.ts'
+
+/** Groups of a set size buy at the group price. */
+export type PintuanGoods = typeof noPintuanGoods
+const noPintuanGoods = {
+  ...noPromotionGoods,
+  sale_control: noSaleControl,
+  pintuan_id: 0,
+  pintuan_price: '',
+  /** People in a group, and items sold in groups. */
+  pintuan_num: 0,
+  order_num: 0,
+}
+export const pintuanPage = endpoint('/pintuan/api/goods/page', {
+  fields: goodsFields,
+  data: pageOf(noPintuanGoods),
+})

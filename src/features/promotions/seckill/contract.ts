@@ -1,0 +1,14 @@
+import { optional } from '../../../platform/json.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { noGoods } from '../../goods/contract.ts'
+
+/** A flash sale at a time of the day, in seconds after midnight. */
+export type SeckillSlot = typeof noSeckillSlot
+const noSeckillSlot = { id: 0, seckill_start_time: 0, seckill_end_time: 0 }
+export const seckillSlots = endpoint('/seckill/api/seckill/lists', {
+  data: { list: optional([noSeckillSlot]) },
+})
+export const seckillPage = endpoint('/seckill/api/seckillgoods/page', {
+  fields: typed<PageFields & { seckill_time_id?: number }>(),
+  data: pageOf(noGoods),
+})

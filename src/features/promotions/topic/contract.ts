@@ -1,0 +1,28 @@
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+
+/** A campaign on a subject, with goods of its own. */
+export type Topic = typeof noTopic
+export const noTopic = {
+  topic_id: 0,
+  topic_name: '',
+  /** Paths, separated by commas. */
+  topic_adv: '',
+  /** In seconds. */
+  start_time: 0,
+  end_time: 0,
+  /** 1 new, 2 selected, 3 recommended. */
+  recommend_way: 0,
+  attr: { attr_country_code: '' },
+  is_getfree: false,
+  /** 1: a discount for a limited time. */
+  promotion_type: 0,
+  is_free_shipping: 0,
+  discount_price: '',
+  member_price: '',
+}
+export const topicPage = endpoint('/topic/api/topic/page', {
+  fields: typed<
+    PageFields & { category_id?: number | string; category_level?: number; goods_id_arr?: string }
+  >(),
+  data: pageOf(noTopic),
+})
