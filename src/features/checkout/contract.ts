@@ -31,6 +31,8 @@ const noLocalDeliveryRule = {
   end_time: 0,
 }
 
+const noLocalConfig = { info: optional(noLocalDeliveryRule) }
+
 /** A coupon that counts for the order. */
 export type CouponRecord = typeof noCouponRecord
 const noCouponRecord = {
@@ -95,6 +97,8 @@ const noPaymentGoods = {
   sku_id: 0,
   sku_name: '',
   sku_image: '',
+  /** Paths, joined by ",". Some promotions have it in place of `sku_image`. */
+  goods_image: '',
   num: 0,
   price: '',
   /** Above 0: at a special price. */
@@ -121,10 +125,14 @@ export const noOrderMoney = {
   point_money: '0',
   delivery_money: '0',
   member_card_money: '0',
+  /** The tax that an invoice adds. */
+  invoice_money: '0',
   /** The sum, of which the balance pays `balance_money` and the customer the rest. */
   order_money: '0',
   balance_money: '0',
   pay_money: '',
+  /** In a presale, where all this is about the deposit: what is due later. */
+  final_money: '0',
 }
 
 const noPricedGoods = {
@@ -134,6 +142,19 @@ const noPricedGoods = {
   promotion: noOrderPromotion,
   /** How many points may be used. */
   max_usable_point: 0,
+  /** What it costs to send the invoice. */
+  invoice_delivery_money: '0',
+}
+
+/** The invoices that the shop can give in a promotion. */
+export type InvoiceOffer = typeof noInvoiceOffer
+const noInvoiceOffer = {
+  /** The kinds, joined by ",": 1 on paper, 2 by e-mail. */
+  invoice_type: '',
+  /** What can stand on it. */
+  invoice_content_array: [''],
+  /** The tax in percent. */
+  invoice_rate: '',
 }
 
 /** What the shop proposes for an order. */
@@ -145,9 +166,12 @@ const noPaymentData = {
   shop_goods_list: {
     ...noPricedGoods,
     express_type: [noExpressType],
-    local_config: { info: optional(noLocalDeliveryRule) },
-    invoice: optional({ invoice_content_array: [''] }),
+    local_config: noLocalConfig,
+    invoice: optional(noInvoiceOffer),
   },
+  /** Points exchanges have these here in place of `shop_goods_list`. */
+  express_type: optional([noExpressType]),
+  local_config: optional(noLocalConfig),
   member_account: { balance_total: '0', mobile: '' },
   /** With a text, the address must be completed first: 1 in the address book, otherwise in its editor. */
   address_perfect: 0,
@@ -162,7 +186,9 @@ const noPaymentData = {
   system_form: optional(noSystemForm),
   /** Other than 0: ordered for a customer by someone else. */
   is_agent: 0,
+  /** The pieces. Presales say `num`. */
   goods_num: 0,
+  num: 0,
   /** The least amount of an order. */
   min_buy_money: '0',
 }
@@ -189,12 +215,19 @@ export interface OrderCreateData extends OrderPlace {
   is_balance: number
   is_point: number
   pay_password: string
+
+  /** 1: with an invoice, of which the rest tells. */
   is_invoice: number
+  /** 1 on paper, 2 by e-mail. */
   invoice_type: number
+  /** 1 for a person, 2 for a company, which has a number. */
   invoice_title_type: number
   is_tax_invoice: number
   invoice_title: string
+  taxpayer_number?: string
   invoice_content?: string
+  invoice_full_address?: string
+  invoice_email?: string
 
   /** Only the ordinary checkout has these. `is_pay` 1: paid in the app when the order is created. */
   settle_type_id?: number
@@ -217,17 +250,20 @@ export interface OrderSubmission extends OrderCreateData {
 }
 
 /**
- * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. `check`
- * names the one that looks at the order before it is paid.
+ * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. `terms`
+ * are what only this kind's proposal tells, such as the name of its promotion.
  */
-const orderEndpoints = <Seed extends object>(prefix: string, check: 'verifyarea' | 'verifyareaorstock') => ({
-  payment: endpoint(`${prefix}/payment`, {
+export const orderEndpoints = <Seed extends object, Terms extends object>(
+  prefix: string,
+  { terms, isDeposit }: { seed: Seed | undefined; terms: Terms; isDeposit?: boolean },
+) => ({
+  payment: endpoint(`${prefix}/${isDeposit ? 'depositPayment' : 'payment'}`, {
     fields: typed<Seed & OrderPlace>(),
-    data: noPaymentData,
+    data: { ...noPaymentData, ...terms },
     needs: 'pay_money',
   }),
   /** Answers with what the choices have changed. */
-  calculate: endpoint(`${prefix}/calculate`, {
+  calculate: endpoint(`${prefix}/${isDeposit ? 'depositCalculate' : 'calculate'}`, {
     fields: typed<Seed & OrderCreateData>(),
     data: partOf({
       ...noOrderMoney,
@@ -236,27 +272,39 @@ const orderEndpoints = <Seed extends object>(prefix: string, check: 'verifyarea'
     }),
     needs: 'pay_money',
   }),
-  /** In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other reasons. */
-  verify: endpoint(`${prefix}/${check}`, {
-    fields: typed<Seed & OrderSubmission>(),
-    data: { error_code: 0 },
-  }),
-  /**
-   * `data` is the trade number; in a refusal it may have an `error_code` as above. With the `order_key` alone it only finds
-   * an order that exists; a refusal with an `error_code` says that there is none.
-   */
-  create: endpoint(`${prefix}/create`, {
+  create: orderCreation<Seed>(`${prefix}/${isDeposit ? 'depositCreate' : 'create'}`),
+})
+
+/**
+ * `data` is the trade number; in a refusal it may have an `error_code` as in `orderCheck`. With the `order_key` alone it only
+ * finds an order that exists; a refusal with an `error_code` says that there is none.
+ */
+export const orderCreation = <Seed extends object>(path: string) =>
+  endpoint(path, {
     fields: typed<(Seed & OrderSubmission) | Pick<OrderSubmission, 'order_key'>>(),
     data: anything,
-  }),
-})
-export type OrderEndpoints = ReturnType<typeof orderEndpoints<object>>
+  })
+
+/**
+ * Looks at an order before it is paid. In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other
+ * reasons.
+ */
+export const orderCheck = (path: string) =>
+  endpoint(path, { fields: typed<OrderSubmission>(), data: { error_code: 0 } })
+
+/** Of some kinds the shop looks at the order only when it is created. */
+export type OrderEndpoints<Terms extends object = object> = ReturnType<
+  typeof orderEndpoints<object, Terms>
+> & { verify?: ReturnType<typeof orderCheck> }
 
 /** A goods item, or lines of the cart with their ids joined by ",". */
-export const ordinaryOrder = orderEndpoints<{ sku_id?: number; num?: number; cart_ids?: string }>(
-  '/api/ordercreate',
-  'verifyarea',
-)
+export const ordinaryOrder = {
+  ...orderEndpoints('/api/ordercreate', {
+    seed: typed<{ sku_id?: number; num?: number; cart_ids?: string }>(),
+    terms: {},
+  }),
+  verify: orderCheck('/api/ordercreate/verifyarea'),
+}
 
 /** A way to settle an order. */
 export type SettlementType = typeof noSettlementType

@@ -4,8 +4,7 @@ import type { OrderCreateData, OrderEndpoints, OrderPaymentData, PaymentGoods } 
 export interface CheckoutKind {
   /** Says what is to be ordered. */
   seed: { get: () => object | undefined }
-  /** Without `verify` the shop looks at the order only when it is created. */
-  endpoints: Omit<OrderEndpoints, 'verify'> & Partial<Pick<OrderEndpoints, 'verify'>>
+  endpoints: OrderEndpoints
   /** What the customer is told when there is nothing to order. */
   missing: string
   /** The shop may ask questions of its own. */

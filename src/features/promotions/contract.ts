@@ -11,3 +11,9 @@ export const noPromotionGoods = {
 
 /** The ids of chosen goods are joined by ",", with `page_size` 0. */
 export const goodsFields = typed<PageFields & { goods_id_arr?: string }>()
+
+/** How a place in a group is ordered: in the group `group_id`, or in a new one with 0. */
+export const groupOrder = {
+  seed: typed<{ pintuan_goods_id: number; group_id: number; num: number }>(),
+  terms: { pintuan_info: { pintuan_name: '' } },
+}

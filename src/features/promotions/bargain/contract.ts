@@ -1,4 +1,5 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noPromotionGoods } from '../contract.ts'
 
 /** Friends cut the price, down to `floor_price`. */
@@ -8,3 +9,9 @@ export const bargainPage = endpoint('/bargain/api/goods/page', {
   fields: typed<PageFields & { id_arr?: string }>(),
   data: pageOf(noBargainGoods),
 })
+
+/** Buys at the price that a started bargain has reached. */
+export const bargainOrder = {
+  ...orderEndpoints('/bargain/api/ordercreate', { seed: typed<{ launch_id: number }>(), terms: {} }),
+  verify: orderCheck('/bargain/api/ordercreate/verifyareaorstock'),
+}

@@ -1,4 +1,5 @@
-import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
+import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
 import { goodsFields, noPromotionGoods } from '../contract.ts'
 
@@ -15,3 +16,12 @@ export const groupbuyPage = endpoint('/groupbuy/api/goods/page', {
   fields: goodsFields,
   data: pageOf(noGroupbuyGoods),
 })
+
+export const groupbuyOrder = {
+  ...orderEndpoints('/groupbuy/api/ordercreate', {
+    seed: typed<{ groupbuy_id: number; sku_id: number; num: number }>(),
+    /** The price counts from `buy_num` pieces on. */
+    terms: { groupbuy_info: { buy_num: 0, groupbuy_price: '' } },
+  }),
+  verify: orderCheck('/groupbuy/api/ordercreate/verifyareaorstock'),
+}

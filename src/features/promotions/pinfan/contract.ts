@@ -1,5 +1,6 @@
 import { endpoint, pageOf } from '../../../services/endpoint.ts'
-import { goodsFields, noPromotionGoods } from '../contract.ts'
+import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
+import { goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
 
 /** Groups in which some get the goods, and the others their money back with a reward. */
 export type PinfanGoods = typeof noPinfanGoods
@@ -18,3 +19,8 @@ export const pinfanPage = endpoint('/pinfan/api/goods/page', {
   fields: goodsFields,
   data: pageOf(noPinfanGoods),
 })
+
+export const pinfanOrder = {
+  ...orderEndpoints('/pinfan/api/ordercreate', groupOrder),
+  verify: orderCheck('/pinfan/api/ordercreate/verifyareaorstock'),
+}

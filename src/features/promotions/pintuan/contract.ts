@@ -1,6 +1,7 @@
 import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
-import { goodsFields, noPromotionGoods } from '../contract.ts'
+import { goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
 
 /** Groups of a set size buy at the group price. */
 export type PintuanGoods = typeof noPintuanGoods
@@ -17,3 +18,8 @@ export const pintuanPage = endpoint('/pintuan/api/goods/page', {
   fields: goodsFields,
   data: pageOf(noPintuanGoods),
 })
+
+export const pintuanOrder = {
+  ...orderEndpoints('/pintuan/api/ordercreate', groupOrder),
+  verify: orderCheck('/pintuan/api/ordercreate/verifyareaorstock'),
+}

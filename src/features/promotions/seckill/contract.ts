@@ -1,5 +1,6 @@
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noGoods } from '../../goods/contract.ts'
 
 /** A flash sale at a time of the day, in seconds after midnight. */
@@ -12,3 +13,11 @@ export const seckillPage = endpoint('/seckill/api/seckillgoods/page', {
   fields: typed<PageFields & { seckill_time_id?: number }>(),
   data: pageOf(noGoods),
 })
+
+export const seckillOrder = {
+  ...orderEndpoints('/seckill/api/ordercreate', {
+    seed: typed<{ seckill_id: number; sku_id: number; num: number }>(),
+    terms: { seckill_info: { seckill_name: '' } },
+  }),
+  verify: orderCheck('/seckill/api/ordercreate/verifyareaorstock'),
+}

@@ -1,4 +1,5 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
+import { orderEndpoints } from '../../checkout/contract.ts'
 
 /** A campaign on a subject, with goods of its own. */
 export type Topic = typeof noTopic
@@ -25,4 +26,9 @@ export const topicPage = endpoint('/topic/api/topic/page', {
     PageFields & { category_id?: number | string; category_level?: number; goods_id_arr?: string }
   >(),
   data: pageOf(noTopic),
+})
+
+export const topicOrder = orderEndpoints('/topic/api/ordercreate', {
+  seed: typed<{ topic_goods_id: number; num: number }>(),
+  terms: { topic_info: { topic_name: '' } },
 })
