@@ -88,3 +88,43 @@ test('a package is put into the cart, and a refused one isn’t', async () => {
   await told('库存不足')
   expect(sets()).toMatchObject([{ num: 2 }])
 })
+
+test('a refused goods item shows why, and comes with "重试"', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '系统维护中', times: 1 })
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await page.getByText('系统维护中').waitFor()
+  await button('重试').tap()
+  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+
+  // What is shown stays when a later load is refused.
+  await page.getByRole('button', { name: /^评价/ }).tap()
+  await expect.poll(() => page.url()).toContain('evaluate')
+  shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '系统维护中' })
+  const reload = page.waitForResponse('**/api/goodssku/detail')
+  await page.goBack()
+  await reload
+  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+})
+
+test('a typed quantity that can’t be had is corrected before anything is sent', async () => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await button('加入购物车').tap()
+  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
+  const add = selector.getByRole('button', { name: '加入购物车' })
+  for (const [typed, reason, corrected] of [
+    ['0', '购买数量不能小于等于0', '1'],
+    ['-3', '购买数量不能小于等于0', '1'],
+    ['2.5', '购买数量须为整数', '2'],
+  ] as const) {
+    await selector.getByLabel('购买数量').fill(typed)
+    await add.tap()
+    await told(reason)
+    expect(await selector.getByLabel('购买数量').inputValue()).toBe(corrected)
+  }
+  expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
+  await add.tap()
+  await told('加入购物车成功')
+  expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
+})

@@ -23,6 +23,9 @@ export function timeStampTurnTime(seconds: number | string | null | undefined, d
   return `${date} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 }
 
+/** Seconds since midnight. */
+export const secondOfDay = (time: Date) => time.getHours() * 3600 + time.getMinutes() * 60 + time.getSeconds()
+
 /** Splits seconds into days, hours, minutes and seconds, with at least two digits each. */
 export function countDown(seconds: number) {
   const left = seconds > 0 ? Math.floor(seconds) : 0

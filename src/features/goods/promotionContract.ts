@@ -8,8 +8,10 @@ const noPromotionFields = {
   id: 0,
   is_discount: 0,
 
-  /** Flash sale. */
+  /** Flash sale, with its time in seconds after midnight. */
   seckill_id: 0,
+  seckill_start_time: 0,
+  seckill_end_time: 0,
 
   /** Group purchase and group rebate. */
   pintuan_id: 0,

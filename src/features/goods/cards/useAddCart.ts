@@ -27,8 +27,8 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
         ? changeTo(goods, num.value, typed)
         : changeBySteps(goods, num.value, action === '+' ? 1 : -1)
     num.value = next.num
-    noteInput(next.num === typed && !next.refusal)
-    showToast({ title: next.refusal })
+    if (action === 'input') noteInput(typed, next.num, next.refusal)
+    else showToast({ title: next.refusal })
   }
 
   const { run: confirm, busy } = useAction(async () => {

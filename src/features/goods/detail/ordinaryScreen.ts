@@ -21,7 +21,7 @@ export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
   if (is_commodity) {
     const { sku_id } = is_commodity.mainGoods
     const run = () => redirectTo('/pages/goods/detail/detail', { sku_id })
-    return { text: '当前为副商品,点击前往主商品购买!', run }
+    return { text: '当前为副商品,点击前往主商品购买!', run, forVisitors: true }
   }
   const mode = is_virtual ? 'buy_now' : 'join_cart'
   if (goods.bundle_goods) return { text: '当前为主商品,点击加入购物车', mode }
@@ -31,13 +31,13 @@ export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
 
 /** The screen of goods outside of the promotions that have their own. */
 export const ordinaryScreen: GoodsScreenRules = {
-  ...ordinary,
   route: '/pages/goods/detail/detail',
   ids: { sku_id: 'sku_id' },
   returnIds: ['sku_id'],
   sharedIds: ['sku_id'],
   load: ({ sku_id = '' }) => request(goodsDetail, { sku_id }),
   everyShow: true,
+  variant: ordinary,
 
   leave(goods) {
     const isPresale = goods.promotion_type === 'presale'
@@ -45,10 +45,12 @@ export const ordinaryScreen: GoodsScreenRules = {
     return isPresale
   },
 
-  topic({ sku_id, goods_promotion: [first] }) {
-    if (first?.discount_id) return { sku_id, type: 'discount', type_id: first.discount_id }
-    if (first?.bargain_id) return { sku_id, type: 'bargain', type_id: first.bargain_id }
-    return { sku_id }
+  service: {
+    topic({ sku_id, goods_promotion: [first] }) {
+      if (first?.discount_id) return { sku_id, type: 'discount', type_id: first.discount_id }
+      if (first?.bargain_id) return { sku_id, type: 'bargain', type_id: first.bargain_id }
+      return { sku_id }
+    },
   },
 
   limits: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ maxBuy, minBuy }),

@@ -2,20 +2,24 @@ import type { Parameters } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
-import type { SkuGoods, SkuMode, SkuRecord } from '../sku/modes'
-import type { SkuVariant } from '../sku/prepareSku'
+import type { SkuMode, SkuRecord } from '../sku/modes'
+import type { PreparedSku, SkuVariant } from '../sku/prepareSku'
 
 /** What a screen's endpoint sends. */
-type GoodsAnswer = Partial<Pick<GoodsRecord, 'promotion_label' | 'promotion_info' | 'promotion_color'>> & {
-  goods_sku_detail?: SkuRecord
+type GoodsAnswer<Sku> = Partial<
+  Pick<GoodsRecord, 'promotion_label' | 'promotion_info' | 'promotion_color'>
+> & {
+  goods_sku_detail?: Sku
 }
 
 /** What a tap does: it opens the selector, or runs something else. */
 export interface GoodsAction {
   mode?: SkuMode
-  /** Visitors needn't log in before the selector opens. */
+  /** For goods bought in groups: the one to join, or 0 to start one. It counts until the selector closes. */
+  group_id?: number
+  /** Visitors needn't log in before. */
   forVisitors?: boolean
-  run?: () => void
+  run?: () => unknown
 }
 
 /** A button of the action bar. */
@@ -26,8 +30,18 @@ export interface ActionButton extends GoodsAction {
   disabled?: boolean
 }
 
+/** How a customer reaches the shop's service from a goods screen. */
+export interface ServiceRules<Goods> {
+  /** What the talk is about. */
+  topic: (goods: Goods) => Parameters
+  /** A page outside of the app comes before the shop's own chat. */
+  pageFirst?: boolean
+  /** After his login a visitor comes back to the goods outside of its promotion. */
+  leavesPromotion?: boolean
+}
+
 /** What differs between the screens of ordinary goods and of goods in the promotions. */
-export interface GoodsScreenRules extends SkuVariant<SkuRecord> {
+export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
   route: Route
   /** The parameters that name the goods, as for `readParameters`. */
   ids: Readonly<Record<string, string>>
@@ -35,20 +49,21 @@ export interface GoodsScreenRules extends SkuVariant<SkuRecord> {
   returnIds: readonly string[]
   sharedIds: readonly string[]
 
-  load: (ids: Readonly<Record<string, string>>) => Promise<Reply<GoodsAnswer | undefined>>
+  load: (ids: Readonly<Partial<Record<string, string>>>) => Promise<Reply<GoodsAnswer<Sku> | undefined>>
   /** Loads the goods whenever the screen shows, not only once. */
   everyShow?: boolean
-  /** Tells why a promotion can't be used; the user gets to the ordinary goods. */
-  refusal?: (goods: SkuGoods, timestamp: number) => string | undefined
+  /** The price, stock and end that count here. */
+  variant: SkuVariant<Sku>
+  /** What the user is told when the promotion doesn't run. He gets to the ordinary goods then. */
+  over?: (goods: PreparedSku<Sku>, timestamp: number) => string
   /** Opens another screen for goods that don't belong on this one, and tells so. */
-  leave?: (goods: SkuGoods) => boolean
+  leave?: (goods: PreparedSku<Sku>) => boolean
 
-  /** What a talk with the shop's service is about, besides the goods. */
-  topic: (goods: SkuGoods) => Parameters
+  service: ServiceRules<PreparedSku<Sku>>
   /** The greatest quantity of an order, and the multiple that the goods is sold in, where the screen sets them. */
-  limits?: (goods: SkuGoods) => { maxBuy: number; minBuy?: number }
+  limits?: (goods: PreparedSku<Sku>) => { maxBuy: number; minBuy?: number }
   /** A tap on the chosen specification. */
-  choose: (goods: SkuGoods) => GoodsAction
+  choose: (goods: PreparedSku<Sku>) => GoodsAction
   /** Buttons for goods on sale. */
-  buttons: (goods: SkuGoods) => ActionButton[]
+  buttons: (goods: PreparedSku<Sku>) => ActionButton[]
 }

@@ -46,7 +46,7 @@ test('a promotion that is over leads to the same goods at the usual price', asyn
       route: '/promotionpages/groupbuy/detail/detail',
       ids: { sku_id: 'sku_id', groupbuy_id: 'id' },
       returnIds: ['groupbuy_id', 'sku_id'],
-      refusal: ({ endsAt }) => (endsAt ? undefined : '活动已结束'),
+      over: () => '活动已结束',
     },
     { scene: 'id-12&m-7' },
   )

@@ -13,15 +13,16 @@ import { entryRoute } from '@/services/routeTable'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCartProvide } from '../cards/useCartProvide'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
-import type { SkuGoods } from '../sku/modes'
+import type { SkuRecord } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
-import { prepareSku } from '../sku/prepareSku'
+import { ordinary, prepareSku, type PreparedSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
 import { isTest, readParameters } from './parameters'
 import type { GoodsScreenRules } from './screenRules'
 
 /** The goods item of a screen, and what the screen does with it whatever promotion it is in. */
-export function useGoodsScreen(rules: GoodsScreenRules) {
+export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sku>) {
+  type Goods = PreparedSku<Sku> | undefined
   const screen = useScreen()
   const app = useAppState()
   const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
@@ -30,31 +31,38 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
 
   const isOnTop = () => topScreen.value.id === screen.id
 
-  const record: Load<SkuGoods | undefined> = useLoad(ask, {
+  const record: Load<Goods> = useLoad(ask, {
     succeeded: ({ data }) => Boolean(data),
     loaded,
     everyShow: rules.everyShow,
     lazy: true,
   })
 
-  async function ask(): Promise<Reply<SkuGoods | undefined>> {
+  async function ask(): Promise<Reply<Goods>> {
     const before = record.data
     const reply = await rules.load(ids.value)
     // The user may have chosen another specification meanwhile.
     const chosen = record.data === before ? undefined : record.data
-    const goods = chosen ?? prepareSku(reply, rules)
-    if (!goods && !reply.lost && isOnTop()) redirectTo(entryRoute)
+    const goods = chosen ?? prepareSku(reply, rules.variant)
+    // The shop has answered that there is no such goods. A refusal is shown instead.
+    if (!goods && reply.code >= 0 && isOnTop()) redirectTo(entryRoute)
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
-  function loaded({ data: goods, timestamp }: Reply<SkuGoods | undefined>) {
+  function loaded({ data: goods, timestamp }: Reply<Goods>) {
     if (!goods || !isOnTop() || rules.leave?.(goods)) return
     screen.title = goods.goods_name
     countVisit()
     const { sale_control } = goods
     if (sale_control?.popup_type) void openLoginAuth(sale_control)
-    const refusal = rules.refusal?.(goods, timestamp)
-    if (refusal) leavePromotion(goods.sku_id, refusal, screen)
+    if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), screen)
+  }
+
+  /** What the goods costs depends on whether the customer joins a group or starts one. */
+  function chooseGroup(group_id: number) {
+    if (!record.data) return
+    const goods = { ...record.data, group_id }
+    record.data = { ...goods, show_price: rules.variant.price(goods, goods.endsAt > 0) }
   }
 
   function countVisit() {
@@ -92,7 +100,7 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
     if (!known) return undefined
     const { sku_image: sku_images } = known
     const goods_sku_detail = readAs({ ...known, sku_images, goods_attr_format: [] }, noGoodsRecord)
-    return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, rules)
+    return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, ordinary)
   })
   const goods = computed(() => record.data ?? preliminary.value)
   screen.title = goods.value?.goods_name ?? screen.title
@@ -102,7 +110,9 @@ export function useGoodsScreen(rules: GoodsScreenRules) {
   return {
     record,
     goods,
+    chooseGroup,
     isPreview: preview !== 0,
+    memberId,
     /** Where a visitor comes back to after his login. */
     returnRoute: computed(() => addressWith(rules.returnIds)),
   }

@@ -10,8 +10,11 @@ import { noKefuConfig, servicerConfig } from '../detailContract'
 const lastConfig = stored('kefuConfig', noKefuConfig)
 const kefuConfig = ref(lastConfig.get())
 
-/** The way to the shop's customer service, if it has one. */
-export function useServicer() {
+/**
+ * The way to the shop's customer service, if it has one: its own chat or a page outside of the app. Where it has both,
+ * `pageFirst` decides.
+ */
+export function useServicer(pageFirst = false) {
   const app = useAppState()
   onShow(async () => {
     const { code, data } = await request(servicerConfig)
@@ -22,8 +25,9 @@ export function useServicer() {
 
   const kind = computed(() => {
     const { system, open } = kefuConfig.value ?? noKefuConfig
-    if (system === 1 && app.isOn('servicer')) return 'chat'
-    return open === 1 ? 'page' : undefined
+    const hasOwnChat = system === 1 && app.isOn('servicer')
+    if (open === 1 && (pageFirst || !hasOwnChat)) return 'page'
+    return hasOwnChat ? 'chat' : undefined
   })
 
   /** `topic` is what the talk is about. */

@@ -12,6 +12,7 @@ import {
 } from '../promotionContract'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
+import { secondOfDay } from '@/services/time'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
 import { orderSeeds } from './orderSeeds'
@@ -37,8 +38,6 @@ export type SkuGoods = PreparedSku<SkuRecord>
 export interface PromotionReload extends SkuVariant<SkuRecord> {
   endpoint: typeof pintuanInfo
   fields: (goods: SkuGoods) => Omit<NonNullable<(typeof pintuanInfo)['fields']>, 'sku_id'>
-  /** The stock of the promotion, where that is its own. */
-  stock?: (goods: SkuGoods) => number | undefined
   /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
   fallback?: Route
 }
@@ -72,19 +71,38 @@ const groupOrder = ({ id = 0, group_id = 0 }: SkuGoods, num: number) => ({
   num,
 })
 
-async function startBargain({ id = 0 }: SkuGoods) {
+/** Flash sales come every day at the same time. */
+function slotTimeLeft({ seckill_start_time = 0, seckill_end_time = 0 }: SkuRecord, timestamp: number) {
+  const second = secondOfDay(new Date(timestamp * 1000))
+  return seckill_start_time <= second && second < seckill_end_time ? seckill_end_time - second : undefined
+}
+
+export async function startBargain({ id = 0 }: SkuGoods) {
   const reply = await request(launchBargain, { id })
   if (refused(reply, reply.code !== 0)) return
   redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo')
 }
 
 /** What the selector is opened for. Goods in several promotions are reloaded from the first of them. */
-const skuModes = {
+export const skuModes = {
   join_cart: { button: '加入购物车' },
   buy_now: {
     button: '立即购买',
     order: (_, choice) => orderSeeds.orderCreateData.set(choice),
     checkout: '/copyPage/order/payment/payment',
+  },
+  // Before group purchases, whose id its records may carry, too.
+  pinfan: {
+    button,
+    idField: 'pinfan_id',
+    reload: {
+      endpoint: pinfanInfo,
+      fields: ({ pinfan_id }) => ({ pintuan_id: pinfan_id }),
+      price: groupPrice,
+    },
+    bounds: groupBounds,
+    order: (goods, { num }) => orderSeeds.pinfanOrderCreateData.set(groupOrder(goods, num)),
+    checkout: '/promotionpages/rebate/rebate/payment',
   },
   pintuan: {
     button,
@@ -97,18 +115,6 @@ const skuModes = {
     bounds: groupBounds,
     order: (goods, { num }) => orderSeeds.pintuanOrderCreateData.set(groupOrder(goods, num)),
     checkout: '/promotionpages/pintuan/payment/payment',
-  },
-  pinfan: {
-    button,
-    idField: 'pinfan_id',
-    reload: {
-      endpoint: pinfanInfo,
-      fields: ({ pinfan_id }) => ({ pintuan_id: pinfan_id }),
-      price: groupPrice,
-    },
-    bounds: groupBounds,
-    order: (goods, { num }) => orderSeeds.pinfanOrderCreateData.set(groupOrder(goods, num)),
-    checkout: '/promotionpages/rebate/rebate/payment',
   },
   groupbuy: {
     button,
@@ -142,6 +148,7 @@ const skuModes = {
       endpoint: seckillInfo,
       fields: ({ seckill_id }) => ({ seckill_id }),
       price: ({ seckill_price }) => seckill_price,
+      timeLeft: slotTimeLeft,
     },
     // `num` is the limit for each customer, `max_buy` the one for an order.
     bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num) }),
@@ -155,6 +162,8 @@ const skuModes = {
       endpoint: topicInfo,
       fields: ({ topic_id }) => ({ topic_id }),
       price: ({ topic_price = '' }) => topic_price,
+      // It still runs in its last second.
+      timeLeft: ({ end_time }, timestamp) => (end_time < timestamp ? undefined : end_time - timestamp),
     },
     order: ({ id = 0 }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
     checkout: '/promotionpages/topics/payment/payment',

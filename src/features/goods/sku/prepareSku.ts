@@ -16,6 +16,10 @@ interface SkuReply<Sku> {
 export interface SkuVariant<Sku> {
   /** The price in force. */
   price: (sku: Sku, isRunning: boolean) => string
+  /** The stock of the promotion, where that is its own. */
+  stock?: (sku: Sku) => number | undefined
+  /** The seconds until its end, absent when it doesn't run; from `end_time` unless given. */
+  timeLeft?: (sku: Sku, timestamp: number) => number | undefined
 }
 
 /** What the preparation adds to a goods item. */
@@ -27,6 +31,9 @@ interface Preparation {
   endsAt: number
 }
 export type PreparedSku<Sku extends GoodsRecord = GoodsRecord> = Sku & Preparation
+
+const untilEnd = ({ end_time }: GoodsRecord, timestamp: number) =>
+  end_time > timestamp ? end_time - timestamp : undefined
 
 /** The customer's own price counts unless a running discount is lower. */
 export const ordinary: SkuVariant<GoodsRecord> = {
@@ -49,12 +56,13 @@ export function prepareSku<Sku extends GoodsRecord>(
 ): PreparedSku<Sku> | undefined {
   const sku = data?.goods_sku_detail
   if (!sku) return undefined
-  const secondsLeft = sku.end_time - timestamp
-  const isRunning = secondsLeft > 0
+  const secondsLeft = (variant.timeLeft ?? untilEnd)(sku, timestamp)
+  const isRunning = secondsLeft !== undefined
   const hasEnded = sku.promotion_type === '1' && sku.end_time > 0 && !isRunning
   return {
     ...sku,
     unit: sku.unit || '件',
+    stock: variant.stock?.(sku) ?? sku.stock,
     promotion_type: isRunning ? sku.promotion_type : '0',
     promotion_label: data.promotion_label || sku.promotion_label,
     promotion_info: data.promotion_info ?? sku.promotion_info,

@@ -21,8 +21,8 @@ export function useQuantity(rules: Ref<QuantityRules>) {
   function changeNum(action: StepAction, typed: number) {
     const { quantity, message = '' } = changeQuantity(action, typed, rules.value)
     number.value = quantity
-    noteInput(quantity === typed && !message)
-    showToast({ title: message })
+    if (action === 'input') noteInput(typed, quantity, message)
+    else showToast({ title: message })
   }
 
   return { number, changeNum, finishTyping }

@@ -52,9 +52,7 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
   }
 
   function show(changed: SkuGoods, timestamp: number, promotion?: PromotionReload) {
-    const stock = promotion?.stock?.(changed) ?? changed.stock
-    const data = { goods_sku_detail: { ...changed, stock } }
-    const sku = prepareSku({ data, timestamp }, promotion ?? ordinary)
+    const sku = prepareSku({ data: { goods_sku_detail: changed }, timestamp }, promotion ?? ordinary)
     if (!sku) return
     const { sku_id, end_time, endsAt } = sku
     if (!promotion && sku.promotion_type === 'presale') return openPresale(sku)

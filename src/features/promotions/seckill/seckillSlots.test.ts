@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { currentSlot, returnTimeText, secondOfDay, transformSeckillTime } from './seckillSlots'
+import { secondOfDay } from '@/services/time'
+import { currentSlot, returnTimeText, transformSeckillTime } from './seckillSlots'
 
 const hours = (start: number, end: number) => ({
   id: start,

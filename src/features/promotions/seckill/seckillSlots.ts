@@ -1,8 +1,5 @@
 import type { SeckillSlot } from './contract'
 
-/** Seconds since midnight. */
-export const secondOfDay = (time: Date) => time.getHours() * 3600 + time.getMinutes() * 60 + time.getSeconds()
-
 /** As in 08:30. */
 export const transformSeckillTime = (second: number) =>
   [Math.floor(second / 3600), Math.floor(second / 60) % 60]
