@@ -19,6 +19,7 @@ const personal = [
   'password_mobile_key',
   'refundInfo',
   'lastOrder',
+  'payments',
   'lin_salesman_info',
   'selectMemberInfo',
 ]

@@ -27,8 +27,8 @@ export function useCheckout(kind: CheckoutKind) {
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind, () => {
-    // A short visit to another app doesn't end a payment that is about to begin.
-    if (!payment.isPreparing.value) showOutcome()
+    // A payment that has begun leads on by itself, as soon as its provider says how it went.
+    if (!payment.busy.value) showOutcome()
   })
   const { order, choices, local, out_trade_no, isAsked, isOrdered, fields, settled } = proposal
 

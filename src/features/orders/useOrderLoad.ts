@@ -1,6 +1,7 @@
 import { logInFirst } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
-import { afterPause, onShow, useScreen } from '@/platform/screens'
+import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
+import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -46,5 +47,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       afterPause(pause, () => redirectTo(list, {}, 'redirectTo'), screen)
     },
   })
+  // Otherwise the next show loads it.
+  if (everyShow) onPaymentEnd(() => topScreen.value.id === screen.id && load.load())
   return load
 }

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
+import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { stored } from '@/platform/storage'
@@ -33,28 +34,37 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   /**
    * Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that, `declined` with its
-   * message when it has not.
+   * message when it has not: then some were paid or closed elsewhere.
    */
-  const payTogether = (
-    orders: Pick<Order, 'order_id' | 'pay_money'>[],
+  function payTogether(
+    orders: Pick<Order, 'order_id' | 'out_trade_no' | 'pay_money'>[],
     accepted?: () => void,
     declined?: (message: string) => Promise<void>,
-  ) =>
-    payment.open({
+  ) {
+    const payMoney = formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0))
+    const subjects = orders.map(({ out_trade_no }) => out_trade_no).sort()
+
+    async function create() {
+      const reply = await request(payOrders, {
+        order_ids: orders.map(({ order_id }) => order_id).join(','),
+      })
+      if (!refused(reply)) return reply.data
+      if (!reply.lost) await Promise.all([reload(), declined?.(reply.message)])
+      return undefined
+    }
+
+    return payment.open({
       paySource: '',
-      payMoney: formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0)),
+      payMoney,
+      subjects,
+      exists: true,
       async confirm() {
-        const reply = await request(payOrders, {
-          order_ids: orders.map(({ order_id }) => order_id).join(','),
-        })
-        if (refused(reply)) {
-          if (!reply.lost) await declined?.(reply.message)
-          return undefined
-        }
-        accepted?.()
-        return reply.data
+        const tradeNo = await tradeNumberFor(subjects, payMoney, create)
+        if (tradeNo) accepted?.()
+        return tradeNo
       },
     })
+  }
 
   const shareForPayment = ({ order_id }: Order) =>
     openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id })

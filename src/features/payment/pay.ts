@@ -1,5 +1,6 @@
 import { isTest } from '@/features/goods/detail/parameters'
 import { showModal, showToast } from '@/platform/dialogs'
+import { onForeground } from '@/platform/foreground'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
 import { topScreen, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
@@ -7,7 +8,8 @@ import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
-import { confirmedPayments, launchedPayments, openPayResult } from './payResult'
+import { handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
+import { openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
@@ -16,6 +18,8 @@ interface Confirmed {
   payType?: PayType
   /** The result takes the screen's place. */
   endsScreen?: boolean
+  /** What else it pays, see `paymentsUnderWay.ts`. */
+  subjects?: readonly string[]
   /** Called when the shop has answered, and the rest is up to the provider. */
   prepared: () => void
 }
@@ -38,7 +42,7 @@ export async function getPayInfo(
   if (!info.data) return undefined
   const { pay_money, pay_status } = info.data
   const out_trade_no = info.data.out_trade_no || tradeNo
-  if (pay_status) openPayResult(out_trade_no)
+  if (pay_status || isBeingConfirmed(out_trade_no)) openPayResult(out_trade_no)
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (payType) await pay(out_trade_no, payType, confirmed, screen)
   else showToast({ title: '请选择支付方式！' })
@@ -48,7 +52,7 @@ export async function getPayInfo(
 async function pay(
   out_trade_no: string,
   payType: PayType,
-  { endsScreen, prepared }: Pick<Confirmed, 'endsScreen' | 'prepared'>,
+  { endsScreen, subjects, prepared }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'>,
   screen: Screen,
 ) {
   const isLeft = () => topScreen.value.id !== screen.id
@@ -61,32 +65,61 @@ async function pay(
   })
   if (isLeft()) return
   prepared()
-  const showResult = () => openPayResult(out_trade_no)
+  const showResult = () => isLeft() || openPayResult(out_trade_no)
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {
     await new Promise((resolve) => setTimeout(resolve, 2000))
-    if (!isLeft()) showResult()
+    showResult()
   }
   if (refused(started)) {
     // Without an answer the user may try again.
     if (!started.lost) await showResultSoon()
     return
   }
-  const outcome = provider
-    ? await requestPayment(provider, started.data.data)
-    : await launchPayProgram(started.data)
-  if (outcome.state === 'paid') confirmedPayments.add(out_trade_no)
-  if (outcome.state === 'launched') launchedPayments.add(out_trade_no)
-  if (isLeft()) return
-  if (outcome.state === 'paid') openPayResult(out_trade_no, { above: !endsScreen })
-  if (outcome.state === 'cancelled') {
-    showToast({ title: '您已取消支付' })
-    await showResultSoon()
+  handOver(out_trade_no, subjects)
+  const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
+    (outcome) => {
+      hear(out_trade_no, outcome)
+      return outcome
+    },
+  )
+  const { outcome, isBack } = await firstOf(word)
+  if (!outcome) {
+    showResult()
+    void word.then(tell)
+    return
   }
+  await tell(outcome)
+  if (outcome.state === 'paid' && !isLeft()) openPayResult(out_trade_no, { above: !endsScreen })
+  if (outcome.state === 'cancelled') await showResultSoon()
+  // A customer who is still to come back finds it then.
+  if (outcome.state === 'failed' || (outcome.state === 'launched' && endsScreen && isBack)) showResult()
+}
+
+/** Tells why nothing was paid. */
+async function tell(outcome: PaymentOutcome) {
+  if (outcome.state === 'cancelled') showToast({ title: '您已取消支付' })
   if (outcome.state === 'failed') {
     await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
-    if (!isLeft()) showResult()
   }
+}
+
+/**
+ * Waits for the provider's word, but only some seconds once the app is in front again: it can have got lost on the way from
+ * the provider's app.
+ */
+async function firstOf(word: Promise<PaymentOutcome>) {
+  let isBack = false
+  let stop: (() => void) | undefined
+  const waited = new Promise<undefined>((resolve) => {
+    stop = onForeground(() => {
+      isBack = true
+      setTimeout(resolve, 5000)
+    })
+  })
+  const outcome = await Promise.race([word, waited])
+  stop?.()
+  return { outcome, isBack }
 }
 
 /** The mini program finds the payment in its address, where the shop expects the values as they are. */

@@ -7,6 +7,8 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { getPayInfo } from './pay'
+import { beingConfirmed } from './paymentsUnderWay'
+import { openPayResult } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 
@@ -30,6 +32,13 @@ export interface Payment {
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants another sum for it, which the customer now has to confirm. */
   changed?: (pay_money: string) => void
+  /**
+   * What else is paid by the trade number: other trade numbers, or names for what has none before it is bought. While one
+   * of them is being confirmed, the customer sees how it went instead.
+   */
+  subjects?: readonly string[]
+  /** What is paid exists already, so the customer may leave before `confirm` is done. */
+  exists?: boolean
   /** There is nothing left to do on the screen once it is paid, so the result takes its place. */
   endsScreen?: boolean
 }
@@ -68,13 +77,6 @@ export function usePayment() {
         }
       : undefined
 
-  /** The payment is confirmed, but not yet in the provider's hands. */
-  const isPreparing = ref(false)
-  function prepared() {
-    isPreparing.value = false
-    hideLoading()
-  }
-
   /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await openPopup(
@@ -91,18 +93,17 @@ export function usePayment() {
     const money = toValue(payment.payMoney)
     paySource.set(payment.paySource)
     payFlag.set(1)
-    isPreparing.value = true
     showLoading({ title: '支付中...', mask: true })
     // Whoever left now would not hear of the order that is being created.
-    const releaseBackKey = holdBackKey(() => true, screen)
+    const releaseBackKey = payment.exists ? undefined : holdBackKey(() => true, screen)
     try {
       const tradeNo = await payment.confirm()
-      releaseBackKey()
+      releaseBackKey?.()
       const due =
         tradeNo &&
         (await getPayInfo(
           tradeNo,
-          { money, payType: payType.value, endsScreen: payment.endsScreen, prepared },
+          { ...payment, money, payType: payType.value, prepared: hideLoading },
           screen,
         ))
       if (!due) return undefined
@@ -110,15 +111,17 @@ export function usePayment() {
       showToast({ title: '支付金额有变化，请重新确认' })
       return { ...payment, balance: undefined, payMoney: due, confirm: () => tradeNo }
     } finally {
-      releaseBackKey()
-      prepared()
+      releaseBackKey?.()
+      hideLoading()
     }
   }
 
   const { run: open, busy } = useAction(async (payment: Payment) => {
+    const known = beingConfirmed(payment.subjects ?? [])
+    if (known) return openPayResult(known, { above: true })
     let next: Payment | undefined = payment
     while (next) next = await take(next)
   })
 
-  return { open, busy, isPreparing }
+  return { open, busy }
 }

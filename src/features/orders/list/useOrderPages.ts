@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import type { Endpoint, PageFields } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { orderStates, type orderPage, type OrderListFields, type OrderState } from '../contract'
@@ -24,5 +25,7 @@ export function useOrderPages<Fields extends OrderListFields>(
       autoClose.value = data.auto_close
     },
   })
+  // Also while the pay result covers the list.
+  onPaymentEnd(list.reload)
   return { orderStatus, autoClose, list }
 }

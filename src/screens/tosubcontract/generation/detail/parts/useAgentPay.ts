@@ -1,4 +1,5 @@
 import { agentPay, type Order } from '@/features/orders/contract'
+import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
@@ -9,19 +10,23 @@ import { useAction } from '@/ui/form/useAction'
 export function useAgentPay() {
   const payment = usePayment()
 
-  const { run, busy } = useAction(async (_action: string, { order_id, pay_money }: Order) => {
+  const { run, busy } = useAction(async (_action: string, { order_id, out_trade_no, pay_money }: Order) => {
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
+    const subjects = [out_trade_no]
     await payment.open({
       // The payer doesn't have it among his own orders.
       paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,
       payMoney: pay_money,
-      async confirm() {
-        const payer = await askWechatIds()
-        if (!payer || refused(payer)) return undefined
-        const { openid } = payer.data
-        const reply = await request(agentPay, { order_ids: String(order_id), openid })
-        return refused(reply) ? undefined : reply.data
-      },
+      subjects,
+      exists: true,
+      confirm: () =>
+        tradeNumberFor(subjects, pay_money, async () => {
+          const payer = await askWechatIds()
+          if (!payer || refused(payer)) return undefined
+          const { openid } = payer.data
+          const reply = await request(agentPay, { order_ids: String(order_id), openid })
+          return refused(reply) ? undefined : reply.data
+        }),
     })
   })
 

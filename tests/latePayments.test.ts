@@ -1,0 +1,146 @@
+import { beforeEach, expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const list = '/pages/order/list/list'
+const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
+const buttonsOf = (text: string) => card(text).getByRole('button')
+
+const unpaidOf = (username: string) =>
+  app.shop.state.orders.of(app.memberOf(username).member_id).filter(({ status }) => status === 'unpaid')
+
+/** The provider takes the money, but the shop hears of it only when the test says so. */
+beforeEach(() => app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 })))
+
+async function pay() {
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await app.page.getByText('支付确认中').waitFor()
+}
+
+test('an order that was paid can’t be paid again or closed before the shop has heard of it', async () => {
+  const { page, shop } = app
+  const order = unpaidOf('kangning').at(-1)
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await pay()
+
+  const isWaiting = async () => {
+    await card('板蓝根颗粒').getByText('支付确认中').waitFor()
+    const names = await buttonsOf('板蓝根颗粒').allTextContents()
+    expect(names.filter((name) => /支付|关闭/.test(name))).toEqual([])
+  }
+  await page.goBack()
+  await isWaiting()
+  await page.reload()
+  await isWaiting()
+  await buttonsOf('板蓝根颗粒').first().tap()
+  await page.getByText('支付确认中').waitFor()
+  expect(await app.button('支付').count()).toBe(0)
+  expect(await app.button('关闭订单').count()).toBe(0)
+
+  shop.state.payments.settle(order?.out_trade_no)
+  await page.getByText('待发货').waitFor()
+  await page.goBack()
+  await card('板蓝根颗粒').waitFor({ state: 'detached' })
+})
+
+test('orders that were paid together aren’t offered for payment before the shop has heard of it', async () => {
+  const { page, shop } = app
+  const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')]
+  await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
+  const tick = (order_no = '') => page.getByLabel(`选择订单 ${order_no}`)
+  for (const { order_no } of orders) await tick(order_no).check()
+  const answer = page.waitForResponse('**/api/order/pay')
+  await app.button('合并付款').tap()
+  await pay()
+  const { data: tradeNo }: { data: string } = await (await answer).json()
+
+  await page.goBack()
+  for (const { order_no } of orders) {
+    await card(order_no).getByText('支付确认中').waitFor()
+    expect(await tick(order_no).count()).toBe(0)
+  }
+  shop.state.payments.settle(tradeNo)
+  for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })
+})
+
+test('a customer card that was paid isn’t sold again before the shop has heard of it', async () => {
+  const { page, shop } = app
+  const creations: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/ordercreate/create')) creations.push(request.url())
+  })
+  const buy = '/otherpages/member/card_buy/card_buy'
+  await app.openAs('kangning', buy)
+  await app.button('立即开通 ￥3.90/周').tap()
+  await pay()
+  const code = new URL(page.url()).searchParams.get('code') ?? ''
+
+  await page.goto(buy)
+  await app.button('支付确认中').tap()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  expect(creations).toHaveLength(1)
+  shop.state.payments.settle(code)
+  await page.getByText('支付成功').waitFor()
+})
+
+test('an order that was paid elsewhere meanwhile leaves the list', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await page.getByText('支付金额').waitFor()
+  shop.state.payments.settle(unpaidOf('kangning').at(-1)?.out_trade_no)
+  await app.button('确认支付').tap()
+  await app.told('订单已支付或已关闭')
+  await card('板蓝根颗粒').waitFor({ state: 'detached' })
+})
+
+test.each([
+  ['取消', '您已取消支付'],
+  ['失败', '支付失败,失败原因: 银行卡余额不足'],
+])('the checkout waits for the provider when the app is in front again: %s', async (end, words) => {
+  const { page } = app
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('kangning', '/copyPage/order/payment/payment')
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button(end).waitFor()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.button(end).tap()
+  await page.getByText(words).waitFor()
+  expect(page.url()).toContain('/copyPage/order/payment/payment')
+  if (end === '失败') await app.button('确定').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+})
+
+test('a provider who says too late why nothing was paid is still heard', async () => {
+  const { page } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await app.button('失败').waitFor()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByRole('heading', { name: '支付确认中', includeHidden: true }).waitFor()
+  await app.button('失败').tap()
+  await page.getByText('支付失败,失败原因: 银行卡余额不足').waitFor()
+  await app.button('确定').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+})
+
+test('a customer may leave while the payment of his order is prepared', async () => {
+  const { page } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await buttonsOf('板蓝根颗粒').first().tap()
+  await app.button('支付').tap()
+  const asked = page.waitForRequest('**/api/order/pay')
+  await page.route('**/api/order/pay', () => undefined)
+  await app.button('确认支付').tap()
+  await asked
+  await page.goBack()
+  await page.waitForURL(`**${list}?status=waitpay`)
+  await page.getByText('支付中...').waitFor({ state: 'detached' })
+})
