@@ -152,6 +152,13 @@ const developer: Drawing = {
     ${text('Quorvane医药', { x: 375, y: 236, size: 40, fill: '#1f2329', weight: 700 })}`,
 }
 
+/** A line beside a heading, which grows towards it. */
+const flourish = (towards: 'left' | 'right'): Drawing => ({
+  width: 80,
+  height: 16,
+  body: `<path d="${towards === 'right' ? 'M0 8 72 4v8z' : 'M80 8 8 4v8z'}" fill="${theme}" opacity=".6"/>`,
+})
+
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   ...emoji,
@@ -186,6 +193,16 @@ const drawings: Record<string, Drawing> = {
   'order/time': icon('clock', grey),
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
+  'rebate/open_group': icon('group', theme),
+  'rebate/deliver_goods': icon('truck', theme),
+  'rebate/gift': icon('gift', theme),
+  'rebate/spot': {
+    width: 40,
+    height: 96,
+    body: `<g fill="#b9d0ee"><circle cx="6" cy="48" r="4"/><circle cx="20" cy="48" r="4"/><circle cx="34" cy="48" r="4"/></g>`,
+  },
+  'rebate/rebate_left': flourish('right'),
+  'rebate/rebate_right': flourish('left'),
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   'fenxiao/fx_adv': drawAdvert('推荐好药_同行下单 佣金到账'),
   developer,

@@ -7,6 +7,8 @@ export const noPromotionGoods = {
   /** Paths, separated by commas. */
   goods_image: '',
   price: '',
+  /** 1 new, 2 selected, 3 recommended. */
+  recommend_way: 0,
 }
 
 /** The ids of chosen goods are joined by ",", with `page_size` 0. */

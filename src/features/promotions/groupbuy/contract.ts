@@ -11,6 +11,8 @@ const noGroupbuyGoods = {
   groupbuy_id: 0,
   groupbuy_price: '',
   sell_num: 0,
+  goods_stock: 0,
+  attr: { attr_country_code: '', attr_factory: '' },
 }
 export const groupbuyPage = endpoint('/groupbuy/api/goods/page', {
   fields: goodsFields,

@@ -11,6 +11,10 @@ export const noPinfanGoods = {
   pintuan_price: '',
   pintuan_num: 0,
   order_num: 0,
+  /** How many of a group get the goods. */
+  chengtuan_num: 0,
+  /** 1: the goods can also be bought alone, at `price`. */
+  is_single_buy: 0,
   /** 1 or 2 money, 3 coupons, 4 points. */
   reward_type: 0,
   reward_type_num: '',

@@ -5,7 +5,14 @@ import { goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** A deposit now, the rest later. */
 export type PresaleGoods = typeof noPresaleGoods
-export const noPresaleGoods = { ...noPromotionGoods, presale_id: 0, member_price: '' }
+export const noPresaleGoods = {
+  ...noPromotionGoods,
+  presale_id: 0,
+  member_price: '',
+  presale_deposit: '',
+  /** What the deposit counts for. */
+  presale_price: '',
+}
 export const presalePage = endpoint('/presale/api/goods/page', {
   fields: goodsFields,
   data: pageOf(noPresaleGoods),

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const rowNamed = (name: string) => app.page.getByRole('article').filter({ hasText: name })
+
+test.each([
+  ['pintuan/list/list', '去拼团', 'pintuan/detail/detail'],
+  ['huangou/list/list', '去换购', 'pintuan/detail/detail'],
+  ['groupbuy/list/list', '去团购', 'groupbuy/detail/detail'],
+  ['rebate/rebate/list', '立即拼团', 'rebate/rebate/detail'],
+  ['presale/list/list', '去付定金', 'presale/detail/detail'],
+])('%s lists goods under "%s", which open at %s', async (list, button, detail) => {
+  await app.openAs('kangning', `/promotionpages/${list}`)
+  await rowNamed(button).first().getByRole('button').tap()
+  await app.page.waitForURL(`**/promotionpages/${detail}?*`)
+})
+
+test('visitors see group purchases, and log in before they open one', async () => {
+  await app.page.goto('/promotionpages/pintuan/list/list')
+  await rowNamed('去拼团').first().getByRole('button').tap()
+  await app.button('立即登录').tap()
+  await expect
+    .poll(() => decodeURIComponent(app.page.url()))
+    .toContain('back=/promotionpages/pintuan/list/list')
+})
