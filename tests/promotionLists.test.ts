@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -16,11 +16,11 @@ test.each([
   await app.page.waitForURL(`**/promotionpages/${detail}?*`)
 })
 
-test('visitors see group purchases, and log in before they open one', async () => {
-  await app.page.goto('/promotionpages/pintuan/list/list')
+test('a visitor logs in before he opens a group purchase, and comes back to the list', async () => {
+  const list = '/promotionpages/pintuan/list/list'
+  await app.page.goto(list)
   await rowNamed('去拼团').first().getByRole('button').tap()
   await app.button('立即登录').tap()
-  await expect
-    .poll(() => decodeURIComponent(app.page.url()))
-    .toContain('back=/promotionpages/pintuan/list/list')
+  await app.logIn('kangning')
+  await app.page.waitForURL(`**${list}`)
 })
