@@ -98,17 +98,22 @@ test('an order that was paid elsewhere meanwhile leaves the list', async () => {
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
+/** Orders something, up to the provider's sheet. */
+async function beginOrder() {
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await app.page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('kangning', '/copyPage/order/payment/payment')
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
+}
+
 test.each([
   ['取消', '您已取消支付'],
   ['失败', '支付失败,失败原因: 银行卡余额不足'],
 ])('the checkout waits for the provider when the app is in front again: %s', async (end, words) => {
   const { page } = app
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
-  await app.openAs('kangning', '/copyPage/order/payment/payment')
-  await app.button('提交订单').tap()
-  await app.button('确认支付').tap()
-  await app.button(end).waitFor()
+  await beginOrder()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await app.button(end).tap()
   await page.getByText(words).waitFor()
@@ -143,4 +148,30 @@ test('a customer may leave while the payment of his order is prepared', async ()
   await page.goBack()
   await page.waitForURL(`**${list}?status=waitpay`)
   await page.getByText('支付中...').waitFor({ state: 'detached' })
+})
+
+test('an order that was paid while the phone had closed the app is never shown as failed', async () => {
+  const { page, shop } = app
+  await beginOrder()
+  await page.reload()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  shop.state.payments.settle(shop.state.orders.all.at(-1)?.out_trade_no)
+  await page.getByText('支付成功').waitFor()
+})
+
+test('a recharge of which nobody knows whether it was paid is continued, not begun anew', async () => {
+  const { page } = app
+  const creations: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/ordercreate/create')) creations.push(request.url())
+  })
+  await app.openAs('kangning', '/otherpages/recharge/list/list')
+  const choose = () => page.getByRole('button', { name: /售价/ }).first().tap()
+  await choose()
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
+  await page.reload()
+  await choose()
+  await pay()
+  expect(creations).toHaveLength(1)
 })

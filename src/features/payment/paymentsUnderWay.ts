@@ -115,11 +115,11 @@ export async function tradeNumberFor(
 }
 
 /** Seconds until the shop is asked again; the last one repeats. */
-const pauses = [1, 1, 1, 1, 1, 2, 3, 5, 10, 30]
+const pauses = [1, 1, 1, 1, 1, 2, 3, 5, 10, 30, 60]
 let asked = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** How often in succession the shop has refused to speak of a payment. Once may be a bad moment. */
+/** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
 const refusals = new Map<string, number>()
 
 async function ask({ out_trade_no }: Payment) {
@@ -127,14 +127,14 @@ async function ask({ out_trade_no }: Payment) {
   if (lost) return
   const count = code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
   refusals.set(out_trade_no, count)
-  if (count === 3 || (code === 0 && data.pay_status)) endPayment(out_trade_no, count === 0)
+  if (count === 10 || (code === 0 && data.pay_status)) endPayment(out_trade_no, count === 0)
 }
 
 function askLater() {
   clearTimeout(timer)
   const handed = payments.value.filter(({ isHanded }) => isHanded)
   if (!handed.length || document.hidden) return
-  timer = setTimeout(() => void Promise.all(handed.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 30))
+  timer = setTimeout(() => void Promise.all(handed.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 60))
 }
 
 function askSoon() {
