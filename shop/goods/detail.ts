@@ -9,8 +9,8 @@ import {
 } from '../../src/features/goods/detailContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import { bargains } from '../catalogue/offers/campaigns.ts'
 import { packagesWith } from '../catalogue/offers/bundlings.ts'
+import { bargains } from '../promotions/bargain/offers.ts'
 import { ok, on, type Sent } from '../protocol.ts'
 import { customerCard } from '../wallet/cards.ts'
 import { pictureOf } from './description.ts'
@@ -29,7 +29,7 @@ const relatedTo = ({ goods_id, categories }: Goods) =>
     .filter((other) => other.goods_id !== goods_id && other.categories[2]?.id === categories[2]?.id)
     .slice(0, 5)
 
-const bargainOf = (goods: Goods) => bargains.find(({ sku }) => sku.goods === goods)
+const bargainOf = (goods: Goods) => bargains.find((offer) => offer.goods === goods)
 
 /** Those with an id come first: a talk with the shop's service is about the first one. */
 function promotionsOf(goods: Goods, viewer: Viewer) {

@@ -1,16 +1,15 @@
 import type { GoodsSku } from '../../src/features/goods/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import { slotEnd } from '../catalogue/offers/periods.ts'
 import { packagesWith } from '../catalogue/offers/bundlings.ts'
 import { tieInOf, tiedTo, type TieIn } from '../catalogue/offers/tieIns.ts'
 import { tradeUpOf, type TradeUpOffer } from '../catalogue/offers/tradeUps.ts'
+import { periodOf, offerWith } from '../promotions/offers.ts'
+import { presales } from '../promotions/presale/offers.ts'
 import type { Sent } from '../protocol.ts'
 import { descriptionOf } from './description.ts'
 import type { Terms } from './pricing.ts'
 import { specialFor, type Viewer } from './viewer.ts'
-
-const day = 86_400
 
 type Offers = Pick<
   Sent<GoodsSku>,
@@ -124,9 +123,8 @@ export function offersOf(
   const [pack] = packagesWith(goods)
   const tieIn = tieInOf(goods)
   const main = tiedTo(goods)?.main
-  if (goods.presale) {
-    return { promotion_type: 'presale', end_time: slotEnd(viewer.now) + 5 * day }
-  }
+  const presale = offerWith(presales, goods.goods_id)
+  if (presale) return { promotion_type: 'presale', end_time: periodOf(presale, viewer.now).end }
   return {
     ...special(goods, viewer, discount_price),
     ...wholesale(goods, terms, yuan),

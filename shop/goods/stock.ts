@@ -1,20 +1,24 @@
 import { goodsNamed, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import type { Package } from '../catalogue/offers/bundlings.ts'
+
+/** Anything of which there is so much at the shop's start: sizes of goods, packages, and what promotions have of them. */
+interface Stocked {
+  stock: number
+}
 
 /** What customers have bought before the shop's start, by their id. */
 const bought: Record<number, Record<string, number>> = {
   101: { 磷酸奥司他韦胶囊: 12, 首营资料代办: 1, 藿香正气口服液: 10, 乳清蛋白粉: 5 },
 }
 
-/** What is left of goods and packages, and what each customer has bought. */
+/** What is left, and what each customer has bought. */
 export function createStock() {
-  const left = new Map<Sku | Package, number>()
+  const left = new Map<Stocked, number>()
   const purchases = new Map(
     Object.entries(bought).flatMap(([member_id, goods]) =>
       Object.entries(goods).map(([name, num]) => [`${member_id}-${goodsNamed(name).goods_id}`, num] as const),
     ),
   )
-  const of = (item: Sku | Package) => left.get(item) ?? item.stock
+  const of = (item: Stocked) => left.get(item) ?? item.stock
   const purchased = ({ goods_id }: Goods, member_id?: number) =>
     purchases.get(`${member_id}-${goods_id}`) ?? 0
 
@@ -26,7 +30,8 @@ export function createStock() {
       left.set(sku, of(sku) - num)
       purchases.set(`${member_id}-${sku.goods.goods_id}`, purchased(sku.goods, member_id) + num)
     },
-    sellPackage: (pack: Package, num: number) => left.set(pack, of(pack) - num),
+    /** Takes packages, or goods out of a promotion; a negative quantity is given back. */
+    take: (item: Stocked, num: number) => void left.set(item, of(item) - num),
   }
 }
 

@@ -23,7 +23,7 @@ export function advance(order: Order, status: OrderStatus) {
 /** Takes what the order needs out of the stock and from the customer, or gives it back. */
 function take(shop: ShopState, { buyer, lines, packages, coupon }: Order, times: 1 | -1) {
   for (const { sku, num } of lines) shop.stock.sell(sku, num * times, buyer.member_id)
-  for (const { pack, num } of packages) shop.stock.sellPackage(pack, num * times)
+  for (const { pack, num } of packages) shop.stock.take(pack, num * times)
   if (coupon) coupon.isUsed = times === 1
 }
 

@@ -1,17 +1,17 @@
-import { topicPage } from '../../src/features/promotions/topic/contract.ts'
-import { mainSku } from '../catalogue/catalogue.ts'
-import { currentRun } from '../catalogue/offers/periods.ts'
-import { topics, type TopicOffer } from '../catalogue/offers/topics.ts'
-import { yuanFor } from '../goods/offers.ts'
-import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
-import { ok, on, pageOf } from '../protocol.ts'
+import { topicPage } from '../../../src/features/promotions/topic/contract.ts'
+import { mainSku } from '../../catalogue/catalogue.ts'
+import { currentRun } from '../../catalogue/offers/periods.ts'
+import { topics, type TopicOffer } from './offers.ts'
+import { yuanFor } from '../../goods/offers.ts'
+import { rightTo, viewerOf, type Viewer } from '../../goods/viewer.ts'
+import { ok, on, pageOf } from '../../protocol.ts'
 
 /** With the price of its first goods, for those who may see it. */
 function recordOf(
-  { topic_id, name, words, days, recommended, rate, freeShipping, goods }: TopicOffer,
+  { topic_id, name, words, run, recommended, rate, freeShipping, goods }: TopicOffer,
   viewer: Viewer,
 ) {
-  const { start, end } = currentRun(viewer.now, { hours: 24 * days, shift: 24 * topic_id })
+  const { start, end } = currentRun(viewer.now, run)
   const [first] = goods
   const yuan = yuanFor(Boolean(first && rightTo(first, viewer).view_price))
   return {

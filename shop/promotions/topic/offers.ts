@@ -1,4 +1,5 @@
-import { goodsNamed, type Goods } from '../catalogue.ts'
+import { goodsNamed, type Goods } from '../../catalogue/catalogue.ts'
+import { linesOf, type OfferLine } from '../offers.ts'
 
 /** A campaign on a subject, which comes again after so many days. */
 export interface TopicOffer {
@@ -13,9 +14,13 @@ export interface TopicOffer {
   rate: number
   freeShipping?: boolean
   goods: Goods[]
+  /** All sizes of its goods. */
+  lines: OfferLine[]
+  run: { hours: number; shift: number }
 }
 
-const table: [Omit<TopicOffer, 'topic_id' | 'goods'>, goods: string[]][] = [
+type Row = Omit<TopicOffer, 'topic_id' | 'goods' | 'lines' | 'run'>
+const table: [Row, goods: string[]][] = [
   [
     {
       name: '秋冬呼吸健康',
@@ -48,8 +53,14 @@ const table: [Omit<TopicOffer, 'topic_id' | 'goods'>, goods: string[]][] = [
   ],
 ]
 
-export const topics = table.map(([topic, goods], index): TopicOffer => ({
-  ...topic,
-  topic_id: index + 1,
-  goods: goods.map(goodsNamed),
-}))
+export const topics = table.map(([topic, names], index): TopicOffer => {
+  const topic_id = index + 1
+  const goods = names.map(goodsNamed)
+  return {
+    ...topic,
+    topic_id,
+    goods,
+    lines: goods.flatMap((each, place) => linesOf(each, topic.rate, topic_id * 100 + place)),
+    run: { hours: 24 * topic.days, shift: 24 * topic_id },
+  }
+})

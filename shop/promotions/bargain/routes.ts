@@ -1,0 +1,19 @@
+import { bargainPage } from '../../../src/features/promotions/bargain/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { ok, on } from '../../protocol.ts'
+import { named, offerPage } from '../lists.ts'
+import { lineFor } from '../offers.ts'
+import { bargains } from './offers.ts'
+
+export const bargainRoutes = [
+  on(bargainPage, ({ fields }) =>
+    ok(
+      offerPage(bargains, fields, fields.id_arr, (offer) => ({
+        ...named(offer),
+        bargain_id: offer.id,
+        floor_price: formatCents(lineFor(offer).price),
+        sale_num: offer.sold,
+      })),
+    ),
+  ),
+]

@@ -1,0 +1,17 @@
+import { groupbuyPage } from '../../../src/features/promotions/groupbuy/contract.ts'
+import { viewerOf } from '../../goods/viewer.ts'
+import { ok, on } from '../../protocol.ts'
+import { controlled, offerPage } from '../lists.ts'
+import { groupbuys } from './offers.ts'
+
+export const groupbuyRoutes = [
+  on(groupbuyPage, (call) => {
+    const viewer = viewerOf(call)
+    return ok(
+      offerPage(groupbuys, call.fields, call.fields.goods_id_arr, (offer) => {
+        const { goods, price } = controlled(offer, viewer)
+        return { ...goods, groupbuy_id: offer.id, groupbuy_price: price, sell_num: offer.sold }
+      }),
+    )
+  }),
+]

@@ -1,0 +1,21 @@
+import { pinfanPage } from '../../../src/features/promotions/pinfan/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { ok, on } from '../../protocol.ts'
+import { named, offerPage } from '../lists.ts'
+import { lineFor } from '../offers.ts'
+import { pinfans, rewardOf } from './offers.ts'
+
+export const pinfanRoutes = [
+  on(pinfanPage, ({ fields }) =>
+    ok(
+      offerPage(pinfans, fields, fields.goods_id_arr, (offer) => ({
+        ...named(offer),
+        pintuan_id: offer.id,
+        pintuan_price: formatCents(lineFor(offer).price),
+        pintuan_num: offer.pintuan_num,
+        order_num: offer.sold,
+        ...rewardOf(offer),
+      })),
+    ),
+  ),
+]

@@ -1,0 +1,18 @@
+import { pintuanPage } from '../../../src/features/promotions/pintuan/contract.ts'
+import { viewerOf } from '../../goods/viewer.ts'
+import { ok, on } from '../../protocol.ts'
+import { controlled, offerPage } from '../lists.ts'
+import { pintuans } from './offers.ts'
+
+export const pintuanRoutes = [
+  on(pintuanPage, (call) => {
+    const viewer = viewerOf(call)
+    return ok(
+      offerPage(pintuans, call.fields, call.fields.goods_id_arr, (offer) => {
+        const { goods, price } = controlled(offer, viewer)
+        const { id, pintuan_num, sold } = offer
+        return { ...goods, pintuan_id: id, pintuan_price: price, pintuan_num, order_num: sold }
+      }),
+    )
+  }),
+]

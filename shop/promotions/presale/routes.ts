@@ -1,0 +1,18 @@
+import { presalePage } from '../../../src/features/promotions/presale/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { ok, on } from '../../protocol.ts'
+import { named, offerPage } from '../lists.ts'
+import { lineFor } from '../offers.ts'
+import { presales } from './offers.ts'
+
+export const presaleRoutes = [
+  on(presalePage, ({ fields }) =>
+    ok(
+      offerPage(presales, fields, fields.goods_id_arr, (offer) => ({
+        ...named(offer),
+        presale_id: offer.id,
+        member_price: formatCents(Math.round(lineFor(offer).sku.price * 0.9)),
+      })),
+    ),
+  ),
+]
