@@ -1,5 +1,5 @@
 import { formatCents } from '../../src/services/money.ts'
-import type { Sku } from '../catalogue/catalogue.ts'
+import type { Goods, Sku } from '../catalogue/catalogue.ts'
 import type { LabelName } from '../catalogue/table.ts'
 import { commissionRates } from '../staff/commissions.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
@@ -24,6 +24,10 @@ function commission({ price, goods }: Sku, { member, shop }: Viewer) {
 const retailPrice = ({ price }: Sku) => Math.ceil((price * 1.6) / 100) * 100 - 10
 
 const waysToRecommend: LabelName[] = ['新品', '独家代理', '热销']
+
+/** 1 new, 2 selected, 3 recommended, 0 none of these. */
+export const recommendationOf = ({ labels }: Goods) =>
+  waysToRecommend.findIndex((label) => labels?.includes(label)) + 1
 
 /** A goods item as this viewer sees it, in lists, details and carts. */
 export function recordOf(sku: Sku, viewer: Viewer) {
@@ -58,7 +62,7 @@ export function recordOf(sku: Sku, viewer: Viewer) {
 
     is_virtual: goods.virtual ? 1 : 0,
     is_free_shipping: goods.freeShipping ? 1 : 0,
-    recommend_way: waysToRecommend.findIndex((label) => goods.labels?.includes(label)) + 1,
+    recommend_way: recommendationOf(goods),
     goods_label: labelsOf(goods),
     is_jc: goods.tender ? 1 : 0,
     traceability_code: goods.insured && goods.goods_id % 4 === 0 ? 1 : 0,

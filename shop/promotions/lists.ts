@@ -1,6 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
 import { descriptionOf } from '../goods/description.ts'
 import { yuanFor } from '../goods/offers.ts'
+import { recommendationOf } from '../goods/records.ts'
 import { rightTo, type Viewer } from '../goods/viewer.ts'
 import { pageOf } from '../protocol.ts'
 import { lineFor, type Offer } from './offers.ts'
@@ -27,7 +28,12 @@ export function offerPage<Each extends Offer, Row>(
 export function named(offer: Offer) {
   const { sku } = lineFor(offer)
   const { sku_name, goods_image } = descriptionOf(sku)
-  return { goods_name: sku_name, goods_image, price: formatCents(sku.price) }
+  return {
+    goods_name: sku_name,
+    goods_image,
+    price: formatCents(sku.price),
+    recommend_way: recommendationOf(offer.goods),
+  }
 }
 
 /** Here only those see prices who may see them in the catalogue. */

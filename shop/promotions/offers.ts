@@ -80,3 +80,7 @@ export const lineFor = ({ lines }: Pick<Offer, 'lines'>, sku_id?: Id) => {
 /** How many can still be bought in the promotion. */
 export const stockOf = (line: OfferLine, { stock }: Pick<ShopState, 'stock'>) =>
   Math.max(Math.min(stock.of(line), stock.of(line.sku)), 0)
+
+/** The same for all sizes together. */
+export const goodsStockOf = ({ lines }: Pick<Offer, 'lines'>, shop: Pick<ShopState, 'stock'>) =>
+  lines.reduce((sum, line) => sum + stockOf(line, shop), 0)

@@ -1,7 +1,9 @@
 import { groupbuyPage } from '../../../src/features/promotions/groupbuy/contract.ts'
+import { attributesOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
+import { goodsStockOf, lineFor } from '../offers.ts'
 import { groupbuys } from './offers.ts'
 
 export const groupbuyRoutes = [
@@ -10,7 +12,14 @@ export const groupbuyRoutes = [
     return ok(
       offerPage(groupbuys, call.fields, call.fields.goods_id_arr, (offer) => {
         const { goods, price } = controlled(offer, viewer)
-        return { ...goods, groupbuy_id: offer.id, groupbuy_price: price, sell_num: offer.sold }
+        return {
+          ...goods,
+          groupbuy_id: offer.id,
+          groupbuy_price: price,
+          sell_num: offer.sold,
+          goods_stock: goodsStockOf(offer, call.shop),
+          attr: attributesOf(lineFor(offer).sku),
+        }
       }),
     )
   }),

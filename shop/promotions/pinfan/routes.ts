@@ -14,6 +14,8 @@ export const pinfanRoutes = [
         pintuan_price: formatCents(lineFor(offer).price),
         pintuan_num: offer.pintuan_num,
         order_num: offer.sold,
+        chengtuan_num: offer.chengtuan_num,
+        is_single_buy: offer.is_single_buy,
         ...rewardOf(offer),
       })),
     ),

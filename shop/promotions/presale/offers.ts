@@ -1,4 +1,4 @@
-import { periodOf, offersFrom, type Offer } from '../offers.ts'
+import { periodOf, offersFrom, type Offer, type OfferLine } from '../offers.ts'
 
 /** Goods that are booked with a deposit before there are any. The lines have the deposit as their price. */
 export interface PresaleOffer extends Offer {
@@ -26,6 +26,9 @@ const table = offersFrom<Omit<PresaleOffer, keyof Offer>>({
 
 /** Presales go by the ids of their goods. */
 export const presales: PresaleOffer[] = table.map((offer) => ({ ...offer, id: offer.goods.goods_id }))
+
+/** What the deposit of a unit counts for, in cents. */
+export const worthOf = ({ worth }: PresaleOffer, { price }: OfferLine) => Math.round(price * worth)
 
 const hour = 3600
 

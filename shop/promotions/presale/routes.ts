@@ -3,7 +3,7 @@ import { formatCents } from '../../../src/services/money.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
-import { presales } from './offers.ts'
+import { presales, worthOf } from './offers.ts'
 
 export const presaleRoutes = [
   on(presalePage, ({ fields }) =>
@@ -12,6 +12,8 @@ export const presaleRoutes = [
         ...named(offer),
         presale_id: offer.id,
         member_price: formatCents(Math.round(lineFor(offer).sku.price * 0.9)),
+        presale_deposit: formatCents(lineFor(offer).price),
+        presale_price: formatCents(worthOf(offer, lineFor(offer))),
       })),
     ),
   ),
