@@ -105,6 +105,21 @@ test('who goes back while he is being registered learns that it worked', async (
   await endRegistration()
 })
 
+test('who was registered without learning it is told that he can log in', async () => {
+  const { page, shop } = app
+  await page.goto('/otherpages/login/register/register')
+  await page.getByLabel('企业类型').selectOption('诊所')
+  await field('单位名称：').fill('仁和堂诊所')
+  await field('详细地址：').fill('东华门大街 8 号')
+  await fillIn('renhe', '孙仁和', '13900001234')
+  await app.loseAnswer('/api/register/username')
+  await button('注册').tap()
+  await page.getByText('该账号已存在').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '立即登录' }).tap()
+  await arrived(login)
+  expect(shop.state.members.filter(({ username }) => username === 'renhe')).toHaveLength(1)
+})
+
 test('a region can be confirmed before those below it are loaded, and chosen by keyboard', async () => {
   const { page } = app
   await page.goto('/otherpages/login/register/register')

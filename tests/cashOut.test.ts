@@ -29,7 +29,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
 
   shop.state.faults.set('/staff/api/salesmanwithdrawal/apply', { kind: 'rubbish', times: 1 })
   await button('提现').tap()
-  await told('提现申请提交失败')
+  await told('网络异常，请稍后重试')
   expect(await commission.isChecked()).toBe(true)
   await button('提现').dblclick()
   await told('提现申请成功')

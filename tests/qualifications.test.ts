@@ -160,7 +160,7 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
     await route.fulfill({ status: 502, body: '<h1>502 Bad Gateway</h1>' })
   })
   await button('确定').tap()
-  await told('网络异常')
+  await told('提交成功')
   await card('采购委托书').waitFor({ state: 'detached' })
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 })

@@ -21,7 +21,7 @@ export const noBankAccount = {
   is_default: 0,
 }
 
-type BankAccountFields = Omit<BankAccount, 'id' | 'withdraw_type_name' | 'is_default'>
+export type BankAccountFields = Omit<BankAccount, 'id' | 'withdraw_type_name' | 'is_default'>
 
 export const bankAccountPage = endpoint('/api/memberbankaccount/page', {
   fields: typed<PageFields>(),

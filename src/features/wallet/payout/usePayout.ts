@@ -3,7 +3,7 @@ import { topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { currentLogin } from '@/services/session'
+import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -29,6 +29,10 @@ export const transferTo = (account: BankAccount): TransferFields => ({
   account_number: account.bank_account,
 })
 
+type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
+
+const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
+
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
@@ -37,19 +41,14 @@ interface Payout {
   /** Says why nothing can be applied for yet, or gives what sends the application. */
   prepare: () => string | (() => Promise<Reply>)
   /** `code` 0 or more unless given. */
-  succeeded?: (reply: Reply) => boolean
+  succeeded?: (reply: Pick<Reply, 'code'>) => boolean
   /** The screen that takes the place of this one afterwards. */
   next: string
   /** How long the success is shown before, in milliseconds. */
   pause?: number
 }
 
-const uncertain = '网络异常，暂时无法确认申请是否已提交，请稍后重试'
-
-/**
- * Applies for a payout, once at a time. When the answer gets lost, the sum of all applications tells whether this one has
- * arrived, so that trying again doesn't pay out twice.
- */
+/** Applies for a payout, once at a time and never twice: the sum of all applications tells whether one has arrived. */
 export function usePayout({
   receiving,
   applied,
@@ -59,53 +58,32 @@ export function usePayout({
   pause = 1500,
 }: Payout) {
   const screen = useScreen()
-  /** The sum before an application without an answer, which may still arrive. It only counts for the login that applied. */
-  let before: { sum: number; login: number } | undefined
-
-  async function masked<Result>(send: () => Promise<Result>) {
-    showLoading({ title: '提现中', mask: true })
-    try {
-      return await send()
-    } finally {
-      hideLoading()
-    }
-  }
+  let before = 0
 
   async function askSum() {
     const { message, sums } = await applied()
-    return { message, sum: sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) }
+    const data = sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) ?? 0
+    return { code: sums ? 0 : -1, message, data }
   }
 
-  /** Resolves with the reason when nothing was applied for. It is empty when the user knows already. */
-  async function attempt(): Promise<string | undefined> {
-    if (before?.login === currentLogin()) {
-      const now = await masked(askSum)
-      if (now.sum === undefined) return now.message && uncertain
-      if (now.sum > before.sum) return undefined
-      before = undefined
-    }
+  async function submit(): Promise<Outcome> {
     const send = prepare()
-    return typeof send === 'string' ? send : masked(() => submit(send))
-  }
-
-  async function submit(send: () => Promise<Reply>): Promise<string | undefined> {
-    const login = currentLogin()
+    if (typeof send === 'string') return refusal(send)
     const account = JSON.stringify(receiving?.data)
     const [known] = await Promise.all([askSum(), receiving?.load()])
-    if (known.sum === undefined) return known.message
-    if (receiving?.busy || receiving?.failure !== undefined) return '提现账户加载失败，请稍后重试'
-    if (account !== JSON.stringify(receiving?.data)) return '提现账户已变更，请确认后重新提交'
-    const reply = await send()
-    if (!reply.lost) return succeeded(reply) ? undefined : reply.message
-    before = { sum: known.sum, login }
-    const now = await askSum()
-    if (now.sum === undefined) return now.message && uncertain
-    return now.sum > known.sum ? undefined : '提现申请提交失败'
+    if (known.code < 0) return refusal(known.message)
+    if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
+    if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
+    before = known.data
+    return send()
   }
 
+  const submitOnce = sendOnce(submit, { ask: askSum, isDone: (sum) => sum > before })
+
   const { run: apply, busy } = useAction(async () => {
-    const fault = await attempt()
-    if (fault !== undefined) return showToast({ title: fault })
+    showLoading({ title: '提现中', mask: true })
+    const reply = await submitOnce().finally(hideLoading)
+    if (!succeeded(reply)) return showToast({ title: reply.message })
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await new Promise((resolve) => setTimeout(resolve, pause))

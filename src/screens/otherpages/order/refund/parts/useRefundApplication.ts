@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { applyForRefund, calculateRefund, refundData } from '@/features/orders/refund/contract'
+import { applyForRefund, calculateRefund, refundData, refundList } from '@/features/orders/refund/contract'
 import { countUnits, lineOf, orderLine, type RefundLine } from '@/features/orders/refund/refundRules'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { refundInfo } from '@/features/orders/useOrderOperations'
@@ -8,7 +8,8 @@ import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
 import { redirectTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { refused, request, requestPage } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 
@@ -24,12 +25,17 @@ export function useRefundApplication() {
   /** The customer can come back to what he has sent. */
   const isSent = ref(false)
 
+  /** When the lines were loaded, in seconds. They had no refund under way then. */
+  let openedAt = 0
   const firstLine = order?.order_goods[0]?.order_goods_id ?? order_goods_id
   const load = useOrderLoad(() => request(refundData, { order_goods_id: firstLine, ...(type && { type }) }), {
     refusal: '未获取到该订单项退款信息',
     pause: 1000,
     // The user would lose what he has written.
     everyShow: false,
+    loaded({ timestamp }) {
+      openedAt = timestamp
+    },
   })
   const lines = computed(() => {
     if (order) return order.order_goods.map(orderLine)
@@ -59,16 +65,30 @@ export function useRefundApplication() {
   const refund_type = ref(0)
   const fields = reactive({ refund_reason: '', refund_remark: '' })
 
+  const applyOnce = sendOnce(
+    () =>
+      request(applyForRefund, {
+        refund_type: refund_type.value,
+        ...fields,
+        ...(ctrl.YJTK ? { refund_goods: refundGoods() } : { order_goods_id }),
+      }),
+    {
+      ask: () => requestPage(refundList, {}, { page: 1, page_size: 20 }),
+      isDone: ({ list }) =>
+        list.some(
+          (refund) =>
+            refund.refund_action_time >= openedAt &&
+            lines.value.some((line) => line.order_goods_id === refund.order_goods_id),
+        ),
+    },
+  )
+
   const { run: submit, busy } = useAction(async () => {
     if (!fields.refund_reason) return showToast({ title: '请选择退款原因' })
     if (ctrl.YJTK && !(Number(total.value) > 0)) return showToast({ title: '不符合退款条件' })
-    const { code, message } = await request(applyForRefund, {
-      refund_type: refund_type.value,
-      ...fields,
-      ...(ctrl.YJTK ? { refund_goods: refundGoods() } : { order_goods_id }),
-    })
-    showToast({ title: message })
-    if (code < 0) return
+    const reply = await applyOnce()
+    if (refused(reply)) return
+    showToast({ title: reply.message || '申请成功' })
     isSent.value = true
     redirectTo('/otherpages/order/activist/activist')
   })

@@ -9,6 +9,7 @@ import {
 import { useAppState } from '@/services/appState'
 import type { Endpoint, NoFields, Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'
 import { useCentreLoad } from './useCentreLoad'
@@ -25,18 +26,31 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
     config: Endpoint<NoFields, Data, object>,
     read: (data: Data) => { gift: Gift; receive: () => Promise<Reply> } | undefined,
   ) {
+    /** Nobody knows yet whether the member has received it. */
+    let unsure: Gift | undefined
+    const receiveOnce = sendOnce((receive: () => Promise<Reply>) => receive(), {
+      ask: () => request(config),
+      isDone: (data) => !read(data),
+    })
+
     const { run: claim } = useAction(async (gift: Gift, receive: () => Promise<Reply>) => {
-      if (refused(await receive())) return
+      const reply = await receiveOnce(receive)
+      unsure = reply.lost ? gift : undefined
+      if (!refused(reply)) show(gift)
+    })
+    function show(gift: Gift) {
+      unsure = undefined
       gifts.set(addon, gift)
       if (!open.includes(addon)) open.push(addon)
       received()
-    })
+    }
     useCentreLoad(() => request(config), {
       when: () => Boolean(app.token) && app.isOn(addon),
       succeeded: ({ code }) => code >= 0,
       loaded({ data }) {
         const waiting = read(data)
         if (waiting) void claim(waiting.gift, waiting.receive)
+        else if (unsure) show(unsure)
       },
     })
   }

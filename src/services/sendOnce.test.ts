@@ -1,0 +1,64 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { sendOnce } from './sendOnce'
+import { beginLogin, endLogin } from './session'
+
+const answered = { code: 0, message: '', lost: false }
+const lost = { code: -Infinity, message: '网络异常，请稍后重试', lost: true }
+
+/** Adds to a sum in the shop, as far as the request arrives. */
+function start() {
+  let sum = 0
+  let before = 0
+  const shop = { add: () => (sum += 1), answers: true, tells: true }
+  const arrives = vi.fn(() => true)
+  const send = vi.fn(async () => {
+    before = sum
+    if (arrives()) shop.add()
+    return shop.answers ? answered : lost
+  })
+  const ask = async () => (shop.tells ? { ...answered, data: sum } : { ...lost, data: 0 })
+  return { shop, arrives, send, once: sendOnce(send, { ask, isDone: (now) => now > before }) }
+}
+
+afterEach(() => endLogin())
+
+test('what has arrived without an answer counts as done, and isn’t sent again', async () => {
+  const { shop, send, once } = start()
+  shop.answers = false
+  expect(await once()).toMatchObject({ code: 0, lost: false, state: 1 })
+  // The next one is a new wish.
+  expect(await once()).toMatchObject({ code: 0, state: 2 })
+  expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('what hasn’t arrived yet is asked about before it is sent again', async () => {
+  const { shop, arrives, send, once } = start()
+  shop.answers = false
+  arrives.mockReturnValue(false)
+  expect(await once()).toMatchObject(lost)
+  shop.add()
+  expect(await once()).toMatchObject({ code: 0 })
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
+test('nothing is sent while the shop doesn’t tell what became of the last one', async () => {
+  const { shop, arrives, send, once } = start()
+  Object.assign(shop, { answers: false, tells: false })
+  arrives.mockReturnValue(false)
+  expect((await once()).message).toContain('暂时无法确认')
+  expect((await once()).message).toContain('暂时无法确认')
+  expect(send).toHaveBeenCalledTimes(1)
+  Object.assign(shop, { answers: true, tells: true })
+  expect(await once()).toEqual(answered)
+  expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('what one user has sent doesn’t count for the next', async () => {
+  const { shop, send, once } = start()
+  Object.assign(shop, { answers: false, tells: false })
+  beginLogin('first')
+  await once()
+  beginLogin('second')
+  await once()
+  expect(send).toHaveBeenCalledTimes(2)
+})

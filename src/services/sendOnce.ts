@@ -1,0 +1,62 @@
+import type { Reply } from './endpoint'
+import { currentLogin } from './session'
+
+type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
+
+interface Proof<Words extends unknown[], State> {
+  /** Asks the shop for what the request changes. */
+  ask: (...words: Words) => Promise<Pick<Reply<State>, 'code' | 'message' | 'data'>>
+  /** Whether that shows it to be done. */
+  isDone: (state: State, ...words: Words) => boolean
+}
+
+/** The state for a question that the shop answers with the code alone. */
+export const codeAsState = ({ code, message, lost }: Outcome) => ({
+  code: lost ? code : 0,
+  message,
+  data: code,
+})
+
+const uncertain = '网络异常，暂时无法确认是否已成功，请稍后重试'
+
+/**
+ * For requests that must not be made twice, or be called failed when they have arrived. After a lost answer the shop is
+ * asked what became of it:
+ *
+ *     const close = sendOnce(() => request(closePointOrder, { order_id }), {
+ *       ask: () => request(pointOrder, { order_id }),
+ *       isDone: ({ order_status }) => order_status === -1,
+ *     })
+ *     if (refused(await close())) return
+ *
+ * When it is done, the reply has the code 0 and no data but the `state` that the shop has told. Otherwise it stays lost.
+ * It may still be on its way then, so the next call asks again before it sends anything.
+ */
+export function sendOnce<Words extends unknown[], Answer extends Outcome, State>(
+  send: (...words: Words) => Promise<Answer>,
+  { ask, isDone }: Proof<Words, State>,
+) {
+  /** Has got no answer. It only counts for the login that has sent it. */
+  let open: { reply: Answer; login: number } | undefined
+
+  /** What became of it; absent when it isn't done. */
+  async function outcome(reply: Answer, words: Words): Promise<(Answer & { state?: State }) | undefined> {
+    const { code, message, data } = await ask(...words)
+    // Without a message the user knows why there is no answer.
+    if (code < 0) return { ...reply, message: message && uncertain }
+    if (!isDone(data, ...words)) return undefined
+    open = undefined
+    return { ...reply, code: 0, message: '', lost: false, state: data }
+  }
+
+  return async (...words: Words): Promise<Answer & { state?: State }> => {
+    const login = currentLogin()
+    const earlier = open?.login === login && (await outcome(open.reply, words))
+    if (earlier) return earlier
+    open = undefined
+    const reply = await send(...words)
+    if (!reply.lost || !reply.message) return reply
+    open = { reply, login }
+    return (await outcome(reply, words)) ?? reply
+  }
+}

@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field, loseAnswer, memberOf, openAs, told } = app
+
+const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+const idOf = (username: string) => memberOf(username).member_id
+
+/** What the user has sent arrives, but not the answer. He learns that it is done, and the shop has it once. */
+test.each<{
+  what: string
+  user: string
+  address: string
+  endpoint: string
+  send: () => Promise<unknown>
+  learns: () => Promise<unknown>
+  /** What is in the shop once more, or once less, than before. */
+  count: () => number
+  change?: number
+}>([
+  {
+    what: 'an account for payouts is added',
+    user: 'kangning',
+    address: '/otherpages/member/account_edit/account_edit',
+    endpoint: '/api/memberbankaccount/add',
+    async send() {
+      await field('姓名').fill('周康宁')
+      await field('手机号码').fill('13800000101')
+      await button('保存').tap()
+    },
+    learns: () => told('添加成功'),
+    count: () => app.shop.state.bankAccounts.of(idOf('kangning')).length,
+  },
+  {
+    what: 'an exchange of points is closed',
+    user: 'kangning',
+    address: '/copyPage/order/detail_point/detail_point?order_id=1',
+    endpoint: '/pointexchange/api/order/close',
+    async send() {
+      await button('关闭').tap()
+      await confirm()
+    },
+    learns: () => told('关闭成功'),
+    count: () => memberPoints('kangning'),
+    change: 2000,
+  },
+  {
+    what: 'a customer of the pool is released',
+    user: 'linxiao',
+    address: '/highseasPage/highseasMain/highseasMain?type=salseman&level=3',
+    endpoint: '/staff/api/PublicMember/cancelAppointmentMember',
+    send: () => button('取消预约').first().tap(),
+    learns: () => told('取消预约成功'),
+    count: () => app.shop.state.pool.reservations.filter(({ released }) => released).length,
+  },
+  {
+    what: 'the goods of an order are bought again',
+    user: 'kangning',
+    address: '/pages/order/list/list?status=complete',
+    endpoint: '/api/cart/rebuyOrder',
+    send: () => button('再次购买').first().tap(),
+    learns: () => app.page.waitForURL('**/pages/goods/cart/cart'),
+    count: () => app.shop.state.carts.linesOf(idOf('kangning')).reduce((sum, { num }) => sum + num, 0),
+    // One of each of its two goods.
+    change: 2,
+  },
+  {
+    what: 'a refund is asked for',
+    user: 'kangning',
+    get address() {
+      const order = app.shop.state.orders.of(idOf('kangning')).findLast(({ status }) => status === 'paid')
+      return `/otherpages/order/refund/refund?order_goods_id=${order?.lines[0]?.order_goods_id}`
+    },
+    endpoint: '/api/orderrefund/refund',
+    async send() {
+      await app.page.getByRole('button', { name: '退款无需退货' }).tap()
+      await field('退款原因：').tap()
+      await app.page.getByRole('radio', { name: '质量问题' }).tap()
+      await button('确定').tap()
+      await button('提交').tap()
+    },
+    learns: () => app.page.waitForURL('**/otherpages/order/activist/activist'),
+    count: () =>
+      app.shop.state.orders
+        .of(idOf('kangning'))
+        .flatMap(({ lines }) => lines.flatMap(({ refunds = [] }) => refunds)).length,
+  },
+])('$what, and its answer gets lost', async (place) => {
+  await openAs(place.user, place.address)
+  const before = place.count()
+  await loseAnswer(place.endpoint)
+  await place.send()
+  await place.learns()
+  expect(place.count()).toBe(before + (place.change ?? 1))
+})
+
+const memberPoints = (username: string) => app.shop.state.wallets.of(memberOf(username)).point
+
+test('a gift that was received without an answer is shown, also when the shop only tells later', async () => {
+  const { page, shop } = app
+  const before = memberPoints('jiren')
+  await loseAnswer('/birthdaygift/api/Config/receive')
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/Config/receive')) return
+    shop.state.faults.set('/birthdaygift/api/config/config', { kind: 'rubbish', times: 1 })
+  })
+  await openAs('jiren', '/pages/member/index/index')
+  await told('暂时无法确认是否已成功')
+  await page.getByRole('dialog', { name: '迎新采购节' }).getByRole('button', { name: '关闭' }).tap()
+  await button('设置').tap()
+  await page.goBack()
+  await page.getByRole('dialog', { name: '生日贺礼' }).waitFor()
+  expect(memberPoints('jiren')).toBe(before + 160)
+})
+
+test('who has closed his account and gone back before the answer learns that it is closed', async () => {
+  const { page, shop } = app
+  shop.state.cancellations.config.is_audit = 0
+  await openAs('kangning', '/otherpages/member/info/info')
+  await page.getByRole('button', { name: '账号注销' }).tap()
+  await page.getByLabel('我已阅读并接受').check()
+  await button('下一步').tap()
+  let answer = () => {}
+  const released = new Promise<void>((resolve) => (answer = resolve))
+  const sent = new Promise<void>((resolve) => {
+    void page.route('**/membercancel/apply?*', async (route) => {
+      await route.fetch()
+      resolve()
+      await released
+      await route.abort()
+    })
+  })
+  await button('申请注销').tap()
+  await confirm()
+  await sent
+  await page.goBack()
+  await button('下一步').waitFor()
+  answer()
+  await page.getByText('您已成功注销账号').waitFor()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('token'))).toBeNull()
+})
+
+test('a shortage without an answer is only registered again when the salesman wants that', async () => {
+  const { shop } = app
+  await openAs('linxiao', '/subcontractingPages/stockout/stockout')
+  await button('客户').tap()
+  await app.page.getByText('西溪大药房').first().tap()
+  await button('确定').tap()
+  for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await field(name).fill('三')
+  await loseAnswer('/staff/api/salesman/stockoutLog')
+  await button('提交').tap()
+  await told('网络异常')
+  await button('提交').tap()
+  await app.page.getByText('可能已经登记成功').waitFor()
+  await app.page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  expect(shop.state.stockouts).toHaveLength(1)
+})
