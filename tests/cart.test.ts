@@ -49,6 +49,23 @@ test('a new quantity shows at once, and the old one again when the shop refuses'
   await quantity(paracetamol, 3)
 })
 
+test('a quantity that the shop refuses isn’t ordered unseen', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  await app.openAs('jiren', cart)
+  let refuse = () => undefined as void
+  const held = new Promise<void>((resolve) => (refuse = resolve))
+  await app.page.route('**/api/cart/edit', async (route) => {
+    await held
+    await route.fulfill({ json: { code: -1, message: '暂时不能购买' } })
+  })
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await app.button('结算(3)').tap()
+  refuse()
+  await app.told('暂时不能购买')
+  await app.button('结算(2)').waitFor()
+  expect(new URL(app.page.url()).pathname).toBe(cart)
+})
+
 test('goods that are sold in packs keep to them, and to the stock', async () => {
   fill('jiren', { [tablets]: 10, [paracetamol]: 1 })
   await app.openAs('jiren', cart)

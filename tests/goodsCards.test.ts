@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -39,6 +40,25 @@ test('a typed quantity that had to be corrected is seen before it goes into the 
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('加入购物车成功')
   expect(numbers()).toEqual([12])
+})
+
+test('goods that were sold meanwhile are seen to be gone, in the list as the customer has searched it', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', list)
+  await page.getByRole('searchbox').fill(goods)
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  await cartButton().tap()
+  const sku = mainSku(goodsNamed(goods))
+  shop.state.stock.sell(sku, shop.state.stock.of(sku), app.memberOf('jiren').member_id)
+  const reloaded = page.waitForResponse('**/api/goodssku/page')
+  const sheet = page.getByRole('dialog', { name: '加入购物车' })
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await sheet.waitFor({ state: 'detached' })
+  await reloaded
+
+  await cartButton().tap()
+  await sheet.getByRole('button', { name: '库存不足' }).waitFor()
+  expect(await page.getByRole('searchbox').inputValue()).toBe(goods)
 })
 
 test('a customer without approval is asked for his qualifications, and a visitor to log in', async () => {

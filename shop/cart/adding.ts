@@ -34,17 +34,11 @@ export function checkNumber(
   if (refusal) throw new Refusal(refusal.message, -1, Math.max(refusal.possible - there, 0))
 }
 
-/** A salesman fills his cart for the customer that he orders for, at the customer's prices. */
-export const cartViewer = (call: Call<object>, owner = call.member()): Viewer => ({
-  ...viewerOf(call),
-  member: call.shop.staff.buyerFor(owner),
-})
-
 /** Puts so many more into the cart, if they can be bought. Returns the id of their line. */
 export function addGoods(call: Call<object>, sku: Sku, num: number) {
   const { carts } = call.shop
   const { member_id } = call.member()
-  const viewer = cartViewer(call)
+  const viewer = viewerOf(call)
   checkCartGoods(sku, viewer)
   const there = carts.lineOf(member_id, sku)?.num ?? 0
   checkNumber(sku, num, there, viewer, member_id)

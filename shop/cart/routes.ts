@@ -5,13 +5,13 @@ import { formatCents } from '../../src/services/money.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
 import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
-import { rightTo } from '../goods/viewer.ts'
+import { rightTo, viewerOf } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
 import { bundlingOf } from '../promotions/bundlings.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../staff/customerFor.ts'
-import { addGoods, cartViewer, checkCartGoods, checkNumber } from './adding.ts'
+import { addGoods, checkCartGoods, checkNumber } from './adding.ts'
 import { packageOf } from './carts.ts'
 import { couponHint, reductionHint } from './hints.ts'
 
@@ -50,7 +50,7 @@ export const cartRoutes = [
     const { member_id } = call.member()
     const line = shop.carts.linesOf(member_id).find(({ cart_id }) => cart_id === Number(fields.cart_id))
     if (!line) throw new Refusal('购物车中没有该商品')
-    const viewer = cartViewer(call)
+    const viewer = viewerOf(call)
     checkCartGoods(line.sku, viewer)
     // A line may hold part of a pack. Only an order needs whole ones.
     checkNumber(line.sku, Number(fields.num), 0, viewer, member_id, { pack: 1 })
@@ -63,7 +63,7 @@ export const cartRoutes = [
     const pack = packageOf(call.fields.id)
     const num = Number(call.fields.num)
     if (!pack || !Number.isInteger(num) || num < 0) throw new Refusal('套餐不存在')
-    const { sale_control } = bundlingOf(pack, cartViewer(call))
+    const { sale_control } = bundlingOf(pack, viewerOf(call))
     if (num && !sale_control?.is_member_by) throw new Refusal(sale_control?.not_buy_msg ?? '')
     if (num > call.shop.stock.of(pack)) throw new Refusal('套餐库存不足')
     call.shop.carts.putPackage(member_id, pack, num)
@@ -79,7 +79,7 @@ export const cartRoutes = [
   on(cartGoodsLists, (call) => {
     const owner = customerFor(call)
     const { shop, fields } = call
-    const viewer = cartViewer(call, owner)
+    const viewer = viewerOf({ shop, visitor: owner })
     const lines = shop.carts
       .linesOf(owner.member_id)
       .filter(({ sku }) => sku.goods.name.includes(fields.keywords ?? ''))
@@ -105,7 +105,7 @@ export const cartRoutes = [
 
   on(cartCalculation, (call) => {
     const ids = idsOf(call.fields.cart_ids)
-    const viewer = cartViewer(call)
+    const viewer = viewerOf(call)
     const lines = call.shop.carts
       .linesOf(call.member().member_id)
       .filter(({ cart_id, sku }) => ids.includes(cart_id) && rightTo(sku.goods, viewer).view_price)

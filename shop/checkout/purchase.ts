@@ -26,7 +26,7 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
   const buyer = shop.staff.buyerFor(member)
   if (buyer.role !== 'customer') throw new Refusal('请先绑定客户')
   const choices = readChoices(call.fields)
-  const viewer: Viewer = { ...viewerOf(call), member: buyer, withCard: Boolean(choices.card) || undefined }
+  const viewer: Viewer = { ...viewerOf(call), withCard: Boolean(choices.card) || undefined }
 
   const basket = read(viewer)
   const { lines } = basket

@@ -8,16 +8,16 @@ import { formatCents } from '../../src/services/money.ts'
 import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { find } from '../goods/find.ts'
 import { recordOf } from '../goods/records.ts'
-import { rightTo, viewerOf, type Viewer } from '../goods/viewer.ts'
+import { rightTo, viewerOf } from '../goods/viewer.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { levelOf } from './levels.ts'
 
 /** What a distributor earns when his customers buy the goods, if he sees their price. */
-export function commissionOf({ price, goods }: Sku, viewer: Viewer) {
-  const { shop, member } = viewer
-  const [rate] = levelOf(member && shop.distribution.of(member)).rates
-  return rightTo(goods, viewer).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
+export function commissionOf({ price, goods }: Sku, call: Call<object>) {
+  const { shop, visitor } = call
+  const [rate] = levelOf(visitor && shop.distribution.of(visitor)).rates
+  return rightTo(goods, viewerOf(call)).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
 }
 
 function goodsFor(call: Call<object>, goods: Goods) {
@@ -27,7 +27,7 @@ function goodsFor(call: Call<object>, goods: Goods) {
   const follow = call.shop.follows.of(call.visitor?.member_id, goods)
   return {
     ...{ goods_id, sku_id, sku_name, sku_image, goods_image, discount_price },
-    commission_money: commissionOf(sku, viewer),
+    commission_money: commissionOf(sku, call),
     is_collect: Boolean(follow),
     collect_id: follow?.collect_id,
   }

@@ -34,4 +34,10 @@ test('goods outside a customer’s business scope keep their prices', async () =
   const fields = { keyword: '胰岛素', page_size: '0' }
   expect(await pricesTold('kangning', '/api/goodssku/page', fields)).toEqual([])
   expect(await pricesTold('jiren', '/api/goodssku/page', fields)).not.toEqual([])
+  // A salesman who orders for him sees what he sees.
+  const { bindings } = state.staff
+  const salesman = state.members.find(({ username }) => username === 'linxiao')?.member_id ?? 0
+  expect(await pricesTold('linxiao', '/api/goodssku/page', fields)).toEqual([])
+  bindings.delete(salesman)
+  expect(await pricesTold('linxiao', '/api/goodssku/page', fields)).not.toEqual([])
 })

@@ -13,15 +13,17 @@ import { saleControlFor } from './salesControl.ts'
 /** Who looks at the goods, and when, in seconds. Prices and rights depend on that. */
 export interface Viewer {
   shop: ShopState
+  /** Whose prices and rights count. */
   member?: Member
   now: number
   /** Sees the prices that a customer card would bring him. */
   withCard?: boolean
 }
 
+/** A salesman sees the goods as the customer that he orders for. */
 export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Viewer => ({
   shop,
-  member: visitor,
+  member: visitor && shop.staff.buyerFor(visitor),
   now: Math.floor(Date.now() / 1000),
 })
 

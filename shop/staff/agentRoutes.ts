@@ -6,7 +6,6 @@ import {
   signRecord,
 } from '../../src/features/staff/agentContract.ts'
 import type { Member } from '../account/members.ts'
-import { cartViewer } from '../cart/adding.ts'
 import { mainSku } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'
 import { find, goodsFor } from '../goods/find.ts'
@@ -70,7 +69,7 @@ export const agentRoutes = [
 
   on(agentGoods, (call) => {
     const { coupon, ...fields } = call.fields
-    const viewer = call.visitor ? cartViewer(call) : viewerOf(call)
+    const viewer = viewerOf(call)
     const { list, ...counts } = pageOf(find(fields, viewer, goodsFor(coupon)), fields)
     return ok({
       ...counts,

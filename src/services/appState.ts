@@ -42,6 +42,8 @@ export const useAppState = defineStore('app', {
     token: null as string | null,
     cartNumber: 0,
     cartList: [] as CartEntry[],
+    /** The shop has answered what the cart holds. */
+    isCartKnown: false,
   }),
   getters: {
     isOn: (state) => (addon: string) => Boolean(Number(state.addonIsExit[addon] ?? 0)),
@@ -72,6 +74,7 @@ export const useAppState = defineStore('app', {
     followLogin() {
       this.token = storedToken() ?? ''
       this.cartList = []
+      this.isCartKnown = false
       void this.getCartNumber()
       void this.getCartList()
     },
@@ -110,8 +113,15 @@ export const useAppState = defineStore('app', {
         this.cartList = []
         return
       }
-      const { lost, data } = await request(cartLists)
-      if (!lost && isNewest()) this.cartList = data
+      const { code, data } = await request(cartLists)
+      if (code < 0 || !isNewest()) return
+      this.cartList = data
+      this.isCartKnown = true
+    },
+    /** An unknown cart isn't an empty one. Resolves with whether it is known now. */
+    async findCart() {
+      if (!this.isCartKnown) await this.getCartList()
+      return this.isCartKnown
     },
     async getAddonIsexit() {
       const { code, data } = await request(addonTable)

@@ -13,7 +13,7 @@ import type { CartPage } from './useCartPage'
 export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartPage, calculate?: () => void) {
   const app = useAppState()
 
-  /** Sends a change, and shows what has come of it. */
+  /** Sends a change, and shows what has come of it. Resolves with whether the shop has taken it. */
   async function send(change: Promise<Reply>, show: (isTaken: boolean) => void) {
     const before = cartData.value
     const reply = await change
@@ -24,6 +24,7 @@ export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartP
     if (!isTaken || load.busy || cartData.value !== before) void load.load()
     else calculate?.()
     if (isTaken) void app.getCartNumber()
+    return isTaken
   }
 
   /** The new quantity shows at once, and the old one again when the shop refuses. */
@@ -31,12 +32,13 @@ export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartP
     async (row: CartRow | BundleRow, num: number, change: () => Promise<Reply>) => {
       const before = row.num
       row.num = num
-      await send(change(), (isTaken) => {
+      isSaved = await send(change(), (isTaken) => {
         if (!isTaken) row.num = before
       })
     },
   )
 
+  let isSaved = true
   let saving = Promise.resolve()
 
   /** Changes can't overtake each other: while one is being saved, taps do nothing and typed numbers wait. */
@@ -81,8 +83,12 @@ export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartP
   return {
     cartNumChange,
     bundleNumChange,
-    /** Resolves when no quantity is being saved any more. */
-    saved: () => saving,
+    /** Waits for quantities that are being saved. Resolves with whether the shop has taken the last one. */
+    async saved() {
+      if (!modifyFlag.value) return true
+      while (modifyFlag.value) await saving
+      return isSaved
+    },
     deleteCart: (ids: number[]) =>
       ids.length ? remove(ids, question) : showToast({ title: '请选择要删除的商品' }),
     deleteBundling: (bundle: BundleRow) => remove([bundle.cart_id], question, () => editBundling(bundle, 0)),

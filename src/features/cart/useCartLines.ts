@@ -4,7 +4,7 @@ import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
-import { request } from '@/services/request'
+import { lostText, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
 
@@ -40,6 +40,7 @@ export function useCartLines<Rules extends object, Action extends string>(
   const { run: cartNumChange, busy } = useAction(
     async (goods: Rules & { sku_id: number }, action: Action, typed?: number) => {
       if (!app.token) return void openLogin(formatAddress(screen))
+      if (!(await app.findCart())) return showToast({ title: lostText })
       const { sku_id } = goods
       const before = numOf(goods)
       const { quantity, message } = changeOf(goods, before, action, typed)

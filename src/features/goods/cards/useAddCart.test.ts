@@ -1,49 +1,77 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { useAppState } from '@/services/appState'
+import { dropToken, renewToken } from '@/services/session'
 import { noGoods } from '../contract'
 import { useAddCart } from './useAddCart'
 
 const goods = readAs({ sku_id: 7, min_buy: 10, stock: 100 }, noGoods)
 
 /** What was sent to the cart, and what it answers. */
-let sent: Record<string, string>[] = []
+let sent: string[] = []
 let answer: object = {}
+let cart: object = {}
 
 beforeEach(() => {
   setActivePinia(createPinia())
+  renewToken('of a customer')
+  cart = { code: 0, data: [] }
   sent = []
   vi.stubGlobal('fetch', (address: string, { body }: { body: string }) => {
-    const { num = '', cart_id = '' } = Object.fromEntries(new URLSearchParams(body))
-    sent.push({ path: address.replace(/^.*\/api/, ''), num, cart_id })
+    const path = address.replace(/^.*\/api\/cart\/|\?.*$/g, '')
+    if (path === 'lists') return Promise.resolve(new Response(JSON.stringify(cart)))
+    const { num = '', cart_id = 'new' } = Object.fromEntries(new URLSearchParams(body))
+    if (num) sent.push(`${path} ${cart_id}: ${num}`)
     return Promise.resolve(new Response(JSON.stringify(answer)))
   })
 })
+afterEach(dropToken)
 
-test('goods that the cart has already keep their line', async () => {
-  useAppState().cartList = [{ cart_id: 3, sku_id: 7, num: 15 }]
+const holds = (...data: object[]) => ({ code: 0, data })
+
+test('goods that the cart has already keep their line, also when the popup opens before the cart is known', async () => {
+  cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   const done = vi.fn()
   const { num, numChange, confirm } = useAddCart(goods, done)
+  expect(num.value).toBe(10)
+  await useAppState().getCartList()
   expect(num.value).toBe(15)
   numChange('-', 15)
   answer = { code: 0, data: 1 }
   await confirm()
-  expect(sent).toEqual([{ path: '/cart/edit', num: '10', cart_id: '3' }])
+  expect(sent).toEqual(['edit 3: 10'])
   expect(notice.title).toBe('修改购物车成功')
-  expect(done).toHaveBeenCalled()
+  expect(done).toHaveBeenCalledWith()
 })
 
-test('after a refusal the next try is for what can be had', async () => {
+test('nothing is added to a cart that nobody knows', async () => {
+  cart = { code: -1, message: '' }
+  const { confirm } = useAddCart(goods, vi.fn())
+  await confirm()
+  expect(sent).toEqual([])
+})
+
+test('goods that have left the cart elsewhere are added anew', async () => {
+  cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
+  await useAppState().getCartList()
+  const { confirm } = useAddCart(goods, vi.fn())
+  cart = holds()
+  answer = { code: -1, message: '购物车中没有该商品' }
+  await confirm()
+  expect(sent).toEqual(['edit 3: 15', 'add new: 15'])
+})
+
+test('after a refusal the next try is for what can be had, if anything', async () => {
   const done = vi.fn()
   const { confirm } = useAddCart(goods, done)
   answer = { code: -1, message: '库存不足', data: 6 }
   await confirm()
   expect(notice.title).toBe('库存不足，正在为你更改为可购买数量')
   expect(done).not.toHaveBeenCalled()
-  answer = { code: 0, data: 1 }
+  answer = { code: -1, message: '库存不足', data: 0 }
   await confirm()
-  expect(sent.map(({ num }) => num)).toEqual(['10', '6'])
-  expect(done).toHaveBeenCalled()
+  expect(sent).toEqual(['add new: 10', 'add new: 6'])
+  expect(done).toHaveBeenCalledWith(true)
 })

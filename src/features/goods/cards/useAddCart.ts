@@ -1,10 +1,8 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { afterPause, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone } from '@/services/cart'
-import { refreshCurrentPage } from '@/services/navigation'
-import { request } from '@/services/request'
+import { lostText, request } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
@@ -12,13 +10,22 @@ import { useTyping } from '../useTyping'
 import { changeBySteps, changeTo } from './addCartQuantity'
 import { cartProvide } from './cartProvide'
 
-/** The quantity of a goods item for the cart. `done` is called when the cart has taken it. */
-export function useAddCart(goods: GoodsSku, done: () => void) {
+interface Choice {
+  sku_id: number
+  num: number
+}
+
+/**
+ * The quantity of a goods item for the cart. `done` is called when the cart has taken it, and with true when none can be
+ * had any more.
+ */
+export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void) {
   const app = useAppState()
-  const screen = useScreen()
+  const { sku_id } = goods
   /** The line that has the goods in the cart already. */
-  const line = cartProvide.getCartList().find(({ sku_id }) => sku_id === goods.sku_id)
-  const num = ref(line?.num || goods.min_buy || 1)
+  const line = computed(() => cartProvide.getCartList().find((each) => each.sku_id === sku_id))
+  const chosen = ref<number>()
+  const num = computed(() => chosen.value ?? (line.value?.num || goods.min_buy || 1))
   const { noteInput, finishTyping } = useTyping()
 
   function numChange(action: StepAction, typed: number) {
@@ -26,39 +33,50 @@ export function useAddCart(goods: GoodsSku, done: () => void) {
       action === 'input'
         ? changeTo(goods, num.value, typed)
         : changeBySteps(goods, num.value, action === '+' ? 1 : -1)
-    num.value = next.num
+    chosen.value = next.num
     if (action === 'input') noteInput(typed, next.num, next.refusal)
     else showToast({ title: next.refusal })
   }
 
   const { run: confirm, busy } = useAction(async () => {
     if (!finishTyping()) return
-    const choice = { num: num.value, sku_id: goods.sku_id }
-    const reply = line
-      ? await request(editCartLine, { actionType: 'edit', ...choice, cart_id: line.cart_id })
-      : await request(addToCart, { actionType: 'add', ...choice })
+    if (!(await app.findCart())) return showToast({ title: lostText })
+    const choice = { num: num.value, sku_id }
+    const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
-      return refuse(reply.message, line ? undefined : reply.data)
+      return refuse(reply.message, isNew ? reply.data : undefined)
     void app.getCartNumber()
     cartProvide.updateCartList()
-    showToast({ title: line ? '修改购物车成功' : '加入购物车成功' })
+    showToast({ title: isNew ? '加入购物车成功' : '修改购物车成功' })
     done()
   })
 
+  /** Goods that have left the cart elsewhere are added anew. */
+  async function send(choice: Choice) {
+    const there = line.value
+    if (!there) return { isNew: true, reply: await request(addToCart, { actionType: 'add', ...choice }) }
+    const { cart_id } = there
+    const reply = await request(editCartLine, { actionType: 'edit', ...choice, cart_id })
+    if (!isDone(reply) && !reply.lost) {
+      await app.getCartList()
+      if (line.value?.cart_id !== cart_id) return send(choice)
+    }
+    return { isNew: false, reply }
+  }
+
   /** After a lost answer the cart itself tells. Otherwise a second try could add the goods twice. */
-  async function isInCart(choice: { sku_id: number; num: number }) {
+  async function isInCart(choice: Choice) {
     await app.getCartList()
-    return app.cartList.some(({ sku_id, num: there }) => sku_id === choice.sku_id && there === choice.num)
+    return app.cartList.some((there) => there.sku_id === sku_id && there.num === choice.num)
   }
 
   function refuse(message: string, possible: typeof addToCart.data) {
     if (Number(possible) > 0) {
-      num.value = Number(possible)
+      chosen.value = Number(possible)
       return showToast({ title: `${message}，正在为你更改为可购买数量` })
     }
     showToast({ title: message })
-    // None can be had any more, so what the screen shows is out of date.
-    if (String(possible) === '0') afterPause(1000, refreshCurrentPage, screen)
+    if (String(possible) === '0') done(true)
   }
 
   return { num, numChange, confirm, busy }
