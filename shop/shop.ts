@@ -11,6 +11,7 @@ import { invoiceFile } from './orders/invoices.ts'
 import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import { createPoolHistory } from './pool/history.ts'
+import { endGroups, moveGroup } from './promotions/groups/groups.ts'
 import type { Call } from './protocol.ts'
 import { createRefundHistory } from './refunds/history.ts'
 import { moveRefund } from './refunds/life.ts'
@@ -53,6 +54,7 @@ async function readFields(request: Request) {
 async function readCall(shop: ShopState, request: Request): Promise<Call<Record<string, string>>> {
   const { fields, file } = await readFields(request)
   releaseCustomers(shop)
+  endGroups(shop)
   const visitor = shop.memberOf(fields.token)
   if (visitor?.role === 'customer') shop.visits.seen(visitor)
   const member = () => {
@@ -104,6 +106,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   })
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
   app.all('/_shop/order', (c) => c.json(moveOrder(shop, new URL(c.req.url).searchParams)))
+  app.all('/_shop/group', (c) => c.json(moveGroup(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/refund', (c) => c.json(moveRefund(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/distribution', (c) => c.json(decide(shop, new URL(c.req.url).searchParams)))
   app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))

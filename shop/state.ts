@@ -20,6 +20,7 @@ import { createOrders } from './orders/orders.ts'
 import { createPayments } from './payment/payments.ts'
 import { createExchanges } from './points/exchanges.ts'
 import { createPool } from './pool/pool.ts'
+import { createGroups } from './promotions/groups/groups.ts'
 import { templateFiles } from './qualifications/files.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
@@ -68,6 +69,7 @@ export function createState(onMessage?: (message: Message) => void) {
     exchanges: createExchanges(payments),
     fenxiaoWords: { ...usualWords },
     gifts: createGifts(),
+    groups: createGroups(members),
     layouts: createLayouts(),
     likes: createLikes(),
     localHours: { ...localHours },

@@ -1,7 +1,7 @@
 import { goodsNamed, type Goods, type Sku } from '../catalogue/catalogue.ts'
 
 /** Anything of which there is so much at the shop's start: sizes of goods, packages, and what promotions have of them. */
-interface Stocked {
+export interface Stocked {
   stock: number
 }
 

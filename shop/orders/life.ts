@@ -1,4 +1,5 @@
 import { formatCents } from '../../src/services/money.ts'
+import type { Member } from '../account/members.ts'
 import type { ShopState } from '../state.ts'
 import { customerCard, openCard } from '../wallet/cards.ts'
 import type { Delivery, Order, OrderLine, OrderStatus } from './order.ts'
@@ -20,9 +21,20 @@ export function advance(order: Order, status: OrderStatus) {
   order.events.push({ status, time: now() })
 }
 
+/** Takes units of a line out of the stock; a negative quantity is given back. */
+export function takeGoods(
+  { stock }: ShopState,
+  buyer: Member,
+  { sku, source }: OrderDraft['lines'][number],
+  num: number,
+) {
+  stock.sell(sku, num, buyer.member_id)
+  if (source) stock.take(source, num)
+}
+
 /** Takes what the order needs out of the stock and from the customer, or gives it back. */
 function take(shop: ShopState, { buyer, lines, packages, coupon }: Order, times: 1 | -1) {
-  for (const { sku, num } of lines) shop.stock.sell(sku, num * times, buyer.member_id)
+  for (const line of lines) takeGoods(shop, buyer, line, line.num * times)
   for (const { pack, num } of packages) shop.stock.take(pack, num * times)
   if (coupon) coupon.isUsed = times === 1
 }

@@ -3,7 +3,7 @@ import { keptOf } from '../staff/commissions.ts'
 import type { ShopState } from '../state.ts'
 import { sum } from './bill.ts'
 import { advance, closeOrder } from './life.ts'
-import type { Order, OrderStatus } from './order.ts'
+import { isWaiting, type Order, type OrderStatus } from './order.ts'
 
 /** What follows each state when all goes well. */
 const next: Partial<Record<OrderStatus, OrderStatus>> = {
@@ -44,6 +44,7 @@ export function completeOrder(shop: ShopState, order: Order) {
 
 /** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */
 export function moveOn(shop: ShopState, order: Order) {
+  if (isWaiting(order)) return
   // There is nothing to send.
   const status =
     order.delivery.type === 'virtual' && order.status === 'paid' ? 'completed' : next[order.status]
@@ -63,8 +64,11 @@ export function moveOrder(shop: ShopState, query: URLSearchParams) {
   const to = query.get('to')
   if (to === 'closed') closeOrder(shop, order)
   else {
-    do moveOn(shop, order)
-    while (to && order.status !== to && next[order.status])
+    let before
+    do {
+      before = order.status
+      moveOn(shop, order)
+    } while (to && order.status !== to && order.status !== before)
   }
   return { order_id: order.order_id, order_no: order.order_no, status: order.status }
 }

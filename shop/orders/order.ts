@@ -6,6 +6,8 @@ import type { Package } from '../catalogue/offers/bundlings.ts'
 import type { FullReduction, ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import type { Money } from './bill.ts'
 import type { Coupon } from '../coupons/coupons.ts'
+import type { Stocked } from '../goods/stock.ts'
+import type { Group } from '../promotions/groups/groups.ts'
 import type { Charge } from '../goods/pricing.ts'
 import type { GoodsEvaluation } from '../../src/features/goods/evaluations.ts'
 import type { Refund } from '../refunds/refund.ts'
@@ -37,6 +39,8 @@ export interface Order {
   reductions: { reduction: FullReduction; rule: ReductionRule }[]
   /** Combination packages, whose goods are among the lines. */
   packages: { pack: Package; num: number }[]
+  /** The group that it was bought in, once it is paid. The goods wait until that is complete. */
+  group?: Group
   /** A customer card that is bought with it. */
   card?: CardUnit
   buyer_message: string
@@ -62,6 +66,8 @@ export interface OrderLine {
   paid: number
   /** The offer that set its price. */
   offer?: LineOffer
+  /** What a promotion has of the goods, of which these were taken. */
+  source?: Stocked
   /** The newest is last. Only that one can still be under way. */
   refunds?: Refund[]
   /** What the customer has written about it. */
@@ -79,3 +85,6 @@ export type Delivery =
     }
   | { type: 'store'; title: string; store: StoreRecord; mobile: string }
   | { type: 'virtual'; title: string; mobile: string }
+
+/** Its group isn't complete yet, so nothing can be sent. */
+export const isWaiting = ({ group }: Order) => group?.status === 'running'

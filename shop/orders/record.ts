@@ -12,7 +12,7 @@ import { inYuan } from './bill.ts'
 import { canEvaluate, isEvaluated } from './evaluation.ts'
 import { invoicePicture, isInvoiced } from './invoices.ts'
 import { orderTypes } from './life.ts'
-import type { LineOffer, Order, OrderLine, OrderStatus } from './order.ts'
+import { isWaiting, type LineOffer, type Order, type OrderLine, type OrderStatus } from './order.ts'
 
 const statusCodes: Record<OrderStatus, number> = { unpaid: 0, paid: 1, shipped: 3, completed: 10, closed: -1 }
 
@@ -25,9 +25,11 @@ const statusNames: Record<OrderStatus, string> = {
 }
 
 /** Orders that the customer collects or that have nothing to send are called otherwise. */
-export function statusOf({ status, delivery }: Order) {
-  const code = statusCodes[status]
+export function statusOf(order: Order) {
+  if (isWaiting(order)) return { code: statusCodes[order.status], name: '待成团' }
+  const { status, delivery } = order
   if (delivery.type === 'store' && status === 'shipped') return { code: 2, name: '待提货' }
+  const code = statusCodes[status]
   if (delivery.type === 'virtual' && status === 'paid') return { code, name: '待使用' }
   return { code, name: statusNames[status] }
 }
@@ -125,7 +127,7 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     buyer_message: order.buyer_message,
     ...deliveryRecord(order),
     ...invoiceRecord(order, origin),
-    is_enable_refund: status !== 'unpaid' && status !== 'closed',
+    is_enable_refund: status !== 'unpaid' && status !== 'closed' && !isWaiting(order),
     is_evaluate: canEvaluate(order) ? 1 : 0,
     evaluate_status: isEvaluated(order) ? 1 : 0,
     order_goods: lines.map(lineRecord),

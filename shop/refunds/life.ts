@@ -1,7 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
-import { advance } from '../orders/life.ts'
+import { advance, takeGoods } from '../orders/life.ts'
 import { settleRewards } from '../orders/moves.ts'
-import type { Order, OrderLine } from '../orders/order.ts'
+import { isWaiting, type Order, type OrderLine } from '../orders/order.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import {
@@ -29,6 +29,7 @@ export const canReturn = (order: Order) => isSent(order) && order.delivery.type 
 /** Refuses what can't be refunded at all. */
 export function checkRefundable(order: Order, line: OrderLine) {
   if (order.status !== 'paid' && !isSent(order)) throw new Refusal('订单当前状态不能退款')
+  if (isWaiting(order)) throw new Refusal('拼团中的订单暂不能退款，未成团将自动退款')
   const isUsed = order.delivery.type === 'virtual' && order.status === 'completed'
   if (isUsed) throw new Refusal('已使用的商品不能退款')
   if (!unitsLeft(line)) throw new Refusal('该商品已全部退款')
@@ -45,13 +46,13 @@ export function checkApplication(order: Order, line: OrderLine, application: App
   if (returnsGoods && !canReturn(order)) throw new Refusal('商品未发货，无需退货')
 }
 
-/** Begins a refund that has been checked. */
-export function applyFor(order: Order, line: OrderLine, application: Application) {
+/** Begins a refund that has been checked. The shop can also begin one itself. */
+export function applyFor(order: Order, line: OrderLine, application: Application, isCustomer = true): Refund {
   const { num, returnsGoods, reason, remark } = application
   const goodsMoney = amountFor(line, num)
   const amount = goodsMoney + freightFor(order, (other) => (other === line ? num : unitsAsked(other)))
   const refunds = (line.refunds ??= [])
-  refunds.push({
+  const refund: Refund = {
     refund_no: `TK${now()}${line.order_goods_id}${refunds.length}`,
     status: 'applied',
     ...{ num, returnsGoods, reason, remark },
@@ -59,13 +60,15 @@ export function applyFor(order: Order, line: OrderLine, application: Application
     points: pointsFor(order, goodsMoney),
     log: [
       {
-        isCustomer: true,
+        isCustomer,
         time: now(),
-        action: `买家申请${returnsGoods ? '退货退款' : '退款'}，金额￥${formatCents(amount)}`,
+        action: `${isCustomer ? '买家申请' : '卖家发起'}${returnsGoods ? '退货退款' : '退款'}，金额￥${formatCents(amount)}`,
         desc: `退款原因：${reason}`,
       },
     ],
-  })
+  }
+  refunds.push(refund)
+  return refund
 }
 
 /** Brings a refund into its next state. */
@@ -89,9 +92,18 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   shop.wallets.book(buyer, { ...record, account: 'balance', amount: toBalance(order, refund) })
   shop.wallets.book(buyer, { ...record, account: 'point', amount: points })
   if (order.status === 'completed') settleRewards(shop, order)
-  if (returnsGoods || !isSent(order)) shop.stock.sell(line.sku, -num, buyer.member_id)
+  if (returnsGoods || !isSent(order)) takeGoods(shop, buyer, line, -num)
   // There is nothing left to send or to receive.
   if (order.status !== 'completed' && !order.lines.some(unitsLeft)) advance(order, 'closed')
+}
+
+/** Gives all of a paid order back that the shop won't fulfil, together with its coupon. */
+export function refundOrder(shop: ShopState, order: Order, reason: string) {
+  for (const line of order.lines) {
+    const application = { num: unitsLeft(line), returnsGoods: false, reason, remark: '' }
+    payBack(shop, { order, line, refund: applyFor(order, line, application, false) })
+  }
+  if (order.coupon) order.coupon.isUsed = false
 }
 
 /** Does the shop's part for a refund. Where it waits for the goods, it also sends them back for the customer. */

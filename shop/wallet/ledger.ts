@@ -29,6 +29,7 @@ export const sources = {
     accounts: ['balance_money'],
     remarks: ['提现未通过，退回余额', '申请提现'],
   },
+  pinfan: { type_name: '拼团返利', accounts: ['balance_money', 'point'], remarks: ['未拼中奖励'] },
   fenxiao: { type_name: '佣金', accounts: ['balance_money'], remarks: ['佣金转入余额'] },
   memberregister: {
     type_name: '注册奖励',
