@@ -56,13 +56,6 @@ export const offersVoucher = (
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
-/** What would take the money twice, or lose it, while the shop hasn't heard of a payment. */
-const endsPayment = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)
-
-/** What can still be done with an order whose payment is being confirmed. */
-export const withoutPayment = (actions: readonly OrderAction[]) =>
-  actions.filter((action) => !endsPayment(action))
-
 /** Whether an action is what the customer most likely wants next with an order or refund. It stands out among the others. */
 export const isMainAction = (action: string) =>
   ['orderPay', 'memberTakeDelivery', 'orderRefundDelivery', 'buyagain', 'detail'].includes(action)

@@ -68,13 +68,18 @@ const ends = shallowReactive(new Map<string, boolean>())
 
 export const wasPaid = (tradeNo: string) => ends.get(tradeNo) === true
 
+/** Whether it is paid, even if what the shop has sent before says otherwise. */
+export const isPaidHere = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasPaid(tradeNo)
+
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
+  const subjects = payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)?.subjects ?? []
   change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   ends.set(tradeNo, isPaid)
+  if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
 }
 
 /** A provider gets a payment. */

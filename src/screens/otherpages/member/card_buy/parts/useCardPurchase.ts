@@ -1,4 +1,4 @@
-import { beingConfirmed, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { isBeingConfirmed, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { createCardOrder } from '@/features/member/levels/contract'
 import { refused, request } from '@/services/request'
@@ -28,5 +28,5 @@ export function useCardPurchase() {
     })
   }
 
-  return { buy, isBeingConfirmed: () => beingConfirmed(['membercard']) !== undefined }
+  return { buy, isConfirming: () => isBeingConfirmed('membercard') }
 }
