@@ -163,10 +163,10 @@ export function createPayoutHistory(shop: ShopState) {
       ...{ realname, mobile, transfer_type: 'bank', bank_name: '示例银行示例市城西支行' },
       account_number: `6200 0000 0000 00${salesman.member_id}`,
     }
-    const open = statementsOf(shop, salesman).filter(({ status }) => status === 'open')
-    const months = [...new Set(open.map(({ month }) => month))]
-    for (const { kind, month, amount } of open.reverse()) {
-      const back = months.indexOf(month)
+    // Asked once: each payout changes what is open.
+    const open = { order: openOf(shop, salesman, 'order'), reward: openOf(shop, salesman, 'reward') }
+    const asked = [...open.order.entries(), ...open.reward.entries()]
+    for (const [back, { kind, month, amount }] of asked.sort(([, one], [, other]) => one.id - other.id)) {
       if (back === 0 || (back === 1 && kind === 'reward')) continue
       const created_at = monthsBetween(month).to + 5 * day + 10 * 3600
       const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'

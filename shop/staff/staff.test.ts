@@ -1,10 +1,11 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { formatCents } from '../../src/services/money.ts'
+import { timeStampTurnTime } from '../../src/services/time.ts'
 import { createShop } from '../shop.ts'
 import { regions } from './positions.ts'
 import { regionRecord } from './regionSales.ts'
-import { moneyOf, salesOf } from './sales.ts'
+import { moneyOf, orderTime, salesOf } from './sales.ts'
 import { progressOf } from './tasks.ts'
 
 const { state, fetch } = createShop()
@@ -47,7 +48,8 @@ test('a manager’s sales are those of his team', () => {
 test('a closed order no longer counts for a task', () => {
   const salesman = memberOf('linxiao')
   const [order] = salesOf(state, salesman)
-  const task = state.tasks.find(({ type }) => type === 1)
+  const month = order && timeStampTurnTime(orderTime(order)).slice(0, 7)
+  const task = state.tasks.find((each) => each.type === 1 && each.month === month)
   if (!order || !task) throw new Error('nothing sold')
   const { done } = progressOf(state, salesman, task)
   order.status = 'closed'
