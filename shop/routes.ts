@@ -6,6 +6,7 @@ import { chatRoutes } from './chat/routes.ts'
 import { checkoutRoutes } from './checkout/routes.ts'
 import { couponRoutes } from './coupons/routes.ts'
 import { distributionRoutes } from './distribution/routes.ts'
+import { prizeRoutes } from './games/routes.ts'
 import { goodsRoutes } from './goods/routes.ts'
 import { layoutRoutes } from './layouts/routes.ts'
 import { memberRoutes } from './member/routes.ts'
@@ -36,6 +37,7 @@ export const routes = [
   ...checkoutRoutes,
   ...couponRoutes,
   ...distributionRoutes,
+  ...prizeRoutes,
   ...goodsRoutes,
   ...layoutRoutes,
   ...memberRoutes,

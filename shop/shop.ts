@@ -5,6 +5,7 @@ import { createTalks } from './chat/history.ts'
 import { decide } from './distribution/applications.ts'
 import { createDistributionHistory } from './distribution/history.ts'
 import { faultFor, setFault } from './faults.ts'
+import { createGameHistory } from './games/history.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { createHistory } from './orders/history.ts'
 import { invoiceFile } from './orders/invoices.ts'
@@ -96,6 +97,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createPayoutHistory(shop)
   createRewardHistory(shop)
   createDistributionHistory(shop)
+  createGameHistory(shop)
   const app = new Hono()
   app.use(cors())
 

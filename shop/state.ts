@@ -9,6 +9,7 @@ import { createCoupons } from './coupons/coupons.ts'
 import { createDistribution } from './distribution/distributors.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
+import { createDraws } from './games/draws.ts'
 import { goodsFiles } from './goods/files.ts'
 import { createRemembered } from './goods/remembered.ts'
 import { createReviews } from './goods/reviews.ts'
@@ -65,6 +66,7 @@ export function createState(onMessage?: (message: Message) => void) {
     chats: createChats(),
     coupons: createCoupons(),
     distribution: createDistribution(members),
+    draws: createDraws(),
     follows: createFollows(),
     exchanges: createExchanges(payments),
     fenxiaoWords: { ...usualWords },

@@ -1,5 +1,6 @@
 import { drawAdvert } from './adverts.ts'
 import { emoji } from './emoji.ts'
+import { gamePictures } from './games.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
 import { rewardPictures } from './rewards.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
@@ -163,6 +164,7 @@ const flourish = (towards: 'left' | 'right'): Drawing => ({
 const drawings: Record<string, Drawing> = {
   ...emoji,
   ...rewardPictures,
+  ...gamePictures,
   'member/login': login,
   storeclose: closed,
   pay_success: outcome('#1b9a59', '#e6f5ee', 'm332 192 30 30 58-62'),

@@ -1,0 +1,3 @@
+import { gameRoutes } from './gameRoutes.ts'
+
+export const prizeRoutes = [...gameRoutes]

@@ -1,0 +1,43 @@
+import type { GameInfo } from './contract'
+import type { Player } from './games'
+
+const isForAll = ({ level_id }: Pick<GameInfo, 'level_id'>) => Number(level_id) === 0
+
+/**
+ * Why a customer can't draw: "" where there is nothing to say, and undefined when he can. `checksLevel`: his level counts
+ * here; other games leave it to the shop, which decides about every draw.
+ */
+export function refusalToDraw(
+  game: GameInfo,
+  player: Player | undefined,
+  checksLevel: boolean,
+): string | undefined {
+  const { status, surplus_num, points, level_id, level_name } = game
+  if (status !== 1) return ''
+  if (surplus_num <= 0) return '您的抽奖次数已用完'
+  if (checksLevel && !isForAll(game)) {
+    if (!player) return ''
+    const isAllowed = level_id.split(',').includes(String(player.member_level))
+    if (!isAllowed) return `该活动只有${level_name}等级的客户可参与该活动`
+  }
+  if (player && points > 0 && player.point < points) return '积分不足'
+  return undefined
+}
+
+/** The rules that a game shows, in paragraphs. */
+export function joiningRules(game: GameInfo) {
+  const { join_type, join_frequency, points, level_name } = game
+  return [
+    join_type === 0
+      ? `每个用户活动期间共有${join_frequency}次抽奖机会。`
+      : `每个用户活动期间每天都有${join_frequency}次抽奖机会，每天0点更新。`,
+    `每次抽奖需消耗 ${points} 积分`,
+    ...(isForAll(game) ? [] : [`该活动只有${level_name}等级的客户可参与。`]),
+  ]
+}
+
+/** Hides most of a winner's name. */
+export function cover(nickname: string) {
+  const letters = [...nickname]
+  return letters.length ? `${letters[0]}******${letters.at(-1)}` : ''
+}

@@ -1,0 +1,80 @@
+import { openLogin } from '@/features/account/openLogin'
+import { showToast } from '@/platform/dialogs'
+import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
+import { addonGate } from '@/services/addonGate'
+import { redirectTo } from '@/services/navigation'
+import { refused, request } from '@/services/request'
+import { entryRoute } from '@/services/routeTable'
+import { storedToken } from '@/services/session'
+import { useAction } from '@/ui/form/useAction'
+import { openPopup } from '@/ui/popups/openPopup'
+import { useLoad } from '@/ui/states/useLoad'
+import type { DrawResult } from './contract'
+import type { Game } from './games'
+import { refusalToDraw } from './rules'
+
+/**
+ * What all games do: they load, check whether the customer can draw, and ask the shop for a prize. `play` shows how it is
+ * drawn while the answer is under way, and then what it has brought; without a result it stops.
+ */
+export function useGame(game: Game, play: (answer: Promise<DrawResult | undefined>) => Promise<unknown>) {
+  const screen = useScreen()
+  const id = Number(screen.query.id) || 0
+
+  onShow(() => void addonGate(game.addon, game.off))
+
+  const info = useLoad(() => request(game.info, { id }), {
+    succeeded: ({ code, data }) => code >= 0 && Boolean(data),
+    refused() {
+      showToast({ title: '未获取到活动信息！' })
+      afterPause(1500, () => redirectTo(entryRoute, {}, 'reLaunch'), screen)
+    },
+  })
+
+  const player = useLoad(game.player, {
+    succeeded: ({ data }) => Boolean(data),
+    everyShow: true,
+    lazy: !storedToken(),
+  })
+
+  async function draw() {
+    const reply = await request(game.lottery, { id })
+    if (refused(reply)) {
+      // The shop may have drawn, which has cost a chance and points.
+      if (reply.lost) void info.load()
+      return undefined
+    }
+    const { data } = info
+    if (data) info.data = { ...data, surplus_num: data.surplus_num - 1 }
+    if (data && player.data) player.data = { ...player.data, point: player.data.point - data.points }
+    return reply.data
+  }
+
+  const { run: lottery, busy: isClick } = useAction(async () => {
+    if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
+    const refusal = info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
+    if (refusal !== undefined) return showToast({ title: refusal })
+    await play(draw())
+    // A prize may be points.
+    void player.load()
+  })
+
+  let isBack = () => {}
+  onShow(() => isBack())
+  /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
+  async function showResult(result: DrawResult, prize: { picture?: string; text?: string }) {
+    if (topScreen.value.id !== screen.id) await new Promise<void>((resolve) => (isBack = resolve))
+    const { is_winning, award_type } = result
+    const text = is_winning ? prize.text : info.data?.no_winning_desc
+    await openPopup(() => import('./GameResult.vue'), {
+      ...prize,
+      text,
+      isWinning: is_winning,
+      awardType: award_type,
+    })
+  }
+
+  return { game, id, info, player, lottery, isClick, showResult }
+}
+
+export type PlayedGame = ReturnType<typeof useGame>
