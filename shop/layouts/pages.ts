@@ -1,5 +1,6 @@
 import type { DiyLayout } from '../../src/features/layouts/contract.ts'
 import { contentPage } from './contentPage.ts'
+import { gamesPage } from './gamesPage.ts'
 import { goodsPages } from './goodsPages.ts'
 import { advert, block, goodsList, navigation, page, promotion } from './parts.ts'
 import { servicePage } from './servicePage.ts'
@@ -23,6 +24,7 @@ export const pages: Record<string, DiyLayout> = {
   ...goodsPages,
   SERVICES: servicePage,
   CONTENT: contentPage,
+  GAMES: gamesPage,
 }
 
 export const pageEntries = Object.entries(pages).map(([name, { global }]) =>

@@ -92,7 +92,7 @@ const meanings: [words: RegExp, glyph: GlyphName, tone: ToneName][] = [
   [/秒杀|限时|抢购|seckill/, 'flash', 'red'],
   [/券|coupon/, 'coupon', 'orange'],
   [/拼团|团购|pintuan|groupbuy/, 'group', 'violet'],
-  [/赠|礼|奖|gift|reward/, 'gift', 'red'],
+  [/赠|礼|奖|红包|盲盒|转盘|金蛋|刮刮|gift|reward/, 'gift', 'red'],
   [/新品|上新|精选|推荐|收藏/, 'star', 'gold'],
   [/批发|整件|套餐|组合|普药/, 'box', 'blue'],
   [/物流|配送|发货|order_3/, 'truck', 'teal'],
