@@ -23,6 +23,7 @@ import { createExchanges } from './points/exchanges.ts'
 import { createPool } from './pool/pool.ts'
 import { createGroups } from './promotions/groups/groups.ts'
 import { templateFiles } from './qualifications/files.ts'
+import { createBargains } from './promotions/bargain/launches.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
@@ -60,6 +61,7 @@ export function createState(onMessage?: (message: Message) => void) {
     uploads,
     addresses: createAddresses(),
     appVersion: { ...appVersion },
+    bargains: createBargains(),
     bankAccounts: createBankAccounts(),
     cards: createCards(),
     carts: createCarts(),

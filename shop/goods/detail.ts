@@ -50,7 +50,7 @@ const community = {
 }
 
 /** The whole record, for the goods' own screen. */
-function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
+export function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
   const { goods } = sku
   const { insured, use, goods_id, skus } = goods
   const pictures = [2, 3].map((number) => pictureOf(sku, number))

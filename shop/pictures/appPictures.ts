@@ -24,6 +24,13 @@ const tag = (words: string, colour: string): Drawing => {
   }
 }
 
+/** A coupon or red packet that can be had for points. */
+const reward = (name: GlyphName, colour: string, soft: string): Drawing => ({
+  width: 400,
+  height: 400,
+  body: `<rect width="400" height="400" fill="${soft}"/><circle cx="200" cy="200" r="120" fill="#fff"/>${place(glyph(name, { stroke: colour, weight: 1.4 }), 128, 128, 6)}`,
+})
+
 const ground = (width: number, height: number, colour: string, deep: string): Drawing => ({
   width,
   height,
@@ -195,6 +202,21 @@ const drawings: Record<string, Drawing> = {
   'order/time': icon('clock', grey),
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
+  'goods/detail_seckill_tag': tag('限时秒杀', gold.deep),
+  'goods/detail_topics_tag': tag('专题活动', gold.deep),
+  'goods/detail_bargain_tag': tag('砍价', gold.deep),
+  'goods/detail_pintuan_tag': tag('拼团', gold.deep),
+  'goods/detail_groupbuy_tag': tag('团购', gold.deep),
+  'goods/detail_presale_tag': tag('预售', gold.deep),
+  'rebate/fanli': tag('拼团返利', gold.deep),
+  'point/coupon': reward('coupon', theme, blue.soft),
+  'point/hongbao': reward('gift', red.main, '#ffdcd7'),
+  // A place in a group that nobody has taken yet.
+  spelling_who: {
+    width: 112,
+    height: 112,
+    body: `<circle cx="56" cy="56" r="53" fill="#f4f6f9" stroke="#b9c3cf" stroke-width="3" stroke-dasharray="9 7"/>${text('?', { x: 56, y: 76, size: 56, fill: '#98a6b6' })}`,
+  },
   'rebate/open_group': icon('group', theme),
   'rebate/deliver_goods': icon('truck', theme),
   'rebate/gift': icon('gift', theme),

@@ -5,7 +5,9 @@ import { goodsPageRoutes } from './goodsPages.ts'
 import { groupbuyRoutes } from './groupbuy/routes.ts'
 import { pinfanRoutes } from './pinfan/routes.ts'
 import { pintuanRoutes } from './pintuan/routes.ts'
+import { pointDetailRoutes } from './point/detail.ts'
 import { presaleRoutes } from './presale/routes.ts'
+import { seckillDetailRoutes } from './seckill/detail.ts'
 import { topicRoutes } from './topic/routes.ts'
 
 export const promotionRoutes = [
@@ -16,6 +18,8 @@ export const promotionRoutes = [
   ...groupbuyRoutes,
   ...pinfanRoutes,
   ...pintuanRoutes,
+  ...pointDetailRoutes,
   ...presaleRoutes,
+  ...seckillDetailRoutes,
   ...topicRoutes,
 ]

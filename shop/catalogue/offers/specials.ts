@@ -69,3 +69,9 @@ export function specialOf(goods: Goods, now: number): SpecialOffer | undefined {
   const discount = discountOf.get(goods)
   return discount && { kind: 'discount', ...discount, end: currentRun(now, discount.run).end }
 }
+
+/** The flash sale of a goods item: the one that runs, else the next of the day, else the last. */
+export function flashSaleOfDay(goods: Goods, now: number) {
+  const slots = flashSaleOf.get(goods)?.slots ?? []
+  return slots.find((slot) => slot >= slotAt(now)) ?? slots.at(-1)
+}

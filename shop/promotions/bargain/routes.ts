@@ -4,8 +4,11 @@ import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
 import { bargains } from './offers.ts'
+import { bargainDetailRoutes } from './detail.ts'
 
 export const bargainRoutes = [
+  ...bargainDetailRoutes,
+
   on(bargainPage, ({ fields }) =>
     ok(
       offerPage(bargains, fields, fields.id_arr, (offer) => ({

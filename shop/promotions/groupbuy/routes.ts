@@ -5,8 +5,11 @@ import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { goodsStockOf, lineFor } from '../offers.ts'
 import { groupbuys } from './offers.ts'
+import { groupbuyDetailRoutes } from './detail.ts'
 
 export const groupbuyRoutes = [
+  ...groupbuyDetailRoutes,
+
   on(groupbuyPage, (call) => {
     const viewer = viewerOf(call)
     return ok(

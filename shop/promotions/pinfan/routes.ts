@@ -4,8 +4,11 @@ import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
 import { pinfans, rewardOf } from './offers.ts'
+import { pinfanDetailRoutes } from './detail.ts'
 
 export const pinfanRoutes = [
+  ...pinfanDetailRoutes,
+
   on(pinfanPage, ({ fields }) =>
     ok(
       offerPage(pinfans, fields, fields.goods_id_arr, (offer) => ({

@@ -3,8 +3,11 @@ import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { pintuans } from './offers.ts'
+import { pintuanDetailRoutes } from './detail.ts'
 
 export const pintuanRoutes = [
+  ...pintuanDetailRoutes,
+
   on(pintuanPage, (call) => {
     const viewer = viewerOf(call)
     return ok(

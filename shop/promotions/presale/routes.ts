@@ -4,8 +4,11 @@ import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
 import { presales, worthOf } from './offers.ts'
+import { presaleDetailRoutes } from './detail.ts'
 
 export const presaleRoutes = [
+  ...presaleDetailRoutes,
+
   on(presalePage, ({ fields }) =>
     ok(
       offerPage(presales, fields, fields.goods_id_arr, (offer) => ({

@@ -5,6 +5,7 @@ import { topics, type TopicOffer } from './offers.ts'
 import { yuanFor } from '../../goods/offers.ts'
 import { rightTo, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on, pageOf } from '../../protocol.ts'
+import { topicDetailRoutes } from './detail.ts'
 
 /** With the price of its first goods, for those who may see it. */
 function recordOf(
@@ -33,6 +34,8 @@ function recordOf(
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 
 export const topicRoutes = [
+  ...topicDetailRoutes,
+
   on(topicPage, (call) => {
     const { category_id, goods_id_arr } = call.fields
     const ids = idsIn(goods_id_arr)

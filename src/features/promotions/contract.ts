@@ -1,4 +1,5 @@
-import { typed, type PageFields } from '../../services/endpoint.ts'
+import { optional } from '../../platform/json.ts'
+import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What the goods of every promotion have. */
 export type PromotionGoods = typeof noPromotionGoods
@@ -19,3 +20,10 @@ export const groupOrder = {
   seed: typed<{ pintuan_goods_id: number; group_id: number; num: number }>(),
   terms: { pintuan_info: { pintuan_name: '' } },
 }
+
+/** The endpoint of a promotion's own goods screen. */
+export const detailOf = <Fields extends object, Sku extends object>(
+  path: string,
+  sku: Sku,
+  fields: Fields | undefined,
+) => endpoint(path, { fields, data: optional({ goods_sku_detail: optional(sku) }) })

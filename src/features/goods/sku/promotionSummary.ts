@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '@/services/money'
 import { appPicture } from '@/services/pictures'
 import { priceRight } from '../salesControl'
-import { modeRules, type SkuGoods, type SkuMode } from './modes'
+import { modeRules, type SkuGoods, type SkuMode, type SkuRecord } from './modes'
 
 interface Summary {
   price: string
@@ -10,19 +10,28 @@ interface Summary {
   image?: string
 }
 
+/** The price in points, and perhaps money. */
+export function pointPrice({ point = 0, exchange_price = '', pay_type = 0 }: SkuRecord) {
+  const money = pay_type > 0 && toCents(exchange_price) > 0 ? `+￥${exchange_price}` : ''
+  return `${point}积分${money}`
+}
+
+/** The picture of a coupon or red packet; absent for goods, which have their own. */
+export function rewardPicture({ type, image }: SkuRecord) {
+  if (Number(type) <= 1) return undefined
+  return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
+}
+
 /** What can be had for points: goods, coupons or red packets. */
 function pointSummary(goods: SkuGoods): Summary {
-  const { type, point = 0, exchange_price = '', pay_type = 0, name = '', image, stock, unit } = goods
-  const left = stock < 0 ? '无限' : stock
-  if (Number(type) > 1) {
-    const usual = appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
-    return { price: name, lines: [`积分：${point}`, `库存：${left}${unit}`], image: image || usual }
-  }
-  const money = pay_type > 0 && toCents(exchange_price) > 0 ? `+￥${exchange_price}` : ''
+  const { name = '', point, stock, unit } = goods
+  const left = `${stock < 0 ? '无限' : stock}${unit}`
+  const image = rewardPicture(goods)
+  if (image) return { price: name, lines: [`积分：${point}`, `库存：${left}`], image }
   const attributes = goods.goods_attr_format.map(
     ({ attr_name, attr_value_name }) => `${attr_name}:${attr_value_name || '暂无信息'}`,
   )
-  return { price: `${point}积分${money}`, lines: [`库存${left}${unit}`, ...attributes] }
+  return { price: pointPrice(goods), lines: [`库存${left}`, ...attributes] }
 }
 
 /** The deposit, and what is to be paid later. */

@@ -109,3 +109,10 @@ test('goods in a promotion get what the shop names instead, and leave when the p
   await vi.waitUntil(() => topScreen.value.path === '/pages/goods/detail/detail', { timeout: 2000 })
   expect(topScreen.value.query).toEqual({ sku_id: '4' })
 })
+
+test('another specification of a group rebate is asked for there, though it names a group purchase, too', async () => {
+  const { choose } = open({ pinfan_id: 7, pintuan_id: 7 })
+  void choose(value(2))
+  await requestFor(2, '/pinfan/api/goods/info')
+  expect(pending).toHaveLength(1)
+})

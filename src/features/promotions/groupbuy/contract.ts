@@ -1,7 +1,8 @@
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
-import { goodsFields, noPromotionGoods } from '../contract.ts'
+import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** Large quantities at the group-buy price. */
 export type GroupbuyGoods = typeof noGroupbuyGoods
@@ -27,3 +28,19 @@ export const groupbuyOrder = {
   }),
   verify: orderCheck('/groupbuy/api/ordercreate/verifyareaorstock'),
 }
+
+export type GroupbuyDetail = typeof noGroupbuyDetail
+const noGroupbuyDetail = {
+  ...noGoodsRecord,
+  groupbuy_id: 0,
+  groupbuy_price: '',
+  /** The least quantity of an order. */
+  buy_num: 0,
+  /** Of all specifications. */
+  goods_stock: 0,
+}
+export const groupbuyDetail = detailOf(
+  '/groupbuy/api/goods/detail',
+  noGroupbuyDetail,
+  typed<{ groupbuy_id: number | string }>(),
+)

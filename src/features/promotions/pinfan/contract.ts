@@ -1,6 +1,7 @@
-import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
-import { goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
+import { detailOf, goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
+import { groupLists, noGroupGoods } from '../groups/contract.ts'
 
 /** Groups in which some get the goods, and the others their money back with a reward. */
 export type PinfanGoods = typeof noPinfanGoods
@@ -28,3 +29,20 @@ export const pinfanOrder = {
   ...orderEndpoints('/pinfan/api/ordercreate', groupOrder),
   verify: orderCheck('/pinfan/api/ordercreate/verifyareaorstock'),
 }
+
+/** A full group is drawn: `chengtuan_num` of it get the goods. */
+export type PinfanDetail = typeof noPinfanDetail
+const noPinfanDetail = {
+  ...noGroupGoods,
+  pinfan_id: 0,
+  chengtuan_num: 0,
+  reward_type: 0,
+  reward_type_num: '',
+}
+/** `pintuan_id` is the id of the group rebate. */
+export const pinfanDetail = detailOf(
+  '/pinfan/api/goods/detail',
+  noPinfanDetail,
+  typed<{ pintuan_id: number | string }>(),
+)
+export const pinfanGroups = groupLists('/pinfan/api/pinfangroup/lists')

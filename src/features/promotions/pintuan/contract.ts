@@ -1,7 +1,8 @@
-import { endpoint, pageOf } from '../../../services/endpoint.ts'
+import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
-import { goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
+import { detailOf, goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
+import { groupLists, noGroupGoods } from '../groups/contract.ts'
 
 /** Groups of a set size buy at the group price. */
 export type PintuanGoods = typeof noPintuanGoods
@@ -23,3 +24,10 @@ export const pintuanOrder = {
   ...orderEndpoints('/pintuan/api/ordercreate', groupOrder),
   verify: orderCheck('/pintuan/api/ordercreate/verifyareaorstock'),
 }
+
+export const pintuanDetail = detailOf(
+  '/pintuan/api/goods/detail',
+  noGroupGoods,
+  typed<{ pintuan_id: number | string }>(),
+)
+export const pintuanGroups = groupLists('/pintuan/api/pintuangroup/lists')

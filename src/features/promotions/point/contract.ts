@@ -1,6 +1,8 @@
-import { noMedicine } from '../../goods/contract.ts'
-import { typed } from '../../../services/endpoint.ts'
+import { optional } from '../../../platform/json.ts'
+import { endpoint, typed } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
+import { noMedicine } from '../../goods/contract.ts'
+import { noGoodsRecord } from '../../goods/detailContract.ts'
 
 /** What points buy, alone or with money. */
 const noExchangeInfo = {
@@ -23,4 +25,38 @@ export const pointOrder = orderEndpoints('/pointexchange/api/ordercreate', {
     /** The points for all pieces. */
     point: 0,
   },
+})
+
+/** Goods, a coupon or a red packet that can be had for points. */
+export type PointItem = typeof noPointItem
+const noPointItem = {
+  ...noGoodsRecord,
+  id: 0,
+  exchange_id: 0,
+  /** 1 goods, 2 a coupon, 3 a red packet. */
+  type: 0,
+  /** Of a coupon or red packet. */
+  name: '',
+  image: '',
+  point: 0,
+  /** To be paid besides the points, where `pay_type` is above 0. */
+  exchange_price: '',
+  pay_type: 0,
+
+  /** The money in a red packet. */
+  balance: '',
+
+  /** "random" counts for any order, "reward" takes an amount off, "discount" leaves a rate to pay. */
+  coupon_type: '',
+  at_least: '',
+  money: '',
+  discount: '',
+  discount_limit: '',
+  /** 1: valid for `fixed_term` days; otherwise until `end_time`. */
+  validity_type: 0,
+  fixed_term: 0,
+}
+export const pointDetail = endpoint('/pointexchange/api/goods/detail', {
+  fields: typed<{ id: number | string }>(),
+  data: optional(noPointItem),
 })

@@ -1,7 +1,8 @@
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
-import { goodsFields, noPromotionGoods } from '../contract.ts'
+import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** A deposit now, the rest later. */
 export type PresaleGoods = typeof noPresaleGoods
@@ -32,3 +33,27 @@ export const presaleOrder = orderEndpoints('/presale/api/ordercreate', {
     presale_money: '0',
   },
 })
+
+export type PresaleDetail = typeof noPresaleDetail
+const noPresaleDetail = {
+  ...noGoodsRecord,
+  /** The most units for a customer; 0 for any. */
+  presale_num: 0,
+  presale_stock: 0,
+  presale_deposit: '',
+  /** What the deposit counts for. */
+  presale_price: '',
+  /** When the rest is to be paid, in seconds. */
+  pay_start_time: 0,
+  pay_end_time: 0,
+  /** 0: the goods are sent at the time `deliver_time`, otherwise so many days after the payment of the rest. */
+  deliver_type: 0,
+  deliver_time: 0,
+  /** How many the customer may still book. */
+  buying_num: 0,
+}
+export const presaleDetail = detailOf(
+  '/presale/api/goods/detail',
+  noPresaleDetail,
+  typed<{ id: number | string; sku_id: number | string }>(),
+)

@@ -2,6 +2,8 @@ import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noGoods } from '../../goods/contract.ts'
+import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { detailOf } from '../contract.ts'
 
 /** A flash sale at a time of the day, in seconds after midnight. */
 export type SeckillSlot = typeof noSeckillSlot
@@ -21,3 +23,11 @@ export const seckillOrder = {
   }),
   verify: orderCheck('/seckill/api/ordercreate/verifyareaorstock'),
 }
+
+export type SeckillDetail = typeof noSeckillDetail
+const noSeckillDetail = { ...noGoodsRecord, seckill_id: 0, seckill_start_time: 0, seckill_end_time: 0 }
+export const seckillDetail = detailOf(
+  '/seckill/api/seckillgoods/detail',
+  noSeckillDetail,
+  typed<{ seckill_id: number | string }>(),
+)

@@ -1,5 +1,7 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
+import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { detailOf } from '../contract.ts'
 
 /** A campaign on a subject, with goods of its own. */
 export type Topic = typeof noTopic
@@ -32,3 +34,12 @@ export const topicOrder = orderEndpoints('/topic/api/ordercreate', {
   seed: typed<{ topic_goods_id: number; num: number }>(),
   terms: { topic_info: { topic_name: '' } },
 })
+
+export type TopicGoodsDetail = typeof noTopicGoodsDetail
+const noTopicGoodsDetail = { ...noGoodsRecord, id: 0, topic_id: 0, topic_price: '' }
+/** `topic_id` is the id of the goods in the campaign, the `id` of the record. */
+export const topicGoodsDetail = detailOf(
+  '/topic/api/topicgoods/detail',
+  noTopicGoodsDetail,
+  typed<{ topic_id: number | string }>(),
+)

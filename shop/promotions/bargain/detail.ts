@@ -1,0 +1,36 @@
+import { bargainInfo, launchBargain } from '../../../src/features/goods/promotionContract.ts'
+import { bargainDetail } from '../../../src/features/promotions/bargain/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { ok, on } from '../../protocol.ts'
+import { Refusal } from '../../refusal.ts'
+import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
+import { lineWith, stockOf } from '../offers.ts'
+import { bargains } from './offers.ts'
+
+/** The customer's own bargain for the goods comes with it. */
+const answers = goodsAnswers(bargains, 'bargain_id', (offer, viewer, sku_id) => {
+  const { record, line } = promotionRecord(offer, viewer, sku_id)
+  const running = viewer.shop.bargains.runningOf(offer, viewer.member?.member_id)
+  return {
+    ...record,
+    bargain_id: offer.id,
+    floor_price: formatCents(line.price),
+    bargain_stock: record.stock,
+    stock: viewer.shop.stock.of(line.sku),
+    launch_info: running && { launch_id: running.launch_id },
+  }
+})
+
+export const bargainDetailRoutes = [
+  on(bargainDetail, answers.detail),
+  on(bargainInfo, answers.info),
+
+  on(launchBargain, ({ fields, member, shop }) => {
+    const { member_id } = member()
+    const found = lineWith(bargains, fields.id)
+    if (!found) throw new Refusal('砍价活动不存在')
+    if (shop.bargains.runningOf(found.offer, member_id)) throw new Refusal('您正在砍价中')
+    if (!stockOf(found.line, shop)) throw new Refusal('库存不足')
+    return ok(shop.bargains.launch(found, member_id).launch_id)
+  }),
+]

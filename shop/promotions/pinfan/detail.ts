@@ -1,0 +1,18 @@
+import { pinfanInfo } from '../../../src/features/goods/promotionContract.ts'
+import { pinfanDetail, pinfanGroups } from '../../../src/features/promotions/pinfan/contract.ts'
+import { ok, on } from '../../protocol.ts'
+import { goodsAnswers } from '../goodsRecord.ts'
+import { groupRecord } from '../groups/record.ts'
+import { pinfans, rewardOf } from './offers.ts'
+
+const answers = goodsAnswers(pinfans, 'pintuan_id', (offer, viewer, sku_id) => ({
+  ...groupRecord(offer, viewer, sku_id),
+  ...rewardOf(offer),
+  chengtuan_num: offer.chengtuan_num,
+}))
+
+export const pinfanDetailRoutes = [
+  on(pinfanDetail, answers.detail),
+  on(pinfanInfo, answers.info),
+  on(pinfanGroups, () => ok([])),
+]

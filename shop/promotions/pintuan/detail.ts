@@ -1,0 +1,14 @@
+import { pintuanInfo } from '../../../src/features/goods/promotionContract.ts'
+import { pintuanDetail, pintuanGroups } from '../../../src/features/promotions/pintuan/contract.ts'
+import { ok, on } from '../../protocol.ts'
+import { goodsAnswers } from '../goodsRecord.ts'
+import { groupRecord } from '../groups/record.ts'
+import { pintuans } from './offers.ts'
+
+const answers = goodsAnswers(pintuans, 'pintuan_id', groupRecord)
+
+export const pintuanDetailRoutes = [
+  on(pintuanDetail, answers.detail),
+  on(pintuanInfo, answers.info),
+  on(pintuanGroups, () => ok([])),
+]

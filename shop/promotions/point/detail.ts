@@ -1,0 +1,47 @@
+import { pointInfo } from '../../../src/features/goods/promotionContract.ts'
+import { pointDetail } from '../../../src/features/promotions/point/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { endOf, valueOf } from '../../coupons/couponTypes.ts'
+import { viewerOf, type Viewer } from '../../goods/viewer.ts'
+import { ok, on } from '../../protocol.ts'
+import { plainRecord } from '../goodsRecord.ts'
+import { pointOfferWith, type PointOffer } from './offers.ts'
+
+/** What is in a coupon or red packet, or which goods it is. */
+function contentOf(offer: PointOffer, viewer: Viewer) {
+  if (offer.kind === 'goods') return { ...plainRecord(offer, viewer), type: 1, goods_spec_format: undefined }
+  if (offer.kind === 'redPacket') return { type: 3, balance: formatCents(offer.balance) }
+  const { type, at_least, money, discount, discount_limit } = valueOf(offer.coupon)
+  return {
+    type: 2,
+    coupon_type: Number(at_least) ? type : 'random',
+    ...{ at_least, money, discount, discount_limit },
+    validity_type: offer.coupon.term ? 1 : 0,
+    fixed_term: offer.coupon.term ?? 0,
+    end_time: endOf(offer.coupon, viewer.now),
+  }
+}
+
+const recordOf = (offer: PointOffer, viewer: Viewer) => {
+  const left = viewer.shop.stock.of(offer)
+  return {
+    ...contentOf(offer, viewer),
+    ...{ id: offer.id, exchange_id: offer.id, name: offer.name, point: offer.point },
+    exchange_price: formatCents(offer.price),
+    pay_type: offer.price ? 1 : 0,
+    // Everything but goods can be unlimited.
+    stock: left === Infinity ? -1 : left,
+  }
+}
+
+export const pointDetailRoutes = [
+  on(pointDetail, (call) => {
+    const offer = pointOfferWith(call.fields.id)
+    return ok(offer && recordOf(offer, viewerOf(call)))
+  }),
+
+  on(pointInfo, (call) => {
+    const offer = pointOfferWith(call.fields.exchange_id)
+    return ok(offer && recordOf(offer, viewerOf(call)))
+  }),
+]

@@ -1,0 +1,25 @@
+import { presaleInfo } from '../../../src/features/goods/promotionContract.ts'
+import { presaleDetail } from '../../../src/features/promotions/presale/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { termsOf } from '../../goods/viewer.ts'
+import { on } from '../../protocol.ts'
+import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
+import { presales, scheduleOf, worthOf } from './offers.ts'
+
+const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {
+  const { record, line } = promotionRecord(offer, viewer, sku_id)
+  const { id: presale_id, goods, presale_num } = offer
+  const booked = viewer.shop.stock.purchased(goods, viewer.member?.member_id)
+  return {
+    ...record,
+    ...scheduleOf(offer, viewer.now),
+    ...{ presale_id, presale_num, presale_stock: record.stock },
+    member_price: formatCents(termsOf(line.sku, viewer).memberPrice ?? 0),
+    presale_deposit: formatCents(line.price),
+    presale_price: formatCents(worthOf(offer, line)),
+    purchased_num: booked,
+    buying_num: Math.max(presale_num - booked, 0),
+  }
+})
+
+export const presaleDetailRoutes = [on(presaleDetail, answers.detail), on(presaleInfo, answers.info)]

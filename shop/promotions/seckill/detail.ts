@@ -1,0 +1,33 @@
+import { seckillInfo } from '../../../src/features/goods/promotionContract.ts'
+import { seckillDetail } from '../../../src/features/promotions/seckill/contract.ts'
+import { goodsById, skuOf, type Sku } from '../../catalogue/catalogue.ts'
+import { slotHours } from '../../catalogue/offers/periods.ts'
+import { flashSaleOfDay } from '../../catalogue/offers/specials.ts'
+import { detailOf } from '../../goods/detail.ts'
+import { viewerOf, type Viewer } from '../../goods/viewer.ts'
+import { on, type Call } from '../../protocol.ts'
+
+/** Flash sales go by the ids of their goods, with the prices that count in their time. */
+function recordFor(sku: Sku, viewer: Viewer) {
+  const slot = flashSaleOfDay(sku.goods, viewer.now)
+  if (slot === undefined) return undefined
+  const now = new Date(viewer.now * 1000).setHours(slot * slotHours, 0, 0, 0) / 1000
+  const record = detailOf(sku, { ...viewer, now })
+  return {
+    ...record,
+    ...{ num: record.goods_limit, max_buy: record.goods_limit, is_limit: 0 },
+    seckill_id: sku.goods.goods_id,
+    seckill_start_time: slot * slotHours * 3600,
+    seckill_end_time: (slot + 1) * slotHours * 3600,
+  }
+}
+
+const answer = (call: Pick<Call, 'shop' | 'visitor'>, sku?: Sku) => {
+  const goods_sku_detail = sku && recordFor(sku, viewerOf(call))
+  return { data: goods_sku_detail && { goods_sku_detail } }
+}
+
+export const seckillDetailRoutes = [
+  on(seckillDetail, (call) => answer(call, goodsById(call.fields.seckill_id)?.skus[0])),
+  on(seckillInfo, (call) => answer(call, skuOf(call.fields.sku_id))),
+]

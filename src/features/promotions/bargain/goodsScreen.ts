@@ -1,0 +1,45 @@
+import type { ActionButton, GoodsAction } from '@/features/goods/detail/screenRules'
+import { skuModes, startBargain } from '@/features/goods/sku/modes'
+import type { PreparedSku } from '@/features/goods/sku/prepareSku'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import { bargainDetail, type BargainDetail } from './contract'
+
+/** A specification must be chosen first where there are several. */
+const start = (goods: PreparedSku<BargainDetail>): GoodsAction =>
+  goods.sku_spec_format ? { mode: 'bargain' } : { run: () => startBargain(goods) }
+
+function buttons(goods: PreparedSku<BargainDetail>): ActionButton[] {
+  const { launch_info, bargain_stock, sku_spec_format, show_price } = goods
+  if (launch_info) {
+    const run = () => redirectTo('/promotionpages/bargain/launch/launch', { id: launch_info.launch_id })
+    return [{ text: '正在砍价', run }]
+  }
+  if (bargain_stock <= 0 && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
+  return [{ text: '去砍价', price: `最低¥ ${show_price}`, ...start(goods) }]
+}
+
+export const bargainScreen: PromotionScreenRules<BargainDetail> = {
+  route: '/promotionpages/bargain/detail/detail',
+  ids: { bargain_id: 'id' },
+  returnIds: ['bargain_id'],
+  sharedIds: ['bargain_id'],
+  load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
+  variant: skuModes.bargain.reload,
+  over: () => '活动已结束',
+
+  service: {
+    topic: ({ sku_id, bargain_id }) => ({ sku_id, type: 'bargain', type_id: bargain_id }),
+    leavesPromotion: true,
+  },
+  limits: () => ({ maxBuy: 1 }),
+  choose: start,
+  buttons,
+
+  tag: 'goods/detail_bargain_tag.png',
+  name: '砍价',
+  prices: onePrice('砍成价'),
+  sold: ({ sale_num }) => sale_num,
+  attributesRow: true,
+}

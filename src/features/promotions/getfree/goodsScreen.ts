@@ -1,0 +1,12 @@
+import { groupbuyScreen } from '../groupbuy/goodsScreen'
+
+/** A group-buy under another address. */
+export const getfreeScreen: typeof groupbuyScreen = {
+  ...groupbuyScreen,
+  route: '/promotionpages/huangou/detail/detail',
+  ids: { getfree_id: 'id' },
+  returnIds: ['getfree_id'],
+  sharedIds: ['getfree_id'],
+  load: ({ getfree_id }) => groupbuyScreen.load({ groupbuy_id: getfree_id }),
+  attributesRow: true,
+}

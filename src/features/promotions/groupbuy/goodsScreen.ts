@@ -1,0 +1,29 @@
+import { skuModes } from '@/features/goods/sku/modes'
+import { request } from '@/services/request'
+import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import { groupbuyDetail, type GroupbuyDetail } from './contract'
+
+export const groupbuyScreen: PromotionScreenRules<GroupbuyDetail> = {
+  route: '/promotionpages/groupbuy/detail/detail',
+  ids: { sku_id: 'sku_id', groupbuy_id: 'id' },
+  returnIds: ['groupbuy_id', 'sku_id'],
+  sharedIds: ['groupbuy_id'],
+  load: ({ groupbuy_id = '' }) => request(groupbuyDetail, { groupbuy_id }),
+  variant: skuModes.groupbuy.reload,
+  over: () => '活动已结束',
+
+  service: {
+    topic: ({ sku_id, groupbuy_id }) => ({ sku_id, type: 'groupbuy', type_id: groupbuy_id }),
+    leavesPromotion: true,
+  },
+  choose: () => ({ mode: 'groupbuy' }),
+  buttons: ({ goods_stock, buy_num, sku_spec_format }) =>
+    goods_stock < buy_num && !sku_spec_format
+      ? [{ text: '库存不足', disabled: true }]
+      : [{ text: '立即抢购', mode: 'groupbuy' }],
+
+  tag: 'goods/detail_groupbuy_tag.png',
+  name: '团购',
+  prices: onePrice('团购价'),
+  sold: ({ sale_num }) => sale_num,
+}

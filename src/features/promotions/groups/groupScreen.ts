@@ -1,0 +1,44 @@
+import type { ActionButton } from '@/features/goods/detail/screenRules'
+import type { PreparedSku } from '@/features/goods/sku/prepareSku'
+import type { Reply } from '@/services/endpoint'
+import { usualPrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import type { GroupGoods } from './contract'
+
+type GroupMode = 'pintuan' | 'pinfan'
+
+/** Who starts a group sees the price for that, and who comes by a group's link sees the one for joining it. */
+const buttonsFor =
+  (mode: GroupMode) =>
+  (goods: PreparedSku<GroupGoods>): ActionButton[] => {
+    const { goods_stock, pintuan_num, sku_spec_format, is_single_buy, price, show_price } = goods
+    if (goods_stock < pintuan_num && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
+    const start: ActionButton = { text: '发起拼团', price: `¥ ${show_price}`, mode, group_id: 0 }
+    return is_single_buy === 1 ? [{ text: '单独购买', price: `¥ ${price}`, mode: 'buy_now' }, start] : [start]
+  }
+
+/** What the screens of group purchases and group rebates have in common. */
+export const groupRules = (mode: GroupMode) =>
+  ({
+    over: () => '活动已结束',
+    service: {
+      topic: ({ sku_id, pintuan_id }) => ({ sku_id, type: 'pintuan', type_id: pintuan_id }),
+      leavesPromotion: true,
+    },
+    choose: () => ({ mode, group_id: 0 }),
+    buttons: buttonsFor(mode),
+    sold: ({ order_num }: GroupGoods) => order_num,
+    prices: (goods: GroupGoods) => ({
+      name: '拼团价',
+      price: `￥${goods.pintuan_price}`,
+      usual: usualPrice(goods),
+    }),
+  }) satisfies Partial<PromotionScreenRules<GroupGoods>>
+
+/** The goods for who has come by the link of a group. */
+export function withGroup<Sku extends GroupGoods>(
+  reply: Reply<{ goods_sku_detail?: Sku } | undefined>,
+  fields: Partial<Sku> & { group_id: number },
+) {
+  const goods = reply.data?.goods_sku_detail
+  return { ...reply, data: goods && { goods_sku_detail: { ...goods, ...fields } } }
+}

@@ -1,0 +1,24 @@
+import { skuModes } from '@/features/goods/sku/modes'
+import { request } from '@/services/request'
+import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import { groupRules, withGroup } from '../groups/groupScreen'
+import { pinfanDetail, type PinfanDetail } from './contract'
+
+export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
+  ...groupRules('pinfan'),
+  route: '/promotionpages/rebate/rebate/detail',
+  ids: { group_id: 'group_id', pinfan_id: 'id' },
+  returnIds: ['pinfan_id'],
+  sharedIds: ['pinfan_id', 'group_id'],
+  // Its record may name the group rebate `pintuan_id`.
+  load: async ({ pinfan_id = '', group_id }) =>
+    withGroup(await request(pinfanDetail, { pintuan_id: pinfan_id }), {
+      pinfan_id: Number(pinfan_id),
+      group_id: Number(group_id),
+    }),
+  variant: skuModes.pinfan.reload,
+
+  tag: 'rebate/fanli.png',
+  name: '拼团返利',
+  words: ({ pintuan_num, order_num, unit }) => `${pintuan_num}人拼 已成团${order_num}${unit}`,
+}

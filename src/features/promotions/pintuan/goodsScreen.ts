@@ -1,0 +1,28 @@
+import { skuModes } from '@/features/goods/sku/modes'
+import { request } from '@/services/request'
+import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import type { GroupGoods } from '../groups/contract'
+import { groupRules, withGroup } from '../groups/groupScreen'
+import { pintuanDetail } from './contract'
+
+const rules = groupRules('pintuan')
+
+export const pintuanScreen: PromotionScreenRules<GroupGoods> = {
+  ...rules,
+  route: '/promotionpages/pintuan/detail/detail',
+  ids: { group_id: 'group_id', pintuan_id: 'id' },
+  returnIds: ['pintuan_id'],
+  sharedIds: ['pintuan_id', 'group_id'],
+  load: async ({ pintuan_id = '', group_id }) =>
+    withGroup(await request(pintuanDetail, { pintuan_id }), { group_id: Number(group_id) }),
+  variant: skuModes.pintuan.reload,
+
+  tag: 'goods/detail_pintuan_tag.png',
+  name: '拼团',
+  words: ({ pintuan_num, order_num, unit }) => `${pintuan_num}人团 已成团${order_num}${unit}`,
+  prices: (goods) => ({
+    ...rules.prices(goods),
+    others: [{ name: '团长价', price: `￥${goods.promotion_price}` }],
+  }),
+  attributesRow: true,
+}

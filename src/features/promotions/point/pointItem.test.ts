@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { pointDetail, type PointItem } from './contract'
+import { contentLines, exchangeButton } from './pointItem'
+
+const item = (fields: object): PointItem => {
+  const read = readAs(fields, pointDetail.data)
+  if (!read) throw new Error('no item')
+  return read
+}
+
+test.each([
+  ['goods', {}, []],
+  ['a red packet', { balance: '5.00' }, ['内含5.00元']],
+  [
+    'a coupon for any order',
+    { coupon_type: 'random', validity_type: 1, fixed_term: 30 },
+    ['无门槛优惠券', '领取之日起30天内有效'],
+  ],
+  ['a coupon without an end', { coupon_type: 'reward', at_least: '300', money: '30' }, ['满300减30', '到期']],
+  [
+    'a rate with a limit',
+    { coupon_type: 'discount', at_least: '100', discount: '8', discount_limit: '50', validity_type: 1 },
+    ['满100元8折', '最多优惠50元', '领取之日起0天内有效'],
+  ],
+])('%s holds what its lines say', (_, fields, lines) => {
+  expect(contentLines(item(fields))).toEqual(lines)
+})
+
+const hidden = { sale_control: { view_price: 0, not_buy_msg: '无经营权限' } }
+test.each([
+  ['something unlimited', { stock: -1 }, '兑换'],
+  ['nothing left, whatever the points', { stock: 0, point: 500 }, '库存不足'],
+  ['too few points', { stock: 3, point: 101, ...hidden }, '积分不足'],
+  ['no right', { stock: 3, point: 100, ...hidden }, '无经营权限'],
+])('with %s the customer reads what he can do', (_, fields, text) => {
+  expect(exchangeButton(item(fields), 100)).toEqual({ text, ...(text !== '兑换' && { disabled: true }) })
+})

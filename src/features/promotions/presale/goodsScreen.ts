@@ -1,0 +1,42 @@
+import type { ActionButton } from '@/features/goods/detail/screenRules'
+import { skuModes } from '@/features/goods/sku/modes'
+import { toCents } from '@/services/money'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import { presaleDetail, type PresaleDetail } from './contract'
+
+/** Who has booked pays the rest first. */
+function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton[] {
+  if (purchased_num <= 0) return [{ text: '立即预定', mode: 'presale' }]
+  if (buying_num === 0) return [{ text: '已达购买上限', disabled: true }]
+  return [{ text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') }]
+}
+
+export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
+  route: '/promotionpages/presale/detail/detail',
+  ids: { sku_id: 'sku_id', id: 'id' },
+  returnIds: ['id'],
+  sharedIds: ['id'],
+  load: ({ id = '', sku_id = '' }) => request(presaleDetail, { id, sku_id }),
+  variant: skuModes.presale.reload,
+  over: () => '活动已结束',
+
+  service: { topic: ({ sku_id, presale_id }) => ({ sku_id, type: 'presale', type_id: presale_id }) },
+  limits: ({ presale_num: maxBuy }) => ({ maxBuy }),
+  choose: () => ({ mode: 'presale' }),
+  buttons,
+
+  tag: 'goods/detail_presale_tag.png',
+  name: '预售',
+  words: ({ sale_num }) => `已有${sale_num}人预约`,
+  prices: ({ price, member_price, presale_deposit, presale_price }) => ({
+    price: `￥${price}`,
+    others: [
+      ...(toCents(member_price) > 0 ? [{ name: '会员价', price: `￥${member_price}` }] : []),
+      { name: '定金', price: `￥${presale_deposit}` },
+      { name: '可抵', price: `￥${presale_price}` },
+    ],
+  }),
+  sold: ({ sale_num }) => sale_num,
+}

@@ -1,0 +1,128 @@
+import { expect, test } from 'vitest'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, told, openAs, logIn, memberOf } = app
+
+const idOf = (name: string) => goodsNamed(name).goods_id
+const price = () => app.page.locator('.promotion-prices strong')
+const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
+
+/** What a goods screen has stored for its checkout. */
+const seed = (name: string) =>
+  app.page.evaluate(
+    (key) => JSON.parse(localStorage.getItem(`${key}OrderCreateData`) ?? 'null') as unknown,
+    name,
+  )
+
+const flashSale = `/promotionpages/seckill/detail/detail?id=${idOf('维生素C片')}`
+const presale = `/promotionpages/presale/detail/detail?id=${idOf('流感抗原检测试剂')}`
+
+test.each([
+  ['seckill', flashSale, '立即抢购', '/promotionpages/seckill/payment/payment', { num: 1 }],
+  [
+    'topic',
+    '/promotionpages/topics/goods_detail/goods_detail?id=1000',
+    '立即抢购',
+    '/promotionpages/topics/payment/payment',
+    { topic_goods_id: 1000, num: 1 },
+  ],
+  [
+    'groupbuy',
+    '/promotionpages/groupbuy/detail/detail?groupbuy_id=3',
+    '立即抢购',
+    '/promotionpages/groupbuy/payment/payment',
+    { groupbuy_id: 3, num: 20 },
+  ],
+  [
+    'groupbuy',
+    '/promotionpages/huangou/detail/detail?getfree_id=3',
+    '立即抢购',
+    '/promotionpages/groupbuy/payment/payment',
+    { groupbuy_id: 3, num: 20 },
+  ],
+  [
+    'pintuan',
+    '/promotionpages/pintuan/detail/detail?pintuan_id=2',
+    '发起拼团',
+    '/promotionpages/pintuan/payment/payment',
+    { pintuan_goods_id: 20, group_id: 0, num: 1 },
+  ],
+  [
+    'pinfan',
+    '/promotionpages/rebate/rebate/detail?pinfan_id=1',
+    '发起拼团',
+    '/promotionpages/rebate/rebate/payment',
+    { pintuan_goods_id: 10, group_id: 0, num: 1 },
+  ],
+  ['presale', presale, '立即预定', '/promotionpages/presale/payment/payment', { num: 1 }],
+  [
+    'exchange',
+    '/promotionpages/point/detail/detail?id=1',
+    '兑换',
+    '/promotionpages/point/payment/payment',
+    { id: 1, num: 1 },
+  ],
+])('goods in %s at %s are ordered at their checkout', async (name, address, action, checkout, order) => {
+  const { page } = app
+  await openAs('jiren', address)
+  await page.getByRole('button', { name: action }).tap()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await expect.poll(() => page.url()).toContain(checkout)
+  expect(await seed(name)).toMatchObject(order)
+})
+
+test('a visitor logs in and starts a bargain, once, for the specification that he chooses', async () => {
+  const { page, shop } = app
+  await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
+  // Everybody sees the price.
+  await expect.poll(() => price().innerText()).toBe('￥59.00')
+  await page.getByRole('button', { name: '去砍价' }).tap()
+  await button('立即登录').tap()
+  await logIn('kangning')
+  await page.getByRole('button', { name: '去砍价' }).tap()
+  await selector().getByRole('button', { name: '900g' }).tap()
+  await selector().getByText('已选规格：900g').waitFor()
+  expect(await selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
+  await selector().getByRole('button', { name: '立即抢购' }).dblclick()
+  await expect.poll(() => page.url()).toContain('/promotionpages/bargain/launch/launch?id=1')
+  const { member_id } = memberOf('kangning')
+  expect(shop.state.bargains.launches).toMatchObject([{ member_id, line: { sku: { values: ['900g'] } } }])
+
+  await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
+  await button('正在砍价').tap()
+  await expect.poll(() => page.url()).toContain('/promotionpages/bargain/launch/launch?id=1')
+})
+
+test('a promotion that is over leads to the same goods at the usual price', async () => {
+  const { page } = app
+  await page.route('**/topic/api/topicgoods/detail', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.json()) as { timestamp: number }
+    await route.fulfill({ response, json: { ...body, timestamp: body.timestamp + 31 * 86_400 } })
+  })
+  await openAs('kangning', '/promotionpages/topics/goods_detail/goods_detail?id=1000')
+  await told('专题活动已结束')
+  await expect.poll(() => page.url()).toContain('/pages/goods/detail/detail?sku_id=')
+  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+})
+
+test('a refused flash sale shows why, and then sells nothing to who may not buy', async () => {
+  const { page, shop } = app
+  const path = '/seckill/api/seckillgoods/detail'
+  shop.state.faults.set(path, { kind: 'refuse', message: '活动太火爆了', times: 1 })
+  await openAs('xinyuan', flashSale)
+  await page.getByText('活动太火爆了').waitFor()
+  await button('重试').tap()
+  await button('暂不上传').tap()
+  expect(await price().innerText()).toBe('￥资质认证后可见')
+  expect(await button('资质认证后可见').isDisabled()).toBe(true)
+})
+
+test('a preview can’t be ordered', async () => {
+  await app.page.goto(`${presale}&preview=1`)
+  await button('立即预定').tap()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await told('预览商品无法购买')
+})
