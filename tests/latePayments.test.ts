@@ -108,17 +108,28 @@ async function beginOrder() {
   await app.button('成功').waitFor()
 }
 
-test.each([
-  ['取消', '您已取消支付'],
-  ['失败', '支付失败,失败原因: 银行卡余额不足'],
-])('the checkout waits for the provider when the app is in front again: %s', async (end, words) => {
+/** The user comes back from the provider's app, which may tell at once how the payment went. */
+const comeBack = (end?: string) =>
+  app.page.evaluate((name) => {
+    document.dispatchEvent(new Event('visibilitychange'))
+    const buttons = [...document.querySelectorAll<HTMLElement>('dialog button')]
+    buttons.find(({ textContent }) => textContent === name)?.click()
+  }, end)
+
+test('the checkout tells of a cancelled payment when the user comes back', async () => {
+  await beginOrder()
+  await comeBack('取消')
+  await app.told('您已取消支付')
+  await app.page.getByRole('heading', { name: '支付失败' }).waitFor()
+})
+
+test('the checkout tells why a payment has failed before it shows the result', async () => {
   const { page } = app
   await beginOrder()
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await app.button(end).tap()
-  await page.getByText(words).waitFor()
+  await comeBack('失败')
+  await page.getByText('支付失败,失败原因: 银行卡余额不足').waitFor()
   expect(page.url()).toContain('/copyPage/order/payment/payment')
-  if (end === '失败') await app.button('确定').tap()
+  await app.button('确定').tap()
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
 })
 
@@ -128,7 +139,7 @@ test('a provider who says too late why nothing was paid is still heard', async (
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
   await app.button('确认支付').tap()
   await app.button('失败').waitFor()
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await comeBack()
   await page.getByRole('heading', { name: '支付确认中', includeHidden: true }).waitFor()
   await app.button('失败').tap()
   await page.getByText('支付失败,失败原因: 银行卡余额不足').waitFor()
