@@ -1,6 +1,6 @@
-import { topScreen } from '@/platform/screens'
+import { openScreens, parseAddress, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
-import { redirectTo } from '@/services/navigation'
+import { ownRoute, redirectTo } from '@/services/navigation'
 import { noAddress } from './contract'
 
 /**
@@ -8,6 +8,21 @@ import { noAddress } from './contract'
  * logs in. Every checkout removes it whenever it shows.
  */
 export const addressBack = stored('addressBack', '')
+
+/**
+ * Where an address book leads that was opened for `given`, or else for a checkout that still is among the open screens. When
+ * that was left, the address book is a plain one.
+ */
+export function wayBack(given: string | undefined) {
+  const route = ownRoute(given)
+  if (route) {
+    addressBack.set(route)
+    return route
+  }
+  const kept = ownRoute(addressBack.get())
+  const isOpen = kept && openScreens.value.some(({ path }) => path === parseAddress(kept).path)
+  return isOpen ? kept : undefined
+}
 
 /** The filled-in form of an address, for the time that its location is chosen on a map. */
 export const addressDraft = stored('addressInfo', noAddress)
@@ -17,8 +32,8 @@ export const addressDraft = stored('addressInfo', noAddress)
  * so the checkout has to load again when it shows. `isLocal` tells whether the shop delivers itself; checkouts without
  * delivery types leave it out.
  */
-export const openAddressBook = (isLocal?: boolean) =>
+export const openAddressBook = (isLocal?: boolean, back: string = topScreen.value.path) =>
   redirectTo('/otherpages/member/address/address', {
-    back: topScreen.value.path,
+    back,
     ...(isLocal !== undefined && { local: Number(isLocal), type: isLocal ? 2 : 1 }),
   })

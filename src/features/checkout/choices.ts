@@ -1,5 +1,7 @@
 import type { CouponRecord, OrderCreateData, OrderPaymentData } from './contract'
 import { firstDelivery } from './delivery'
+import { invoiceTypes, noInvoice } from './invoice'
+import type { CheckoutKind } from './kind'
 
 type Coupon = OrderCreateData['coupon']
 
@@ -8,7 +10,7 @@ export const noChoices: OrderCreateData = {
   coupon: {},
   buyer_message: '',
   is_balance: 0,
-  is_point: 1,
+  is_point: 0,
   pay_password: '',
   is_invoice: 0,
   invoice_type: 1,
@@ -29,13 +31,22 @@ function firstCoupon(coupons: readonly CouponRecord[], chosen: Coupon = {}): Cou
 }
 
 /** What an order begins with: what the customer has chosen, as far as it is offered, and the usual for the rest. */
-export const firstChoices = (
+export function firstChoices(
   { shop_goods_list: shop }: OrderPaymentData,
   chosen: Partial<OrderCreateData>,
-): OrderCreateData => ({
-  ...noChoices,
-  invoice_content: shop.invoice?.invoice_content_array[0],
-  ...chosen,
-  delivery: firstDelivery(shop.express_type, chosen.delivery),
-  coupon: firstCoupon(shop.coupon_list, chosen.coupon),
-})
+  { invoice, withoutCoupon }: Pick<CheckoutKind, 'invoice' | 'withoutCoupon'>,
+): OrderCreateData {
+  const types = invoice && shop.invoice && invoiceTypes(shop.invoice, invoice)
+  const choices = {
+    ...noChoices,
+    invoice_type: types?.[0] ?? 1,
+    invoice_content: shop.invoice?.invoice_content_array[0],
+    ...chosen,
+    delivery: firstDelivery(shop.express_type, chosen.delivery),
+    coupon: withoutCoupon ? {} : firstCoupon(shop.coupon_list, chosen.coupon),
+  }
+  // An invoice that the shop doesn't offer any more is none.
+  return choices.is_invoice && !types?.includes(choices.invoice_type)
+    ? { ...choices, ...noInvoice(types ?? []) }
+    : choices
+}

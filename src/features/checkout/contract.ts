@@ -9,7 +9,7 @@ import { noSystemForm, type FormItem } from './orderForm/contract.ts'
 
 /** A way to get the goods: "store" for pickup, "local" for delivery by the shop itself, any other by express. */
 export type ExpressType = typeof noExpressType
-const noExpressType = {
+export const noExpressType = {
   name: '',
   title: '',
   /** For pickup: where it is possible, and the store that the customer has chosen in the app if that is among them. */

@@ -1,6 +1,6 @@
 import { chosenStore } from '@/features/stores/chosenStore'
 import { stored } from '@/platform/storage'
-import type { ExpressType, OrderCreateData } from './contract'
+import { noExpressType, type ExpressType, type OrderCreateData } from './contract'
 
 type Delivery = OrderCreateData['delivery']
 
@@ -30,14 +30,17 @@ export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): 
 })
 
 /**
- * The way that the customer has chosen last, if there is that, or else the first. A pickup that comes first brings its
- * store, whichever way is chosen. `before`: a store that he has chosen for this order stays.
+ * The way that the customer has chosen last, or else the first. A last one that isn't offered gives way when there is no
+ * choice; otherwise the customer has to choose. A pickup that comes first brings its store, whichever way is chosen.
+ * `before`: a store that he has chosen for this order stays.
  */
 export function firstDelivery(types: ExpressType[], before: Delivery = {}): Delivery {
   const [first] = types
   if (!first) return {}
   const last = lastDelivery.get()
-  const type = types.find(({ name }) => name === last?.name) ?? first
+  const isChosen = last && (types.length > 1 || last.name === first.name)
+  const type =
+    types.find(({ name }) => name === last?.name) ?? (isChosen ? { ...noExpressType, ...last } : first)
   const stores = types.filter(isPickup).flatMap(storesOf)
   const isOffered = stores.some(({ store_id }) => store_id === before.store_id)
   return deliveryBy(type, isOffered ? before : deliveryBy(first))

@@ -36,6 +36,7 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
     { member_address: undefined },
   ],
   ['virtual goods', { delivery: {} }, '请输入您的手机号码', { is_virtual: 1 }],
+  ['no way of delivery', { delivery: {} }, '店铺未设置配送方式'],
   ['too early', { delivery: local, buyer_ask_delivery_time: '08:59' }, '送达时间不能小于配送开始时间'],
   ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
@@ -47,5 +48,7 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
 test('a shop that is closed or has no hours doesn’t deliver', () => {
   const order = { is_virtual: 0, member_address: noAddress }
   expect(faultOf(order, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
-  expect(faultOf(order, { delivery: local }, localDelivery(undefined, 0))).toBe('店铺未设置配送时间')
+  const unset = localDelivery(undefined, 0)
+  expect(faultOf(order, { delivery: local }, unset)).toBeUndefined()
+  expect(faultOf(order, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')
 })

@@ -1,4 +1,5 @@
 import type { OrderCreateData, OrderPaymentData } from './contract'
+import type { CheckoutKind } from './kind'
 import type { LocalDelivery } from './localDelivery'
 
 /** The prefixes that the shop accepts. */
@@ -12,20 +13,23 @@ export function faultOf(
   { is_virtual, member_address: address }: Proposal,
   { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,
   local: LocalDelivery,
+  { withoutMobile, needsHours, noStore }: Omit<NonNullable<CheckoutKind['delivery']>, 'isNeeded'> = {},
 ): string | undefined {
   const mobile = contact?.mobile ?? ''
   if (is_virtual) {
+    if (withoutMobile) return undefined
     if (!mobile) return '请输入您的手机号码'
     return mobilePattern.test(mobile) ? undefined : '请输入正确的手机号码'
   }
   if (delivery.delivery_type === 'store') {
-    if (!delivery.store_id) return '没有可提货的门店,请选择其他配送方式'
+    if (!delivery.store_id) return noStore ?? '没有可提货的门店,请选择其他配送方式'
     if (!mobile) return '请输入预留手机'
     return mobilePattern.test(mobile) ? undefined : '请输入正确的预留手机'
   }
   if (!address) return '请先选择您的收货地址'
+  if (!delivery.delivery_type) return '店铺未设置配送方式'
   if (delivery.delivery_type !== 'local') return undefined
-  if (!local.isSet) return '店铺未设置配送时间'
+  if (!local.isSet) return needsHours ? '店铺未设置配送时间' : undefined
   if (!local.isOpen) return '本店已休息'
   if (local.start === local.end) return undefined
   if (time < local.start) return '送达时间不能小于配送开始时间'

@@ -1,23 +1,108 @@
+import type { PaySource } from '@/features/payment/paySource'
+import type { Route } from '@/services/routeTable'
 import type { OrderCreateData, OrderEndpoints, OrderPaymentData, PaymentGoods } from './contract'
 
-/** What one kind of order has of its own. */
-export interface CheckoutKind {
+/** The shop's proposal, with the terms of its kind. */
+export type Order<Terms extends object = object> = OrderPaymentData & Terms
+
+/** The terms that endpoints tell. */
+export type OrderTerms<Endpoints> = Endpoints extends OrderEndpoints<infer Terms> ? Terms : never
+
+/** A sum that the order consists of. Those with a sign are left out when they are 0. */
+export interface MoneyRow {
+  name: string
+  money?: string
+  /** How it counts, as in "+". */
+  sign?: string
+}
+
+/** The promotion that an order is made in. */
+export interface Activity<Terms extends object = object> {
+  /** What the row on the checkout says. */
+  name: string
+  /** What marks the promotion in the sheet that the row opens; `name` unless given. */
+  tag?: string
+  text: (order: Order<Terms>) => string
+  price?: (order: Order<Terms>) => string
+}
+
+/** What one kind of order has of its own. Everything may be left out but what says what is ordered, and where. */
+export interface CheckoutKind<Terms extends object = object> {
   /** Says what is to be ordered. */
-  seed: { get: () => object | undefined }
-  endpoints: OrderEndpoints
+  seed: { get: () => object | undefined; remove?: () => void }
+  endpoints: OrderEndpoints<Terms>
   /** What the customer is told when there is nothing to order. */
-  missing: string
+  missing?: string
+  /** Takes the place of what the shop says about it. */
+  is_virtual?: number
+
+  goods?: {
+    picture?: 'goods_image'
+    /** The lines tell the maker, the specification and the expiry date, in place of what was chosen. */
+    isMedicine?: boolean
+  }
   /** The shop may ask questions of its own. */
-  hasForm: boolean
+  hasForm?: boolean
+  /** The best coupon doesn't count by itself. */
+  withoutCoupon?: boolean
+  /** Invoices: of the types that the shop offers, or of all. */
+  invoice?: 'offered' | 'all'
+  /** The ways to settle the order are the customer's choice. */
+  hasSettlement?: boolean
+  activity?: Activity<Terms>
+  /** The usual ones of a promotion unless given. */
+  sums?: (order: Order<Terms>, choices: OrderCreateData) => MoneyRow[]
+  /** Costs nothing, so that only its delivery is asked for. */
+  isGift?: boolean
+
+  bar?: {
+    /** Stands before the sum. */
+    name?: string
+    /** What it costs besides money. */
+    points?: (order: Order<Terms>) => number
+    button?: string
+  }
+
+  delivery?: {
+    /** The way of delivery is named also when there is only one. */
+    showsSingle?: boolean
+    /** Whether anything is delivered. If not, nothing is checked. */
+    isNeeded?: (order: Order<Terms>) => boolean
+    /** Virtual goods come without a call. */
+    withoutMobile?: boolean
+    /** The shop can't deliver itself before it has said when. */
+    needsHours?: boolean
+    /** What is said without a pickup store. */
+    noStore?: string
+    /** Where the address book leads, if not back. */
+    addressBack?: Route
+  }
+
+  payment?: {
+    /** Whether the customer pays before the order is made. If not, it is made at once. */
+    isDue?: (order: Order<Terms>) => boolean
+    paySource?: PaySource
+    /** The most that the balance can pay; the order's sum unless given. */
+    limit?: (order: Order<Terms>) => string
+  }
+
+  /** Once the order exists. */
+  ordered?: {
+    removesSeed?: boolean
+    /** Another address than the payment or its result. `id` is what the shop has answered. */
+    leadsTo?: (id: string, hasToPay: boolean) => string | undefined
+    told?: string
+  }
+
   /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
-  defaults?: (order: OrderPaymentData, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
+  defaults?: (order: Order<Terms>, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
+  /** What goes with the order besides the choices. */
+  fields?: (order: Order<Terms>) => object
   /** What the customer adds without the shop's calculation. */
   added?: {
     /** Its price in cents. */
-    money: (order: OrderPaymentData) => number
-    /** The fields that tell the shop. */
-    fields: (order: OrderPaymentData) => object
+    money: (order: Order<Terms>) => number
     /** Adds what was added to the former lines, as far as it is still offered, and nothing else. */
-    keep: (order: OrderPaymentData, former: readonly PaymentGoods[]) => void
+    keep: (order: Order<Terms>, former: readonly PaymentGoods[]) => void
   }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, useTemplateRef } from 'vue'
+import { computed, useTemplateRef } from 'vue'
 import { openAddressBook } from '@/features/address/addressBook'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
 import { openPayResult } from '@/features/payment/payResult'
@@ -7,21 +7,28 @@ import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { holdBackKey, topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { formatCents, toCents } from '@/services/money'
+import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
 import { faultOf } from './faultOf'
 import type { CheckoutKind } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
 import { errorOf } from './useCreation'
+import { useInvoice } from './useInvoice'
+import { useOrderMoney } from './useOrderMoney'
 import { useProposal } from './useProposal'
+import { useSettlement } from './useSettlement'
 
 /**
- * A checkout, from the shop's proposal to the payment. Its screen shows the proposal with the blocks of this folder, and
- * the order form under the reference "form".
+ * A checkout, from the shop's proposal to the payment. Its screen has the order form under the reference "form". Once the
+ * customer submits the order, `agree` lets him agree to special terms, which he can't before `verify` finds nothing missing.
  */
-export function useCheckout(kind: CheckoutKind) {
-  const { endpoints, hasForm, added } = kind
+export function useCheckout<Terms extends object>(
+  kind: CheckoutKind<Terms>,
+  agree?: (verify: () => boolean) => Promise<boolean>,
+) {
+  const { endpoints, hasForm, delivery = {}, ordered } = kind
   const app = useAppState()
   const screen = useScreen()
   const payment = usePayment()
@@ -32,37 +39,21 @@ export function useCheckout(kind: CheckoutKind) {
   })
   const { order, choices, local, out_trade_no, isAsked, isOrdered, fields, settled } = proposal
 
+  const money = useOrderMoney(kind, proposal)
+  const { orderedMoney, computedPayMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
+  const invoice = useInvoice(kind, proposal)
+  const settlement = kind.hasSettlement && useSettlement(() => choices.value, proposal.set)
+
   const isLeft = () => topScreen.value.id !== screen.id
 
-  const sumWithAdded = (money = '0') =>
-    formatCents((toCents(money) || 0) + (order.value && added ? added.money(order.value) : 0))
-  const goodsMoney = computed(() => sumWithAdded(order.value?.goods_money))
-  /** What the shop wants for the order, where that has turned out to be another sum. */
-  const orderedMoney = ref<string>()
-  /** What is left to pay, with all that the customer has added. */
-  const computedPayMoney = computed(() => orderedMoney.value ?? sumWithAdded(order.value?.pay_money))
-
-  const hasToPay = () => toCents(computedPayMoney.value) > 0
-
-  const isOrderMinBuyMoney = computed(() => {
-    if (isOrdered.value || !proposal.isPriced.value) return false
-    const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
-    return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
-  })
-
-  /** How much of the balance the order can take. */
-  const balanceDeduct = computed(() => {
-    const { order_money = '0', member_account } = order.value ?? {}
-    const cents = Math.min(toCents(order_money), toCents(member_account?.balance_total))
-    return cents > 0 ? formatCents(cents) : '0'
-  })
-
-  const selectAddress = () => openAddressBook(choices.value.delivery.delivery_type === 'local')
+  const selectAddress = () =>
+    openAddressBook(choices.value.delivery.delivery_type === 'local', delivery.addressBack)
 
   function verify() {
-    const fault = order.value && faultOf(order.value, choices.value, local.value)
+    if (!order.value || delivery.isNeeded?.(order.value) === false) return Boolean(order.value)
+    const fault = faultOf(order.value, choices.value, local.value, delivery)
     if (fault) showToast({ title: fault })
-    return !fault
+    return !fault && invoice.invoiceVerify()
   }
 
   /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
@@ -71,7 +62,7 @@ export function useCheckout(kind: CheckoutKind) {
     const answers = system_form && form.value?.verify()
     if (answers === false || !order.value) return undefined
     const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
-    return { ...fields(), ...added?.fields(order.value), form_data }
+    return { ...fields(), ...kind.fields?.(order.value), form_data }
   }
 
   /** The customer can mend some reasons in his address book. */
@@ -81,17 +72,26 @@ export function useCheckout(kind: CheckoutKind) {
     if (agreed && !isLeft()) selectAddress()
   }
 
-  /** Leads on from an order that exists: to the others when it is settled outside of the app, else to the pay result. */
+  /** Where the order leads in place of its payment and the result of that. */
+  function leadsTo() {
+    const { is_pay, settle_type_id } = choices.value
+    if (is_pay === 0 && toCents(computedPayMoney.value) > 0) {
+      return `/pages/order/list/list${settle_type_id === 1 ? '?status=waitpay' : ''}`
+    }
+    return ordered?.leadsTo?.(out_trade_no.value, hasToPay())
+  }
+
+  /** Leads on from an order that exists. */
   function showOutcome() {
     if (isLeft()) return
-    const { is_pay, settle_type_id } = choices.value
-    if (is_pay === 0 && hasToPay()) {
-      showToast({ title: '交易成功' })
-      proposal.leadTo(`/pages/order/list/list${settle_type_id === 1 ? '?status=waitpay' : ''}`)
+    const address = proposal.route.value || leadsTo()
+    if (!address) {
+      paySource.set(kind.payment?.paySource ?? '')
+      return openPayResult(out_trade_no.value)
     }
-    if (proposal.route.value) return redirectTo(proposal.route.value, {}, 'redirectTo')
-    paySource.set('')
-    openPayResult(out_trade_no.value)
+    if (!proposal.route.value && ordered?.told) showToast({ title: ordered.told })
+    proposal.leadTo(address)
+    redirectTo(address, {}, 'redirectTo')
   }
 
   function refreshCart() {
@@ -105,6 +105,7 @@ export function useCheckout(kind: CheckoutKind) {
     if (!sent) return false
     const { code, message, data } = await proposal.create(sent)
     refreshCart()
+    if (out_trade_no.value && ordered?.removesSeed) kind.seed.remove?.()
     if (out_trade_no.value) return true
     void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
     return false
@@ -135,12 +136,12 @@ export function useCheckout(kind: CheckoutKind) {
    * Prices, the cart and the address may have changed since the last calculation, and the way to settle the order since it
    * was submitted. Tells the customer if they have.
    */
-  async function isUnchanged(isPaidHere: boolean) {
+  async function isUnchanged(wasPaidHere: boolean) {
     const seen = terms()
     if (!(await settled())) return false
     await proposal.orderCalculate()
     if (!(await settled())) return false
-    if (terms() === seen && Boolean(choices.value.is_pay) === isPaidHere) return true
+    if (terms() === seen && isPaidHere() === wasPaidHere) return true
     tellChange()
     void proposal.reload()
     return false
@@ -149,12 +150,12 @@ export function useCheckout(kind: CheckoutKind) {
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
   async function confirm() {
     if (!(await isUnchanged(true)) || !(await orderCreate())) return undefined
-    if (hasToPay()) return out_trade_no.value
+    if (hasToPay() && !leadsTo()) return out_trade_no.value
     showOutcome()
     return undefined
   }
 
-  /** Creates an order that is settled outside of the app. */
+  /** Creates an order that isn't paid here. */
   async function orderUnpaid() {
     // Whoever left now would not hear of his order.
     const releaseBackKey = holdBackKey(() => true, screen)
@@ -170,7 +171,7 @@ export function useCheckout(kind: CheckoutKind) {
   }
 
   const ownPayment = {
-    paySource: '',
+    paySource: kind.payment?.paySource ?? '',
     payMoney: computedPayMoney,
     changed: (pay_money: string) => (orderedMoney.value = pay_money),
     endsScreen: true,
@@ -190,7 +191,7 @@ export function useCheckout(kind: CheckoutKind) {
   /** Lets the shop check the order, and the customer pay it. */
   async function checkAndPay() {
     if (!(await isClear()) || isLeft()) return
-    if (out_trade_no.value) return payOrder(out_trade_no.value)
+    if (out_trade_no.value) return leadsTo() ? showOutcome() : payOrder(out_trade_no.value)
     const sent = (await settled()) && submission()
     if (!sent) return
     const reply = endpoints.verify && (await request(endpoints.verify, sent))
@@ -204,13 +205,13 @@ export function useCheckout(kind: CheckoutKind) {
         ? explain(reply.message, error_code)
         : undefined
     }
-    if (!choices.value.is_pay) return tellChange()
+    if (!isPaidHere()) return tellChange()
     if (!verify()) return
     await payment.open({
       ...ownPayment,
       balance: {
         isBalance: () => choices.value.is_balance,
-        balanceDeduct,
+        balanceDeduct: money.balanceDeduct,
         useBalance: proposal.useBalance,
       },
       confirm,
@@ -223,13 +224,26 @@ export function useCheckout(kind: CheckoutKind) {
     if (choices.value.is_balance && !isLeft()) await proposal.useBalance()
   }
 
+  const { run: submit, busy } = useAction(async () => {
+    if (!isOrdered.value && agree && !(await agree(verify))) return
+    await (isPaidHere() || out_trade_no.value ? openChoosePayment() : orderUnpaid())
+  })
+
+  const note = computed(() => {
+    if (out_trade_no.value) return hasToPay() ? '订单已提交，请完成支付' : ''
+    if (isOrdered.value) return busy.value ? '' : '订单可能已提交，请重试'
+    return isOrderMinBuyMoney.value ? `(订单不得小于${order.value?.min_buy_money ?? ''}元)` : ''
+  })
+
   return {
     ...proposal,
-    goodsMoney,
+    invoice,
+    settlement,
     computedPayMoney,
     isOrderMinBuyMoney,
+    note,
     selectAddress,
-    openChoosePayment,
-    orderUnpaid,
+    submit,
+    busy,
   }
 }

@@ -1,9 +1,10 @@
-import { onDeactivated, ref, shallowRef, watch } from 'vue'
+import { onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { showToast } from '@/platform/dialogs'
+import { useHandedOver } from '@/platform/handedOver'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { afterPause, onShow, useScreen } from '@/platform/screens'
@@ -12,30 +13,28 @@ import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { currentLogin } from '@/services/session'
-import { useLoad } from '@/ui/states/useLoad'
+import { useLoad, type Load } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { firstChoices, isOffered, noChoices } from './choices'
-import { noOrderMoney, type OrderCreateData, type OrderPaymentData } from './contract'
+import { noOrderMoney, type OrderCreateData } from './contract'
 import { isPickup } from './delivery'
-import type { CheckoutKind } from './kind'
+import type { CheckoutKind, Order } from './kind'
 import { localDelivery } from './localDelivery'
 import { useCreation } from './useCreation'
 
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
- * loaded whenever the screen shows. The choices start again after a visit to another screen, where only what the customer
- * has typed stays; but not when he has been in another app, as for a photo. Once the order exists, `showOutcome` leads on.
+ * loaded whenever the screen shows. After a visit to another screen only what the customer has typed stays, with his receipt
+ * or invoice; the other choices start again, but not when he has been in another app, as for a photo. Once the order exists, `showOutcome` leads on.
  */
-export function useProposal(
-  { seed, endpoints, missing, defaults, added }: CheckoutKind,
-  showOutcome: () => void,
-) {
+export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, showOutcome: () => void) {
+  const { seed, endpoints, defaults, added } = kind
   const app = useAppState()
   const screen = useScreen()
   const creation = useCreation(endpoints)
   const { out_trade_no, isAsked, isOrdered } = creation
 
-  const order = ref<OrderPaymentData>()
+  const order: Ref<Order<Terms> | undefined> = ref()
   const choices = shallowRef(noChoices)
   const local = shallowRef(localDelivery(undefined, 0))
   /** There is nothing to order. */
@@ -43,17 +42,18 @@ export function useProposal(
   /** The shop has calculated the order by the choices, or tried to. Its proposal doesn't know them. */
   const isPriced = ref(false)
 
-  /** What the customer has chosen since he came to the screen. */
+  /** What the customer has chosen since he came to the screen, and what stays for as long as it is open. */
   let chosen: Partial<OrderCreateData> = {}
-  /** Kept from the first show on, because another checkout may have stored its own seed when the customer returns. */
-  let subject: object | undefined
+  let lasting: Partial<OrderCreateData> = {}
+  /** Kept with the screen, because another checkout, also in another tab, may store its own seed meanwhile. */
+  let subject = useHandedOver<object>('orderSeed', {}, seed.get)
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
   /** The last calculation has failed, so the shown money may be wrong. */
   let isStale = false
 
   function goHome() {
-    showToast({ title: missing })
+    showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
     // Goods that have just been ordered can't be proposed again.
     const leave = () => isOrdered.value || redirectTo(entryRoute)
     afterPause(1500, leave, screen)
@@ -66,18 +66,26 @@ export function useProposal(
     afterPause(1500, leave, screen)
   }
 
-  const load = useLoad(
-    async () => {
-      const reply = await request(endpoints.payment, { ...subject })
-      if (reply.code < 0 && !reply.lost && !isOrdered.value) goHome()
-      return reply
-    },
-    { lazy: true, loaded: begin },
-  )
+  const load: Load<Order<Terms>> = useLoad(() => request(endpoints.payment, { ...subject }), {
+    lazy: true,
+    loaded: begin,
+    // What is shown already stays.
+    refused: () => order.value && showToast({ title: load.failure }),
+  })
   const reload = () => (underWay = load.load())
 
-  function begin({ data, timestamp }: { data: OrderPaymentData; timestamp: number }) {
+  function begin({ data: sent, timestamp }: { data: Order<Terms>; timestamp: number }) {
     if (isOrdered.value) return
+    const { express_type, local_config, shop_goods_list: shop } = sent
+    const data = {
+      ...sent,
+      is_virtual: kind.is_virtual ?? sent.is_virtual,
+      shop_goods_list: {
+        ...shop,
+        express_type: express_type ?? shop.express_type,
+        local_config: local_config ?? shop.local_config,
+      },
+    }
     const former = order.value
     const { buyer_message, member_address, settle_type_id, is_pay } = choices.value
     // The sums stay until the shop has calculated the new ones.
@@ -87,8 +95,8 @@ export function useProposal(
     choices.value = {
       settle_type_id,
       is_pay,
-      ...firstChoices(data, { buyer_ask_delivery_time: local.value.proposal, ...chosen }),
-      ...defaults?.(data, chosen),
+      ...firstChoices(data, { buyer_ask_delivery_time: local.value.proposal, ...lasting, ...chosen }, kind),
+      ...defaults?.(data, { ...lasting, ...chosen }),
       buyer_message,
       member_address: { mobile: member_address?.mobile || data.member_account.mobile },
     }
@@ -124,11 +132,18 @@ export function useProposal(
   }
   const orderCalculate = () => (underWay = calculate())
 
-  /** Changes choices that cost nothing. */
-  function set(changes: Partial<OrderCreateData>) {
+  /** Changes choices that stay when the customer returns from another screen. Those for an invoice cost something. */
+  async function set(changes: Partial<OrderCreateData>, { isPriced = false } = {}) {
     if (isOrdered.value) return
+    lasting = { ...lasting, ...changes }
+    choices.value = { ...choices.value, ...changes }
+    if (isPriced) await orderCalculate()
+  }
+
+  function change(changes: Partial<OrderCreateData>) {
     chosen = { ...chosen, ...changes }
     choices.value = { ...choices.value, ...changes }
+    return orderCalculate()
   }
 
   /** Takes back what the customer has added. */
@@ -139,16 +154,13 @@ export function useProposal(
   /** Changes choices that the shop has to calculate. They may change the terms of what was added. */
   async function choose(changes: Partial<OrderCreateData>) {
     if (isOrdered.value) return
-    set(changes)
     removeAdded()
-    await orderCalculate()
+    await change(changes)
   }
 
   /** Switches the balance on or off. This changes no terms, and is done where the order can't be seen. */
   async function useBalance() {
-    if (isOrdered.value) return
-    set({ is_balance: 1 - choices.value.is_balance })
-    await orderCalculate()
+    if (!isOrdered.value) await change({ is_balance: 1 - choices.value.is_balance })
   }
 
   /** Waits until the shown money is that of the choices. Returns false when the shop can't calculate it. */
@@ -164,7 +176,7 @@ export function useProposal(
 
   // Nothing of one user goes into the order of the next.
   watch(currentLogin, () => {
-    chosen = {}
+    chosen = lasting = {}
     choices.value = noChoices
     order.value = undefined
     isPriced.value = false
@@ -179,7 +191,6 @@ export function useProposal(
     if (!app.token) return logInFirst(screen)
     // While nobody knows whether the order exists, it stays as it was asked for.
     if (isAsked.value) return order.value ? undefined : showOrders()
-    subject ??= seed.get()
     isEmpty.value = !subject
     if (subject) {
       subject = {

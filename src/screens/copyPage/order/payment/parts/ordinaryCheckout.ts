@@ -2,6 +2,7 @@ import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contra
 import type { CheckoutKind } from '@/features/checkout/kind'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { formatCents, toCents } from '@/services/money'
 import { freeGoodsMap, freeGoodsMoney, keepTicked } from './exchangeGoods'
 
 /** The receipts that the shop gives. */
@@ -26,16 +27,30 @@ const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
 export const ordinaryCheckout: CheckoutKind = {
   seed: orderSeeds.orderCreateData,
   endpoints: ordinaryOrder,
-  missing: '未获取到创建订单所需数据！',
   hasForm: true,
+  hasSettlement: true,
+  sums: (order) => [
+    {
+      name: '商品总金额',
+      money: formatCents((toCents(order.goods_money) || 0) + freeGoodsMoney(linesOf(order))),
+    },
+    { name: '满减优惠', sign: '减', money: order.promotion_money },
+    { name: '优惠券', sign: '减', money: order.coupon_money },
+    { name: '运费', sign: '+', money: order.is_virtual ? '0' : order.delivery_money },
+    { name: '积分抵扣', sign: '-', money: order.point_money },
+    { name: '客户卡', sign: '+', money: order.member_card_money },
+  ],
+  delivery: { needsHours: true, showsSingle: true },
+  ordered: { told: '交易成功' },
   defaults: (order, chosen) => ({
+    is_point: chosen.is_point ?? 1,
     receipt_type: firstOf(receiptsOf(order), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
     is_open_card: order.recommend_member_card && chosen.is_open_card,
     member_card_unit: firstOf(cardChargeType(order), ({ key }) => key === chosen.member_card_unit)?.key,
   }),
+  fields: (order) => ({ freeGoodsMap: freeGoodsMap(linesOf(order)) }),
   added: {
     money: (order) => freeGoodsMoney(linesOf(order)),
-    fields: (order) => ({ freeGoodsMap: freeGoodsMap(linesOf(order)) }),
     keep: (order, former) => keepTicked(linesOf(order), former),
   },
 }

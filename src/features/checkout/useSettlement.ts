@@ -1,23 +1,21 @@
-import { computed, onDeactivated } from 'vue'
-import { settlementTypes, type OrderCreateData } from '@/features/checkout/contract'
+import { computed } from 'vue'
 import { onShow } from '@/platform/screens'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
+import { settlementTypes, type OrderCreateData } from './contract'
 
 /** Settled in the app, unless the shop says otherwise. */
 const usual = { settle_type_id: 1, is_pay: 1 }
 
 /**
- * The ways to settle an order. `set` writes the chosen one into the order, which starts with the first whenever the customer
- * comes from another screen.
+ * The ways to settle an order. `set` writes the chosen one into the order, the first one until the customer has
+ * chosen.
  */
 export function useSettlement(
   chosen: () => OrderCreateData,
   set: (changes: Pick<OrderCreateData, 'settle_type_id' | 'is_pay'>) => void,
 ) {
-  /** What the customer has chosen since he came to the screen. */
   let wanted: number | undefined
-  onDeactivated(() => (wanted = undefined))
 
   function settle() {
     const type = types.data?.find(({ id }) => id === wanted) ?? types.data?.[0]

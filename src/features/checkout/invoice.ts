@@ -1,0 +1,50 @@
+import type { InvoiceOffer, OrderCreateData } from './contract'
+
+export type InvoiceChoices = Pick<
+  OrderCreateData,
+  | 'is_invoice'
+  | 'invoice_type'
+  | 'invoice_title_type'
+  | 'is_tax_invoice'
+  | 'invoice_title'
+  | 'taxpayer_number'
+  | 'invoice_content'
+  | 'invoice_full_address'
+  | 'invoice_email'
+>
+
+export const invoiceNames: Partial<Record<number, string>> = { 1: '纸质', 2: '电子' }
+
+/** The types of invoices that the customer can choose from. */
+export function invoiceTypes({ invoice_type }: InvoiceOffer, choice: 'offered' | 'all') {
+  const offered = invoice_type.split(',').map(Number).filter(Boolean)
+  return choice === 'offered' && offered.length ? offered : [1, 2]
+}
+
+/** Without an invoice, and without anything typed for one. */
+export const noInvoice = (types: readonly number[]): InvoiceChoices => ({
+  is_invoice: 0,
+  invoice_type: types[0] ?? 1,
+  invoice_title_type: 1,
+  is_tax_invoice: 0,
+  invoice_title: '',
+  taxpayer_number: '',
+  invoice_content: '',
+  invoice_full_address: '',
+  invoice_email: '',
+})
+
+/** The addresses that the shop accepts. */
+const emailPattern = /^[a-z\d][\w-]+@[a-z\d]+\.[a-z]{2,4}$/i
+
+/** What a wanted invoice lacks, as the customer is told. */
+export function invoiceFault(choices: InvoiceChoices): string | undefined {
+  if (!choices.is_invoice) return undefined
+  const { invoice_type, invoice_title_type, invoice_email } = choices
+  if (!choices.invoice_title) return '请填写发票抬头'
+  if (invoice_title_type === 2 && !choices.taxpayer_number) return '请填写纳税人识别号'
+  if (invoice_type === 1 && !choices.invoice_full_address) return '请填写发票邮寄地址'
+  if (invoice_type === 2 && !invoice_email) return '请填写邮箱'
+  if (invoice_type === 2 && !emailPattern.test(invoice_email ?? '')) return '请填写正确的邮箱'
+  return choices.invoice_content ? undefined : '请选择发票内容'
+}

@@ -1,0 +1,44 @@
+import { computed, reactive, type Ref } from 'vue'
+import { showToast } from '@/platform/dialogs'
+import { openPopup } from '@/ui/popups/openPopup'
+import type { OrderCreateData, OrderPaymentData } from './contract'
+import { invoiceFault, invoiceNames, invoiceTypes, type InvoiceChoices } from './invoice'
+import type { CheckoutKind } from './kind'
+
+interface Purchase {
+  order: Readonly<Ref<OrderPaymentData | undefined>>
+  choices: Readonly<Ref<OrderCreateData>>
+  set: (changes: Partial<OrderCreateData>, cost: { isPriced?: boolean }) => unknown
+}
+
+/** The invoice of an order in a promotion, where the shop gives one. */
+export function useInvoice({ invoice }: Pick<CheckoutKind, 'invoice'>, { order, choices, set }: Purchase) {
+  const offer = computed(() => (invoice ? order.value?.shop_goods_list.invoice : undefined))
+
+  const text = computed(() => {
+    const { is_invoice, invoice_type, invoice_content } = choices.value
+    return is_invoice ? `${invoiceNames[invoice_type] ?? '电子'}发票(${invoice_content ?? ''})` : '无需发票'
+  })
+
+  const open = () =>
+    openPopup(
+      () => import('./InvoiceSheet.vue'),
+      reactive({
+        types: computed(() => (offer.value && invoice ? invoiceTypes(offer.value, invoice) : [])),
+        contents: computed(() => offer.value?.invoice_content_array ?? []),
+        choices,
+        onChange: (changes: Partial<InvoiceChoices>, isPriced?: boolean) => set(changes, { isPriced }),
+      }),
+    )
+
+  /** Whether the order has all that a wanted invoice needs. If not, the customer can add it. */
+  function invoiceVerify() {
+    const fault = invoiceFault(choices.value)
+    if (!fault) return true
+    void open()
+    showToast({ title: fault })
+    return false
+  }
+
+  return { isOffered: computed(() => Boolean(offer.value)), text, open, invoiceVerify }
+}

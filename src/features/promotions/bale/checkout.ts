@@ -1,0 +1,27 @@
+import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { promotionSums } from '@/features/checkout/sums'
+import { baleOrder } from './contract'
+
+/** An order of several goods for one price. */
+export const baleCheckout: CheckoutKind<OrderTerms<typeof baleOrder>> = {
+  seed: orderSeeds.baleOrderCreateData,
+  endpoints: baleOrder,
+  missing: '未获取到创建订单所需数据!！',
+  invoice: 'offered',
+  activity: {
+    name: '打包一口价',
+    tag: '一口价',
+    text: ({ bale_info }) => `${bale_info.price}元任选${bale_info.num}件`,
+  },
+  sums: (order, choices) => [
+    ...promotionSums(order, choices),
+    { name: '优惠券', sign: '-', money: order.coupon_money },
+    { name: '使用余额', sign: '-', money: order.balance_money },
+  ],
+  delivery: { needsHours: true },
+  ordered: {
+    removesSeed: true,
+    leadsTo: (code, hasToPay) => (hasToPay ? `/otherpages/pay/index/index?code=${code}` : undefined),
+  },
+}

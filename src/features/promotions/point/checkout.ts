@@ -1,0 +1,23 @@
+import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { toCents } from '@/services/money'
+import { pointOrder } from './contract'
+
+/** Coupons and red packets need neither delivery nor money. */
+const isGoods = ({ exchange_info }: { exchange_info: { type: number } }) => exchange_info.type === 1
+
+/** What points buy, alone or with money. */
+export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
+  seed: orderSeeds.exchangeOrderCreateData,
+  endpoints: pointOrder,
+  sums: ({ exchange_info, delivery_money }) => [
+    { name: '运费', sign: '+', money: exchange_info.type === 1 ? delivery_money : '0' },
+  ],
+  bar: { points: ({ point }) => point },
+  delivery: { isNeeded: isGoods },
+  payment: {
+    isDue: (order) => isGoods(order) && toCents(order.order_money) > 0,
+    limit: ({ member_account }) => member_account.balance_total,
+  },
+  ordered: { leadsTo: (_, hasToPay) => (hasToPay ? undefined : '/promotionpages/point/result/result') },
+}

@@ -1,0 +1,27 @@
+import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { promotionSums } from '@/features/checkout/sums'
+import { formatCents, toCents } from '@/services/money'
+import { presaleOrder } from './contract'
+
+/** The deposit for goods in a presale. */
+export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
+  seed: orderSeeds.presaleOrderCreateData,
+  endpoints: presaleOrder,
+  missing: '未获取到创建订单所需数据!！',
+  hasForm: true,
+  invoice: 'offered',
+  sums(order, choices) {
+    const [goods, ...rest] = promotionSums(order, choices)
+    const expansion = formatCents(toCents(order.presale_money) - toCents(order.presale_deposit_money))
+    return [
+      ...(goods ? [goods] : []),
+      { name: '定金膨胀', sign: '-', money: expansion },
+      ...rest,
+      { name: '优惠券', sign: '-', money: order.coupon_money },
+    ]
+  },
+  bar: { name: '定金：' },
+  delivery: { noStore: '店铺没有可提货的门店,请选择其他配送方式' },
+  payment: { paySource: 'presale', limit: ({ presale_deposit_money }) => presale_deposit_money },
+}
