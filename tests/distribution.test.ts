@@ -62,3 +62,23 @@ test('commission is paid into the balance, and only once when the answer is lost
   await page.getByRole('tab', { name: '已审核' }).tap()
   await page.getByText(((amount - fee) / 100).toFixed(2)).waitFor()
 })
+
+test('while the programme is off, nothing of it is asked for or shown', async () => {
+  const { page } = app
+  await page.route('**/api/config/init*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...data, addon_is_exit: { fenxiao: 0 } } } })
+  })
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url())
+    if (pathname.startsWith('/fenxiao/')) asked.push(pathname)
+  })
+  for (const screen of ['index/index', 'withdraw_apply/withdraw_apply', 'bill/bill']) {
+    await openAs('kangning', `${fenxiao}/${screen}`)
+    await told('商家未开启分销')
+  }
+  // The operator's words for it are part of the titles.
+  expect(asked.filter((path) => !path.endsWith('/words'))).toEqual([])
+})

@@ -59,10 +59,13 @@ test('a customer uploads certificates, his salesman audits them, and the custome
   await button('提交').tap()
   await page.getByText('请填写营业执照的证件编号').waitFor()
   await button('确定').tap()
-  for (const name of required) await enterDetails(name)
+  const later = '食品经营许可证'
+  for (const name of [...required, later]) await enterDetails(name)
   await button('提交').tap()
   await told('提交成功')
   await card('采购委托书').getByText('待审核').waitFor()
+  // It has no picture yet, so it wasn't sent.
+  await card(later).getByText('示例-0001').waitFor()
 
   // Gets another customer's waiting certificates out of the way.
   await openAs('linxiao', audit)

@@ -136,6 +136,7 @@ test('the records of points begin with what they were opened for, and lead to or
 
   await field('类型').selectOption('消费奖励')
   await page.getByRole('button', { name: '消费奖励' }).first().tap()
-  await arrived('/copyPage/order/detail/detail')
+  // Of virtual goods.
+  await arrived('/copyPage/order/detail_virtual/detail_virtual')
   await page.getByText(order?.order_no ?? '').waitFor()
 })

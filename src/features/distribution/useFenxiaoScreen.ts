@@ -1,13 +1,14 @@
 import { ref, watchEffect } from 'vue'
 import { onShow, useScreen } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
+import { useAppState } from '@/services/appState'
 import { useFenxiaoWords } from './fenxiaoWords'
 
 type Words = ReturnType<typeof useFenxiaoWords>
 
 /**
  * What the screens of the referral programme have in common: a title in the operator's words, and that they only open
- * while the programme is on.
+ * while the programme is on. What mustn't even be asked for otherwise belongs into a component below `isOpen`.
  */
 export function useFenxiaoScreen(title?: (words: Words) => string) {
   const screen = useScreen()
@@ -18,7 +19,7 @@ export function useFenxiaoScreen(title?: (words: Words) => string) {
     })
   }
 
-  const isOpen = ref(false)
+  const isOpen = ref(useAppState().isOn('fenxiao'))
   onShow(async () => {
     isOpen.value = await addonGate('fenxiao', '商家未开启分销')
   })

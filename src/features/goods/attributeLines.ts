@@ -53,7 +53,8 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
 
 /** What describes a medicine, wherever the record has it. */
 export const medicineAttributes = ({ attr, goods_attr, goods_attr_format }: MedicineRecord) =>
-  attr ?? goods_attr ?? readAs(goods_attr_format, noAttributes)
+  [attr, goods_attr].find((given) => given && Object.values(given).some(Boolean)) ??
+  readAs(goods_attr_format, noAttributes)
 
 function attributesOf(info: MedicineRecord): AttributeRow[] {
   const attr = medicineAttributes(info)

@@ -51,6 +51,8 @@ export interface Screen {
   readonly query: Query
   readonly window: ScreenWindow
   title: string
+  /** Where the title is too long, its end shows instead of its beginning. */
+  showsTitleEnd?: boolean
   /** Absent until the code is loaded. */
   view?: Component
   /** Why it has no view: the code could not be loaded, or there is none. */

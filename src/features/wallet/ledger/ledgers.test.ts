@@ -37,6 +37,14 @@ test.each([
   })
 })
 
+test('an order leads to the screen of its kind', async () => {
+  const answer = { code: 0, message: '', data: { order_id: 12, order_type: 2 } }
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json(answer)))
+  const record = { ...noAccountRecord, from_type: 'order', type_tag: '12' }
+  const route = '/copyPage/order/detail_pickup/detail_pickup'
+  expect(await leadOf(balanceLedger, record)?.()).toEqual({ route, order_id: 12 })
+})
+
 test.each([
   [pointLedger, 15.8, '+15'],
   [pointLedger, -15.8, '-15'],

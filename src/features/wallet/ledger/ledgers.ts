@@ -1,3 +1,4 @@
+import { orderDetail } from '@/features/orders/contract'
 import { detailRoute } from '@/features/orders/orderRules'
 import { pointOrder } from '@/features/orders/pointContract'
 import { formatMoney } from '@/services/money'
@@ -20,7 +21,11 @@ export interface Ledger {
   leads: Partial<Record<string, Lead>>
 }
 
-const toOrder: Lead = (order_id) => ({ route: '/copyPage/order/detail/detail', order_id })
+/** The screen tells it when the order can't be loaded. */
+const toOrder: Lead = async (order_id) => ({
+  route: detailRoute((await request(orderDetail, { order_id })).data),
+  order_id,
+})
 
 const toExchange: Lead = (order_id) => ({ route: '/copyPage/order/detail_point/detail_point', order_id })
 

@@ -42,6 +42,8 @@ interface Payout {
   prepare: () => string | (() => Promise<Reply>)
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Pick<Reply, 'code'>) => boolean
+  /** Called when the shop has refused the application. */
+  refused?: () => void
   /** The screen that takes the place of this one afterwards. */
   next: string
   /** How long the success is shown before, in milliseconds. */
@@ -54,6 +56,7 @@ export function usePayout({
   applied,
   prepare,
   succeeded = ({ code }) => code >= 0,
+  refused,
   next,
   pause = 1500,
 }: Payout) {
@@ -75,7 +78,9 @@ export function usePayout({
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
     before = known.data
-    return send()
+    const reply = await send()
+    if (!succeeded(reply) && !reply.lost) refused?.()
+    return reply
   }
 
   const submitOnce = sendOnce(submit, { ask: askSum, isDone: (sum) => sum > before })

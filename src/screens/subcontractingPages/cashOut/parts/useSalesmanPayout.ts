@@ -30,14 +30,9 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
   })
   const receiving = useReceivingAccount()
 
-  async function send(account: BankAccount, asked: Asked) {
+  function send(account: BankAccount, asked: Asked) {
     const applet_type = account.withdraw_type === 'wechatpay' ? 1 : 0
-    const reply = await request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
-    if (reply.code !== 0 && !reply.lost) {
-      void info.load()
-      refused?.()
-    }
-    return reply
+    return request(applyForPayout, { ...asked, ...transferTo(account), applet_type })
   }
 
   const { apply, busy } = usePayout({
@@ -54,6 +49,10 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
       return typeof asked === 'string' ? asked : () => send(account, asked)
     },
     succeeded: ({ code }) => code === 0,
+    refused() {
+      void info.load()
+      refused?.()
+    },
     next: '/subcontractingPages/business/business',
     pause: 1000,
   })

@@ -34,14 +34,18 @@ export function useQualifications() {
   }
 
   async function submit() {
-    const qualifications = qualificationList.value.filter(({ image }) => image).map(toCertificate)
-    if (!qualifications.length) return showToast({ title: '请先上传资质图片' })
-    const { code, message, lost } = await request(uploadQualifications, { qualifications })
+    const sent = qualificationList.value.filter(({ image }) => image)
+    if (!sent.length) return showToast({ title: '请先上传资质图片' })
+    const { code, message, lost } = await request(uploadQualifications, {
+      qualifications: sent.map(toCertificate),
+    })
     if (lost) return showToast({ title: message })
     if (code !== 0) return void showModal({ title: '提示', content: message, showCancel: false })
     showToast({ title: '提交成功' })
     form.data = qualificationList.value
-    entries.value = {}
+    // Without a picture nothing was sent.
+    const isLeft = ([id]: [string, unknown]) => !sent.some((item) => String(item.id) === id)
+    entries.value = Object.fromEntries(Object.entries(entries.value).filter(isLeft))
     await form.load()
   }
 

@@ -29,10 +29,11 @@ export function useStockoutCustomer() {
     const [team, staff] = await Promise.all([request(myTeamList), request(salesmanInfo)])
     const salesman_id = staff.data?.salesman_id ?? role.data?.salesman_id
     if (salesman_id === undefined) return { ...staff, data: undefined }
-    if (team.lost || (team.code < 0 && role.data)) return { ...team, data: undefined }
-    if (team.code >= 0 && team.data?.data.length) return { ...team, data: { salesman_id } }
+    if (team.code < 0) return { ...team, data: undefined }
+    if (team.data?.data.length) return { ...team, data: { salesman_id } }
     const own = await requestMember()
-    const { member_id = '', nickname = '' } = own.data ?? {}
+    if (!own.data) return { ...own, data: undefined }
+    const { member_id, nickname } = own.data
     return { ...own, data: { salesman_id, himself: { memberId: String(member_id), memberText: nickname } } }
   }
 
