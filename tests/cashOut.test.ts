@@ -16,7 +16,9 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   await button('提现').tap()
   await button('提现').tap()
   await told('请选择提现数据')
-  const [commission, reward] = [page.getByRole('checkbox').first(), page.getByRole('checkbox').nth(1)]
+  const statement = (kind: string) =>
+    page.getByRole('article').filter({ hasText: kind }).getByRole('checkbox').first()
+  const [commission, reward] = [statement('佣金'), statement('奖励')]
   await commission.check()
   await reward.check()
 

@@ -37,37 +37,36 @@ test('a customer orders from the category tab without leaving it', async () => {
 })
 
 test('the popup shows the goods that were tapped last', async () => {
-  const { page, shop } = app
+  const { page } = app
   await openAs('jiren', route)
-  shop.state.faults.set('/api/goodssku/getinfoforcategory', { kind: 'late', delay: 500 })
+  const { asked, release } = await app.holdAnswer('/api/goodssku/getInfoForCategory')
   const choices = page.getByRole('button', { name: /^选规格/ })
   const last = await choices.nth(1).getAttribute('aria-label')
   await choices.nth(0).tap()
+  await asked
   await choices.nth(1).tap()
-  const name = await page.getByRole('dialog').getByRole('heading').first().innerText()
-  expect(`选规格：${name}`).toBe(last)
+  const name = () => page.getByRole('dialog').getByRole('heading').first().innerText()
+  await expect.poll(async () => `选规格：${await name()}`).toBe(last)
+  const answer = page.waitForResponse('**/api/goodssku/getInfoForCategory')
+  release()
+  await answer
+  expect(`选规格：${await name()}`).toBe(last)
 })
 
 test('a late answer never shows the goods of another category', async () => {
   const { page } = app
   await openAs('jiren', route)
   await page.locator('.quick-card').first().waitFor()
-  const first = page.waitForRequest('**/api/goodssku/page')
-  await page.route(
-    '**/api/goodssku/page',
-    async (request) => {
-      await new Promise((resolve) => setTimeout(resolve, 1000))
-      await request.continue()
-    },
-    { times: 1 },
-  )
+  const { asked, release } = await app.holdAnswer('/api/goodssku/page')
   await button('中药饮片').tap()
-  await first
+  await asked
   await button('医疗器械').tap()
   await page.getByText('上臂式电子血压计').first().waitFor()
   const names = () => page.locator('.goods-card__name').allInnerTexts()
   const shown = await names()
-  await page.waitForTimeout(1200)
+  const answer = page.waitForResponse('**/api/goodssku/page')
+  release()
+  await (await answer).finished()
   expect(await names()).toEqual(shown)
 })
 

@@ -30,12 +30,11 @@ test('a customer orders what is in his cart, and pays the sum that he was shown'
 
   await page.getByText('桂圆枸杞膏').tap()
   const before = await total()
-  await page.route('**/api/ordercreate/calculate', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await route.continue()
-  })
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
   await app.button('门店自提').tap()
+  await asked
   await app.button('提交订单').tap()
+  release()
   await page.getByText('支付金额').waitFor()
   const shown = await total()
   expect(shown).not.toBe(before)
@@ -236,13 +235,13 @@ test('an address out of reach is changed from the checkout, which keeps what was
 })
 
 test('a customer who settles his order otherwise while the shop checks it isn’t asked to pay', async () => {
-  const { page, shop } = app
+  const { page } = app
   await buy('复方丹参片', 2)
-  shop.state.faults.set('/api/ordercreate/verifyarea', { kind: 'late', delay: 1000 })
-  const check = page.waitForRequest('**/api/ordercreate/verifyarea')
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/verifyarea')
   await app.button('提交订单').tap()
-  await check
+  await asked
   await page.getByText('货到付款').tap()
+  release()
   await app.told('订单有变化，请核对后重新提交')
   await app.button('提交订单').tap()
   await app.told('交易成功')
@@ -250,7 +249,7 @@ test('a customer who settles his order otherwise while the shop checks it isn’
 })
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
-  const { page, shop } = app
+  const { page } = app
   await buy('复方丹参片', 2)
   const sum = await total()
   await app.button('提交订单').tap()
@@ -260,11 +259,11 @@ test('an order that is settled outside of the app needs no payment, and takes no
   await expect.poll(total).toBe(sum)
 
   await page.getByText('货到付款').tap()
-  shop.state.faults.set('/api/ordercreate/create', { kind: 'late', delay: 1000 })
-  const creation = page.waitForRequest('**/api/ordercreate/create')
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/create')
   await app.button('提交订单').tap()
-  await creation
+  await asked
   await page.goBack()
+  release()
   await app.told('交易成功')
   await page.waitForURL('**/pages/order/list/list')
   expect(newOrders().map(({ status, settlement }) => [status, settlement.name])).toEqual([

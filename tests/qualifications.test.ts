@@ -133,9 +133,11 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await openAs('linxiao', audit)
   await page.getByText('系统繁忙').waitFor()
   await button('重试').tap()
-  shop.state.faults.set('/api/qualification/getbusinessscope', { kind: 'late', delay: 800, times: 1 })
+  const { asked, release } = await app.holdAnswer('/api/qualification/getBusinessScope')
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
+  await asked
   expect(await card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
+  release()
   await button('中成药').tap()
 
   const path = '/api/qualification/qualificationauditpass'

@@ -44,8 +44,11 @@ test('a salesman’s totals stay with the months that he has chosen', async () =
 })
 
 test('behind the tasks of a team member stands his own work, also after a reload', async () => {
-  const { page } = app
+  const { page, shop } = app
   const { member_id } = app.memberOf('linjiayi')
+  // On the first of a month there may be no order yet.
+  const order = shop.state.orders.all.findLast(({ buyer }) => buyer.nickname === '东方大药房')
+  for (const event of order?.events ?? []) event.time = Math.floor(Date.now() / 1000)
   await page.addInitScript(
     (salesman) => {
       if (!sessionStorage.length) localStorage.setItem('lin_salesman_info', JSON.stringify(salesman))

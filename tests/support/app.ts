@@ -12,14 +12,32 @@ interface Journey {
   shop: Shop
 }
 
+declare global {
+  interface Window {
+    keepNotice: (text: string) => Promise<void>
+  }
+}
+
 /** Without the popup advert, which would cover what a journey wants to tap. */
 const quietHome = { ...homeLayout, global: { ...homeLayout.global, popWindow: undefined } }
+
+/** Reports every text that the app tells its user, in the browser. */
+function reportNotices() {
+  let last = ''
+  new MutationObserver(() => {
+    const text = document.querySelector('.notice')?.textContent.trim() ?? ''
+    if (text && text !== last) void window.keepNotice(text)
+    last = text
+  }).observe(document, { subtree: true, childList: true, characterData: true })
+}
 
 /** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
   const journey = {} as Journey
   let browser: Awaited<ReturnType<typeof chromium.launch>>
   let stop: () => void
+  /** What the app has told since the last look, also when it is gone already. */
+  let notices: string[] = []
 
   beforeAll(async () => {
     browser = await chromium.launch({ executablePath: findChromium() })
@@ -34,6 +52,9 @@ export function useApp() {
     // Shorter than the test's own timeout, so that a failure names the step.
     context.setDefaultTimeout(15_000)
     await context.addInitScript({ path: 'shop/payment/paymentSheet.js' })
+    notices = []
+    await context.exposeFunction('keepNotice', (text: string) => notices.push(text))
+    await context.addInitScript(reportNotices)
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
   afterEach(async () => {
@@ -62,8 +83,15 @@ export function useApp() {
     field,
     memberOf,
     typeCaptcha,
-    /** Waits for a toast. */
-    told: (text: string) => journey.page.getByRole('status').filter({ hasText: text }).waitFor(),
+    /** Waits for a toast. The same text shown twice in a row counts twice as long as it stands there. */
+    async told(text: string) {
+      const isShown = async () => {
+        const place = notices.findIndex((notice) => notice.includes(text))
+        notices.splice(0, place + 1)
+        return place >= 0 || journey.page.getByRole('status').filter({ hasText: text }).isVisible()
+      }
+      await expect.poll(isShown, { message: `Told: ${text}`, timeout: 15_000 }).toBe(true)
+    },
     /** The shop does what it is asked next at this path, but its answer gets lost. */
     loseAnswer: (path: string) =>
       journey.page.route(
@@ -74,6 +102,24 @@ export function useApp() {
         },
         { times: 1 },
       ),
+    /** The next answer at this path waits until the test releases it. */
+    async holdAnswer(path: string) {
+      let release = () => {}
+      let reach = () => {}
+      const released = new Promise<void>((resolve) => (release = resolve))
+      const asked = new Promise<void>((resolve) => (reach = resolve))
+      await journey.page.route(
+        `**${path}`,
+        async (route) => {
+          reach()
+          const response = await route.fetch()
+          await released
+          await route.fulfill({ response })
+        },
+        { times: 1 },
+      )
+      return { asked, release }
+    },
     /** Opens a screen with a login. */
     async openAs(username: string, address: string) {
       const token = JSON.stringify(journey.shop.state.logIn(memberOf(username)))
