@@ -13,6 +13,7 @@ import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import { createPoolHistory } from './pool/history.ts'
 import { endGroups, moveGroup } from './promotions/groups/groups.ts'
+import { endPresales } from './promotions/presale/orders.ts'
 import type { Call } from './protocol.ts'
 import { createRefundHistory } from './refunds/history.ts'
 import { moveRefund } from './refunds/life.ts'
@@ -56,6 +57,7 @@ async function readCall(shop: ShopState, request: Request): Promise<Call<Record<
   const { fields, file } = await readFields(request)
   releaseCustomers(shop)
   endGroups(shop)
+  endPresales(shop)
   const visitor = shop.memberOf(fields.token)
   if (visitor?.role === 'customer') shop.visits.seen(visitor)
   const member = () => {

@@ -22,6 +22,7 @@ import { createPayments } from './payment/payments.ts'
 import { createExchanges } from './points/exchanges.ts'
 import { createPool } from './pool/pool.ts'
 import { createGroups } from './promotions/groups/groups.ts'
+import type { PresaleOrder } from './promotions/presale/orders.ts'
 import { templateFiles } from './qualifications/files.ts'
 import { createBargains } from './promotions/bargain/launches.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
@@ -61,7 +62,7 @@ export function createState(onMessage?: (message: Message) => void) {
     uploads,
     addresses: createAddresses(),
     appVersion: { ...appVersion },
-    bargains: createBargains(),
+    bargains: createBargains(members),
     bankAccounts: createBankAccounts(),
     cards: createCards(),
     carts: createCarts(),
@@ -81,6 +82,7 @@ export function createState(onMessage?: (message: Message) => void) {
     payments,
     payouts: [] as Payout[],
     pool: createPool(members),
+    presales: [] as PresaleOrder[],
     qualifications: createQualifications(members),
     recharges: createRecharges(wallets),
     referrals: createReferrals(),

@@ -86,13 +86,15 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   await selector().getByText('已选规格：900g').waitFor()
   expect(await selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
   await selector().getByRole('button', { name: '立即抢购' }).dblclick()
-  await expect.poll(() => page.url()).toContain('/promotionpages/bargain/launch/launch?id=1')
-  const { member_id } = memberOf('kangning')
-  expect(shop.state.bargains.launches).toMatchObject([{ member_id, line: { sku: { values: ['900g'] } } }])
+  const ownLaunches = () =>
+    shop.state.bargains.launches.filter(({ member }) => member === memberOf('kangning'))
+  await expect.poll(ownLaunches).toMatchObject([{ line: { sku: { values: ['900g'] } } }])
+  const launch = `/promotionpages/bargain/launch/launch?id=${ownLaunches()[0]?.launch_id}`
+  await expect.poll(() => page.url()).toContain(launch)
 
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
   await button('正在砍价').tap()
-  await expect.poll(() => page.url()).toContain('/promotionpages/bargain/launch/launch?id=1')
+  await expect.poll(() => page.url()).toContain(launch)
 })
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {

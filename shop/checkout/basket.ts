@@ -4,8 +4,9 @@ import type { Package } from '../catalogue/offers/bundlings.ts'
 import { charges, sumOf, type Charge } from '../goods/pricing.ts'
 import { checkGoods } from '../goods/purchase.ts'
 import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
-import type { Item } from '../orders/bill.ts'
-import type { LineOffer } from '../orders/order.ts'
+import type { Stocked } from '../goods/stock.ts'
+import type { Item, Means } from '../orders/bill.ts'
+import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
 import { pricesOf } from '../promotions/bundlings.ts'
 
 /** Goods on their way into an order. */
@@ -13,14 +14,21 @@ export interface BasketLine extends Item {
   sku: Sku
   charges: Charge[]
   offer?: LineOffer
+  source?: Stocked
 }
 
 /** What is ordered. Every kind of checkout reads one out of its requests. */
 export interface Basket {
   lines: BasketLine[]
-  packages: { pack: Package; num: number }[]
+  packages?: { pack: Package; num: number }[]
   /** What leaves the cart with the order. */
-  cart_ids: number[]
+  cart_ids?: number[]
+  /** The promotion that all of it comes from. */
+  promotion?: OrderPromotion
+  shipsFree?: boolean
+  deposit?: Means['deposit']
+  /** What follows the payment of its order. */
+  paid?: (order: Order) => void
 }
 
 /** Goods at prices that the caller knows. */
@@ -28,6 +36,10 @@ export function lineAt(parts: Charge[], sku: Sku, rest: Partial<BasketLine> = {}
   const num = parts.reduce((sum, part) => sum + part.num, 0)
   return { sku, goods: sku.goods, num, amount: sumOf(parts), charges: parts, ...rest }
 }
+
+/** Goods that a promotion sells at a price of its own and out of its own stock. */
+export const promotedLine = (sku: Sku, price: number, num: number, rest: Partial<BasketLine> = {}) =>
+  lineAt([{ price, num }], sku, { isFixed: true, takesCoupons: true, ...rest })
 
 /** Goods at this customer's prices in the catalogue. The sizes of a goods item share the limit of its special price. */
 export function usualLines(wanted: readonly { sku: Sku; num: number }[], viewer: Viewer): BasketLine[] {
@@ -41,7 +53,7 @@ export function usualLines(wanted: readonly { sku: Sku; num: number }[], viewer:
 }
 
 /** The goods of a package cost less than by themselves, and nothing more is taken off. */
-export function packageLines({ pack, num }: Basket['packages'][number], viewer: Viewer) {
+export function packageLines({ pack, num }: { pack: Package; num: number }, viewer: Viewer) {
   const { prices } = pricesOf(pack)
   return pack.parts.map((part, index) => {
     const sku = mainSku(part.goods)

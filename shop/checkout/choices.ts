@@ -1,6 +1,7 @@
 import { readAs } from '../../src/platform/json.ts'
 import { cardUnits } from '../wallet/cards.ts'
 import type { DeliveryChoice } from './delivery.ts'
+import { readInvoice } from './invoice.ts'
 
 /** The fields that checkouts send. Records travel as JSON, and any may be missing. */
 type CheckoutFields = Partial<
@@ -24,7 +25,8 @@ type CheckoutFields = Partial<
     | 'freeGoodsMap',
     string
   >
->
+> &
+  Parameters<typeof readInvoice>[0]
 
 export function readChoices(fields: CheckoutFields) {
   const { delivery_type, store_id } = readAs(fields.delivery, { delivery_type: '', store_id: 0 })
@@ -47,6 +49,7 @@ export function readChoices(fields: CheckoutFields) {
     receipt_type: Number(fields.receipt_type ?? 1),
     card:
       fields.is_open_card === '1' ? cardUnits.find((unit) => unit === fields.member_card_unit) : undefined,
+    invoice: readInvoice(fields),
     buyer_message: fields.buyer_message ?? '',
     /** As sent, because what they may hold depends on the goods. */
     freeGoodsMap: fields.freeGoodsMap,

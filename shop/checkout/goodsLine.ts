@@ -37,7 +37,7 @@ export function goodsLine(line: BasketLine, lines: BasketLine[], viewer: Viewer)
     ...record,
     num,
     ...pricesOf(line, Boolean(get_goods_free), viewer),
-    ...(isFixed ? { bl_id } : { promotion_label }),
+    ...(line.offer === 'bundling' ? { bl_id } : !isFixed && { promotion_label }),
     is_member_discount: specialFor(goods, viewer)?.isUsedUp ? 1 : 0,
     sku_spec_format: goods.skus.length > 1 ? sku.values.map((spec_value_name) => ({ spec_value_name })) : [],
     get_goods_free,

@@ -5,6 +5,7 @@ import { inYuan, reductionsFor } from '../orders/bill.ts'
 import { nameAndKind, ruleOf } from '../promotions/fullReductions.ts'
 import { cardUnits, customerCard } from '../wallet/cards.ts'
 import { freightOf, isComplete, offeredTypes } from './delivery.ts'
+import { invoiceOffer } from './invoice.ts'
 import { goodsLine } from './goodsLine.ts'
 import { leastMoney, type Purchase } from './purchase.ts'
 
@@ -36,13 +37,14 @@ export function calculationOf(purchase: Purchase) {
       coupon_list: coupons.map(couponRecord),
       promotion: promotionOf(purchase),
       max_usable_point: bill.max_usable_point,
+      invoice_delivery_money: formatCents(bill.money.invoice_delivery_money),
     },
   }
 }
 
 /** A customer card, when the goods would cost less with it. */
-function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
-  if (shop.cards.heldBy(buyer)) return null
+function recommendedCard({ shop, buyer, viewer, read, allows }: Purchase) {
+  if (!allows('card') || shop.cards.heldBy(buyer)) return null
   const amountWith = (withCard: boolean) =>
     read({ ...viewer, withCard }).lines.reduce((sum, { amount }) => sum + amount, 0)
   const saving = amountWith(false) - amountWith(true)
@@ -56,7 +58,9 @@ function recommendedCard({ shop, buyer, viewer, read }: Purchase) {
 
 /** All that a checkout shows when it opens. */
 export function proposalOf(purchase: Purchase) {
-  const { shop, buyer, balance, salesman, basket, address, isVirtual, form, choices } = purchase
+  const { shop, buyer, balance, salesman, basket, address, isVirtual, form, choices, allows } = purchase
+  const goods_num = basket.lines.reduce((sum, { num }) => sum + num, 0)
+  const receipt = allows('receipt') ? 1 : 0
   const { shop_goods_list, ...calculation } = calculationOf(purchase)
   return {
     ...calculation,
@@ -64,17 +68,24 @@ export function proposalOf(purchase: Purchase) {
       ...shop_goods_list,
       express_type: isVirtual ? [] : offeredTypes(choices.place, choices.chosenStore),
       local_config: { info: shop.localHours },
+      invoice: allows('invoice') ? invoiceOffer(isVirtual) : undefined,
     },
     member_account: { balance_total: formatCents(balance), mobile: buyer.mobile },
     ...(!isVirtual &&
       address &&
       !isComplete(address) && { address_perfect: 2, address_perfect_text: '请补全收货地址的地区和详细地址' }),
-    invoices: { invoice_status: 1, invoice_status_two: 1, invoice_status_three: 1 } as const,
+    invoices: {
+      invoice_status: receipt,
+      invoice_status_two: receipt,
+      invoice_status_three: receipt,
+    } as const,
     recommend_member_card: recommendedCard(purchase),
     is_virtual: isVirtual ? 1 : 0,
     system_form: form,
     is_agent: salesman ? 1 : 0,
-    goods_num: basket.lines.reduce((sum, { num }) => sum + num, 0),
+    goods_num,
+    num: goods_num,
     min_buy_money: formatCents(leastMoney(purchase)),
+    ...basket.terms,
   }
 }

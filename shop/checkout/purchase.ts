@@ -7,33 +7,42 @@ import { settlementTypes } from '../orders/settlementTypes.ts'
 import type { Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { customerCard } from '../wallet/cards.ts'
-import type { Basket, BasketLine } from './basket.ts'
+import type { BasketLine } from './basket.ts'
 import { readChoices } from './choices.ts'
 import { addressKind, checkAddress, deliveryOf, freightOf } from './delivery.ts'
+import { checkInvoice, costOf } from './invoice.ts'
+import type { CheckoutKind } from './kind.ts'
 import { formFor, readForm } from './orderForm.ts'
 import { refuseOrder } from './refusals.ts'
 import { tradeUpLines } from './tradeUps.ts'
 
-/** What a kind of checkout sells, at this customer's prices. */
-export type ReadBasket = (viewer: Viewer) => Basket
+/** What a checkout needs to know of a request. */
+export type Wish = Pick<Call<object>, 'shop' | 'visitor' | 'member' | 'fields'>
 
 /** An order as it would be now, with what the customer could still choose. */
 export type Purchase = ReturnType<typeof purchaseOf>
 
-export function purchaseOf(call: Call<object>, read: ReadBasket) {
+export function purchaseOf(call: Wish, kind: CheckoutKind) {
   const { shop } = call
   const member = call.member()
   const buyer = shop.staff.buyerFor(member)
   if (buyer.role !== 'customer') throw new Refusal('请先绑定客户')
-  const choices = readChoices(call.fields)
+  const sent = readChoices(call.fields)
+  const allows = (choice: CheckoutKind['allows'][number]) => kind.allows.includes(choice)
+  const choices = {
+    ...sent,
+    card: allows('card') ? sent.card : undefined,
+    invoice: allows('invoice') ? sent.invoice : undefined,
+    coupon_id: allows('coupons') ? sent.coupon_id : 0,
+  }
   const viewer: Viewer = { ...viewerOf(call), withCard: Boolean(choices.card) || undefined }
 
+  const read = (other: Viewer) => kind.read(call.fields, other, member)
   const basket = read(viewer)
   const { lines } = basket
   const tradeUps = tradeUpLines(lines, choices.freeGoodsMap, viewer)
   const isVirtual = lines.every(({ goods }) => goods.virtual)
-  const coupons = shop.coupons
-    .usable(buyer.member_id)
+  const coupons = (allows('coupons') ? shop.coupons.usable(buyer.member_id) : [])
     .filter(({ type }) => lackingFor(type, lines) === 0)
     .map((coupon) => ({ coupon, saving: billOf(lines, { coupon: coupon.type }).money.coupon_money }))
     .sort((one, other) => other.saving - one.saving)
@@ -51,6 +60,7 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     salesman: buyer === member ? undefined : member,
     viewer,
     choices,
+    allows,
     read,
     basket,
     tradeUps,
@@ -58,27 +68,30 @@ export function purchaseOf(call: Call<object>, read: ReadBasket) {
     coupons,
     coupon,
     address: shop.addresses.defaultOf(buyer.member_id, addressKind(choices.delivery)),
-    form: formFor(lines.map(({ goods }) => goods)),
+    form: allows('form') ? formFor(lines.map(({ goods }) => goods)) : undefined,
     bill: billOf(lines, {
       coupon: coupon?.type,
       // Points that were spent can be taken back after a refund.
-      points: Math.max(wallet?.point ?? 0, 0),
+      points: allows('points') ? Math.max(wallet?.point ?? 0, 0) : 0,
       usesPoints: choices.usesPoints,
       balance: choices.usesBalance ? balance : 0,
-      freight: isVirtual || card?.shipsFree ? undefined : freightOf(choices.delivery),
+      freight: isVirtual || card?.shipsFree || basket.shipsFree ? undefined : freightOf(choices.delivery),
       card: choices.card && customerCard.prices[choices.card],
+      invoice: choices.invoice && costOf(choices.invoice),
+      deposit: basket.deposit,
       tradeUps: tradeUps.reduce((sum, { amount }) => sum + amount, 0),
     }),
   }
 }
 
-/** The least order amount. Virtual goods have none. */
-export const leastMoney = ({ isVirtual }: Pick<Purchase, 'isVirtual'>) => (isVirtual ? 0 : toCents(20))
+/** The least order amount. Virtual goods and promotions have none. */
+export const leastMoney = ({ isVirtual, basket }: Pick<Purchase, 'isVirtual' | 'basket'>) =>
+  isVirtual || basket.promotion ? 0 : toCents(20)
 
 /** Refuses goods that can't be had, too small an order, and an address that it can't be brought to. */
 export function checkPurchase(purchase: Purchase) {
   const { basket, tradeUps, viewer, shop, bill, isVirtual, choices, coupon, address } = purchase
-  const { lines, packages } = basket
+  const { lines, packages = [] } = basket
   const numOf = (chosen: BasketLine[]) => chosen.reduce((sum, { num }) => sum + num, 0)
   const refuse = ({ goods }: BasketLine, reason: string) => refuseOrder('goods', `${goods.name}：${reason}`)
 
@@ -91,6 +104,8 @@ export function checkPurchase(purchase: Purchase) {
   const all = [...lines, ...tradeUps]
   const soldOut = all.find(({ sku }) => numOf(all.filter((other) => other.sku === sku)) > shop.stock.of(sku))
   if (soldOut) throw refuse(soldOut, '库存不足')
+  const short = lines.find(({ source, num }) => source && num > shop.stock.of(source))
+  if (short) throw refuse(short, '活动库存不足')
   const missing = packages.find(({ pack, num }) => num > shop.stock.of(pack))
   if (missing) throw refuseOrder('goods', `${missing.pack.name}：套餐库存不足`)
 
@@ -100,6 +115,7 @@ export function checkPurchase(purchase: Purchase) {
   if (bill.money.order_money < least) throw refuseOrder('choice', `订单不得小于${formatCents(least)}元`)
   const goods = all.map((line) => line.goods)
   if (!isVirtual) checkAddress(choices.delivery, address, goods)
+  if (choices.invoice) checkInvoice(choices.invoice, isVirtual)
 }
 
 /** The order, with all that the customer had to fill in. */
@@ -113,14 +129,17 @@ export function draftOf(purchase: Purchase): OrderDraft {
     buyer,
     salesman,
     order_key: choices.order_key,
-    lines: lines.map(({ sku, num, charges, offer, amount }, index) => ({
+    lines: lines.map(({ sku, num, charges, offer, source, amount }, index) => ({
       sku,
       num,
       charges,
       offer,
+      source,
       paid: bill.paid[index] ?? amount,
     })),
-    packages: basket.packages,
+    packages: basket.packages ?? [],
+    promotion: basket.promotion,
+    invoice: choices.invoice,
     money: bill.money,
     delivery: deliveryOf(choices.delivery, address, isVirtual, shop.localHours),
     settlement,

@@ -2,20 +2,15 @@ import { skuOf } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'
 import { checkGoods } from '../goods/purchase.ts'
 import type { Viewer } from '../goods/viewer.ts'
+import type { Member } from '../account/members.ts'
 import { Refusal } from '../refusal.ts'
 import { packageLines, tiedLines, usualLines, type Basket } from './basket.ts'
+import { readNum, type Seed } from './kind.ts'
 
-/** What an ordinary checkout is about: a goods item to buy now, or lines and packages of the cart. */
-interface Seed {
-  sku_id?: string
-  num?: string
-  /** Joined by ",". */
-  cart_ids?: string
-}
-
-export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, cartOwner: number): Basket {
+/** What an ordinary checkout is about: a goods item to buy now, or lines and packages of who orders from his cart. */
+export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, { member_id }: Member): Basket {
   const { lines, packages } = cart_ids
-    ? fromCart(cart_ids, viewer, cartOwner)
+    ? fromCart(cart_ids, viewer, member_id)
     : { lines: [buyNow(sku_id, num)], packages: [] }
   for (const { sku } of lines) {
     checkGoods(sku, viewer)
@@ -36,11 +31,10 @@ export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, cart
   }
 }
 
-function buyNow(sku_id?: string, text?: string) {
+function buyNow(sku_id?: string, num?: string) {
   const sku = skuOf(sku_id)
-  const num = Number(text)
-  if (!sku || !Number.isInteger(num) || num < 1) throw new Refusal('请选择要购买的商品')
-  return { sku, num }
+  if (!sku) throw new Refusal('请选择要购买的商品')
+  return { sku, num: readNum(num) }
 }
 
 function fromCart(cart_ids: string, { shop }: Viewer, cartOwner: number) {

@@ -54,6 +54,18 @@ test.each<[string, Item[], Means, Partial<Money>]>([
     { balance: 50_000, tradeUps: 200 },
     { goods_money: 10_200, order_money: 10_200, balance_money: 10_000, pay_money: 200 },
   ],
+  [
+    'an invoice on paper',
+    [heart(100)],
+    { invoice: { rate: 3, postage: 800 } },
+    { invoice_money: 300, invoice_delivery_money: 800, pay_money: 11_100 },
+  ],
+  [
+    'a deposit, beyond which the balance pays nothing',
+    [heart(100)],
+    { balance: 50_000, deposit: { amount: 2000, worth: 3000 } },
+    { order_money: 10_000, balance_money: 2000, pay_money: 0, final_money: 7000 },
+  ],
   ['a customer card', [heart(100)], { card: 1990 }, { member_card_money: 1990, order_money: 11_990 }],
 ])('bills %s', (_, items, means, money) => {
   expect(billOf(items, means).money).toMatchObject(money)

@@ -10,8 +10,9 @@ export interface Item {
   goods: Goods
   num: number
   amount: number
-  /** Sold at the price of another offer: neither coupons nor full reductions count for it. */
+  /** Sold at the price of another offer: full reductions don't count for it, and coupons only with `takesCoupons`. */
   isFixed?: boolean
+  takesCoupons?: boolean
 }
 
 export const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
@@ -43,8 +44,8 @@ export function lackingFor(coupon: CouponType, items: Item[]): number | undefine
 
 const countsFor =
   (coupon: CouponType) =>
-  ({ goods, isFixed }: Item) =>
-    !isFixed && covers(coupon, goods)
+  ({ goods, isFixed, takesCoupons }: Item) =>
+    (!isFixed || takesCoupons === true) && covers(coupon, goods)
 
 /** A point is worth a cent, and points may pay this part of the goods. */
 const pointRate = 0.1
@@ -63,12 +64,16 @@ export interface Means {
   card?: number
   /** The price of goods in trade-up. He chooses them last, so they change nothing but the sum. */
   tradeUps?: number
+  /** An invoice: its tax in percent of the goods, and what it costs to send. */
+  invoice?: { rate: number; postage: number }
+  /** All that is paid now, and what it counts for in the sum. */
+  deposit?: { amount: number; worth: number }
 }
 
 export type Money = ReturnType<typeof billOf>['money']
 
 export function billOf(items: Item[], means: Means) {
-  const { coupon, points = 0, usesPoints, balance = 0, freight, card = 0, tradeUps = 0 } = means
+  const { coupon, points = 0, usesPoints, balance = 0, freight, card = 0, tradeUps = 0, deposit } = means
   const shares = items.map((item) => ({ item, left: item.amount }))
 
   /** Takes a discount off the goods that it counts for, from each its share. */
@@ -106,8 +111,12 @@ export function billOf(items: Item[], means: Means) {
     reductions.some(({ reached }) => reached?.freeShipping) ||
     items.every(({ goods }) => goods.freeShipping)
   const delivery_money = isFreightFree ? 0 : freight.price
-  const order_money = goods_money - promotion_money - coupon_money - point_money + delivery_money + card
-  const balance_money = Math.min(balance, order_money)
+  const goodsLeft = goods_money - promotion_money - coupon_money - point_money
+  const { rate = 0, postage: invoice_delivery_money = 0 } = means.invoice ?? {}
+  const invoice_money = Math.round((goodsLeft * rate) / 100)
+  const order_money = goodsLeft + delivery_money + card + invoice_money + invoice_delivery_money
+  const dueNow = deposit?.amount ?? order_money
+  const balance_money = Math.min(balance, dueNow)
   return {
     money: {
       goods_money: goods_money + tradeUps,
@@ -116,9 +125,12 @@ export function billOf(items: Item[], means: Means) {
       point_money,
       delivery_money,
       member_card_money: card,
+      invoice_money,
+      invoice_delivery_money,
       order_money: order_money + tradeUps,
       balance_money,
-      pay_money: order_money - balance_money + tradeUps,
+      pay_money: dueNow - balance_money + tradeUps,
+      final_money: deposit ? Math.max(order_money - deposit.worth, 0) : 0,
     },
     max_usable_point,
     /** What is paid for each of the items in the end. */
@@ -134,7 +146,10 @@ export const inYuan = (money: Money) => ({
   point_money: formatCents(money.point_money),
   delivery_money: formatCents(money.delivery_money),
   member_card_money: formatCents(money.member_card_money),
+  invoice_money: formatCents(money.invoice_money),
+  invoice_delivery_money: formatCents(money.invoice_delivery_money),
   order_money: formatCents(money.order_money),
   balance_money: formatCents(money.balance_money),
   pay_money: formatCents(money.pay_money),
+  final_money: formatCents(money.final_money),
 })

@@ -10,7 +10,8 @@ import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 
 /** The invoice is written when the goods have arrived. */
-export const isInvoiced = ({ receipt_type, status }: Order) => receipt_type > 1 && status === 'completed'
+export const isInvoiced = ({ receipt_type, invoice, status }: Order) =>
+  (receipt_type > 1 || invoice !== undefined) && status === 'completed'
 
 const code = '044002600111'
 const numberOf = ({ order_id }: Order) => String(26_000_000 + order_id)

@@ -32,21 +32,16 @@ export function takeGoods(
   if (source) stock.take(source, num)
 }
 
-/** Takes what the order needs out of the stock and from the customer, or gives it back. */
-function take(shop: ShopState, { buyer, lines, packages, coupon }: Order, times: 1 | -1) {
+/** Takes what an order needs out of the stock, and its coupon, or gives them back. */
+export function take(shop: ShopState, { buyer, lines, packages, coupon }: OrderDraft, times: 1 | -1) {
   for (const line of lines) takeGoods(shop, buyer, line, line.num * times)
   for (const { pack, num } of packages) shop.stock.take(pack, num * times)
   if (coupon) coupon.isUsed = times === 1
 }
 
-/**
- * Every checkout creates its orders here, after it has made sure that nothing stands in the way. An order that is paid in
- * the app closes by itself when it stays unpaid.
- */
-export function createOrder(shop: ShopState, draft: OrderDraft): Order {
-  const { orders, payments, wallets } = shop
+/** Writes an order down. */
+function enter({ orders }: ShopState, draft: OrderDraft): Order {
   const order_id = orders.all.length + 1
-  const { buyer, money, delivery, settlement } = draft
   const order: Order = {
     ...draft,
     order_id,
@@ -58,6 +53,26 @@ export function createOrder(shop: ShopState, draft: OrderDraft): Order {
   }
   advance(order, 'unpaid')
   orders.all.push(order)
+  return order
+}
+
+/** An order of what was paid and taken out of the stock before, by other ways. */
+export function createPaidOrder(shop: ShopState, draft: OrderDraft, out_trade_no: string): Order {
+  const order = enter(shop, draft)
+  order.out_trade_no = out_trade_no
+  advance(order, 'paid')
+  return order
+}
+
+/**
+ * Every checkout creates its orders here, after it has made sure that nothing stands in the way. An order that is paid in
+ * the app closes by itself when it stays unpaid. `paid` is called once it is paid.
+ */
+export function createOrder(shop: ShopState, draft: OrderDraft, paid?: (order: Order) => void): Order {
+  const { orders, payments, wallets } = shop
+  const { buyer, money, delivery, settlement } = draft
+  const order = enter(shop, draft)
+  const { order_id } = order
   take(shop, order, 1)
   wallets.payOrder(buyer, order_id, { balance: money.balance_money, points: money.point_money })
 
@@ -70,6 +85,7 @@ export function createOrder(shop: ShopState, draft: OrderDraft): Order {
   order.out_trade_no = payments.open(purpose, () => {
     advance(order, 'paid')
     if (order.card) openCard(shop, buyer, customerCard, order.card)
+    paid?.(order)
   })
   if (order.status === 'unpaid' && settlement.is_pay) {
     setTimeout(() => closeOrder(shop, order), orders.autoClose * 1000).unref()

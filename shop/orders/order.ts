@@ -4,6 +4,7 @@ import type { Member } from '../account/members.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import type { Package } from '../catalogue/offers/bundlings.ts'
 import type { FullReduction, ReductionRule } from '../catalogue/offers/fullReductions.ts'
+import type { Invoice } from '../checkout/invoice.ts'
 import type { Money } from './bill.ts'
 import type { Coupon } from '../coupons/coupons.ts'
 import type { Stocked } from '../goods/stock.ts'
@@ -41,6 +42,9 @@ export interface Order {
   packages: { pack: Package; num: number }[]
   /** The group that it was bought in, once it is paid. The goods wait until that is complete. */
   group?: Group
+  /** The promotion whose checkout it comes from. */
+  promotion?: OrderPromotion
+  invoice?: Invoice
   /** A customer card that is bought with it. */
   card?: CardUnit
   buyer_message: string
@@ -54,6 +58,16 @@ export interface Order {
   payer?: Member
   /** Who has redeemed its code. */
   verifier?: Member
+}
+
+/** A promotion by the name that the app knows, and by the one that customers know. */
+export interface OrderPromotion {
+  type: string
+  name: string
+  /** What of it can only be bought once. */
+  id?: number
+  /** The day on which a presale will be sent, in seconds. */
+  deliveryTime?: number
 }
 
 export interface OrderLine {

@@ -14,15 +14,6 @@ export function createOrders() {
     autoReceive: 7 * 86_400,
     all: orders,
     of,
-    /** The order that a purchase has become already. The app asks for it again when the answer was lost. */
-    createdBy: (member: Member, order_key: string) =>
-      orders.find(
-        (order) =>
-          order_key !== '' &&
-          order.order_key === order_key &&
-          (order.salesman ?? order.buyer) === member &&
-          order.status !== 'closed',
-      ),
     countsOf({ member_id }: Member): OrderCounts {
       const count = (status: OrderStatus) => of(member_id).filter((order) => order.status === status).length
       return {

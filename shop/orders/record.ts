@@ -1,5 +1,6 @@
 import type { Order as OrderRecord, OrderAction, OrderGoods } from '../../src/features/orders/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
+import { costOf } from '../checkout/invoice.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import { descriptionOf } from '../goods/description.ts'
 import type { Sent } from '../protocol.ts'
@@ -81,7 +82,9 @@ export function lineRecord(line: OrderLine): Sent<OrderGoods> {
 }
 
 function invoiceRecord(order: Order, origin: string): Sent<OrderRecord> {
-  const { receipt_type, buyer } = order
+  const { receipt_type, buyer, invoice } = order
+  const invoice_image = isInvoiced(order) ? invoicePicture(order, origin) : ''
+  if (invoice) return { ...invoice, is_invoice: 1, invoice_rate: String(costOf(invoice).rate), invoice_image }
   if (receipt_type < 2) return {}
   return {
     is_invoice: 1,
@@ -90,7 +93,7 @@ function invoiceRecord(order: Order, origin: string): Sent<OrderRecord> {
     invoice_title: buyer.nickname,
     invoice_content: '商品明细',
     invoice_email: `${buyer.username}@example.com`,
-    invoice_image: isInvoiced(order) ? invoicePicture(order, origin) : '',
+    invoice_image,
   }
 }
 
@@ -125,6 +128,9 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     nickname: order.buyer.nickname,
     ...inYuan(money),
     buyer_message: order.buyer_message,
+    promotion_type: order.promotion?.type,
+    promotion_type_name: order.promotion?.name,
+    predict_delivery_time: order.promotion?.deliveryTime,
     ...deliveryRecord(order),
     ...invoiceRecord(order, origin),
     is_enable_refund: status !== 'unpaid' && status !== 'closed' && !isWaiting(order),

@@ -70,9 +70,13 @@ export function lineWith<Each extends { lines: OfferLine[] }>(offers: readonly E
   return undefined
 }
 
-/** A size of the goods; the first unless it is one of them. */
-export const lineFor = ({ lines }: Pick<Offer, 'lines'>, sku_id?: Id) => {
-  const line = lines.find(({ sku }) => sku.sku_id === Number(sku_id)) ?? lines[0]
+/** This size of the goods, if it takes part. */
+export const lineOf = ({ lines }: Pick<Offer, 'lines'>, sku_id: Id) =>
+  lines.find(({ sku }) => sku.sku_id === Number(sku_id))
+
+/** The same, or else the first size. */
+export const lineFor = (offer: Pick<Offer, 'lines'>, sku_id?: Id) => {
+  const line = lineOf(offer, sku_id) ?? offer.lines[0]
   if (!line) throw new Error('An offer without goods')
   return line
 }

@@ -1,3 +1,7 @@
+import { routesFor } from '../checkout/routesFor.ts'
+import { baleCheckout } from './bale/checkout.ts'
+import { bundlingCheckout } from './bundling/checkout.ts'
+import { seckillCheckout } from './seckill/checkout.ts'
 import { bargainRoutes } from './bargain/routes.ts'
 import { bundlingRoute } from './bundlings.ts'
 import { fullReductionRoute } from './fullReductions.ts'
@@ -13,6 +17,7 @@ import { topicRoutes } from './topic/routes.ts'
 export const promotionRoutes = [
   ...bargainRoutes,
   bundlingRoute,
+  ...[baleCheckout, bundlingCheckout, seckillCheckout].flatMap(routesFor),
   fullReductionRoute,
   ...goodsPageRoutes,
   ...groupbuyRoutes,

@@ -50,9 +50,14 @@ export function unitsAsked(line: OrderLine) {
   return refund && isUnderWay(refund) ? refund.num : 0
 }
 
-/** The freight, which comes back with the last units of an order that was never sent. `unitsBack` says how many go. */
+/**
+ * The freight and what an invoice costs, which come back with the last units of an order that was never sent. `unitsBack`
+ * says how many go.
+ */
 export const freightFor = ({ status, lines, money }: Order, unitsBack: (line: OrderLine) => number) =>
-  status === 'paid' && lines.every((line) => unitsBack(line) >= unitsLeft(line)) ? money.delivery_money : 0
+  status === 'paid' && lines.every((line) => unitsBack(line) >= unitsLeft(line))
+    ? money.delivery_money + money.invoice_money + money.invoice_delivery_money
+    : 0
 
 /**
  * What of a refund goes to the customer's balance: all of it when the order was paid in the app. Otherwise the shop pays

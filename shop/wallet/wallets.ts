@@ -11,6 +11,15 @@ interface Wallet {
   growth: number
 }
 
+/** What is paid from accounts; each counts its ids by itself. */
+type Payable = 'order' | 'presale' | 'presalefinal' | 'exchangepay'
+
+/** Cents and points. */
+interface Spent {
+  balance: number
+  points: number
+}
+
 /** `create_time` is now unless given. */
 type Change = Omit<Entry, 'member_id' | 'create_time'> & { create_time?: number }
 
@@ -64,18 +73,18 @@ export function createWallets(members: readonly Member[]) {
     /** What a member can pay with, in cents. */
     balanceOf,
     /** Pays for an order: first with what was refunded, which can't be withdrawn. A point is worth a cent. */
-    payOrder(member: Member, order_id: number, { balance, points }: { balance: number; points: number }) {
+    payOrder(member: Member, order_id: number, { balance, points }: Spent, from_type: Payable = 'order') {
       const refunded = Math.min(balance, toCents(of(member).balance))
-      const record = { from_type: 'order', type_tag: order_id } as const
+      const record = { from_type, type_tag: order_id }
       book(member, { ...record, account: 'balance', amount: -refunded })
       book(member, { ...record, account: 'balance_money', amount: refunded - balance })
       book(member, { ...record, from_type: 'pointcash', account: 'point', amount: -points })
     },
     /** Gives back all that an order has taken. */
-    returnOrder(member: Member, order_id: number) {
+    returnOrder(member: Member, order_id: number, source: Payable = 'order') {
+      const sources = source === 'order' ? [source, 'pointcash'] : [source]
       const entries = ledger.filter(
-        ({ from_type, type_tag }) =>
-          (from_type === 'order' || from_type === 'pointcash') && type_tag === order_id,
+        ({ from_type, type_tag }) => sources.includes(from_type) && type_tag === order_id,
       )
       for (const entry of entries) {
         book(member, { ...entry, amount: -entry.amount, create_time: undefined })

@@ -10,7 +10,7 @@ import { bargains } from './offers.ts'
 /** The customer's own bargain for the goods comes with it. */
 const answers = goodsAnswers(bargains, 'bargain_id', (offer, viewer, sku_id) => {
   const { record, line } = promotionRecord(offer, viewer, sku_id)
-  const running = viewer.shop.bargains.runningOf(offer, viewer.member?.member_id)
+  const running = viewer.shop.bargains.runningOf(offer, viewer.member)
   return {
     ...record,
     bargain_id: offer.id,
@@ -26,11 +26,11 @@ export const bargainDetailRoutes = [
   on(bargainInfo, answers.info),
 
   on(launchBargain, ({ fields, member, shop }) => {
-    const { member_id } = member()
+    const launcher = member()
     const found = lineWith(bargains, fields.id)
     if (!found) throw new Refusal('砍价活动不存在')
-    if (shop.bargains.runningOf(found.offer, member_id)) throw new Refusal('您正在砍价中')
+    if (shop.bargains.runningOf(found.offer, launcher)) throw new Refusal('您正在砍价中')
     if (!stockOf(found.line, shop)) throw new Refusal('库存不足')
-    return ok(shop.bargains.launch(found, member_id).launch_id)
+    return ok(shop.bargains.launch(found, launcher).launch_id)
   }),
 ]

@@ -1,29 +1,85 @@
-import { periodOf, type OfferLine } from '../offers.ts'
-import type { BargainOffer } from './offers.ts'
+import type { Member } from '../../account/members.ts'
+import type { ShopState } from '../../state.ts'
+import { lineFor, offerWith, periodOf, type OfferLine } from '../offers.ts'
+import { bargains, type BargainOffer } from './offers.ts'
 
-/** A bargain that a customer has started. Times are in seconds. */
+/** A bargain that a customer has started. Amounts are in cents, times in seconds. */
 export interface BargainLaunch {
   launch_id: number
-  member_id: number
+  member: Member
   offer: BargainOffer
   line: OfferLine
+  /** What friends have taken off the price, the first one first. */
+  cuts: { member: Member; money: number }[]
   start_time: number
   end_time: number
 }
 
-export function createBargains() {
-  const launches: BargainLaunch[] = []
-  const now = () => Math.floor(Date.now() / 1000)
+export const priceNow = ({ line, cuts }: BargainLaunch) =>
+  line.sku.price - cuts.reduce((total, { money }) => total + money, 0)
+
+const now = () => Math.floor(Date.now() / 1000)
+
+/** As the app knows it: 0 friends can still cut, 1 it has reached its lowest price, 2 its time ran out before. */
+export function statusOf(launch: BargainLaunch) {
+  if (priceNow(launch) <= launch.line.price) return 1
+  return launch.end_time > now() ? 0 : 2
+}
+
+/** What it was bought with; it can only be bought once. */
+export const orderOf = ({ orders }: Pick<ShopState, 'orders'>, { launch_id }: BargainLaunch) =>
+  orders.all.find(
+    ({ promotion, status }) =>
+      promotion?.type === 'bargain' && promotion.id === launch_id && status !== 'closed',
+  )
+
+const hour = 3600
+
+/** Who has started which, how much of the way is gone, and how many hours ago. */
+const seeds: [member_id: number, bargain: number, part: number, age: number][] = [
+  [104, 2, 0.4, 2],
+  [104, 4, 1, 20],
+  [104, 3, 0.3, 60],
+  [105, 1, 0.6, 5],
+]
+
+function seedLaunches(members: readonly Member[]) {
+  const friends = members.filter(({ role }) => role === 'customer').slice(-4)
+  return seeds.flatMap(([member_id, bargain, part, age], index): BargainLaunch[] => {
+    const member = members.find((other) => other.member_id === member_id)
+    const offer = offerWith(bargains, bargain)
+    if (!member || !offer) return []
+    const line = lineFor(offer)
+    const off = Math.round((line.sku.price - line.price) * part)
+    const each = Math.floor(off / friends.length)
+    // The first one cuts what is left over, too.
+    const cutBy = (place: number) => (place ? each : off - each * (friends.length - 1))
+    const start_time = now() - age * hour
+    return [
+      {
+        ...{ launch_id: index + 1, member, offer, line, start_time },
+        cuts: friends.map((friend, place) => ({ member: friend, money: cutBy(place) })),
+        end_time: start_time + 48 * hour,
+      },
+    ]
+  })
+}
+
+export function createBargains(members: readonly Member[]) {
+  const launches = seedLaunches(members)
   return {
     launches,
-    runningOf: (offer: BargainOffer, member_id?: number) =>
+    runningOf: (offer: BargainOffer, member?: Member) =>
       launches.find(
-        (launch) => launch.offer === offer && launch.member_id === member_id && launch.end_time > now(),
+        (launch) => launch.offer === offer && launch.member === member && launch.end_time > now(),
       ),
-    launch({ offer, line }: Pick<BargainLaunch, 'offer' | 'line'>, member_id: number) {
+    launch({ offer, line }: Pick<BargainLaunch, 'offer' | 'line'>, member: Member) {
       const start_time = now()
       const { end } = periodOf(offer, start_time)
-      const launch = { launch_id: launches.length + 1, member_id, offer, line, start_time, end_time: end }
+      const launch = {
+        ...{ launch_id: launches.length + 1, member, offer, line, start_time, end_time: end },
+        cuts: [],
+      }
       launches.push(launch)
       return launch
     },

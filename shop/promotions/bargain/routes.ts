@@ -1,5 +1,7 @@
+import { bargainCheckout } from './checkout.ts'
 import { bargainPage } from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
@@ -19,4 +21,5 @@ export const bargainRoutes = [
       })),
     ),
   ),
+  ...routesFor(bargainCheckout),
 ]

@@ -2,7 +2,7 @@ import { offersFrom } from '../offers.ts'
 
 /** Quantities at a price of their own, from `buy_num` on. */
 export const groupbuys = offersFrom({
-  免洗手消毒凝胶: [9.9, { buy_num: 10 }],
+  免洗手消毒凝胶: [9.9, { buy_num: 5 }],
   一次性医用口罩: [7.5, { buy_num: 50 }, 3000],
   复方感冒灵颗粒: [9.8, { buy_num: 20 }],
   阿莫西林胶囊: [5.9, { buy_num: 20 }],

@@ -1,6 +1,8 @@
+import { groupbuyCheckout } from './checkout.ts'
 import { groupbuyPage } from '../../../src/features/promotions/groupbuy/contract.ts'
 import { attributesOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { goodsStockOf, lineFor } from '../offers.ts'
@@ -26,4 +28,5 @@ export const groupbuyRoutes = [
       }),
     )
   }),
+  ...routesFor(groupbuyCheckout),
 ]

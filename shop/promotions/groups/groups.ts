@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { clients } from '../../account/clients.ts'
 import type { Member } from '../../account/members.ts'
+import type { Viewer } from '../../goods/viewer.ts'
 import type { Order } from '../../orders/order.ts'
 import { refundOrder } from '../../refunds/life.ts'
 import { Refusal } from '../../refusal.ts'
@@ -80,12 +81,12 @@ export const openGroups = ({ groups }: Pick<ShopState, 'groups'>, { offer }: Pic
     .sort((one, other) => one.end_time - other.end_time)
 
 /** The group that an order is meant for; absent when it starts one. Refuses a group that the customer can't join. */
-export function groupFor(shop: ShopState, sale: GroupSale, member: Member, id?: string | number) {
+export function groupFor({ shop, member }: Viewer, sale: GroupSale, id?: string) {
   if (!Number(id)) return undefined
   const group = groupWith(shop, id)
   if (!group || group.offer !== sale.offer || !isOpen(group))
     throw new Refusal('该拼团已满员或已结束，请重新选择')
-  if (has(group, member)) throw new Refusal('您不能参与自己的团')
+  if (member && has(group, member)) throw new Refusal('您不能参与自己的团')
   return group
 }
 

@@ -1,5 +1,7 @@
+import { pinfanCheckout } from './checkout.ts'
 import { pinfanPage } from '../../../src/features/promotions/pinfan/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
@@ -23,4 +25,5 @@ export const pinfanRoutes = [
       })),
     ),
   ),
+  ...routesFor(pinfanCheckout),
 ]

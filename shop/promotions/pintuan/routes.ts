@@ -1,5 +1,7 @@
+import { pintuanCheckout } from './checkout.ts'
 import { pintuanPage } from '../../../src/features/promotions/pintuan/contract.ts'
 import { viewerOf } from '../../goods/viewer.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { pintuans } from './offers.ts'
@@ -18,4 +20,5 @@ export const pintuanRoutes = [
       }),
     )
   }),
+  ...routesFor(pintuanCheckout),
 ]

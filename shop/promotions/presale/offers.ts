@@ -20,7 +20,7 @@ const table = offersFrom<Omit<PresaleOffer, keyof Offer>>({
     { worth: 1.5, presale_num: 10, is_deposit_back: 0, rest: { from: 0, to: 72 }, deliver: 7 },
   ],
   // The rest can be paid at once, for those who want to see that.
-  智能分药盒: [10, { worth: 1, presale_num: 5, is_deposit_back: 1, rest: { from: -96, to: 48 }, deliver: 3 }],
+  智能分药盒: [10, { worth: 1, presale_num: 5, is_deposit_back: 1, rest: { from: -97, to: 48 }, deliver: 3 }],
   春季新采菊花: [15, { worth: 1.2, presale_num: 20, is_deposit_back: 0, rest: { from: 24, to: 96 } }],
 })
 

@@ -1,5 +1,7 @@
+import { presaleCheckout } from './checkout.ts'
 import { presalePage } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
@@ -20,4 +22,5 @@ export const presaleRoutes = [
       })),
     ),
   ),
+  ...routesFor(presaleCheckout),
 ]

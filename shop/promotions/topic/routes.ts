@@ -1,9 +1,11 @@
+import { topicCheckout } from './checkout.ts'
 import { topicPage } from '../../../src/features/promotions/topic/contract.ts'
 import { mainSku } from '../../catalogue/catalogue.ts'
 import { currentRun } from '../../catalogue/offers/periods.ts'
 import { topics, type TopicOffer } from './offers.ts'
 import { yuanFor } from '../../goods/offers.ts'
 import { rightTo, viewerOf, type Viewer } from '../../goods/viewer.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on, pageOf } from '../../protocol.ts'
 import { topicDetailRoutes } from './detail.ts'
 
@@ -48,4 +50,5 @@ export const topicRoutes = [
     const { list, ...counts } = pageOf(found, call.fields)
     return ok({ ...counts, list: list.map((topic) => recordOf(topic, viewerOf(call))) })
   }),
+  ...routesFor(topicCheckout),
 ]

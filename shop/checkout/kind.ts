@@ -1,0 +1,57 @@
+import type { OrderEndpoints } from '../../src/features/checkout/contract.ts'
+import type { Member } from '../account/members.ts'
+import type { Viewer } from '../goods/viewer.ts'
+import type { Order } from '../orders/order.ts'
+import type { Sent } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import type { ShopState } from '../state.ts'
+import type { Basket } from './basket.ts'
+import type { Purchase } from './purchase.ts'
+
+type SeedField =
+  | 'sku_id'
+  | 'num'
+  | 'cart_ids'
+  | 'pintuan_goods_id'
+  | 'group_id'
+  | 'groupbuy_id'
+  | 'seckill_id'
+  | 'topic_goods_id'
+  | 'launch_id'
+  | 'bale_id'
+  | 'sku_list_json'
+  | 'bl_id'
+  | 'presale_id'
+  | 'id'
+
+/** The fields that say what is bought. Each kind of checkout has some of them. */
+export type Seed = Partial<Record<SeedField, string>>
+
+/** What customers can use or ask for. */
+type Choice = 'coupons' | 'points' | 'card' | 'receipt' | 'invoice' | 'form'
+
+/** What one kind of checkout sells, and what is special about it. `terms` is what only its proposal tells. */
+export interface CheckoutKind<Terms extends object = object> {
+  endpoints: OrderEndpoints<Terms>
+  allows: readonly Choice[]
+  /** Refuses what can't be bought. `member` is who orders, perhaps for somebody else. */
+  read: (seed: Seed, viewer: Viewer, member: Member) => Basket & { terms?: Sent<Terms> }
+  /** What becomes of it, where that isn't an order at once, and all that has become of others. */
+  results?: {
+    create: (purchase: Purchase) => Result
+    all: (shop: ShopState) => readonly Result[]
+  }
+}
+
+/** Has the compiler compare the terms that are read with those that the app knows. */
+export const checkoutKind = <Terms extends object>(kind: CheckoutKind<Terms>): CheckoutKind => kind
+
+/** What a purchase has become. */
+export type Result = Pick<Order, 'order_key' | 'buyer' | 'salesman' | 'out_trade_no'> & { status: string }
+
+/** The quantity in a seed. */
+export function readNum(text?: string) {
+  const num = Number(text)
+  if (!Number.isInteger(num) || num < 1) throw new Refusal('请选择要购买的商品')
+  return num
+}

@@ -1,0 +1,183 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { toCents } from '../../src/services/money'
+import { goodsNamed, mainSku } from '../catalogue/catalogue'
+import type { CheckoutKind, Seed } from '../checkout/kind'
+import { buy } from '../checkout/routesFor'
+import { isWaiting } from '../orders/order'
+import { createShop } from '../shop'
+import { baleCheckout } from './bale/checkout'
+import { bargainCheckout } from './bargain/checkout'
+import { groupbuyCheckout } from './groupbuy/checkout'
+import { endGroups } from './groups/groups'
+import { lineFor, type Offer } from './offers'
+import { pinfanCheckout } from './pinfan/checkout'
+import { pinfans } from './pinfan/offers'
+import { pintuanCheckout } from './pintuan/checkout'
+import { pintuans } from './pintuan/offers'
+import { presaleCheckout } from './presale/checkout'
+import { endPresales, payRest } from './presale/orders'
+import { seckillCheckout } from './seckill/checkout'
+
+let shop: ReturnType<typeof createShop>['state']
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 1, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  shop = createShop().state
+})
+afterEach(() => vi.useRealTimers())
+
+const memberCalled = (username: string) => {
+  const member = shop.members.find((other) => other.username === username)
+  if (!member) throw new Error(`no member ${username}`)
+  return member
+}
+
+const choices = { delivery: '{"delivery_type":"express"}', is_balance: '0', order_key: '' }
+
+/** Orders without paying. */
+function order(kind: CheckoutKind, seed: Seed & Partial<typeof choices>, username = 'jiren') {
+  const visitor = memberCalled(username)
+  return buy({ shop, visitor, member: () => visitor, fields: { ...choices, ...seed } }, kind)
+}
+
+/** Orders and pays. */
+function purchase(...wish: Parameters<typeof order>) {
+  const { out_trade_no } = order(...wish)
+  shop.payments.settle(out_trade_no)
+  const bought = shop.orders.all.find((other) => other.out_trade_no === out_trade_no)
+  if (!bought) throw new Error('no order')
+  return bought
+}
+
+const offerOf = <Each extends Offer>(offers: Each[], name: string) => {
+  const offer = offers.find(({ goods }) => goods.name === name)
+  if (!offer) throw new Error(`no offer of ${name}`)
+  return offer
+}
+const place = (offer: Offer, group_id = 0, num = 1) => ({
+  pintuan_goods_id: String(lineFor(offer).id),
+  group_id: String(group_id),
+  num: String(num),
+})
+const balanceOf = (username: string) => shop.wallets.balanceOf(memberCalled(username))
+const stockOf = (offer: Offer) => {
+  const line = lineFor(offer)
+  return [shop.stock.of(line), shop.stock.of(line.sku)]
+}
+
+test('of a full group rebate one gets the goods, the other his money back with the reward, and the stock its goods', () => {
+  const offer = offerOf(pinfans, '板蓝根颗粒')
+  const before = { stock: stockOf(offer), jiren: balanceOf('jiren'), kangning: balanceOf('kangning') }
+  const first = purchase(pinfanCheckout, place(offer, 0, 5))
+  expect(isWaiting(first)).toBe(true)
+  const second = purchase(pinfanCheckout, place(offer, first.group?.group_id, 5), 'kangning')
+  expect(second.group).toBe(first.group)
+
+  const [winner, loser] = first.status === 'paid' ? [first, second] : [second, first]
+  expect([winner.status, isWaiting(winner), loser.status]).toEqual(['paid', false, 'closed'])
+  const reward = toCents(offer.reward.balance_money)
+  const gained = balanceOf('jiren') + balanceOf('kangning') - before.jiren - before.kangning
+  expect(gained).toBe(loser.money.pay_money + reward)
+  expect(shop.wallets.entriesOf(loser.buyer, ['balance_money'])[0]).toMatchObject({
+    ...{ from_type: 'pinfan', type_tag: loser.order_id, amount: reward },
+  })
+  expect(stockOf(offer)).toEqual(before.stock.map((count) => count - 5))
+})
+
+test('a group that doesn’t fill up in time gives back the money, also that from the balance, and the goods', () => {
+  const offer = offerOf(pintuans, '枸杞子')
+  const before = { stock: stockOf(offer), balance: balanceOf('jiren') }
+  const paid = purchase(pintuanCheckout, { ...place(offer), is_balance: '1' })
+  expect(paid.money.balance_money).toBeGreaterThan(0)
+  vi.advanceTimersByTime(24 * 3_600_000)
+  endGroups(shop)
+  endGroups(shop)
+  expect([paid.group?.status, paid.status]).toEqual(['failed', 'closed'])
+  expect(balanceOf('jiren') - before.balance).toBe(paid.money.pay_money)
+  expect(stockOf(offer)).toEqual(before.stock)
+})
+
+test('when two pay for the last place of a group, the second one begins a group of his own', () => {
+  const offer = offerOf(pintuans, '川贝枇杷膏')
+  const group = shop.groups.find((other) => other.offer === offer)
+  const wish = place(offer, group?.group_id)
+  const [one, other] = [order(pintuanCheckout, wish), order(pintuanCheckout, wish, 'kangning')]
+  for (const { out_trade_no } of [one, other]) shop.payments.settle(out_trade_no)
+  const [first, second] = shop.orders.all.slice(-2).map((each) => each.group)
+  expect(first).toBe(group)
+  expect([first?.status, second?.status, second?.members.length]).toEqual(['complete', 'running', 1])
+  expect(() => order(pintuanCheckout, wish, 'kangning')).toThrow('该拼团已满员或已结束')
+  expect(() => order(pintuanCheckout, place(offer, second?.group_id), 'kangning')).toThrow('自己的团')
+})
+
+const box = goodsNamed('智能分药盒')
+const booking = { presale_id: String(box.goods_id), sku_id: String(mainSku(box).sku_id), num: '2' }
+
+test('a presale is booked once and paid in two parts, which are all that a refund could bring back', () => {
+  const { out_trade_no } = order(presaleCheckout, { ...booking, order_key: 'one' })
+  expect(order(presaleCheckout, { ...booking, order_key: 'one' }).out_trade_no).toBe(out_trade_no)
+  const [presale] = shop.presales
+  expect(shop.presales).toHaveLength(1)
+  if (!presale) return
+  expect(() => payRest(shop, presale, false)).toThrow('当前不能支付尾款')
+  shop.payments.settle(out_trade_no)
+  const rest = payRest(shop, presale, true)
+  expect(payRest(shop, presale, true)).toBe(rest)
+  shop.payments.settle(rest)
+  const { money, lines = [], status } = presale.order ?? {}
+  expect(status).toBe('paid')
+  expect(money?.order_money).toBe(presale.deposit + presale.draft.money.final_money)
+  expect(lines[0]?.paid).toBe((money?.order_money ?? 0) - (money?.delivery_money ?? 0))
+})
+
+test('a presale that isn’t paid in time gives the goods back, and the deposit where the terms say so', () => {
+  const test = goodsNamed('流感抗原检测试剂')
+  const seed = { presale_id: String(test.goods_id), sku_id: String(mainSku(test).sku_id), num: '1' }
+  const before = { balance: balanceOf('jiren'), stock: shop.stock.of(mainSku(test)) }
+  for (const each of [booking, seed]) shop.payments.settle(order(presaleCheckout, each).out_trade_no)
+  vi.advanceTimersByTime(14 * 24 * 3_600_000)
+  endPresales(shop)
+  expect(shop.presales.map(({ status }) => status)).toEqual(['closed', 'closed'])
+  expect(balanceOf('jiren') - before.balance).toBe(shop.presales[1]?.deposit)
+  expect(shop.stock.of(mainSku(test))).toBe(before.stock)
+})
+
+const idOf = (name: string) => String(mainSku(goodsNamed(name)).sku_id)
+const bale = (...chosen: [string, number][]) => ({
+  bale_id: '1',
+  sku_list_json: JSON.stringify(chosen.map(([name, num]) => ({ sku_id: idOf(name), num }))),
+})
+
+test.each<[string, CheckoutKind, Seed, reason: string]>([
+  ['more than an order may have', pintuanCheckout, place(offerOf(pintuans, '枸杞子'), 0, 6), '最多购买5'],
+  ['more than the promotion has', pintuanCheckout, place(offerOf(pintuans, '弹性绷带'), 0, 3), '库存不足'],
+  ['too little', groupbuyCheckout, { groupbuy_id: '3', sku_id: idOf('复方感冒灵颗粒'), num: '19' }, '20盒起'],
+  ['somebody else’s bargain', bargainCheckout, { launch_id: '4' }, '砍价活动不存在'],
+  [
+    'a flash sale at another time',
+    seckillCheckout,
+    {
+      seckill_id: String(goodsNamed('苯磺酸氨氯地平片').goods_id),
+      sku_id: idOf('苯磺酸氨氯地平片'),
+      num: '1',
+    },
+    '活动已结束',
+  ],
+  ['a broken bale', baleCheckout, bale(['医用纱布块', 2]), '任选3件'],
+  ['goods that don’t belong into a bale', baleCheckout, bale(['乳清蛋白粉', 3]), '未参与'],
+])('refuses %s', (_, kind, seed, reason) => {
+  expect(() => order(kind, seed)).toThrow(reason)
+})
+
+test('a bargain is bought once, and again only when its order was closed', () => {
+  const wish = { launch_id: '2' }
+  const { out_trade_no } = order(bargainCheckout, wish)
+  expect(() => order(bargainCheckout, wish)).toThrow('已购买过')
+  vi.advanceTimersByTime(shop.orders.autoClose * 1000)
+  expect(order(bargainCheckout, wish).out_trade_no).not.toBe(out_trade_no)
+})
+
+test('the goods of a bale cost its price to the cent', () => {
+  const { lines } = purchase(baleCheckout, bale(['复方感冒灵颗粒', 2], ['医用纱布块', 3], ['热敷贴', 1]))
+  expect(lines.reduce((sum, { paid }) => sum + paid, 0)).toBe(2 * toCents(29.9))
+})
