@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { openGroups } from '../shop/promotions/groups/groups.ts'
+import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -95,6 +97,30 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
   await button('正在砍价').tap()
   await expect.poll(() => page.url()).toContain(launch)
+})
+
+test('who joins a group pays its price, and who closes the selector starts one again', async () => {
+  const { page, shop } = app
+  const [offer] = pintuans
+  const [group] = offer ? openGroups(shop.state, { offer }) : []
+  await openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=1&group_id=999')
+  const start = page.getByRole('button', { name: '发起拼团' })
+  // The link of a group tells its price.
+  await expect.poll(() => start.innerText()).toContain('25.80')
+
+  const join = async () => {
+    await page.getByRole('button', { name: '去拼单' }).first().tap()
+    await page.getByRole('dialog', { name: '参与的拼单' }).getByRole('button', { name: '参与拼单' }).tap()
+    await selector().getByText('￥25.80').waitFor()
+  }
+  await join()
+  await selector().getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => start.innerText()).toContain('24.50')
+
+  await join()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await expect.poll(() => page.url()).toContain('/promotionpages/pintuan/payment/payment')
+  expect(await seed('pintuan')).toEqual({ pintuan_goods_id: 10, group_id: group?.group_id, num: 1 })
 })
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {

@@ -1,8 +1,9 @@
 import { pinfanInfo } from '../../../src/features/goods/promotionContract.ts'
 import { pinfanDetail, pinfanGroups } from '../../../src/features/promotions/pinfan/contract.ts'
-import { ok, on } from '../../protocol.ts'
+import { on } from '../../protocol.ts'
 import { goodsAnswers } from '../goodsRecord.ts'
 import { groupRecord } from '../groups/record.ts'
+import { runningGroups } from '../groups/running.ts'
 import { pinfans, rewardOf } from './offers.ts'
 
 const answers = goodsAnswers(pinfans, 'pintuan_id', (offer, viewer, sku_id) => ({
@@ -14,5 +15,5 @@ const answers = goodsAnswers(pinfans, 'pintuan_id', (offer, viewer, sku_id) => (
 export const pinfanDetailRoutes = [
   on(pinfanDetail, answers.detail),
   on(pinfanInfo, answers.info),
-  on(pinfanGroups, () => ok([])),
+  on(pinfanGroups, runningGroups(pinfans)),
 ]

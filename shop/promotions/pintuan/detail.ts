@@ -1,8 +1,9 @@
 import { pintuanInfo } from '../../../src/features/goods/promotionContract.ts'
 import { pintuanDetail, pintuanGroups } from '../../../src/features/promotions/pintuan/contract.ts'
-import { ok, on } from '../../protocol.ts'
+import { on } from '../../protocol.ts'
 import { goodsAnswers } from '../goodsRecord.ts'
 import { groupRecord } from '../groups/record.ts'
+import { runningGroups } from '../groups/running.ts'
 import { pintuans } from './offers.ts'
 
 const answers = goodsAnswers(pintuans, 'pintuan_id', groupRecord)
@@ -10,5 +11,5 @@ const answers = goodsAnswers(pintuans, 'pintuan_id', groupRecord)
 export const pintuanDetailRoutes = [
   on(pintuanDetail, answers.detail),
   on(pintuanInfo, answers.info),
-  on(pintuanGroups, () => ok([])),
+  on(pintuanGroups, runningGroups(pintuans)),
 ]
