@@ -1,4 +1,4 @@
-import { buyBtnAuth, priceAuth } from '@/features/goods/salesControl'
+import { buyBtnAuth, knownPrice, priceAuth } from '@/features/goods/salesControl'
 import type { ActionButton } from '@/features/goods/detail/screenRules'
 import { skuModes } from '@/features/goods/sku/modes'
 import { useAppState } from '@/services/appState'
@@ -46,7 +46,7 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
   // The only prices of these screens that aren't shown to everybody.
   prices: (goods) => ({
     name: '秒杀价',
-    price: priceAuth(goods, 'show_price'),
+    price: knownPrice(goods, 'show_price'),
     usual: toCents(goods.price) > 0 ? priceAuth(goods) : '',
   }),
 }
