@@ -210,6 +210,7 @@ const drawings: Record<string, Drawing> = {
   'goods/detail_presale_tag': tag('预售', gold.deep),
   'rebate/fanli': tag('拼团返利', gold.deep),
   'point/coupon': reward('coupon', theme, blue.soft),
+  'point/gift': reward('gift', theme, blue.soft),
   'point/hongbao': reward('gift', red.main, '#ffdcd7'),
   // A place in a group that nobody has taken yet.
   spelling_who: {

@@ -11,6 +11,8 @@ export type OrderTerms<Endpoints> = Endpoints extends OrderEndpoints<infer Terms
 /** A sum that the order consists of. Those with a sign are left out when they are 0. */
 export interface MoneyRow {
   name: string
+  /** Stands in place of the money. */
+  text?: string
   money?: string
   /** How it counts, as in "+". */
   sign?: string

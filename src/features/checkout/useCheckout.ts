@@ -12,7 +12,7 @@ import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { faultOf } from './faultOf'
-import type { CheckoutKind } from './kind'
+import type { CheckoutKind, Order } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
 import { errorOf } from './useCreation'
 import { useInvoice } from './useInvoice'
@@ -26,7 +26,7 @@ import { useSettlement } from './useSettlement'
  */
 export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
-  agree?: (verify: () => boolean) => Promise<boolean>,
+  agree?: (order: Order<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
   const { endpoints, hasForm, delivery = {}, ordered } = kind
   const app = useAppState()
@@ -225,7 +225,7 @@ export function useCheckout<Terms extends object>(
   }
 
   const { run: submit, busy } = useAction(async () => {
-    if (!isOrdered.value && agree && !(await agree(verify))) return
+    if (agree && order.value && !isOrdered.value && !(await agree(order.value, verify))) return
     await (isPaidHere() || out_trade_no.value ? openChoosePayment() : orderUnpaid())
   })
 

@@ -17,7 +17,7 @@ export function pointPrice({ point = 0, exchange_price = '', pay_type = 0 }: Sku
 }
 
 /** The picture of a coupon or red packet; absent for goods, which have their own. */
-export function rewardPicture({ type, image }: SkuRecord) {
+export function rewardPicture({ type, image }: Pick<SkuRecord, 'type' | 'image'>) {
   if (Number(type) <= 1) return undefined
   return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
 }

@@ -10,7 +10,8 @@ const isGoods = ({ exchange_info }: { exchange_info: { type: number } }) => exch
 export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   seed: orderSeeds.exchangeOrderCreateData,
   endpoints: pointOrder,
-  sums: ({ exchange_info, delivery_money }) => [
+  sums: ({ exchange_info, point, delivery_money }) => [
+    { name: '所需积分', text: `${point}积分` },
     { name: '运费', sign: '+', money: exchange_info.type === 1 ? delivery_money : '0' },
   ],
   bar: { points: ({ point }) => point },
