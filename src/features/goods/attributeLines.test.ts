@@ -37,6 +37,12 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     ['规格：10mg*24片', '库存：0', '单位：盒', '效期：2027-10', '厂家：某药厂'],
   ],
   ['the mark for Chinese medicines wins', chinese, plain, ['规格：统货', '库存：充足', '产地：甘肃']],
+  [
+    'an empty record gives way to the next',
+    { ...western, goods_attr: undefined, attr: {}, goods_attr_format: { attr_specs: '10g*20袋' } },
+    custom({ wesArr: ['规格'] }),
+    ['规格：10g*20袋'],
+  ],
   ['neither kind', { ...western, is_medicinal: 2 }, plain, []],
   [
     'chosen lines in the order chosen, without empty ones',
