@@ -10,6 +10,7 @@ import { createDistribution } from './distribution/distributors.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
 import { createDraws } from './games/draws.ts'
+import { createPacketGroups } from './games/packets.ts'
 import { goodsFiles } from './goods/files.ts'
 import { createRemembered } from './goods/remembered.ts'
 import { createReviews } from './goods/reviews.ts'
@@ -79,6 +80,7 @@ export function createState(onMessage?: (message: Message) => void) {
     likes: createLikes(),
     localHours: { ...localHours },
     orders: createOrders(),
+    packetGroups: createPacketGroups(),
     payments,
     payouts: [] as Payout[],
     pool: createPool(members),

@@ -63,3 +63,29 @@ test('each scratch card is uncovered once, and a new one takes its place', async
   await scratch.waitFor()
   expect(await page.getByText('恭喜您中奖了').count()).toBe(0)
 })
+
+test('two customers split a red packet, which the second has been invited to', async () => {
+  const { page, shop } = app
+  const [first, second] = [memberOf('kangning'), memberOf('jiren')]
+  const balance = () => [first, second].reduce((sum, member) => sum + shop.state.wallets.balanceOf(member), 0)
+  const before = balance()
+  await openAs('kangning', '/otherpages/hongbao/list/list')
+  await page.getByText('双人采购红包').tap()
+  await app.loseAnswer('/hongbao/api/hongbao/launch')
+  await button('立即领取').tap()
+  await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
+  const group = shop.state.packetGroups.at(-1)
+  expect(
+    shop.state.packetGroups.filter(({ members }) => members[0] === first && members.length === 1),
+  ).toEqual([group])
+
+  await openAs('jiren', `/otherpages/hongbao/index/index?hid=1&gid=${group?.group_id}&id=${first.member_id}`)
+  await page.getByText('邀请你加入团队').waitFor()
+  await button('加入队伍').tap()
+  await page.getByText('- 好友已集齐 -').waitFor()
+  await button('立即瓜分红包').tap()
+  await page.getByText('恭喜你，成功瓜分现金红包').waitFor()
+  expect(balance() - before).toBe(2000)
+  await button('立即查看').tap()
+  await page.getByText('好友瓜分红包').first().waitFor()
+})

@@ -1,6 +1,7 @@
 import type { ShopState } from '../state.ts'
 import { activities } from './activities.ts'
 import { record } from './draws.ts'
+import { join, launch, packets } from './packets.ts'
 
 /** What customers have won before the shop's start: each game a prize every few hours, the last one minutes ago. */
 export function createGameHistory(shop: ShopState) {
@@ -15,5 +16,19 @@ export function createGameHistory(shop: ShopState) {
       // Today's draws are left to everybody.
       if (member) record(shop, { activity, member, award, time: now - age * age * 7 * 3600 - 24 * 3600 })
     }
+  }
+
+  // Red packets: one that was split, one that nobody joined, and one that waits for one more, with their ages in hours.
+  const groups: [hongbao_id: number, age: number, places: number[]][] = [
+    [4, 70 * 24, [0, 7, 8]],
+    [2, 90, [0, 9]],
+    [3, 20, [10, 11, 12, 13, 14, 15]],
+  ]
+  for (const [id, age, places] of groups) {
+    const packet = packets.find(({ hongbao_id }) => hongbao_id === id)
+    const [first, ...others] = places.flatMap((place) => customers[place] ?? [])
+    const time = now - age * 3600
+    const group = packet && first && launch(shop, packet, first, time)
+    if (group) for (const other of others) join(shop, group, other, time + 3600)
   }
 }

@@ -1,3 +1,4 @@
 import { gameRoutes } from './gameRoutes.ts'
+import { packetRoutes } from './packetRoutes.ts'
 
-export const prizeRoutes = [...gameRoutes]
+export const prizeRoutes = [...gameRoutes, ...packetRoutes]

@@ -16,6 +16,8 @@ export const gamesPage = page('抽奖互动', [
       navigation('大转盘', `${turntable}?id=1`),
       navigation('砸金蛋', '/otherpages/game/smash_eggs/smash_eggs?id=2'),
       navigation('刮刮乐', '/otherpages/game/cards/cards?id=3'),
+      navigation('瓜分红包', '/otherpages/hongbao/list/list'),
+      navigation('我的红包', '/otherpages/hongbao/my_hongbao/my_hongbao'),
       navigation('铂金转盘', `${turntable}?id=4`),
     ],
   }),

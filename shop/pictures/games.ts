@@ -1,3 +1,4 @@
+import { drawQrCode } from './documents.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
 const { gold, red, teal, violet } = tones
@@ -49,4 +50,28 @@ export const gamePictures: Record<string, Drawing> = {
   'game/turntable': head('#f26a4f', packet, gift),
   'game/egg': head('#8c71ea', gift, coins),
   'game/cards': head(teal.main, coins, ticket),
+  'game/hongbao': head('#f26a4f', packet, packet),
+  'game/hongbao_list': {
+    width: 200,
+    height: 200,
+    body: `<rect width="200" height="200" fill="${red.soft}"/>${packet}`,
+  },
+}
+
+/** What a customer shares to split a red packet. Its name is his, "_", a line about the packet, a slash and the link. */
+export function drawPacketPoster(name: string): Drawing {
+  const [words = '', ...link] = name.split('/')
+  const [inviter = '', line = ''] = words.split('_')
+  return {
+    width: 600,
+    height: 960,
+    body: `<rect width="600" height="960" fill="${red.deep}"/><circle cx="300" cy="-60" r="500" fill="${red.main}"/>
+      <circle cx="300" cy="120" r="94" fill="#fff3d0"/>${place(packet, 220, 40, 0.8)}
+      ${text(inviter, { x: 300, y: 264, size: 34, room: 480, fill: '#fff3d0', weight: 600 })}
+      ${text('邀你瓜分现金红包', { x: 300, y: 336, size: 54, fill: '#fff3d0', weight: 700 })}
+      ${text(line, { x: 300, y: 394, size: 32 })}
+      <rect x="100" y="450" width="400" height="440" rx="24" fill="#fff"/>
+      ${place(drawQrCode(link.join('/')).body, 130, 470, 0.85)}
+      ${text('扫码加入队伍', { x: 300, y: 868, size: 26, fill: '#4b5159' })}`,
+  }
 }

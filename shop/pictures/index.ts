@@ -1,5 +1,6 @@
 import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
+import { drawPacketPoster } from './games.ts'
 import { drawInvoice, drawLicence, drawQrCode } from './documents.ts'
 import { drawGoods } from './packages.ts'
 import { drawPoster } from './rewards.ts'
@@ -28,6 +29,7 @@ interface PicturePath {
  *     invoice/康宁大药房_26000012_¥128.00.png     an invoice
  *     qrcode/<text, encoded as a part of an address>.png
  *     poster/<inviter, slash and link, encoded likewise>.png
+ *     packet/<inviter, _, a line, slash and link, encoded likewise>.png
  *     head/周康宁.png, store/康宁大药房.png, site/logo.png, default/(goods|head|store).png
  */
 const folders: Record<string, (path: PicturePath) => Drawing> = {
@@ -39,6 +41,7 @@ const folders: Record<string, (path: PicturePath) => Drawing> = {
   invoice: ({ name }) => drawInvoice(name),
   qrcode: ({ rest }) => drawQrCode(rest),
   poster: ({ rest }) => drawPoster(rest),
+  packet: ({ rest }) => drawPacketPoster(rest),
   head: ({ name }) => drawHead(name),
   store: ({ name }) => drawStore(name),
   site: () => logo,

@@ -1,3 +1,4 @@
+import { timeStampTurnTime } from '@/services/time'
 import type { GameInfo } from './contract'
 import type { Player } from './games'
 
@@ -24,15 +25,18 @@ export function refusalToDraw(
   return undefined
 }
 
-/** The rules that a game shows, in paragraphs. */
-export function joiningRules(game: GameInfo) {
-  const { join_type, join_frequency, points, level_name } = game
-  return [
+/** The rules of a game in words. */
+export function rulesOf(game: GameInfo) {
+  const { start_time, end_time, join_type, join_frequency, points, level_name, remark } = game
+  const chances =
     join_type === 0
       ? `每个用户活动期间共有${join_frequency}次抽奖机会。`
-      : `每个用户活动期间每天都有${join_frequency}次抽奖机会，每天0点更新。`,
-    `每次抽奖需消耗 ${points} 积分`,
-    ...(isForAll(game) ? [] : [`该活动只有${level_name}等级的客户可参与。`]),
+      : `每个用户活动期间每天都有${join_frequency}次抽奖机会，每天0点更新。`
+  const levels = isForAll(game) ? [] : [`该活动只有${level_name}等级的客户可参与。`]
+  return [
+    { title: '活动时间', lines: [`${timeStampTurnTime(start_time)} - ${timeStampTurnTime(end_time)}`] },
+    { title: '参与规则', lines: [chances, `每次抽奖需消耗 ${points} 积分`, ...levels] },
+    ...(remark ? [{ title: '活动说明', lines: [remark] }] : []),
   ]
 }
 
