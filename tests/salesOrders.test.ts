@@ -14,7 +14,6 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   await page.getByText(`有效订单数：${count}`).waitFor()
 
   await button('筛选').tap()
-  await button('重置').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await page.keyboard.press('Escape')
   // What isn't confirmed doesn't count.
@@ -24,6 +23,8 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   const orders = shop.state.orders.of(app.memberOf('jiren').member_id)
   await tab('全部').tap()
   await button('筛选').tap()
+  await button('重置').tap()
+  await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await button('确定').tap()
   await tab(`全部 ${orders.length}`).waitFor()
   await page.getByText('一级合计佣金').first().waitFor()

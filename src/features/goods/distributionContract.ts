@@ -1,5 +1,5 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
-import type { GoodsSearch } from './lists/goodsSearch.ts'
+import type { GoodsSearchFields } from './lists/goodsSearch.ts'
 
 /** Goods that distributors earn a commission with. */
 export type FenxiaoGoods = typeof noFenxiaoGoods
@@ -18,7 +18,7 @@ const noFenxiaoGoods = {
 }
 
 export const fenxiaoGoodsPage = endpoint('/fenxiao/api/goods/page', {
-  fields: typed<PageFields & { goods_id_arr?: string } & Partial<GoodsSearch>>(),
+  fields: typed<PageFields & { goods_id_arr?: string } & Partial<GoodsSearchFields>>(),
   data: pageOf(noFenxiaoGoods),
 })
 

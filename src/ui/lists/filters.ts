@@ -3,10 +3,6 @@ import type { Reply } from '@/services/endpoint'
 /** The fields that a list is narrowed by; empty ones and 0 leave it open. */
 export type Filter = Record<string, string | number>
 
-/** Whether a list is narrowed at all, by the `filter` that it was asked with. */
-export const isNarrowed = (values: Readonly<Record<string, unknown>>, initial: Filter) =>
-  Object.entries(initial).some(([field, value]) => String(values[field] || '') !== String(value || ''))
-
 export interface Choice {
   name: string
   value: string | number

@@ -57,6 +57,7 @@ async function openList(keepRows = false) {
         size: 2,
         keepRows,
         rows: ({ data }) => data,
+        id: ({ name }) => name,
       })
       list = opened
       return () => h(PagedScrollList, { list: opened }, names)
@@ -74,6 +75,14 @@ test('each page is loaded once, until a short one', async () => {
   await answers[1]?.('c')
   expect(asked).toEqual(['1/1', '1/2'])
   expect(screen.textContent).toContain('abc没有更多了')
+})
+
+test('a row that others have pushed to a later page shows once', async () => {
+  const { names } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('bc')
+  expect(names()).toBe('abc')
+  expect(asked).toEqual(['1/1', '1/2', '1/3'])
 })
 
 test('a lost page can be loaded again', async () => {

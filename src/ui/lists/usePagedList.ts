@@ -10,8 +10,6 @@ import { currentLogin } from '@/services/session'
 export interface PagedList<Row> {
   rows: Row[]
   state: 'waiting' | 'loading' | 'failed' | 'ended'
-  /** What the rows were asked with. */
-  filter: Readonly<Record<string, unknown>>
   /** Why the last page could not be loaded. */
   failure: string
   /** The last page loaded. */
@@ -34,6 +32,8 @@ type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
 interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => Filter<Fields>
+  /** Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. */
+  id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
   size?: number
   /** Finds the rows; in `data.list` unless given. */
@@ -65,7 +65,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   endpoint: Endpoint<Fields, Data, Extra>,
   options: Options<Fields, Data, Extra, Row> = {},
 ): PagedList<Row> {
-  const { size = 10, succeeded = ({ code }) => code === 0, rows = rowsInList } = options
+  const { id, size = 10, succeeded = ({ code }) => code === 0, rows = rowsInList } = options
   const begin = newestOnly()
   let fields: Filter<Fields> | undefined
   let asked = ''
@@ -77,7 +77,6 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   const list = reactive({
     rows: [] as Row[],
     state: 'waiting',
-    filter: {},
     failure: '',
     page: 0,
     get isEmpty(): boolean {
@@ -90,11 +89,12 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     reload: () => load(1, list.page),
   }) as PagedList<Row>
 
+  const isNew = (row: Row) => !id || !list.rows.some((shown) => id(shown) === id(row))
+
   const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
 
   function readFilter() {
     fields = options.fields?.()
-    list.filter = Object.fromEntries(Object.entries(fields ?? {}))
     const before = asked
     asked = JSON.stringify(fields) ?? ''
     if (asked === before) return
@@ -121,7 +121,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
       return
     }
     const found = rows(reply)
-    list.rows = page === 1 ? found : [...list.rows, ...found]
+    list.rows = page === 1 ? found : [...list.rows, ...found.filter(isNew)]
     // The shop may limit how much it sends at once.
     list.page = pages > 1 ? Math.max(Math.ceil(found.length / size), 1) : page
     list.isStale = false

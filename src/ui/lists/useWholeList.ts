@@ -25,7 +25,6 @@ export function useWholeList<Row extends object>(
       if (all.failure !== undefined) return 'failed'
       return all.data ? 'ended' : 'waiting'
     },
-    filter: {},
     get failure() {
       return all.failure ?? ''
     },

@@ -19,6 +19,7 @@ export function useOrderPages<Fields extends OrderListFields>(
   const autoClose = ref(0)
   let order_id: number | string = route.order_id || 0
   const list = usePagedList(endpoint, {
+    id: (order) => order.order_id,
     fields: () => fields({ order_status: orderStatus.value, order_id }),
     received({ data }) {
       order_id = 0

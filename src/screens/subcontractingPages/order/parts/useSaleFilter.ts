@@ -1,9 +1,10 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { reactive, ref } from 'vue'
 import type { Settlement } from '@/features/staff/orderContract'
 import { settlementIn } from '@/features/staff/settlements'
 import { useHandedOver } from '@/platform/handedOver'
 import { useScreen } from '@/platform/screens'
 import type { Filter, FilterSection } from '@/ui/lists/filters'
+import { useFilter } from '@/ui/lists/useFilter'
 import { daysOf } from './saleDays'
 
 type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
@@ -19,6 +20,14 @@ export interface SaleFilter extends Filter {
 }
 
 const noFilter: SaleFilter = { date: '', dateend: '', salesman: '', customername: '', order_no: '' }
+
+const sections: (FilterSection<Field> & { field: Field })[] = [
+  { title: '下单开始时间', kind: 'moment', type: 'date', field: 'date', placeholder: '点击选择' },
+  { title: '下单截止时间', kind: 'moment', type: 'date', field: 'dateend', placeholder: '点击选择' },
+  { title: '业务员', kind: 'text', field: 'salesman', placeholder: '请输入业务员姓名' },
+  { title: '客户名称/电话', kind: 'text', field: 'customername', placeholder: '请输入客户名称/电话' },
+  { title: '订单编号', kind: 'text', field: 'order_no', placeholder: '请输入订单号' },
+]
 
 interface Options {
   /** The days that the screen before has left, for `needTime`. */
@@ -38,38 +47,15 @@ export function useSaleFilter(
   const [date = '', dateend = ''] = days ?? []
   const hidden = fixed ? [salesman && 'salesman', customername && 'customername'] : []
 
-  const chosen = ref<SaleFilter>({ date, dateend, salesman, customername, order_no: '' })
-  /** What was chosen counts from "确定" on. */
-  const applied = shallowRef(chosen.value)
-  /** Stands in place of a day that was never asked for. */
-  const noDay = ref(days ? '' : '点击选择')
-
-  const sections = computed(() => {
-    const all: (FilterSection<Field> & { field: Field })[] = [
-      { title: '下单开始时间', kind: 'moment', type: 'date', field: 'date', placeholder: noDay.value },
-      { title: '下单截止时间', kind: 'moment', type: 'date', field: 'dateend', placeholder: noDay.value },
-      { title: '业务员', kind: 'text', field: 'salesman', placeholder: '请输入业务员姓名' },
-      { title: '客户名称/电话', kind: 'text', field: 'customername', placeholder: '请输入客户名称/电话' },
-      { title: '订单编号', kind: 'text', field: 'order_no', placeholder: '请输入订单号' },
-    ]
-    return all.filter(({ field }) => !hidden.includes(field))
-  })
+  const filter = useFilter(noFilter, { first: { date, dateend, salesman, customername, order_no: '' } })
 
   const selectId = ref(settlementIn(type))
 
   return reactive({
     selectId,
     select: (state: Settlement) => (selectId.value = state),
-    chosen,
-    choose: (filter: SaleFilter) => (chosen.value = filter),
-    applied,
-    apply() {
-      noDay.value = ''
-      applied.value = chosen.value
-    },
-    initial: noFilter,
-    reset: () => (noDay.value = '点击选择'),
-    sections,
+    filter,
+    sections: sections.filter(({ field }) => !hidden.includes(field)),
   })
 }
 

@@ -2,22 +2,24 @@ import { ref } from 'vue'
 import { orderCount, orderList } from '@/features/orders/contract'
 import { useOrderPages } from '@/features/orders/list/useOrderPages'
 import { request } from '@/services/request'
+import { useFilter } from '@/ui/lists/useFilter'
 import { useLoad } from '@/ui/states/useLoad'
 import type { useListRoute } from './listRoute'
 
-export const allDates = { start_time: '', end_time: '' }
+const allDates = { start_time: '', end_time: '' }
+export type OrderDates = typeof allDates
 
 /** The orders by state, word and date. */
 export function useOrders(route: ReturnType<typeof useListRoute>) {
   const { member_id, salesman_id, ifAllType } = route
   const keyword = ref('')
-  const dates = ref({ ...allDates })
+  const dates = useFilter(allDates)
   const customer = { ...(member_id && { member_id }), ...(salesman_id && { salesman_id }) }
 
   const pages = useOrderPages(orderList, route, (shown) => ({
     ...shown,
     keyword: keyword.value,
-    ...dates.value,
+    ...dates.values,
     ...customer,
   }))
 
@@ -29,7 +31,7 @@ export function useOrders(route: ReturnType<typeof useListRoute>) {
 
   /** A search is for all dates. */
   function search() {
-    dates.value = { ...allDates }
+    dates.take(allDates)
     if (ifAllType) void counts.load()
     void pages.list.refresh()
   }
