@@ -1,0 +1,112 @@
+import { beforeEach, expect, test } from 'vitest'
+import { catalogue, mainSku } from '../shop/catalogue/catalogue.ts'
+import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { specialFor } from '../shop/goods/viewer.ts'
+import { bales } from '../shop/promotions/bale/offers.ts'
+import { bargains } from '../shop/promotions/bargain/offers.ts'
+import { groupbuys } from '../shop/promotions/groupbuy/offers.ts'
+import type { Offer } from '../shop/promotions/offers.ts'
+import { pinfans } from '../shop/promotions/pinfan/offers.ts'
+import { pintuans } from '../shop/promotions/pintuan/offers.ts'
+import { presales } from '../shop/promotions/presale/offers.ts'
+import { topics } from '../shop/promotions/topic/offers.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+let earlier = 0
+beforeEach(() => {
+  earlier = app.shop.state.orders.all.length
+})
+const newOrders = () => app.shop.state.orders.all.slice(earlier)
+const total = async () => (await app.page.getByText(/合计：|定金：/).locator('strong').innerText()).slice(1)
+
+/** Opens a checkout with what a goods screen has stored for it. */
+async function open(address: string, key: string, seed: object) {
+  const items = [key, JSON.stringify(seed)]
+  await app.page.addInitScript(([name = '', text = '']) => localStorage.setItem(name, text), items)
+  await app.openAs('jiren', `/promotionpages/${address}`)
+  await app.button('提交订单').waitFor()
+}
+
+/** A place in a new group. */
+const place = ([offer]: readonly Offer[]) => ({ pintuan_goods_id: offer?.lines[0]?.id, group_id: 0, num: 1 })
+
+function flashSale() {
+  const viewer = { shop: app.shop.state, now: Date.now() / 1000, member: app.memberOf('jiren') }
+  const goods = catalogue.find((each) => specialFor(each, viewer)?.kind === 'seckill')
+  const num = goods && specialFor(goods, viewer)?.from
+  return { seckill_id: goods?.goods_id, sku_id: goods && mainSku(goods).sku_id, num: Math.max(num ?? 0, 1) }
+}
+
+test.each([
+  ['seckill', '限时秒杀', 'seckill/payment/payment', 'seckillOrderCreateData', flashSale],
+  [
+    'topic',
+    '专题活动',
+    'topics/payment/payment',
+    'topicOrderCreateData',
+    () => ({ topic_goods_id: topics[0]?.lines[0]?.id, num: 2 }),
+  ],
+  [
+    'groupbuy',
+    '团购',
+    'groupbuy/payment/payment',
+    'groupbuyOrderCreateData',
+    () => ({ groupbuy_id: 1, sku_id: groupbuys[0]?.lines[0]?.sku.sku_id, num: 5 }),
+  ],
+  ['pintuan', '拼团', 'pintuan/payment/payment', 'pintuanOrderCreateData', () => place(pintuans)],
+  ['pintuan', '拼团', 'huangou/payment/payment', 'pintuanOrderCreateData', () => place(pintuans)],
+  ['pinfan', '拼团返利', 'rebate/rebate/payment', 'pinfanOrderCreateData', () => place(pinfans)],
+  [
+    'bargain',
+    '',
+    'bargain/payment/payment',
+    'bargainOrderCreateData',
+    () => {
+      const [offer] = bargains
+      const [line] = offer?.lines ?? []
+      if (!offer || !line) throw new Error('no bargain')
+      const { launch_id } = app.shop.state.bargains.launch({ offer, line }, app.memberOf('jiren'))
+      return { launch_id }
+    },
+  ],
+  [
+    'bale',
+    '打包一口价',
+    'bale/payment/payment',
+    'baleOrderCreateData',
+    () => {
+      const sku_list = bales[0]?.goods.slice(0, 3).map((goods) => ({ sku_id: mainSku(goods).sku_id, num: 1 }))
+      return { bale_id: 1, sku_list_json: JSON.stringify(sku_list) }
+    },
+  ],
+  [
+    'bundling',
+    '组合套餐',
+    'combo/payment/payment',
+    'comboOrderCreateData',
+    () => ({ bl_id: packages[0]?.bl_id, num: 1 }),
+  ],
+])('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key, seed) => {
+  const { page } = app
+  await open(address, key, seed())
+  if (activity) {
+    await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
+    await app.button('确定').tap()
+  }
+  await app.field('买家留言').fill('请工作日送达')
+  const sum = await total()
+  await app.button('提交订单').dblclick()
+  await page.getByText(`支付金额${sum}元`).waitFor()
+  await app.button('确认支付').tap()
+  if (type === 'bale') {
+    await page.waitForURL('**/pay/index/index?*')
+    expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
+  } else {
+    await app.button('成功').tap()
+    await page.getByText('支付成功').waitFor()
+  }
+  expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
+  expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
+})
