@@ -19,7 +19,13 @@ beforeEach(() => {
   earlier = app.shop.state.orders.all.length
 })
 const newOrders = () => app.shop.state.orders.all.slice(earlier)
-const total = async () => (await app.page.getByText(/合计：|定金：/).locator('strong').innerText()).slice(1)
+const total = async () =>
+  (
+    await app.page
+      .getByText(/合计：|定金：/)
+      .locator('strong')
+      .innerText()
+  ).slice(1)
 
 /** Opens a checkout with what a goods screen has stored for it. */
 async function open(address: string, key: string, seed: object) {
@@ -109,4 +115,117 @@ test.each([
   }
   expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
   expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
+})
+
+const rebate = { address: 'rebate/rebate/payment', key: 'pinfanOrderCreateData' }
+
+test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {
+  const { page, shop } = app
+  const offer = presales.find(({ is_deposit_back }) => is_deposit_back)
+  const seed = { presale_id: offer?.id, sku_id: offer?.lines[0]?.sku.sku_id, num: 2 }
+  await open('presale/payment/payment', 'presaleOrderCreateData', seed)
+  const consent = page.getByRole('switch', { name: '我已同意定金不退等预售协议' })
+  await consent.tap()
+  await app.button('提交订单').tap()
+  await app.told('请确定同意定金不退款协议')
+  await consent.tap()
+  await app.button('提交订单').tap()
+  await app.button('我再想想').tap()
+  expect(shop.state.presales).toEqual([])
+
+  const deposit = await total()
+  await app.button('提交订单').tap()
+  await app.button('同意并下单').tap()
+  await page.getByText(`可用¥${deposit}`).waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.presales).toMatchObject([{ status: 'booked', deposit: Number(deposit) * 100 }])
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/promotionpages/presale/order_list/order_list')
+})
+
+test('an invoice costs what the checkout shows, is checked, and stays after a visit to the address book', async () => {
+  const { page } = app
+  await open(rebate.address, rebate.key, place(pinfans))
+  const plain = await total()
+  await page.getByRole('button', { name: '发票 无需发票' }).tap()
+  await app.button('不需要').tap()
+  await app.button('需要').tap()
+  await app.button('电子').tap()
+  await app.button('企业').tap()
+  await app.field('发票抬头').fill('集仁大药房 ')
+  await app.field('纳税人识别号').fill('91330106MA00000000')
+  await app.field('邮箱').fill('a.b@example.com')
+  await app.button('确定').tap()
+  await app.told('请填写正确的邮箱')
+  await page.goBack()
+  await app.button('提交订单').tap()
+  await app.told('请填写正确的邮箱')
+  await app.field('邮箱').fill('bill@example.com')
+  await app.button('确定').tap()
+  await page.getByText('税费(3%)').waitFor()
+  expect(await total()).not.toBe(plain)
+
+  await page.locator('.checkout-delivery__place').tap()
+  await page.getByRole('article').getByRole('button').first().tap()
+  await page.getByRole('button', { name: /^发票 电子发票/ }).waitFor()
+  await expect.poll(total).not.toBe(plain)
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders()).toMatchObject([{ invoice: { invoice_type: 2, invoice_title: '集仁大药房' } }])
+})
+
+test('of several calculations the last one counts, and a refused order says why', async () => {
+  const { page, shop } = app
+  await open(rebate.address, rebate.key, place(pinfans))
+  const express = await total()
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route(
+    '**/pinfan/api/ordercreate/calculate',
+    async (route) => {
+      const response = await route.fetch()
+      await held
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
+  await app.button('同城配送').tap()
+  await app.button('门店自提').tap()
+  await expect.poll(total).not.toBe(express)
+  const pickup = await total()
+  const late = page.waitForResponse('**/pinfan/api/ordercreate/calculate')
+  release()
+  await late
+  expect(await total()).toBe(pickup)
+
+  const path = '/pinfan/api/ordercreate/verifyareaorstock'
+  shop.state.faults.set(path, { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await app.button('提交订单').tap()
+  await expect.poll(() => app.button('提交订单').isEnabled()).toBe(true)
+  shop.state.faults.set('/pinfan/api/ordercreate/create', { kind: 'refuse', message: '活动已结束', times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('活动已结束')
+  expect(newOrders()).toEqual([])
+})
+
+test('a checkout that loads anew keeps its goods, whatever another one has stored, and shows why it is refused', async () => {
+  const { page, shop } = app
+  await open(rebate.address, rebate.key, place(pinfans))
+  const sum = await total()
+  // Runs after the script that has stored the first one.
+  await page.addInitScript((name) => localStorage.setItem(name, '{"pintuan_goods_id":1}'), rebate.key)
+  shop.state.faults.set('/pinfan/api/ordercreate/payment', {
+    kind: 'refuse',
+    message: '系统维护中',
+    times: 1,
+  })
+  await page.reload()
+  await page.getByText('系统维护中').waitFor()
+  await app.button('重试').tap()
+  await expect.poll(total).toBe(sum)
 })
