@@ -7,8 +7,12 @@ import { ordinary, prepareSku } from './prepareSku'
 import { useSpecification } from './useSpecification'
 
 /** Requests wait here for their answer. */
-let pending: { address: string; sku_id: string | null; answer: (data: unknown) => void; lose: () => void }[] =
-  []
+let pending: {
+  address: string
+  sku_id: string | null
+  answer: (data: unknown, code?: number) => void
+  lose: () => void
+}[] = []
 
 beforeEach(() => {
   pending = []
@@ -19,7 +23,7 @@ beforeEach(() => {
         pending.push({
           address,
           sku_id: new URLSearchParams(body).get('sku_id'),
-          answer: (data) => resolve(new Response(JSON.stringify({ code: 0, timestamp: 1000, data }))),
+          answer: (data, code = 0) => resolve(new Response(JSON.stringify({ code, timestamp: 1000, data }))),
           lose: () => reject(new TypeError('Failed to fetch')),
         }),
       ),
@@ -86,14 +90,19 @@ test('choices in two groups both count, however quickly they are made', async ()
   expect(pending.some(({ sku_id }) => sku_id === '21')).toBe(false)
 })
 
-test('a lost answer leaves the former specification', async () => {
+test.each([
+  ['lost', ({ lose }: (typeof pending)[number]) => lose()],
+  ['refused', ({ answer }: (typeof pending)[number]) => answer(null, -1)],
+])('a %s answer leaves the former specification and the screen', async (_, end) => {
   const { choose, skuId, isLoading, refresh } = open({})
+  const screen = topScreen.value
   void choose(value(2))
   expect([skuId.value, isLoading.value]).toEqual([2, true])
-  ;(await requestFor(2)).lose()
+  end(await requestFor(2))
   await vi.waitUntil(() => !isLoading.value)
   expect(skuId.value).toBe(1)
   expect(refresh).not.toHaveBeenCalled()
+  expect(topScreen.value).toBe(screen)
 })
 
 test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {

@@ -28,8 +28,7 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
     const commission = promotion ? undefined : request(distributionDetail, { sku_id })
     const reply = await ask(sku_id, promotion)
     if (!isNewest()) return undefined
-    refused(reply)
-    if (reply.lost || topScreen.value.id !== screen.id) return undefined
+    if (refused(reply) || topScreen.value.id !== screen.id) return undefined
     const { data: sku, timestamp } = reply
     if (!sku?.sku_id) {
       redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo')
