@@ -20,7 +20,6 @@ export const seckillCheckout = checkoutKind({
     const num = readNum(text)
     const { unit } = sku.goods
     if (sale.isUsedUp) throw new Refusal('您已达到该商品的限购数量')
-    if (num < sale.from) throw new Refusal(`该商品${sale.from}${unit}起购`)
     if (sale.limit && num > sale.limit) throw new Refusal(`该商品最多还可购买${sale.limit}${unit}`)
     const hour = String(slotAt(viewer.now) * slotHours).padStart(2, '0')
     return {
