@@ -1,3 +1,4 @@
+import { knownPrice } from '@/features/goods/salesControl'
 import { sentPrice, type ListRules } from '../list/listRules'
 import type { GroupbuyGoods } from './contract'
 import { groupbuy } from './groupbuy'
@@ -12,7 +13,7 @@ export const groupbuyList: ListRules<GroupbuyGoods> = {
   rowOf: (goods) => ({
     chips: goods.attr.attr_country_code ? ['国家码'] : [],
     lines: [`库存${goods.goods_stock}件`],
-    price: sentPrice(goods.groupbuy_price) || groupbuy.price(goods),
+    price: sentPrice(goods.groupbuy_price) || knownPrice(goods, 'groupbuy_price'),
     oldPrice: sentPrice(goods.price),
     maker: goods.attr.attr_factory,
   }),

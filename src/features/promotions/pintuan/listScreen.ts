@@ -1,3 +1,4 @@
+import { knownPrice } from '@/features/goods/salesControl'
 import { sentPrice, type ListRules } from '../list/listRules'
 import type { PintuanGoods } from './contract'
 import { pintuan } from './pintuan'
@@ -11,7 +12,7 @@ export const pintuanList: ListRules<PintuanGoods> = {
   membersOnly: true,
   rowOf: (goods) => ({
     lines: [...(goods.order_num ? [`已团${goods.order_num}件`] : []), `${goods.pintuan_num}人团`],
-    price: sentPrice(goods.pintuan_price) || pintuan.price(goods),
+    price: sentPrice(goods.pintuan_price) || knownPrice(goods, 'pintuan_price'),
     otherPrice: sentPrice(goods.price) && `单购价：${sentPrice(goods.price)}`,
   }),
 }
