@@ -12,6 +12,7 @@ import { invoiceFile } from './orders/invoices.ts'
 import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import { createPoolHistory } from './pool/history.ts'
+import { createPromotionHistory } from './promotions/history.ts'
 import { endGroups, moveGroup } from './promotions/groups/groups.ts'
 import { endPresales } from './promotions/presale/orders.ts'
 import type { Call } from './protocol.ts'
@@ -100,6 +101,7 @@ export function createShop(onMessage?: (message: Message) => void) {
   createRewardHistory(shop)
   createDistributionHistory(shop)
   createGameHistory(shop)
+  createPromotionHistory(shop)
   const app = new Hono()
   app.use(cors())
 

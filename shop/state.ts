@@ -72,7 +72,7 @@ export function createState(onMessage?: (message: Message) => void) {
     distribution: createDistribution(members),
     draws: createDraws(),
     follows: createFollows(),
-    exchanges: createExchanges(payments),
+    exchanges: createExchanges(payments, members),
     fenxiaoWords: { ...usualWords },
     gifts: createGifts(),
     groups: createGroups(members),

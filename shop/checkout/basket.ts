@@ -6,6 +6,8 @@ import { checkGoods } from '../goods/purchase.ts'
 import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
 import type { Stocked } from '../goods/stock.ts'
 import type { Item, Means } from '../orders/bill.ts'
+import type { Result } from './kind.ts'
+import type { Purchase } from './purchase.ts'
 import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
 import { pricesOf } from '../promotions/bundlings.ts'
 
@@ -29,6 +31,8 @@ export interface Basket {
   deposit?: Means['deposit']
   /** What follows the payment of its order. */
   paid?: (order: Order) => void
+  /** Makes something else of the purchase than an order. */
+  create?: (purchase: Purchase) => Result
 }
 
 /** Goods at prices that the caller knows. */

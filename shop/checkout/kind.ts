@@ -6,7 +6,6 @@ import type { Sent } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import type { Basket } from './basket.ts'
-import type { Purchase } from './purchase.ts'
 
 type SeedField =
   | 'sku_id'
@@ -36,11 +35,10 @@ export interface CheckoutKind<Terms extends object = object> {
   allows: readonly Choice[]
   /** Refuses what can't be bought. `member` is who orders, perhaps for somebody else. */
   read: (seed: Seed, viewer: Viewer, member: Member) => Basket & { terms?: Sent<Terms> }
-  /** What becomes of it, where that isn't an order at once, and all that has become of others. */
-  results?: {
-    create: (purchase: Purchase) => Result
-    all: (shop: ShopState) => readonly Result[]
-  }
+  /** All that purchases have become, where those aren't orders at once. */
+  results?: (shop: ShopState) => readonly Result[]
+  /** Its proposal has the ways of delivery at the top. */
+  isFlat?: boolean
 }
 
 /** Has the compiler compare the terms that are read with those that the app knows. */

@@ -57,19 +57,23 @@ function recommendedCard({ shop, buyer, viewer, read, allows }: Purchase) {
 }
 
 /** All that a checkout shows when it opens. */
-export function proposalOf(purchase: Purchase) {
+export function proposalOf(purchase: Purchase, isFlat = false) {
   const { shop, buyer, balance, salesman, basket, address, isVirtual, form, choices, allows } = purchase
   const goods_num = basket.lines.reduce((sum, { num }) => sum + num, 0)
   const receipt = allows('receipt') ? 1 : 0
+  const ways = {
+    express_type: isVirtual ? [] : offeredTypes(choices.place, choices.chosenStore),
+    local_config: { info: shop.localHours },
+  }
   const { shop_goods_list, ...calculation } = calculationOf(purchase)
   return {
     ...calculation,
     shop_goods_list: {
       ...shop_goods_list,
-      express_type: isVirtual ? [] : offeredTypes(choices.place, choices.chosenStore),
-      local_config: { info: shop.localHours },
+      ...(!isFlat && ways),
       invoice: allows('invoice') ? invoiceOffer(isVirtual) : undefined,
     },
+    ...(isFlat && ways),
     member_account: { balance_total: formatCents(balance), mobile: buyer.mobile },
     ...(!isVirtual &&
       address &&

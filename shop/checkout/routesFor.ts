@@ -37,13 +37,13 @@ function order(purchase: Purchase) {
 export function buy(call: Wish, kind: CheckoutKind): Result {
   const { shop, fields } = call
   const member = call.member()
-  const { create, all } = kind.results ?? { create: order, all: () => shop.orders.all }
-  const known = resultOf(all(shop), member, readChoices(fields).order_key)
+  const results = kind.results?.(shop) ?? shop.orders.all
+  const known = resultOf(results, member, readChoices(fields).order_key)
   if (known) return known
   return explained(() => {
     const purchase = purchaseOf(call, kind)
     checkPurchase(purchase)
-    const result = create(purchase)
+    const result = (purchase.basket.create ?? order)(purchase)
     shop.carts.remove(member.member_id, purchase.basket.cart_ids ?? [])
     return result
   })
@@ -54,7 +54,7 @@ export function routesFor(kind: CheckoutKind): Route[] {
   const { payment, calculate, verify, create } = kind.endpoints
   const check = (call: Call<object>) => explained(() => checkPurchase(purchaseOf(call, kind)))
   return [
-    on(payment, (call) => ok(proposalOf(purchaseOf(call, kind)))),
+    on(payment, (call) => ok(proposalOf(purchaseOf(call, kind), kind.isFlat))),
     on(calculate, (call) => ok(calculationOf(purchaseOf(call, kind)))),
     ...(verify ? [on(verify, (call) => (check(call), ok()))] : []),
     on(create, (call) => ok(buy(call, kind).out_trade_no)),

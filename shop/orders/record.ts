@@ -117,6 +117,7 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     action: actionsOf(order),
     auto_close: shop.orders.autoClose,
     pay_status: paid ? 1 : 0,
+    pay_type: order.promotion?.type === 'pointexchange' ? 'POINT' : '',
     pay_type_name: money.pay_money ? settlement.name : '余额支付',
     settle_type_id: settlement.id,
     settle_type_name: settlement.name,

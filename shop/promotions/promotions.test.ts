@@ -5,7 +5,7 @@ import { goodsNamed, mainSku } from '../catalogue/catalogue'
 import type { CheckoutKind, Seed } from '../checkout/kind'
 import { buy } from '../checkout/routesFor'
 import { isWaiting } from '../orders/order'
-import { createShop } from '../shop'
+import { createState, type ShopState } from '../state'
 import { baleCheckout } from './bale/checkout'
 import { bargainCheckout } from './bargain/checkout'
 import { groupbuyCheckout } from './groupbuy/checkout'
@@ -15,14 +15,16 @@ import { pinfanCheckout } from './pinfan/checkout'
 import { pinfans } from './pinfan/offers'
 import { pintuanCheckout } from './pintuan/checkout'
 import { pintuans } from './pintuan/offers'
+import { pointCheckout } from './point/checkout'
 import { presaleCheckout } from './presale/checkout'
 import { endPresales, payRest } from './presale/orders'
 import { seckillCheckout } from './seckill/checkout'
 
-let shop: ReturnType<typeof createShop>['state']
+/** Without any orders from before. */
+let shop: ShopState
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 11, 1, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
-  shop = createShop().state
+  shop = createState()
 })
 afterEach(() => vi.useRealTimers())
 
@@ -167,6 +169,21 @@ test.each<[string, CheckoutKind, Seed, reason: string]>([
   ['goods that don’t belong into a bale', baleCheckout, bale(['乳清蛋白粉', 3]), '未参与'],
 ])('refuses %s', (_, kind, seed, reason) => {
   expect(() => order(kind, seed)).toThrow(reason)
+})
+
+test('an exchange that isn’t paid gives back the points, the balance and the goods', () => {
+  const buyer = memberCalled('kangning')
+  const protein = mainSku(goodsNamed('乳清蛋白粉'))
+  const standing = () => ({ ...shop.wallets.of(buyer), stock: shop.stock.of(protein) })
+  shop.wallets.book(buyer, { account: 'point', amount: 4000, from_type: 'signin', type_tag: 1 })
+  const before = standing()
+  const { out_trade_no } = order(pointCheckout, { id: '1', num: '2', is_balance: '1' }, 'kangning')
+  expect(standing()).toMatchObject({ point: before.point - 4000, stock: before.stock - 2 })
+  expect(shop.wallets.balanceOf(buyer)).toBe(0)
+  vi.advanceTimersByTime(shop.orders.autoClose * 1000)
+  expect(standing()).toEqual(before)
+  expect(shop.payments.settle(out_trade_no)).toBe(false)
+  expect(() => order(pointCheckout, { id: '16', num: '50' }, 'kangning')).toThrow('积分不足')
 })
 
 test('a bargain is bought once, and again only when its order was closed', () => {

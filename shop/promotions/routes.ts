@@ -9,6 +9,7 @@ import { goodsPageRoutes } from './goodsPages.ts'
 import { groupbuyRoutes } from './groupbuy/routes.ts'
 import { pinfanRoutes } from './pinfan/routes.ts'
 import { pintuanRoutes } from './pintuan/routes.ts'
+import { pointCheckout } from './point/checkout.ts'
 import { pointDetailRoutes } from './point/detail.ts'
 import { presaleRoutes } from './presale/routes.ts'
 import { seckillDetailRoutes } from './seckill/detail.ts'
@@ -17,7 +18,7 @@ import { topicRoutes } from './topic/routes.ts'
 export const promotionRoutes = [
   ...bargainRoutes,
   bundlingRoute,
-  ...[baleCheckout, bundlingCheckout, seckillCheckout].flatMap(routesFor),
+  ...[baleCheckout, bundlingCheckout, pointCheckout, seckillCheckout].flatMap(routesFor),
   fullReductionRoute,
   ...goodsPageRoutes,
   ...groupbuyRoutes,

@@ -29,6 +29,7 @@ export const canReturn = (order: Order) => isSent(order) && order.delivery.type 
 /** Refuses what can't be refunded at all. */
 export function checkRefundable(order: Order, line: OrderLine) {
   if (order.status !== 'paid' && !isSent(order)) throw new Refusal('订单当前状态不能退款')
+  if (order.promotion?.type === 'pointexchange') throw new Refusal('积分兑换的商品不支持退款')
   if (isWaiting(order)) throw new Refusal('拼团中的订单暂不能退款，未成团将自动退款')
   const isUsed = order.delivery.type === 'virtual' && order.status === 'completed'
   if (isUsed) throw new Refusal('已使用的商品不能退款')

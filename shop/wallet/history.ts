@@ -39,14 +39,19 @@ function entriesOfOrders(shop: ShopState, { member_id }: Member): PastEntry[] {
 /** What he has exchanged his points for. */
 const entriesOfExchanges = ({ exchanges }: ShopState, { member_id }: Member): PastEntry[] =>
   exchanges
-    .filter((exchange) => exchange.member_id === member_id)
-    .flatMap(({ order_id, item, status, create_time, close_time }) => {
+    .filter((exchange) => exchange.buyer.member_id === member_id)
+    .flatMap(({ order_id, offer, num, status, create_time, close_time }) => {
       const record = { account: 'point', type_tag: order_id } as const
-      const spent = { ...record, from_type: 'pointexchange', amount: -item.point, create_time } as const
+      const spent = {
+        ...record,
+        from_type: 'pointexchange',
+        amount: -offer.point * num,
+        create_time,
+      } as const
       if (status !== 'closed') return [spent]
       return [
         spent,
-        { ...record, from_type: 'pointexchangerefund', amount: item.point, create_time: close_time },
+        { ...record, from_type: 'pointexchangerefund', amount: offer.point * num, create_time: close_time },
       ]
     })
 

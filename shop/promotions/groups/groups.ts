@@ -113,18 +113,24 @@ function startGroup({ groups }: ShopState, sale: GroupSale) {
   return group
 }
 
-function join(shop: ShopState, group: Group, member: GroupMember) {
+function join(shop: ShopState, group: Group, member: GroupMember, chosen?: GroupMember) {
   group.members.push(member)
   if (placesLeft(group) > 0) return
   group.status = 'complete'
-  if (group.promotion === 'pinfan') draw(shop, group.members, group.offer)
+  if (group.promotion === 'pinfan') draw(shop, group.members, group.offer, chosen)
 }
 
-/** Who wins gets the goods. The others get their money back, and the reward. */
-function draw(shop: ShopState, members: GroupMember[], { chengtuan_num, reward }: PinfanOffer) {
+/** Who wins gets the goods. The others get their money back, and the reward. `chosen` wins first, without luck. */
+function draw(
+  shop: ShopState,
+  members: GroupMember[],
+  { chengtuan_num, reward }: PinfanOffer,
+  chosen?: GroupMember,
+) {
   const left = [...members]
   for (let count = 0; count < chengtuan_num; count++) {
-    for (const winner of left.splice(randomInt(left.length), 1)) winner.hasWon = true
+    const place = !count && chosen ? left.indexOf(chosen) : randomInt(left.length)
+    for (const winner of left.splice(place, 1)) winner.hasWon = true
   }
   for (const loser of left) {
     loser.hasWon = false
@@ -148,7 +154,7 @@ export function endGroups(shop: ShopState) {
 
 /**
  * Does the other customers' part in development, as in `/_shop/group?group_id=12`: one more joins, or with `to=complete` as
- * many as it takes. Without an id it is the newest group. `to=failed` ends it.
+ * many as it takes, of whom the first member wins with `to=won`, and with `to=lost` the last one. Without an id it is the newest group. `to=failed` ends it.
  */
 export function moveGroup(shop: ShopState, query: URLSearchParams) {
   const id = query.get('group_id')
@@ -158,8 +164,10 @@ export function moveGroup(shop: ShopState, query: URLSearchParams) {
   if (group.status === 'running' && to === 'failed') fail(shop, group)
   for (const member of othersIn(shop.members).filter((other) => !has(group, other))) {
     if (group.status !== 'running') break
-    join(shop, group, { member })
-    if (to !== 'complete') break
+    const next = { member }
+    const winners = { won: group.members[0], lost: next }
+    join(shop, group, next, to === 'won' || to === 'lost' ? winners[to] : undefined)
+    if (!to || to === 'failed') break
   }
   const { group_id, status, members } = group
   return { group_id, status, members: members.length }

@@ -28,6 +28,7 @@ export const presaleCheckout = checkoutKind({
       lines: [promotedLine(line.sku, line.sku.price, num, { source: line })],
       promotion: { type: 'presale', name: '预售' },
       deposit,
+      create: (purchase) => book(purchase, offer),
       terms: {
         promotion_presale_info: { is_deposit_back },
         presale_info: { presale_deposit: formatCents(line.price), deposit_agreement },
@@ -36,13 +37,5 @@ export const presaleCheckout = checkoutKind({
       },
     }
   },
-  results: {
-    create(purchase) {
-      const [line] = purchase.basket.lines
-      const offer = offerWith(presales, line?.goods.goods_id)
-      if (!offer) throw new Refusal('活动已结束')
-      return book(purchase, offer)
-    },
-    all: ({ presales: orders }) => orders,
-  },
+  results: (shop) => shop.presales,
 })

@@ -1,0 +1,49 @@
+import { pointOrder } from '../../../src/features/promotions/point/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { promotedLine } from '../../checkout/basket.ts'
+import { checkoutKind, readNum } from '../../checkout/kind.ts'
+import { attributesOf } from '../../goods/description.ts'
+import { checkGoods } from '../../goods/purchase.ts'
+import { exchange, imageOf } from '../../points/exchanges.ts'
+import { Refusal } from '../../refusal.ts'
+import { pointOfferWith } from './offers.ts'
+
+const types = { goods: 1, coupon: 2, redPacket: 3 }
+
+export const pointCheckout = checkoutKind({
+  endpoints: pointOrder,
+  isFlat: true,
+  allows: [],
+  read({ id, num: text }, viewer, member) {
+    const { shop } = viewer
+    const offer = pointOfferWith(id)
+    if (!offer) throw new Refusal('兑换商品不存在')
+    if (viewer.member !== member) throw new Refusal('积分只能由客户本人兑换')
+    const num = readNum(text)
+    const { kind, name, price } = offer
+    const point = offer.point * num
+    if (kind === 'goods') checkGoods(offer.sku, viewer)
+    if (num > shop.stock.of(offer)) throw new Refusal('库存不足')
+    if (point > shop.wallets.of(member).point) throw new Refusal('积分不足')
+    return {
+      lines: kind === 'goods' ? [promotedLine(offer.sku, price, num, { source: offer })] : [],
+      // Otherwise nothing could be had for points alone.
+      shipsFree: !price,
+      promotion: { type: 'pointexchange', name: '积分兑换' },
+      create: (purchase) => exchange(purchase, offer, num),
+      terms: {
+        exchange_info: {
+          ...{ name, type: types[kind], image: imageOf(offer), point: offer.point },
+          pay_type: price ? 1 : 0,
+          price: formatCents(price),
+        },
+        goods_info: kind === 'goods' ? { attr: attributesOf(offer.sku) } : {},
+        point,
+        goods_num: num,
+        num,
+        // Coupons and red packets need neither a delivery nor a call.
+        ...(kind !== 'goods' && { is_virtual: 0 }),
+      },
+    }
+  },
+})
