@@ -9,6 +9,7 @@ import { createCoupons } from './coupons/coupons.ts'
 import { createDistribution } from './distribution/distributors.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
+import { createBlindBoxes } from './games/blindBoxes.ts'
 import { createDraws } from './games/draws.ts'
 import { createPacketGroups } from './games/packets.ts'
 import { goodsFiles } from './goods/files.ts'
@@ -64,6 +65,7 @@ export function createState(onMessage?: (message: Message) => void) {
     addresses: createAddresses(),
     appVersion: { ...appVersion },
     bargains: createBargains(members),
+    blindBoxes: createBlindBoxes(members),
     bankAccounts: createBankAccounts(),
     cards: createCards(),
     carts: createCarts(),

@@ -40,6 +40,9 @@ test('a customer adds the first address, and a refused one can be sent again', a
 test('a customer changes, chooses and deletes addresses', async () => {
   const { page } = app
   const before = addresses('kangning').map((address) => ({ ...address }))
+  // Left by a checkout that isn't open any more.
+  const back = JSON.stringify(checkout)
+  await page.addInitScript((text) => localStorage.setItem('addressBack', text), back)
   await openAs('kangning', book)
   expect(await card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()

@@ -216,6 +216,7 @@ test('an address out of reach is changed from the checkout, which keeps what was
   await page.getByText('请输入冷链收货人').waitFor()
   await app.field('冷链收货人').fill('王敏')
   await app.field('买家留言').fill('请周五前送达')
+  await page.getByText('专票').tap()
   await page.getByRole('button', { name: /周康宁/ }).tap()
   await choose('周小宁')
   await page.getByRole('button', { name: /周小宁/ }).waitFor()
@@ -230,7 +231,7 @@ test('an address out of reach is changed from the checkout, which keeps what was
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   const [order] = newOrders()
-  expect(order?.buyer_message).toBe('请周五前送达')
+  expect(order).toMatchObject({ buyer_message: '请周五前送达', receipt_type: 3 })
   expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
 })
 

@@ -229,3 +229,27 @@ test('a checkout that loads anew keeps its goods, whatever another one has store
   await app.button('重试').tap()
   await expect.poll(total).toBe(sum)
 })
+
+test('a prize is sent once, and costs nothing', async () => {
+  const { page, shop } = app
+  const [box, course] = shop.state.blindBoxes
+  const screen = '/otherpages/blindBox/fillAddress/fillAddress?blindbox_goods_id=1&out_trade_no='
+  await app.openAs('kangning', `${screen}${box?.out_trade_no}`)
+  await app.button('门店自提').tap()
+  await app.field('预留手机').fill('1380000')
+  await app.button('确定').tap()
+  await app.told('请输入正确的预留手机')
+  await app.field('预留手机').fill('13800000101')
+  await app.loseAnswer('/blindbox/api/order/create')
+  await app.button('确定').tap()
+  await app.told('网络异常')
+  await app.button('确定').tap()
+  await app.told('提交成功')
+  await page.waitForURL('**/pages/order/list/list?order_id=*')
+  expect(newOrders()).toMatchObject([{ delivery: { type: 'store' }, money: { pay_money: 0 } }])
+
+  await page.goto(`${screen}${course?.out_trade_no}`)
+  await app.field('手机号码').fill('')
+  await app.button('确定').tap()
+  await app.told('请输入您的手机号码')
+})

@@ -1,4 +1,5 @@
+import { blindBoxRoutes } from './blindBoxes.ts'
 import { gameRoutes } from './gameRoutes.ts'
 import { packetRoutes } from './packetRoutes.ts'
 
-export const prizeRoutes = [...gameRoutes, ...packetRoutes]
+export const prizeRoutes = [...blindBoxRoutes, ...gameRoutes, ...packetRoutes]

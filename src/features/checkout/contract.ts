@@ -281,7 +281,7 @@ export const orderEndpoints = <Seed extends object, Terms extends object>(
  */
 export const orderCreation = <Seed extends object>(path: string) =>
   endpoint(path, {
-    fields: typed<(Seed & OrderSubmission) | Pick<OrderSubmission, 'order_key'>>(),
+    fields: typed<Partial<Seed & OrderSubmission>>(),
     data: anything,
   })
 

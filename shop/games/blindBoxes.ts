@@ -1,0 +1,74 @@
+import { boxDetail, prizeOrder } from '../../src/features/games/blindBox/contract.ts'
+import type { Member } from '../account/members.ts'
+import { goodsNamed, mainSku, type Sku } from '../catalogue/catalogue.ts'
+import { readChoices } from '../checkout/choices.ts'
+import { addressKind, checkAddress, deliveryOf } from '../checkout/delivery.ts'
+import { refuseOrder } from '../checkout/refusals.ts'
+import { recordOf } from '../goods/records.ts'
+import { viewerOf } from '../goods/viewer.ts'
+import type { Order } from '../orders/order.ts'
+import { ok, on, type Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { sendPrize } from './sendPrize.ts'
+
+/** A blind box that a customer has opened, with what it held. */
+interface OpenedBox {
+  blindbox_goods_id: number
+  /** Of the payment for the box. */
+  out_trade_no: string
+  member: Member
+  sku: Sku
+  /** Until when the prize can be sent, in seconds. */
+  end_time: number
+  /** What sends the prize, and the checkout that has asked for it. */
+  sent?: { order: Order; order_key: string }
+}
+
+const month = 30 * 24 * 3600
+
+const seeds = ['红枣姜茶', '药师继续教育课程', '桂圆枸杞膏']
+
+export function createBlindBoxes(members: readonly Member[]): OpenedBox[] {
+  const member = members.find(({ username }) => username === 'kangning')
+  if (!member) return []
+  const end_time = Math.floor(Date.now() / 1000) + month
+  return seeds.map((name, index) => ({
+    blindbox_goods_id: index + 1,
+    out_trade_no: `MH2026${String(index + 1).padStart(6, '0')}`,
+    member,
+    sku: mainSku(goodsNamed(name)),
+    end_time,
+  }))
+}
+
+function boxOf({ shop, member }: Pick<Call, 'shop' | 'member'>, out_trade_no?: string) {
+  const owner = member()
+  const box = shop.blindBoxes.find((each) => each.out_trade_no === out_trade_no && each.member === owner)
+  if (!box) throw new Refusal('奖品不存在')
+  return box
+}
+
+export const blindBoxRoutes = [
+  on(boxDetail, (call) => {
+    const { sku, end_time } = boxOf(call, call.fields.out_trade_no)
+    const { sku_id, sku_name, sku_image } = recordOf(sku, viewerOf(call))
+    return ok({ sku_id, sku_name, sku_image, end_time, is_virtual: sku.goods.virtual ? 1 : 0 })
+  }),
+  on(prizeOrder, (call) => {
+    const { shop, fields } = call
+    const { order_key, delivery } = readChoices(fields)
+    const member = call.member()
+    const known = shop.blindBoxes.find((box) => box.member === member && box.sent?.order_key === order_key)
+    if (known?.sent) return ok(known.sent.order.order_id)
+    if (!fields.out_trade_no) throw refuseOrder('choice', '订单不存在')
+    const box = boxOf(call, fields.out_trade_no)
+    if (box.sent) throw refuseOrder('choice', '奖品已发货')
+    const { sku } = box
+    const isVirtual = Boolean(sku.goods.virtual)
+    const address = shop.addresses.defaultOf(member.member_id, addressKind(delivery))
+    if (!isVirtual) checkAddress(delivery, address, [sku.goods])
+    const order = sendPrize(shop, member, sku, deliveryOf(delivery, address, isVirtual, shop.localHours))
+    box.sent = { order, order_key }
+    return ok(order.order_id)
+  }),
+]
