@@ -33,16 +33,24 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   await page.getByText('雾化器').waitFor()
 })
 
-test('the days of the goods list also count for the orders of its goods, for each of them', async () => {
+test('the days chosen in the goods list also count for the orders of its goods, for each of them', async () => {
   const { page } = app
   await openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
-  await page.evaluate(() => localStorage.setItem('list_screen_time', '["2020-01-01","2020-01-02"]'))
+  await button('筛选').tap()
+  await button('结束时间').tap()
+  const picker = page.getByRole('dialog', { name: '下单时间 结束时间' })
+  await picker.getByRole('button', { name: '2001', exact: true }).dispatchEvent('click')
+  await picker.getByRole('button', { name: '确定' }).tap()
+  await picker.waitFor({ state: 'hidden' })
+  await button('确定').tap()
+
   for (const number of [0, 1]) {
     await button('销售订单').nth(number).tap()
     await page.getByText('暂无订单').waitFor()
     await button('筛选').tap()
-    await button('下单开始时间 2020-01-01').waitFor()
-    await page.goto('/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
+    await page.getByRole('button', { name: '下单截止时间 2001-' }).waitFor()
+    await page.keyboard.press('Escape')
+    await page.goBack()
   }
 })
 
