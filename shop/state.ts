@@ -10,6 +10,7 @@ import { createDistribution } from './distribution/distributors.ts'
 import { createFollows } from './distribution/follows.ts'
 import type { Faults } from './faults.ts'
 import { createBlindBoxes } from './games/blindBoxes.ts'
+import { createBoxSales } from './games/cabinets.ts'
 import { createDraws } from './games/draws.ts'
 import { createPacketGroups } from './games/packets.ts'
 import { goodsFiles } from './goods/files.ts'
@@ -66,6 +67,7 @@ export function createState(onMessage?: (message: Message) => void) {
     appVersion: { ...appVersion },
     bargains: createBargains(members),
     blindBoxes: createBlindBoxes(members),
+    boxSales: createBoxSales(),
     bankAccounts: createBankAccounts(),
     cards: createCards(),
     carts: createCarts(),

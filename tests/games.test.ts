@@ -89,3 +89,34 @@ test('two customers split a red packet, which the second has been invited to', a
   await button('立即查看').tap()
   await page.getByText('好友瓜分红包').first().waitFor()
 })
+
+test('a blind box is bought once, opened at once with the balance, and its prize found again', async () => {
+  const { page, shop } = app
+  const customer = memberOf('kangning')
+  const before = shop.state.wallets.balanceOf(customer)
+  shop.state.draws.luck = () => 0.3
+  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第2个盲盒，已售').tap()
+  await told('该盲盒已出售')
+  await button('拆盲盒').tap()
+  await told('请选择盒子')
+  await button('第1个盲盒').tap()
+  const pay = async () => {
+    await button('拆盲盒').tap()
+    const balance = page.getByRole('switch', { name: '余额抵扣' })
+    if (!(await balance.isChecked())) await balance.tap()
+    await popup('支付方式').getByText('0.00').waitFor()
+    await button('确认支付').tap()
+  }
+  await app.loseAnswer('/blindbox/api/order/createOrder')
+  await pay()
+  await told('网络异常')
+  await popup('支付方式').waitFor({ state: 'detached' })
+  await pay()
+  await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
+  expect(before - shop.state.wallets.balanceOf(customer)).toBe(1990)
+  await button('前往我的奖品>').tap()
+  await page.getByText('我的次数：已拆4次').waitFor()
+  await button('发货').first().tap()
+  await page.getByText('桂圆枸杞膏').first().waitFor()
+})

@@ -1,4 +1,5 @@
 import { boxDetail, prizeOrder } from '../../src/features/games/blindBox/contract.ts'
+import { formatCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
 import { goodsNamed, mainSku, type Sku } from '../catalogue/catalogue.ts'
 import { readChoices } from '../checkout/choices.ts'
@@ -50,9 +51,15 @@ function boxOf({ shop, member }: Pick<Call, 'shop' | 'member'>, out_trade_no?: s
 
 export const blindBoxRoutes = [
   on(boxDetail, (call) => {
-    const { sku, end_time } = boxOf(call, call.fields.out_trade_no)
+    const { sku, end_time, blindbox_goods_id, out_trade_no } = boxOf(call, call.fields.out_trade_no)
     const { sku_id, sku_name, sku_image } = recordOf(sku, viewerOf(call))
-    return ok({ sku_id, sku_name, sku_image, end_time, is_virtual: sku.goods.virtual ? 1 : 0 })
+    const sale = call.shop.boxSales.find((other) => other.out_trade_no === out_trade_no)
+    return ok({
+      ...{ sku_id, sku_name, sku_image, blindbox_goods_id, end_time },
+      price: formatCents(sku.price),
+      blindbox_id: sale?.cabinet.blindbox_id ?? 0,
+      is_virtual: sku.goods.virtual ? 1 : 0,
+    })
   }),
   on(prizeOrder, (call) => {
     const { shop, fields } = call

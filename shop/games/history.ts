@@ -1,5 +1,6 @@
 import type { ShopState } from '../state.ts'
 import { activities } from './activities.ts'
+import { cabinets, openBox, type BoxSale } from './cabinets.ts'
 import { record } from './draws.ts'
 import { join, launch, packets } from './packets.ts'
 
@@ -30,5 +31,20 @@ export function createGameHistory(shop: ShopState) {
     const time = now - age * 3600
     const group = packet && first && launch(shop, packet, first, time)
     if (group) for (const other of others) join(shop, group, other, time + 3600)
+  }
+
+  // Blind boxes: those whose prizes wait for the first customer, and what others have found.
+  const [cabinet] = cabinets
+  if (!cabinet) return
+  for (const { blindbox_goods_id, out_trade_no, member, sku } of shop.blindBoxes) {
+    const time = now - blindbox_goods_id * 26 * 3600
+    shop.boxSales.push({ cabinet, blindbox_goods_id, out_trade_no, member, sku, order_key: '', time })
+  }
+  for (const [index, member] of customers.slice(6, 11).entries()) {
+    const blindbox_goods_id = cabinet.blindbox_id * 1000 + 2 + index * 3
+    const out_trade_no = `MH2026${blindbox_goods_id}`
+    const sale: BoxSale = { cabinet, blindbox_goods_id, out_trade_no, member, order_key: '', time: now }
+    openBox(shop, sale)
+    shop.boxSales.push({ ...sale, time: now - (index + 1) * 9 * 3600 })
   }
 }

@@ -18,6 +18,8 @@ export const gamesPage = page('抽奖互动', [
       navigation('刮刮乐', '/otherpages/game/cards/cards?id=3'),
       navigation('瓜分红包', '/otherpages/hongbao/list/list'),
       navigation('我的红包', '/otherpages/hongbao/my_hongbao/my_hongbao'),
+      navigation('盲盒', '/otherpages/blindBox/list/list'),
+      navigation('我的盲盒', '/otherpages/blindBox/my_box/my_box'),
       navigation('铂金转盘', `${turntable}?id=4`),
     ],
   }),

@@ -50,6 +50,11 @@ export const gamePictures: Record<string, Drawing> = {
   'game/turntable': head('#f26a4f', packet, gift),
   'game/egg': head('#8c71ea', gift, coins),
   'game/cards': head(teal.main, coins, ticket),
+  'game/blindbox': {
+    width: 200,
+    height: 200,
+    body: `<rect width="200" height="200" fill="${violet.soft}"/>${gift}${text('?', { x: 100, y: 160, size: 64, weight: 800 })}`,
+  },
   'game/hongbao': head('#f26a4f', packet, packet),
   'game/hongbao_list': {
     width: 200,

@@ -54,6 +54,7 @@ export const sources = {
   birthdaygift: { type_name: '生日礼', accounts: [...money, 'point'], remarks: ['领取生日贺礼'] },
   scenefestival: { type_name: '节日礼', accounts: [...money, 'point'], remarks: ['领取节日礼品'] },
   hongbao: { type_name: '瓜分红包', accounts: ['balance_money'], remarks: ['好友瓜分红包'] },
+  blindbox: { type_name: '盲盒', accounts: money, remarks: ['盲盒退款', '购买盲盒'] },
   game: { type_name: '抽奖', accounts: ['balance', 'point'], remarks: ['抽奖中奖', '参与抽奖'] },
 } as const satisfies Record<string, Source>
 

@@ -1,0 +1,146 @@
+import { formatCents, toCents } from '../../src/services/money.ts'
+import type { Member } from '../account/members.ts'
+import { goodsNamed, mainSku, type Sku } from '../catalogue/catalogue.ts'
+import { Refusal } from '../refusal.ts'
+import type { ShopState } from '../state.ts'
+
+/** Boxes at one price; what is in one is drawn when it is paid. Prices are in cents. */
+export interface Cabinet {
+  blindbox_id: number
+  name: string
+  category_id: number
+  price: number
+  newPrice: number
+  count: number
+  /** In days from now. */
+  from: number
+  until: number
+  prizes: Sku[]
+}
+
+export const categories = ['滋补养生', '营养保健', '店庆好礼'].map((category_name, index) => ({
+  category_id: index + 1,
+  category_name,
+}))
+
+const cabinet = (
+  blindbox_id: number,
+  name: string,
+  category_id: number,
+  prices: [usual: number, forNew: number],
+  count: number,
+  prizes: string[],
+  rest: Partial<Cabinet> = {},
+): Cabinet => ({
+  ...{ blindbox_id, name, category_id, count, from: -9, until: 21 },
+  price: toCents(prices[0]),
+  newPrice: toCents(prices[1]),
+  prizes: prizes.map((each) => mainSku(goodsNamed(each))),
+  ...rest,
+})
+
+/** Goods that every customer may have. */
+export const cabinets: Cabinet[] = [
+  cabinet(1, '养生惊喜盲盒', 1, [19.9, 9.9], 27, ['红枣姜茶', '桂圆枸杞膏', '乳清蛋白粉', '菊花决明子茶']),
+  cabinet(2, '营养保健盲盒', 2, [29.9, 0], 18, ['乳清蛋白粉', '维生素C片', '液体钙软胶囊']),
+  cabinet(3, '店庆福袋', 3, [9.9, 0], 9, ['菊花决明子茶', '红枣姜茶'], { from: -60, until: -30 }),
+]
+
+/** A box that someone has ordered. It is his once it is paid; until then it is kept for a while. */
+export interface BoxSale {
+  cabinet: Cabinet
+  blindbox_goods_id: number
+  member: Member
+  order_key: string
+  out_trade_no: string
+  /** In seconds. */
+  time: number
+  sku?: Sku
+}
+
+export const createBoxSales = () => [] as BoxSale[]
+
+const now = () => Math.floor(Date.now() / 1000)
+const day = 24 * 3600
+const kept = 15 * 60
+
+export function periodOf({ from, until }: Cabinet) {
+  const midnight = new Date().setHours(0, 0, 0, 0) / 1000
+  return { start_time: midnight + from * day, end_time: midnight + until * day - 1 }
+}
+
+export const statusOf = (cabinet: Cabinet) => (periodOf(cabinet).end_time > now() ? 1 : 2)
+
+/** The ids of a cabinet's boxes. */
+export const boxesOf = ({ blindbox_id, count }: Cabinet) =>
+  Array.from({ length: count }, (_, index) => blindbox_id * 1000 + index + 1)
+
+export const openedIn = ({ boxSales }: ShopState, cabinet: Cabinet, member?: Member) =>
+  boxSales.filter((sale) => sale.cabinet === cabinet && sale.sku && (!member || sale.member === member))
+
+export const isNew = ({ boxSales }: ShopState, member?: Member) =>
+  !boxSales.some((sale) => sale.member === member && sale.sku)
+
+/** Whether a member can't have a box: it is opened, or kept for somebody else. */
+export const isTaken = ({ boxSales }: ShopState, id: number, member?: Member) =>
+  boxSales.some(
+    (sale) =>
+      sale.blindbox_goods_id === id && (sale.sku || (sale.member !== member && sale.time + kept > now())),
+  )
+
+/** Draws what is in a box, which its buyer can have sent from now on. */
+export function openBox(shop: ShopState, sale: BoxSale) {
+  const { prizes } = sale.cabinet
+  const sku = prizes[Math.min(Math.floor(shop.draws.luck() * prizes.length), prizes.length - 1)]
+  if (!sku) return
+  sale.sku = sku
+  sale.time = now()
+  const { blindbox_goods_id, out_trade_no, member } = sale
+  shop.blindBoxes.push({ blindbox_goods_id, out_trade_no, member, sku, end_time: now() + 30 * day })
+}
+
+interface Wish {
+  cabinet: Cabinet
+  id: number
+  /** What the customer has seen, in cents. */
+  price: number
+  usesBalance: boolean
+  order_key: string
+}
+
+/** Returns the trade number; the same one when an order is repeated. */
+export function orderBox(shop: ShopState, member: Member, wish: Wish) {
+  const { cabinet, id, price, usesBalance, order_key } = wish
+  const known = shop.boxSales.find((sale) => sale.member === member && sale.order_key === order_key)
+  if (known && order_key) return known.out_trade_no
+  if (member.role !== 'customer') throw new Refusal('仅客户可购买盲盒')
+  if (statusOf(cabinet) !== 1) throw new Refusal('活动已结束')
+  if (!boxesOf(cabinet).includes(id) || isTaken(shop, id, member)) throw new Refusal('该盲盒已出售')
+  if (!shop.addresses.defaultOf(member.member_id, 1)) {
+    throw new Refusal('请先设置收货地址', -1, { error_code: 10 })
+  }
+  const due = isNew(shop, member) && cabinet.newPrice ? cabinet.newPrice : cabinet.price
+  if (price !== due) throw new Refusal('盲盒价格已变化，请重新购买')
+  const balance = usesBalance ? Math.min(shop.wallets.balanceOf(member), due) : 0
+
+  const sale: BoxSale = {
+    ...{ cabinet, blindbox_goods_id: id, member, order_key },
+    out_trade_no: '',
+    time: now(),
+  }
+  shop.boxSales.push(sale)
+  let isPaid = false
+  const pay = () => {
+    isPaid = true
+    const refunded = Math.min(balance, toCents(shop.wallets.of(member).balance))
+    const record = { from_type: 'blindbox', type_tag: id } as const
+    shop.wallets.book(member, { ...record, account: 'balance', amount: -refunded })
+    shop.wallets.book(member, { ...record, account: 'balance_money', amount: refunded - balance })
+    if (sale.out_trade_no) openBox(shop, sale)
+  }
+  const purpose = { pay_money: formatCents(due - balance), pay_body: cabinet.name }
+  sale.out_trade_no = shop.payments.open(purpose, pay)
+  // Where there is nothing to pay, it was paid before its number was known.
+  if (isPaid) openBox(shop, sale)
+  return sale.out_trade_no
+}

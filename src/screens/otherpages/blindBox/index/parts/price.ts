@@ -1,0 +1,17 @@
+import type { BlindBoxInfo } from '@/features/games/blindBox/contract'
+import { formatCents, toCents } from '@/services/money'
+
+export const hasNewPrice = ({ new_price }: BlindBoxInfo) => toCents(new_price) > 0
+
+/** What a box costs this customer, in cents. */
+export const priceOf = (info: BlindBoxInfo) =>
+  toCents(info.is_new === 0 && hasNewPrice(info) ? info.new_price : info.price) || 0
+
+/** How much of it his balance could pay; undefined where it may not. */
+export const deductionOf = (info: BlindBoxInfo) =>
+  info.member_info && info.is_balance === 1
+    ? Math.max(Math.min(toCents(info.member_info.balance_total) || 0, priceOf(info)), 0)
+    : undefined
+
+export const dueFor = (info: BlindBoxInfo, usesBalance: boolean) =>
+  formatCents(priceOf(info) - (usesBalance ? (deductionOf(info) ?? 0) : 0))

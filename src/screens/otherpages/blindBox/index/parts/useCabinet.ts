@@ -1,0 +1,49 @@
+import { computed, ref, shallowRef } from 'vue'
+import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
+import { showToast } from '@/platform/dialogs'
+import { refused, request } from '@/services/request'
+import { useAction } from '@/ui/form/useAction'
+
+/** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
+export function useCabinet(blindbox_id: number) {
+  const groups = shallowRef<BlindBoxCell[][]>([])
+  const pages = ref(0)
+  const shown = ref(0)
+  const chosen = ref<BlindBoxCell>()
+
+  /** Loads a group, and shows it. */
+  async function loadGroup(index: number) {
+    const reply = await request(blindBoxPage, { blindbox_id, page: index + 1 })
+    if (refused(reply)) return
+    pages.value = reply.data.page_count
+    if (!reply.data.list.length && index) return
+    groups.value = Object.assign([...groups.value], { [index]: reply.data.list })
+    shown.value = index
+  }
+
+  const { run: changeGroup, busy } = useAction(async () => {
+    chosen.value = undefined
+    const loaded = groups.value.length
+    if (!loaded || loaded < pages.value) await loadGroup(loaded)
+    else if (pages.value > 1) shown.value = (shown.value + 1) % loaded
+    else showToast({ title: pages.value === 1 ? '没有更多盒子可换了哦~' : '盲盒已售空，等待商家补货' })
+  })
+
+  function checked(box: BlindBoxCell) {
+    if (chosen.value?.id === box.id) chosen.value = undefined
+    else if (box.status === 0) chosen.value = box
+    else showToast({ title: '该盲盒已出售' })
+  }
+
+  void loadGroup(0)
+  return {
+    boxes: computed(() => groups.value[shown.value] ?? []),
+    shown,
+    chosen,
+    busy,
+    changeGroup,
+    checked,
+    /** Loads the shown group again, in which a box may have been sold. */
+    encapsulation: () => loadGroup(shown.value),
+  }
+}
