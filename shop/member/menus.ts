@@ -29,6 +29,8 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('我的关注', '/otherpages/member/collection/collection'),
     entry('我的足迹', '/otherpages/member/footprint/footprint'),
     entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
+    entry('我的拼单', '/promotionpages/pintuan/my_spell/my_spell'),
+    entry('我的拼团返利', '/promotionpages/rebate/rebate/my_rebate'),
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
     entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
     entry('分销中心', '/otherpages/fenxiao/index/index', 'fenxiao'),

@@ -3,6 +3,7 @@ import { emoji } from './emoji.ts'
 import { gamePictures } from './games.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
 import { rewardPictures } from './rewards.ts'
+import { drawHead } from './siteIcons.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
 const { blue, gold, red, orange } = tones
@@ -167,6 +168,20 @@ const flourish = (towards: 'left' | 'right'): Drawing => ({
   body: `<path d="${towards === 'right' ? 'M0 8 72 4v8z' : 'M80 8 8 4v8z'}" fill="${theme}" opacity=".6"/>`,
 })
 
+/** How groups work, step by step. */
+const playing = (...steps: string[]): Drawing => ({
+  width: 702,
+  height: 380,
+  body: `<rect width="702" height="380" fill="#fff"/>${text('拼团玩法', { x: 351, y: 68, size: 34, fill: '#1f2329', weight: 700 })}${steps
+    .map(
+      (step, index) =>
+        `<circle cx="130" cy="${132 + index * 84}" r="26" fill="${theme}"/>` +
+        text(String(index + 1), { x: 130, y: 143 + index * 84, size: 30, weight: 700 }) +
+        text(step, { x: 180, y: 143 + index * 84, size: 30, fill: '#4b5159', anchor: 'start' }),
+    )
+    .join('')}`,
+})
+
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   ...emoji,
@@ -218,6 +233,9 @@ const drawings: Record<string, Drawing> = {
     height: 112,
     body: `<circle cx="56" cy="56" r="53" fill="#f4f6f9" stroke="#b9c3cf" stroke-width="3" stroke-dasharray="9 7"/>${text('?', { x: 56, y: 76, size: 56, fill: '#98a6b6' })}`,
   },
+  default_headimg: drawHead(''),
+  'pintuan/pintuan_playing': playing('选商品开团或参团', '邀请好友一起拼', '满员成团后发货'),
+  'rebate/pinfan_playing': playing('支付开团或参团', '拼中发货 未中退款', '未拼中获得奖励'),
   'rebate/open_group': icon('group', theme),
   'rebate/deliver_goods': icon('truck', theme),
   'rebate/gift': icon('gift', theme),

@@ -38,7 +38,7 @@ const hour = 3600
 
 export const placesLeft = ({ offer, members }: Group) => offer.pintuan_num - members.length
 
-const has = ({ members }: Group, member: Member) => members.some((other) => other.member === member)
+export const has = ({ members }: Group, member: Member) => members.some((other) => other.member === member)
 
 const isOpen = (group: Group) => group.status === 'running' && group.end_time > now() && placesLeft(group) > 0
 
@@ -70,6 +70,14 @@ export function createGroups(members: readonly Member[]): Group[] {
     }),
   )
 }
+
+export const faceOf = ({ member: { headimg, nickname } }: GroupMember) =>
+  headimg ?? `upload/head/${nickname}.png`
+
+/** How many groups have bought the goods, with those before the shop's start. */
+export const timesBought = (offer: GroupOffer, { groups }: Pick<ShopState, 'groups'>) =>
+  Math.floor(offer.sold / offer.pintuan_num) +
+  groups.filter((group) => group.offer === offer && group.status === 'complete').length
 
 export const groupWith = ({ groups }: Pick<ShopState, 'groups'>, id?: string | number) =>
   groups.find(({ group_id }) => group_id === Number(id))

@@ -1,5 +1,5 @@
 import type { Call } from '../../protocol.ts'
-import { openGroups } from './groups.ts'
+import { faceOf, openGroups } from './groups.ts'
 import type { GroupOffer } from './offers.ts'
 
 /** Answers with the groups for a goods item that still take members. */
@@ -13,7 +13,7 @@ export const runningGroups =
         group_id,
         head_id: first?.member.member_id,
         nickname: first?.member.nickname,
-        headimg: first?.member.headimg ?? `upload/head/${first?.member.nickname}.png`,
+        headimg: first && faceOf(first),
         pintuan_num: offer?.pintuan_num,
         pintuan_count: 1 + others.length,
         end_time,

@@ -3,6 +3,7 @@ import { pinfanPage } from '../../../src/features/promotions/pinfan/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
+import { groupRoutes } from '../groups/routes.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
 import { pinfans, rewardOf } from './offers.ts'
@@ -26,4 +27,5 @@ export const pinfanRoutes = [
     ),
   ),
   ...routesFor(pinfanCheckout),
+  ...groupRoutes('pinfan'),
 ]

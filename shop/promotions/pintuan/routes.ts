@@ -3,6 +3,7 @@ import { pintuanPage } from '../../../src/features/promotions/pintuan/contract.t
 import { viewerOf } from '../../goods/viewer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
+import { groupRoutes } from '../groups/routes.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { pintuans } from './offers.ts'
 import { pintuanDetailRoutes } from './detail.ts'
@@ -21,4 +22,5 @@ export const pintuanRoutes = [
     )
   }),
   ...routesFor(pintuanCheckout),
+  ...groupRoutes('pintuan'),
 ]

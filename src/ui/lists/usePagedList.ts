@@ -55,7 +55,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
-  options?: Options<Fields, Data, Extra, Data['list'][number]>,
+  options?: Omit<Options<Fields, Data, Extra, Data['list'][number]>, 'rows'> & { rows?: undefined },
 ): PagedList<Data['list'][number]>
 export function usePagedList<Fields extends object, Data, Extra extends object, Row extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,

@@ -1,0 +1,53 @@
+import type { Parameters } from '@/platform/screens'
+import type { Route } from '@/services/routeTable'
+import type { FollowedGroup, GroupOrder, groupEndpoints } from './contract'
+
+/** A picture after the faces of a group. */
+export interface Place {
+  picture: string
+  name: string
+}
+export const openPlace: Place = { picture: 'spelling_who.png', name: '空位' }
+
+/** What differs between the screens of those who are in a group purchase and in a group rebate, and of their friends. */
+export interface GroupKind {
+  endpoints: ReturnType<typeof groupEndpoints>
+  /** The add-on that the customer's orders need, and what he is told when it is off. */
+  addon: readonly [name: string, refusal: string]
+  /** What its id is called in addresses. */
+  idName: 'pintuan_id' | 'pinfan_id'
+  listRoute: Route
+  detailRoute: Route
+  /** The customer's orders, the screen from which he invites friends, and the one to which they come. */
+  ordersRoute: Route
+  shareRoute: Route
+  landingRoute: Route
+
+  noOrders: string
+  /** What a customer can look at who didn't get the goods. */
+  consolation?: (order: GroupOrder) => { text: string; address: string; parameters: Parameters } | undefined
+
+  /** How many faces he sees when he invites friends, and what follows them. */
+  sharedFaces: (group: FollowedGroup) => { members: FollowedGroup['member_list']; places: Place[] }
+  /** Told to him when the group is full. */
+  full: string
+  /** The picture of the rules. */
+  rules: string
+
+  /** What follows the faces that his friends see. */
+  places: (group: FollowedGroup) => Place[]
+  /** Friends get to the goods by a tap on it. */
+  opensGoods?: boolean
+}
+
+type Size = Pick<FollowedGroup, 'pintuan_num' | 'pintuan_count'>
+
+/** How many can still join. */
+export const placesIn = ({ pintuan_num, pintuan_count }: Size) => Math.max(pintuan_num - pintuan_count, 0)
+
+/** A picture for each of them. */
+export const openPlaces = (group: Size) => Array.from({ length: placesIn(group) }, () => openPlace)
+
+/** When a group ends by this phone's clock, in milliseconds; 0 when it has ended. */
+export const endOf = (end_time: number, timestamp: number) =>
+  end_time > timestamp ? Date.now() + (end_time - timestamp) * 1000 : 0

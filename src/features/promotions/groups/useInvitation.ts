@@ -1,0 +1,75 @@
+import { useTemplateRef } from 'vue'
+import { openLogin } from '@/features/account/openLogin'
+import type { SkuGoods } from '@/features/goods/sku/modes'
+import { leavePromotion } from '@/features/goods/sku/otherScreens'
+import { prepareSku, type PreparedSku } from '@/features/goods/sku/prepareSku'
+import type QxGoodsSku from '@/features/goods/sku/qx-goods-sku.vue'
+import { showToast } from '@/platform/dialogs'
+import { formatAddress, topScreen, useScreen } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { entryRoute } from '@/services/routeTable'
+import { openPopup } from '@/ui/popups/openPopup'
+import { useLoad } from '@/ui/states/useLoad'
+import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
+import type { GroupGoods } from './contract'
+import { endOf, placesIn, type GroupKind } from './groupKind'
+
+/** A group that somebody is invited to, with its goods, and how he joins it. */
+export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: PromotionScreenRules<Sku>) {
+  const app = useAppState()
+  const screen = useScreen()
+  const { [kind.idName]: promotion_id = '', group_id = '', id = '' } = screen.query
+  const address = formatAddress({
+    path: kind.landingRoute,
+    query: { [kind.idName]: promotion_id, group_id, id },
+  })
+  const selector = useTemplateRef<InstanceType<typeof QxGoodsSku>>('goodsSku')
+
+  const invitation = useLoad(ask, {
+    succeeded: ({ code, data }) => code >= 0 && data !== undefined,
+    loaded({ data, timestamp }) {
+      if (!data) return
+      const { group, goods } = data
+      screen.title = goods.goods_name
+      if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', screen)
+      else if (!group.endsAt) showToast({ title: '活动已结束' })
+    },
+  })
+
+  async function ask() {
+    const [reply, sku] = await Promise.all([
+      request(kind.endpoints.invitation, { group_id }),
+      rules.load({ [kind.idName]: promotion_id, group_id }),
+    ])
+    const goods: PreparedSku<Sku> | undefined = prepareSku(sku, rules.variant)
+    // The shop has answered that there are no such goods.
+    if (!goods && sku.code >= 0 && topScreen.value.id === screen.id) redirectTo(entryRoute)
+    const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
+    return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
+  }
+
+  /** Takes over another specification. */
+  function refresh(chosen: SkuGoods) {
+    if (!invitation.data) return
+    const { group, goods } = invitation.data
+    invitation.data = { group, goods: { ...goods, ...chosen, group_id: Number(group_id) } }
+  }
+
+  async function join() {
+    if (!app.token) return openLogin(address)
+    if (!invitation.data) return
+    const { group } = invitation.data
+    if (group.is_self) return showToast({ title: '您不能参与自己的团' })
+    const joins = await openPopup(() => import('./JoinGroup.vue'), {
+      places: placesIn(group),
+      faces: { members: group.member_list, places: kind.places(group) },
+      endsAt: group.endsAt,
+    })
+    const { mode } = rules.choose(invitation.data.goods)
+    if (joins && mode) selector.value?.show(mode, () => void app.getCartNumber())
+  }
+
+  return { screen, address, invitation, refresh, join }
+}

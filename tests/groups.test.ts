@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, told, openAs, memberOf } = app
+
+/** Orders what the selector shows, and pays. */
+async function buy() {
+  await app.page
+    .getByRole('dialog', { name: '选择规格和数量' })
+    .getByRole('button', { name: '立即抢购' })
+    .tap()
+  await button('提交订单').tap()
+  await button('确认支付').tap()
+  await button('成功').tap()
+  await app.page.getByText('支付成功').waitFor()
+}
+
+test.each([
+  ['pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
+  ['rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
+])('a customer starts a group at %s, and the friend whom he invites completes it', async (goods, orders) => {
+  const { page, context } = app
+  await openAs('kangning', `/promotionpages/${goods}`)
+  await page.getByRole('button', { name: '发起拼团' }).tap()
+  await buy()
+
+  await page.goto(`/promotionpages/${orders}`)
+  await button('邀请好友').tap()
+  await page.getByText('还差1人成团').waitFor()
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await button('邀请好友').tap()
+  await told('链接已复制')
+  const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+  expect(link.searchParams.get('source_member')).toBe(String(memberOf('kangning').member_id))
+  const invitation = link.pathname + link.search
+
+  await page.goto(invitation)
+  await button('去参团').tap()
+  await told('您不能参与自己的团')
+
+  await openAs('jiren', invitation)
+  await page.getByText('等待参团，仅剩1个名额').waitFor()
+  await button('去参团').tap()
+  await button('参与拼单').tap()
+  await buy()
+  const group = app.shop.state.groups.at(-1)
+  expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
+
+  for (const username of ['jiren', 'kangning']) {
+    await openAs(username, `/promotionpages/${orders}`)
+    await page.getByRole('tab', { name: '拼团成功' }).tap()
+    const newest = page.getByRole('article').first()
+    await newest.getByText(group?.offer.goods.name ?? '').waitFor()
+    await newest.getByText(/^(拼团成功|未抽中发货)$/).waitFor()
+  }
+})
+
+test('a lost invitation is told as lost, and an ended one can’t be joined', async () => {
+  const { page, shop } = app
+  const invitation = '/promotionpages/pintuan/order/order?pintuan_id=1&group_id=1'
+  await page.route('**/pintuangroup/info', (route) => route.abort(), { times: 1 })
+  await openAs('jiren', invitation)
+  await page.getByText('网络异常，请稍后重试').waitFor()
+  await button('重试').tap()
+  await button('去参团').waitFor()
+
+  for (const group of shop.state.groups) if (group.group_id === 1) group.status = 'failed'
+  await page.goto(invitation)
+  await page.getByRole('heading', { name: '活动已结束' }).waitFor()
+  expect(await button('去参团').count()).toBe(0)
+})
