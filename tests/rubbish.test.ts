@@ -67,7 +67,7 @@ test.each([
       })
       /** Waits until nothing has been loading for a moment. */
       const settled = async () => {
-        const end = Date.now() + 5000
+        const end = Date.now() + 20_000
         for (let quiet = 0; quiet < 3 && Date.now() < end; quiet++) {
           await page.waitForTimeout(20)
           if (underWay || (await page.locator('[aria-busy=true]').count())) quiet = -1

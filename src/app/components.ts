@@ -1,11 +1,19 @@
-import { defineAsyncComponent, type App } from 'vue'
+import type { App } from 'vue'
+import { lazyPart } from '@/ui/lazyPart'
 import LoadingCover from '@/ui/states/loading-cover.vue'
 import QxEmpty from '@/ui/states/qx-empty.vue'
 
 // Not needed for the first screen.
-const PagedScrollList = defineAsyncComponent(() => import('@/ui/lists/paged-scroll-list.vue'))
-const HtmlView = defineAsyncComponent(() => import('@/ui/content/html-view.vue'))
-const LoadView = defineAsyncComponent(() => import('@/ui/states/load-view.vue'))
+const fetchList = () => import('@/ui/lists/paged-scroll-list.vue')
+const fetchHtml = () => import('@/ui/content/html-view.vue')
+const fetchLoad = () => import('@/ui/states/load-view.vue')
+
+const PagedScrollList = lazyPart(fetchList)
+const HtmlView = lazyPart(fetchHtml)
+const LoadView = lazyPart(fetchLoad)
+
+/** Fetches what nearly all screens need. */
+export const preloadComponents = () => Promise.allSettled([fetchLoad(), fetchList(), fetchHtml()])
 
 /** Components that need no import, as in `<load-view />`. */
 export function registerComponents(app: App) {

@@ -12,6 +12,7 @@ import { useAppState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
 import { aheadAnswered } from '@/services/send'
+import { followPictures } from '@/ui/pictures/lostPictures'
 import App from './App.vue'
 import { registerComponents } from './components'
 import { drawFirst, followDrawing } from './drawing'
@@ -26,6 +27,7 @@ followReplies()
 followLogins()
 startScreens(routes)
 followDrawing()
+followPictures()
 
 window.addEventListener('offline', () => {
   void showModal({ title: '网络失去链接', content: '请检查网络链接', showCancel: false })

@@ -2,6 +2,7 @@ import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
 import { entryRoute } from '@/services/routeTable'
+import { preloadComponents } from './components'
 
 const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 
@@ -45,5 +46,6 @@ const loadingEnds = () =>
 /** Loads the code of likely next screens, once the first one has all its pictures. */
 export async function preload(paths: readonly string[]) {
   await loadingEnds()
+  await preloadComponents()
   for (const path of paths) await fetchView(path).catch(() => undefined)
 }

@@ -25,3 +25,15 @@ export function startRetries(again: () => void) {
     },
   }
 }
+
+/** Loads a part of the app. When it gets lost, it is asked for until it is there. */
+export const untilLoaded = <Part>(load: () => Promise<Part>) =>
+  new Promise<Part>((resolve) => {
+    const attempt = () =>
+      load().then((part) => {
+        retries.stop()
+        resolve(part)
+      }, retries.lost)
+    const retries = startRetries(() => void attempt())
+    void attempt()
+  })

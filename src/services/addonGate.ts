@@ -11,10 +11,13 @@ import { redirectTo } from './navigation'
  */
 export async function addonGate(addon: string, refusal: string): Promise<boolean> {
   const app = useAppState()
+  if (app.isOn(addon)) return true
   const screen = topScreen.value
-  // The switches aren't known yet. A lost request for them is repeated.
+  // The switches aren't known yet. They are asked for until the shop answers.
   if (!app.configured) {
+    screen.waits = true
     await new Promise((resolve) => watch(() => app.configured, resolve, { once: true }))
+    screen.waits = false
   }
   if (topScreen.value.id !== screen.id) return false
   if (app.isOn(addon)) return true

@@ -86,7 +86,7 @@ export const useAppState = defineStore('app', {
       this.tabbarList = storedNav.get() ?? this.tabbarList
       this.token = storedToken() ?? this.token
       const isNewestCount = countCart()
-      const { data, lost } = await request(siteConfig)
+      const { code, data } = await request(siteConfig)
       if (data) {
         if (typeof data.style_theme === 'string') this.setThemeStyle(data.style_theme)
         if (data.addon_is_exit) this.setAddonIsexit(data.addon_is_exit)
@@ -95,7 +95,7 @@ export const useAppState = defineStore('app', {
         if (data.copyright) storedCopyright.set(data.copyright)
         if (isNewestCount()) this.cartNumber = data.cart_count
       }
-      this.configured ||= !lost
+      this.configured ||= code >= 0
     },
 
     async getCartNumber() {

@@ -16,6 +16,7 @@ afterEach(() => {
 test.each([
   ['the first way', [express, store], '', { delivery_type: 'express', store_id: 0 }],
   ['the last one', [express, store], 'store', { delivery_type: 'store', store_id: 1 }],
+  ['the last one until the customer chooses another', [express, store], 'local', { delivery_type: 'local' }],
   ['the first instead of one that isn’t offered', [express], 'store', { delivery_type: 'express' }],
   [
     'the last one with the store of the first',

@@ -1,4 +1,5 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import type { Component } from 'vue'
+import { lazyPart } from '@/ui/lazyPart'
 import type { DiyLayout } from './contract'
 import type { BlockSettings } from './settings'
 import DiyGraphicNav from './blocks/diy-graphic-nav.vue'
@@ -33,26 +34,19 @@ interface Block<Settings> {
   height?: number
 }
 
-/** For a block with code of its own, which shows once that has arrived. Lost code is fetched again. */
-const later = <Settings>(load: () => Promise<{ default: View<Settings> }>) =>
-  defineAsyncComponent({
-    loader: load,
-    onError: (_error, retry) => setTimeout(retry, 10_000),
-  })
-
-const DiyCoupon = later(() => import('./blocks/diy-coupon.vue'))
-const DiyFenxiaoGoodsList = later(() => import('./goods/diy-fenxiao-goods-list.vue'))
-const DiyFloatBtn = later(() => import('./corner/diy-float-btn.vue'))
-const DiyGoodsLevelCategory = later(() => import('./category/diy-goods-level-category.vue'))
-const DiyGoodsList = later(() => import('./goods/diy-goods-list.vue'))
-const DiyMakeBtn = later(() => import('./corner/diy-make-btn.vue'))
-const DiyManyGoodsList = later(() => import('./goods/diy-many-goods-list.vue'))
-const DiyNotes = later(() => import('./blocks/diy-notes.vue'))
-const DiyPromotion = later(() => import('./promotion/diy-promotion.vue'))
-const DiySeckill = later(() => import('./promotion/diy-seckill.vue'))
-const DiyTopicList = later(() => import('./goods/diy-topic-list.vue'))
-const DiyWholeSale = later(() => import('./promotion/diy-whole-sale.vue'))
-const QxStoreInfo = later(() => import('./blocks/qx-store-info.vue'))
+const DiyCoupon = lazyPart(() => import('./blocks/diy-coupon.vue'))
+const DiyFenxiaoGoodsList = lazyPart(() => import('./goods/diy-fenxiao-goods-list.vue'))
+const DiyFloatBtn = lazyPart(() => import('./corner/diy-float-btn.vue'))
+const DiyGoodsLevelCategory = lazyPart(() => import('./category/diy-goods-level-category.vue'))
+const DiyGoodsList = lazyPart(() => import('./goods/diy-goods-list.vue'))
+const DiyMakeBtn = lazyPart(() => import('./corner/diy-make-btn.vue'))
+const DiyManyGoodsList = lazyPart(() => import('./goods/diy-many-goods-list.vue'))
+const DiyNotes = lazyPart(() => import('./blocks/diy-notes.vue'))
+const DiyPromotion = lazyPart(() => import('./promotion/diy-promotion.vue'))
+const DiySeckill = lazyPart(() => import('./promotion/diy-seckill.vue'))
+const DiyTopicList = lazyPart(() => import('./goods/diy-topic-list.vue'))
+const DiyWholeSale = lazyPart(() => import('./promotion/diy-whole-sale.vue'))
+const QxStoreInfo = lazyPart(() => import('./blocks/qx-store-info.vue'))
 
 /** The blocks by `controller`. An instance stays while its place in the layout holds the same kind of block. */
 export const blocks: { [Controller in keyof BlockSettings]?: Block<BlockSettings[Controller]> } = {

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive, watch } from 'vue'
+import { reactive, ref, shallowReactive, watch } from 'vue'
 import { holdBackKey, topScreen } from '@/platform/screens'
 
 /** A toast or the loading indicator; there is only one at a time. */
@@ -23,6 +23,16 @@ export interface Modal {
 export const notice = reactive<Notice>({ title: '', icon: 'none', mask: false, shown: false })
 export const modals = shallowReactive<Modal[]>([])
 let modalCount = 0
+
+/** A modal was answered a moment ago. Until that is over, a second tap must not reach what lies below. */
+export const answered = ref(false)
+let answerTimer: ReturnType<typeof setTimeout> | undefined
+
+function guardTaps() {
+  answered.value = true
+  clearTimeout(answerTimer)
+  answerTimer = setTimeout(() => (answered.value = false), 400)
+}
 
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -83,6 +93,7 @@ export function showModal(options: ModalOptions): Promise<boolean> {
       confirmText,
       answer(confirmed) {
         releaseBackKey()
+        guardTaps()
         const index = modals.indexOf(modal)
         if (index >= 0) modals.splice(index, 1)
         resolve(confirmed)

@@ -57,6 +57,8 @@ export interface Screen {
   view?: Component
   /** Why it has no view: the code could not be loaded, or there is none. */
   missing?: 'lost' | 'unbuilt'
+  /** Stays covered until it is known whether it may open. */
+  waits?: boolean
   share?: () => ShareMessage
   /** Replaces the title bar's back, on a screen with several steps. */
   navigateBack?: () => void

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { invoiceFault, invoiceTypes, noInvoice } from './invoice'
+
+const paper = {
+  ...noInvoice([1]),
+  is_invoice: 1,
+  invoice_title: '王敏',
+  invoice_full_address: '示例路 18 号',
+  invoice_content: '明细',
+}
+const byMail = { ...paper, invoice_type: 2 }
+
+test.each([
+  ['none', { ...paper, is_invoice: 0, invoice_title: '' }, undefined],
+  ['one on paper for a person', paper, undefined],
+  ['one for a company', { ...byMail, invoice_title_type: 2 }, '请填写纳税人识别号'],
+  ['one by e-mail without an address', byMail, '请填写邮箱'],
+  ['one by e-mail', { ...byMail, invoice_email: 'a-1@example.com' }, undefined],
+  ['two stops behind the @', { ...byMail, invoice_email: 'ab@example.com.cn' }, '请填写正确的邮箱'],
+  ['nothing that stands on it', { ...paper, invoice_content: '' }, '请选择发票内容'],
+])('an invoice is complete or not: %s', (_, choices, fault) => {
+  expect(invoiceFault(choices)).toBe(fault)
+})
+
+test('only the offered types are preset', () => {
+  const offer = { invoice_type: '2', invoice_content_array: [], invoice_rate: '' }
+  expect(noInvoice(invoiceTypes(offer, 'offered'))).toMatchObject({ invoice_type: 2 })
+  expect(invoiceTypes(offer, 'all')).toEqual([1, 2])
+})
