@@ -8,6 +8,7 @@ import { groupbuys } from '../shop/promotions/groupbuy/offers.ts'
 import type { Offer } from '../shop/promotions/offers.ts'
 import { pinfans } from '../shop/promotions/pinfan/offers.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
+import { pointOffers, type PointOffer } from '../shop/promotions/point/offers.ts'
 import { presales } from '../shop/promotions/presale/offers.ts'
 import { topics } from '../shop/promotions/topic/offers.ts'
 import { useApp } from './support/app.ts'
@@ -228,6 +229,28 @@ test('a checkout that loads anew keeps its goods, whatever another one has store
   await page.getByText('系统维护中').waitFor()
   await app.button('重试').tap()
   await expect.poll(total).toBe(sum)
+})
+
+test('points alone buy at once, and with money only what was paid for', async () => {
+  const { page, shop } = app
+  const key = 'exchangeOrderCreateData'
+  const seedOf = (wanted: (offer: PointOffer) => boolean) => ({ id: pointOffers.find(wanted)?.id, num: 1 })
+  const { point } = shop.state.wallets.of(app.memberOf('jiren'))
+  const coupon = seedOf(({ kind, stock }) => kind === 'coupon' && stock > 0)
+  await open('point/payment/payment', key, coupon)
+  await app.button('提交订单').dblclick()
+  await page.getByText('兑换成功').waitFor()
+  const left = shop.state.wallets.of(app.memberOf('jiren')).point
+  expect(left).toBe(point - (pointOffers.find(({ id }) => id === coupon.id)?.point ?? 0))
+
+  const goods = JSON.stringify(seedOf(({ price, stock }) => price > 0 && stock > 0))
+  await page.addInitScript(([name = '', text = '']) => localStorage.setItem(name, text), [key, goods])
+  await page.goto('/promotionpages/point/payment/payment')
+  await app.button('门店自提').tap()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
 })
 
 test('a prize is sent once, and costs nothing', async () => {
