@@ -1,17 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import { catalogue, mainSku } from '../shop/catalogue/catalogue.ts'
-import { packages } from '../shop/catalogue/offers/bundlings.ts'
-import { specialFor } from '../shop/goods/viewer.ts'
-import { bales } from '../shop/promotions/bale/offers.ts'
-import { bargains } from '../shop/promotions/bargain/offers.ts'
-import { groupbuys } from '../shop/promotions/groupbuy/offers.ts'
-import type { Offer } from '../shop/promotions/offers.ts'
-import { pinfans } from '../shop/promotions/pinfan/offers.ts'
-import { pintuans } from '../shop/promotions/pintuan/offers.ts'
-import { pointOffers, type PointOffer } from '../shop/promotions/point/offers.ts'
-import { presales } from '../shop/promotions/presale/offers.ts'
-import { topics } from '../shop/promotions/topic/offers.ts'
+import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { useApp } from './support/app.ts'
+import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
@@ -29,75 +19,26 @@ const total = async () =>
   ).slice(1)
 
 /** Opens a checkout with what a goods screen has stored for it. */
-async function open(address: string, key: string, seed: object) {
-  const items = [key, JSON.stringify(seed)]
-  await app.page.addInitScript(([name = '', text = '']) => localStorage.setItem(name, text), items)
+async function open(address: string, key: keyof ReturnType<typeof orderSeeds>) {
+  const seed = JSON.stringify(orderSeeds(app.shop.state, app.memberOf('jiren'))[key])
+  await app.page.addInitScript(([name = '', text = '']) => localStorage.setItem(name, text), [key, seed])
   await app.openAs('jiren', `/promotionpages/${address}`)
   await app.button('提交订单').waitFor()
 }
 
-/** A place in a new group. */
-const place = ([offer]: readonly Offer[]) => ({ pintuan_goods_id: offer?.lines[0]?.id, group_id: 0, num: 1 })
-
-function flashSale() {
-  const viewer = { shop: app.shop.state, now: Date.now() / 1000, member: app.memberOf('jiren') }
-  const goods = catalogue.find((each) => specialFor(each, viewer)?.kind === 'seckill')
-  const num = goods && specialFor(goods, viewer)?.from
-  return { seckill_id: goods?.goods_id, sku_id: goods && mainSku(goods).sku_id, num: Math.max(num ?? 0, 1) }
-}
-
 test.each([
-  ['seckill', '限时秒杀', 'seckill/payment/payment', 'seckillOrderCreateData', flashSale],
-  [
-    'topic',
-    '专题活动',
-    'topics/payment/payment',
-    'topicOrderCreateData',
-    () => ({ topic_goods_id: topics[0]?.lines[0]?.id, num: 2 }),
-  ],
-  [
-    'groupbuy',
-    '团购',
-    'groupbuy/payment/payment',
-    'groupbuyOrderCreateData',
-    () => ({ groupbuy_id: 1, sku_id: groupbuys[0]?.lines[0]?.sku.sku_id, num: 5 }),
-  ],
-  ['pintuan', '拼团', 'pintuan/payment/payment', 'pintuanOrderCreateData', () => place(pintuans)],
-  ['pintuan', '拼团', 'huangou/payment/payment', 'pintuanOrderCreateData', () => place(pintuans)],
-  ['pinfan', '拼团返利', 'rebate/rebate/payment', 'pinfanOrderCreateData', () => place(pinfans)],
-  [
-    'bargain',
-    '',
-    'bargain/payment/payment',
-    'bargainOrderCreateData',
-    () => {
-      const [offer] = bargains
-      const [line] = offer?.lines ?? []
-      if (!offer || !line) throw new Error('no bargain')
-      const { launch_id } = app.shop.state.bargains.launch({ offer, line }, app.memberOf('jiren'))
-      return { launch_id }
-    },
-  ],
-  [
-    'bale',
-    '打包一口价',
-    'bale/payment/payment',
-    'baleOrderCreateData',
-    () => {
-      const sku_list = bales[0]?.goods.slice(0, 3).map((goods) => ({ sku_id: mainSku(goods).sku_id, num: 1 }))
-      return { bale_id: 1, sku_list_json: JSON.stringify(sku_list) }
-    },
-  ],
-  [
-    'bundling',
-    '组合套餐',
-    'combo/payment/payment',
-    'comboOrderCreateData',
-    () => ({ bl_id: packages[0]?.bl_id, num: 1 }),
-  ],
-])('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key, seed) => {
+  ['seckill', '限时秒杀', 'seckill/payment/payment', 'seckillOrderCreateData'],
+  ['topic', '专题活动', 'topics/payment/payment', 'topicOrderCreateData'],
+  ['groupbuy', '团购', 'groupbuy/payment/payment', 'groupbuyOrderCreateData'],
+  ['pintuan', '拼团', 'pintuan/payment/payment', 'pintuanOrderCreateData'],
+  ['pintuan', '拼团', 'huangou/payment/payment', 'pintuanOrderCreateData'],
+  ['pinfan', '拼团返利', 'rebate/rebate/payment', 'pinfanOrderCreateData'],
+  ['bargain', '', 'bargain/payment/payment', 'bargainOrderCreateData'],
+  ['bale', '打包一口价', 'bale/payment/payment', 'baleOrderCreateData'],
+  ['bundling', '组合套餐', 'combo/payment/payment', 'comboOrderCreateData'],
+] as const)('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key) => {
   const { page } = app
-  await open(address, key, seed())
+  await open(address, key)
   if (activity) {
     await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
     await app.button('确定').tap()
@@ -118,13 +59,11 @@ test.each([
   expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
 })
 
-const rebate = { address: 'rebate/rebate/payment', key: 'pinfanOrderCreateData' }
+const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
 test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {
   const { page, shop } = app
-  const offer = presales.find(({ is_deposit_back }) => is_deposit_back)
-  const seed = { presale_id: offer?.id, sku_id: offer?.lines[0]?.sku.sku_id, num: 2 }
-  await open('presale/payment/payment', 'presaleOrderCreateData', seed)
+  await open('presale/payment/payment', 'presaleOrderCreateData')
   const consent = page.getByRole('switch', { name: '我已同意定金不退等预售协议' })
   await consent.tap()
   await app.button('提交订单').tap()
@@ -148,7 +87,7 @@ test('a deposit that isn’t paid back needs the customer’s consent, and the b
 
 test('an invoice costs what the checkout shows, is checked, and stays after a visit to the address book', async () => {
   const { page } = app
-  await open(rebate.address, rebate.key, place(pinfans))
+  await openRebate()
   const plain = await total()
   await page.getByRole('button', { name: '发票 无需发票' }).tap()
   await app.button('不需要').tap()
@@ -181,7 +120,7 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
 
 test('of several calculations the last one counts, and a refused order says why', async () => {
   const { page, shop } = app
-  await open(rebate.address, rebate.key, place(pinfans))
+  await openRebate()
   const express = await total()
   let release = () => {}
   const held = new Promise<void>((resolve) => (release = resolve))
@@ -216,10 +155,10 @@ test('of several calculations the last one counts, and a refused order says why'
 
 test('a checkout that loads anew keeps its goods, whatever another one has stored, and shows why it is refused', async () => {
   const { page, shop } = app
-  await open(rebate.address, rebate.key, place(pinfans))
+  await openRebate()
   const sum = await total()
   // Runs after the script that has stored the first one.
-  await page.addInitScript((name) => localStorage.setItem(name, '{"pintuan_goods_id":1}'), rebate.key)
+  await page.addInitScript(() => localStorage.setItem('pinfanOrderCreateData', '{"pintuan_goods_id":1}'))
   shop.state.faults.set('/pinfan/api/ordercreate/payment', {
     kind: 'refuse',
     message: '系统维护中',
@@ -233,18 +172,16 @@ test('a checkout that loads anew keeps its goods, whatever another one has store
 
 test('points alone buy at once, and with money only what was paid for', async () => {
   const { page, shop } = app
-  const key = 'exchangeOrderCreateData'
-  const seedOf = (wanted: (offer: PointOffer) => boolean) => ({ id: pointOffers.find(wanted)?.id, num: 1 })
-  const { point } = shop.state.wallets.of(app.memberOf('jiren'))
-  const coupon = seedOf(({ kind, stock }) => kind === 'coupon' && stock > 0)
-  await open('point/payment/payment', key, coupon)
+  const pointsLeft = () => shop.state.wallets.of(app.memberOf('jiren')).point
+  const before = pointsLeft()
+  await open('point/payment/payment', 'exchangeOrderCreateData')
   await app.button('提交订单').dblclick()
   await page.getByText('兑换成功').waitFor()
-  const left = shop.state.wallets.of(app.memberOf('jiren')).point
-  expect(left).toBe(point - (pointOffers.find(({ id }) => id === coupon.id)?.point ?? 0))
+  expect(pointsLeft()).toBe(before - (pointOffers.find(({ kind }) => kind === 'coupon')?.point ?? 0))
 
-  const goods = JSON.stringify(seedOf(({ price, stock }) => price > 0 && stock > 0))
-  await page.addInitScript(([name = '', text = '']) => localStorage.setItem(name, text), [key, goods])
+  const id = pointOffers.find(({ price }) => price > 0)?.id
+  const seed = JSON.stringify({ id, num: 1 })
+  await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
   await page.goto('/promotionpages/point/payment/payment')
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
+import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
@@ -48,8 +49,11 @@ test.each([
       const body = answer((await reply.json()) as object)
       return new Response(typeof body === 'string' ? body : JSON.stringify(body))
     }
-    const token = JSON.stringify(shop.state.logIn(app.memberOf(username)))
-    await context.addInitScript((text) => localStorage.setItem('token', text), token)
+    const member = app.memberOf(username)
+    const stored = { token: shop.state.logIn(member), ...orderSeeds(shop.state, member) }
+    await context.addInitScript((values) => {
+      for (const [name, value] of Object.entries(values)) localStorage.setItem(name, JSON.stringify(value))
+    }, stored)
 
     const faults: string[] = []
     const waiting = [...screens]
