@@ -52,7 +52,7 @@ export const homeLayout: DiyLayout = {
         navigation('限时秒杀', '/promotionpages/seckill/list/list'),
         navigation('领券中心', '/otherpages/goods/coupon/coupon'),
         navigation('拼团', '/promotionpages/pintuan/list/list'),
-        navigation('组合套餐', '/promotionpages/combo/detail/detail'),
+        navigation('组合套餐', '/tosubcontract/combinedPackage/combinedPackage'),
         navigation('积分商城', '/promotionpages/point/list/list'),
       ],
     }),

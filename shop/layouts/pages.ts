@@ -8,6 +8,19 @@ import { servicePage } from './servicePage.ts'
 /** By name: the pages to which the home screen's navigation leads, one for each family of blocks. */
 export const pages: Record<string, DiyLayout> = {
   PROMOTIONS: page('优惠会场', [
+    block('GraphicNav', {
+      backgroundColor: '#ffffff',
+      showType: 5,
+      selectedTemplate: 'imageNavigation',
+      textColor: '#1f2329',
+      list: [
+        navigation('组合套餐', '/tosubcontract/combinedPackage/combinedPackage'),
+        navigation('限时折扣', '/tosubcontract/newdiscount/list/list'),
+        navigation('换购商品', '/tosubcontract/huangou/list/list'),
+        navigation('换购专区', '/promotionpages/huangou/list/list'),
+        navigation('阶梯批发', '/promotionpages/wholesale/list/list'),
+      ],
+    }),
     promotion('Groupbuy', '限量团购', { style: 3, changeType: 2 }),
     promotion('Pintuan', '拼团专区', { changeType: 2 }),
     promotion('Pinfan', '拼团返利', { style: 3, goodsCount: 3 }),

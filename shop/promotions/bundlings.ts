@@ -1,10 +1,12 @@
 import { bundlings } from '../../src/features/goods/detailContract.ts'
+import { bundlingDetail, bundlingPage } from '../../src/features/promotions/bundling/contract.ts'
 import { mainSku, skuOf } from '../catalogue/catalogue.ts'
-import { packagesWith, type Package } from '../catalogue/offers/bundlings.ts'
+import { packages, packagesWith, type Package } from '../catalogue/offers/bundlings.ts'
 import { yuanFor } from '../goods/offers.ts'
 import { recordOf } from '../goods/records.ts'
 import { viewerOf, type Viewer } from '../goods/viewer.ts'
-import { ok, on } from '../protocol.ts'
+import { ok, on, pageOf } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 
 /** The price of a package's parts and of the whole, in cents. */
 export function pricesOf({ parts, rate }: Package) {
@@ -29,7 +31,21 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
     stock: viewer.shop.stock.of(pack),
     sale_control: (refusing ?? records[0])?.sale_control,
     bundling_goods: records.map(
-      ({ sku_id, sku_name, sku_image, price, unit, attr, is_medicinal, stock, sale_control }, index) => ({
+      (
+        {
+          sku_id,
+          sku_name,
+          sku_image,
+          price,
+          unit,
+          attr,
+          is_medicinal,
+          stock,
+          sale_control,
+          promotion_color,
+        },
+        index,
+      ) => ({
         sku_id,
         sku_name,
         sku_image,
@@ -39,6 +55,7 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
         is_medicinal,
         stock,
         sale_control,
+        promotion_color,
         promotion_image: sku_image,
         promotion_price: yuan(prices[index] ?? 0),
         num: parts[index]?.num,
@@ -47,8 +64,26 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
   }
 }
 
-export const bundlingRoute = on(bundlings, (call) => {
-  const sku = skuOf(call.fields.sku_id)
-  const viewer = viewerOf(call)
-  return ok((sku ? packagesWith(sku.goods) : []).map((pack) => bundlingOf(pack, viewer)))
-})
+export const bundlingRoutes = [
+  on(bundlings, (call) => {
+    const sku = skuOf(call.fields.sku_id)
+    const viewer = viewerOf(call)
+    return ok((sku ? packagesWith(sku.goods) : []).map((pack) => bundlingOf(pack, viewer)))
+  }),
+
+  on(bundlingDetail, (call) => {
+    const pack = packages.find(({ bl_id }) => bl_id === Number(call.fields.bl_id))
+    if (!pack) throw new Refusal('该套餐已下架')
+    return ok(bundlingOf(pack, viewerOf(call)))
+  }),
+
+  on(bundlingPage, (call) => {
+    const viewer = viewerOf(call)
+    const { list, ...counts } = pageOf(packages, call.fields)
+    const rows = list.map((pack) => {
+      const { bundling_goods: bundlingGoods, ...terms } = bundlingOf(pack, viewer)
+      return { ...terms, bundlingGoods }
+    })
+    return ok({ ...counts, list: { data: rows } })
+  }),
+]

@@ -26,7 +26,7 @@ const beginOf = (id: number) => new Date().setHours((id - 1) * slotHours, 0, 0, 
 const pageFor = (endpoint: typeof discountPage, activity_type: string) =>
   on(endpoint, (call) => {
     const viewer = viewerOf(call)
-    return ok(recordPage(find({ activity_type }, viewer), call.fields, viewer))
+    return ok(recordPage(find({ activity_type, keyword: call.fields.keyword }, viewer), call.fields, viewer))
   })
 
 /** Lists of the goods in a promotion. */

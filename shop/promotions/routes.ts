@@ -3,7 +3,7 @@ import { baleCheckout } from './bale/checkout.ts'
 import { bundlingCheckout } from './bundling/checkout.ts'
 import { seckillCheckout } from './seckill/checkout.ts'
 import { bargainRoutes } from './bargain/routes.ts'
-import { bundlingRoute } from './bundlings.ts'
+import { bundlingRoutes } from './bundlings.ts'
 import { fullReductionRoute } from './fullReductions.ts'
 import { goodsPageRoutes } from './goodsPages.ts'
 import { groupbuyRoutes } from './groupbuy/routes.ts'
@@ -17,7 +17,7 @@ import { topicRoutes } from './topic/routes.ts'
 
 export const promotionRoutes = [
   ...bargainRoutes,
-  bundlingRoute,
+  ...bundlingRoutes,
   ...[baleCheckout, bundlingCheckout, pointCheckout, seckillCheckout].flatMap(routesFor),
   fullReductionRoute,
   ...goodsPageRoutes,

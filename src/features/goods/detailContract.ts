@@ -1,4 +1,4 @@
-import { optional, partOf } from '../../platform/json.ts'
+import { asSent, optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAttributes, noGoods, noSaleControl } from './contract.ts'
 
@@ -110,15 +110,21 @@ export const fullReduction = endpoint('/manjian/api/manjian/info', {
   data: optional(noFullReduction),
 })
 
-/** A combination package. */
-export type Bundling = typeof noBundling
-const noBundling = {
+/** What a combination package costs, and who may buy it. */
+export type BundlingTerms = typeof noBundlingTerms
+export const noBundlingTerms = {
   bl_id: 0,
   bl_name: '',
   bl_price: '',
+  /** What its goods cost by themselves. */
   goods_money: '',
   stock: 0,
   sale_control: optional(noSaleControl),
+}
+
+export type Bundling = typeof noBundling
+const noBundling = {
+  ...noBundlingTerms,
   bundling_goods: [
     {
       sku_id: 0,
@@ -138,6 +144,8 @@ export const bundlings = endpoint('/bundling/api/bundling/lists', {
   fields: typed<{ sku_id: number }>(),
   data: [noBundling],
 })
+/** `data` may say why the shop refuses. */
 export const addBundling = endpoint('/api/Cart/editBundling', {
   fields: typed<{ id: number; num: number }>(),
+  data: asSent,
 })

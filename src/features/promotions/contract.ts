@@ -1,5 +1,6 @@
 import { optional } from '../../platform/json.ts'
-import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import { noGoods } from '../goods/contract.ts'
 
 /** What the goods of every promotion have. */
 export type PromotionGoods = typeof noPromotionGoods
@@ -14,6 +15,10 @@ export const noPromotionGoods = {
 
 /** The ids of chosen goods are joined by ",", with `page_size` 0. */
 export const goodsFields = typed<PageFields & { goods_id_arr?: string }>()
+
+/** The goods of a promotion that are bought like others. */
+export const goodsInPromotion = (path: string) =>
+  endpoint(path, { fields: typed<PageFields & { keyword?: string }>(), data: pageOf(noGoods) })
 
 /** How a place in a group is ordered: in the group `group_id`, or in a new one with 0. */
 export const groupOrder = {

@@ -1,7 +1,3 @@
-import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
-import { noGoods } from '../../goods/contract.ts'
+import { goodsInPromotion } from '../contract.ts'
 
-export const discountPage = endpoint('/discount/api/Discount/page', {
-  fields: typed<PageFields>(),
-  data: pageOf(noGoods),
-})
+export const discountPage = goodsInPromotion('/discount/api/Discount/page')

@@ -1,10 +1,14 @@
-import type { ShareMessage } from '@/platform/screens'
+import type { MedicineRecord } from '@/features/goods/contract'
+import type { Query, ShareMessage } from '@/platform/screens'
+import type { addonGate } from '@/services/addonGate'
 import type { PromotionGoods } from '../contract'
 import type { Promotion } from '../promotion'
 
 /** What a row tells about its goods, besides picture, tag and name. */
 export interface RowContent {
   chips?: readonly string[]
+  /** Its attributes are told below the name. */
+  medicine?: MedicineRecord
   /** Below the name. */
   lines: readonly string[]
   price: string
@@ -15,17 +19,21 @@ export interface RowContent {
   maker?: string
   /** Across the foot of the row. */
   foot?: string
+  /** On the button, where it isn't the same for all rows. */
+  button?: string
 }
 
 /** What differs between the screens that list the goods of a promotion. */
 export interface ListRules<Goods extends PromotionGoods> {
   promotion: Pick<Promotion<Goods>, 'goodsPage' | 'listRoute' | 'detailRoute' | 'detailQuery'>
   /** The add-on that must be on, and what the user is told when it is off. */
-  addon: readonly [name: string, refusal: string]
+  addon: Parameters<typeof addonGate>
+  /** What the shop is asked with, from the screen's address. */
+  fields?: (query: Query) => object
   /** The place of the adverts above the rows. */
-  advert: string
-  empty: string
-  button: string
+  advert?: string
+  empty?: string
+  button?: string
   rowOf: (goods: Goods) => RowContent
   /** Visitors are asked to log in before they see the goods. */
   membersOnly?: boolean
