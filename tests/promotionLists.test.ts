@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -10,10 +10,11 @@ test.each([
   ['groupbuy/list/list', '去团购', 'groupbuy/detail/detail'],
   ['rebate/rebate/list', '立即拼团', 'rebate/rebate/detail'],
   ['presale/list/list', '去付定金', 'presale/detail/detail'],
+  ['wholesale/list/list', '件起批', 'pages/goods/detail/detail?sku_id='],
 ])('%s lists goods under "%s", which open at %s', async (list, button, detail) => {
   await app.openAs('kangning', `/promotionpages/${list}`)
   await rowNamed(button).first().getByRole('button').tap()
-  await app.page.waitForURL(`**/promotionpages/${detail}?*`)
+  await expect.poll(() => app.page.url()).toContain(detail)
 })
 
 test('a visitor logs in before he opens a group purchase, and comes back to the list', async () => {
