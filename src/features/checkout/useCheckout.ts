@@ -84,6 +84,7 @@ export function useCheckout<Terms extends object>(
   /** Leads on from an order that exists. */
   function showOutcome() {
     if (isLeft()) return
+    if (ordered?.removesSeed) kind.seed.remove?.()
     const address = proposal.route.value || leadsTo()
     if (!address) {
       paySource.set(kind.payment?.paySource ?? '')
@@ -105,7 +106,6 @@ export function useCheckout<Terms extends object>(
     if (!sent) return false
     const { code, message, data } = await proposal.create(sent)
     refreshCart()
-    if (out_trade_no.value && ordered?.removesSeed) kind.seed.remove?.()
     if (out_trade_no.value) return true
     void explain(code < 0 ? message : '未获取到订单信息！', errorOf(data))
     return false
@@ -185,7 +185,7 @@ export function useCheckout<Terms extends object>(
     const { pay_status, pay_money } = reply.data
     if (pay_status) return openPayResult(tradeNo)
     orderedMoney.value = pay_money
-    await payment.open({ ...ownPayment, confirm: () => tradeNo })
+    await payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
   }
 
   /** Lets the shop check the order, and the customer pay it. */

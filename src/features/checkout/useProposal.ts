@@ -24,8 +24,9 @@ import { useCreation } from './useCreation'
 
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
- * loaded whenever the screen shows. After a visit to another screen only what the customer has typed stays, with his receipt
- * or invoice; the other choices start again, but not when he has been in another app, as for a photo. Once the order exists, `showOutcome` leads on.
+ * loaded whenever the screen shows. After a visit to another screen only what the customer has typed stays, with his
+ * receipt or invoice; the other choices start again, but not when he has been in another app, as for a photo. Once the order
+ * exists, `showOutcome` leads on.
  */
 export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, showOutcome: () => void) {
   const { seed, endpoints, defaults, added } = kind
@@ -62,7 +63,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   /** The browser has loaded the screen anew before the shop's answer, so the order may stand among the others. */
   function showOrders() {
     showToast({ title: '订单可能已提交，请在订单中查看' })
-    const leave = () => redirectTo('/pages/order/list/list', { status: 'waitpay' }, 'redirectTo')
+    const leave = () =>
+      redirectTo(kind.ordered?.list ?? '/pages/order/list/list?status=waitpay', {}, 'redirectTo')
     afterPause(1500, leave, screen)
   }
 

@@ -20,5 +20,8 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
     isDue: (order) => isGoods(order) && toCents(order.order_money) > 0,
     limit: ({ member_account }) => member_account.balance_total,
   },
-  ordered: { leadsTo: (_, hasToPay) => (hasToPay ? undefined : '/promotionpages/point/result/result') },
+  ordered: {
+    list: '/promotionpages/point/order_list/order_list',
+    leadsTo: (_, hasToPay) => (hasToPay ? undefined : '/promotionpages/point/result/result'),
+  },
 }
