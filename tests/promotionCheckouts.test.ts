@@ -63,6 +63,7 @@ const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
 test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {
   const { page, shop } = app
+  const before = shop.state.presales.length
   await open('presale/payment/payment', 'presaleOrderCreateData')
   const consent = page.getByRole('switch', { name: '我已同意定金不退等预售协议' })
   await consent.tap()
@@ -71,7 +72,7 @@ test('a deposit that isn’t paid back needs the customer’s consent, and the b
   await consent.tap()
   await app.button('提交订单').tap()
   await app.button('我再想想').tap()
-  expect(shop.state.presales).toEqual([])
+  expect(shop.state.presales).toHaveLength(before)
 
   const deposit = await total()
   await app.button('提交订单').tap()
@@ -80,7 +81,9 @@ test('a deposit that isn’t paid back needs the customer’s consent, and the b
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
-  expect(shop.state.presales).toMatchObject([{ status: 'booked', deposit: Number(deposit) * 100 }])
+  expect(shop.state.presales.slice(before)).toMatchObject([
+    { status: 'booked', deposit: Number(deposit) * 100 },
+  ])
   await app.button('查看订单').tap()
   await page.waitForURL('**/promotionpages/presale/order_list/order_list')
 })

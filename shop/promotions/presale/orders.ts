@@ -16,6 +16,10 @@ export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman' | 'o
   order_no: string
   offer: PresaleOffer
   status: 'unpaid' | 'booked' | 'completed' | 'closed'
+  /** The customer has asked for his deposit back. */
+  isRefunding?: boolean
+  /** The customer has removed it from his list. */
+  isDeleted?: boolean
   /** What will be ordered. */
   draft: OrderDraft
   deposit: number
@@ -87,23 +91,30 @@ export function closePresale(shop: ShopState, presale: PresaleOrder): boolean {
   return true
 }
 
-/** Gives the deposit back, where the terms of the presale allow it. */
-export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
-  const { buyer, id, offer, status, draft } = presale
-  if (status !== 'booked') throw new Refusal('当前状态不能退定金')
-  if (offer.is_deposit_back) throw new Refusal('该商品的定金不支持退款')
+function returnDeposit(shop: ShopState, presale: PresaleOrder) {
+  const { buyer, id, draft } = presale
   end(shop, presale)
   shop.wallets.returnOrder(buyer, id, 'presale')
   const amount = draft.money.pay_money
   shop.wallets.book(buyer, { account: 'balance', amount, from_type: 'presale', type_tag: id })
 }
 
+/** The customer asks for his deposit. Where the terms allow it, the shop gives it back a minute later. */
+export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
+  if (presale.status !== 'booked' || presale.isRefunding) throw new Refusal('当前状态不能退定金')
+  if (presale.offer.is_deposit_back) throw new Refusal('该商品的定金不支持退款')
+  presale.isRefunding = true
+  setTimeout(() => {
+    if (presale.status === 'booked') returnDeposit(shop, presale)
+  }, 60_000).unref()
+}
+
 /** Begins the payment of the rest, or goes on with it. Returns its trade number. */
 export function payRest(shop: ShopState, presale: PresaleOrder, usesBalance: boolean): string {
   const { buyer, id, order_no, schedule, status, draft } = presale
-  if (presale.final && status !== 'closed') return presale.final.out_trade_no
+  if (presale.final && status !== 'closed' && !presale.isRefunding) return presale.final.out_trade_no
   const isOpen = schedule.pay_start_time < now() && now() < schedule.pay_end_time
-  if (status !== 'booked' || !isOpen) throw new Refusal('当前不能支付尾款')
+  if (status !== 'booked' || !isOpen || presale.isRefunding) throw new Refusal('当前不能支付尾款')
   const { final_money } = draft.money
   const balance = usesBalance ? Math.min(shop.wallets.balanceOf(buyer), final_money) : 0
   const final = { out_trade_no: '', balance }
@@ -151,6 +162,6 @@ export function endPresales(shop: ShopState) {
   for (const presale of shop.presales) {
     if (presale.status !== 'booked' || presale.schedule.pay_end_time > now()) continue
     if (presale.offer.is_deposit_back) end(shop, presale)
-    else refundDeposit(shop, presale)
+    else returnDeposit(shop, presale)
   }
 }

@@ -7,9 +7,11 @@ import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
 import { presales, worthOf } from './offers.ts'
 import { presaleDetailRoutes } from './detail.ts'
+import { presaleOrderRoutes } from './orderRoutes.ts'
 
 export const presaleRoutes = [
   ...presaleDetailRoutes,
+  ...presaleOrderRoutes,
 
   on(presalePage, ({ fields }) =>
     ok(

@@ -58,7 +58,15 @@ export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_stat
 
 /** Whether an action is what the customer most likely wants next with an order or refund. It stands out among the others. */
 export const isMainAction = (action: string) =>
-  ['orderPay', 'memberTakeDelivery', 'orderRefundDelivery', 'buyagain', 'detail'].includes(action)
+  [
+    'orderPay',
+    'orderPayDeposit',
+    'orderPayFinal',
+    'memberTakeDelivery',
+    'orderRefundDelivery',
+    'buyagain',
+    'detail',
+  ].includes(action)
 
 const offer = (action: string, title: string, isOffered = true): OrderAction[] =>
   isOffered ? [{ action, title }] : []

@@ -12,7 +12,7 @@ export interface DetailRow {
 }
 
 /** A row that is left out when there is nothing to tell. */
-const given = (label: string, value: string): DetailRow[] => (value ? [{ label, value }] : [])
+export const given = (label: string, value: string): DetailRow[] => (value ? [{ label, value }] : [])
 
 type Identity = Pick<Order, 'order_no' | 'out_trade_no' | 'create_time' | 'close_time'>
 

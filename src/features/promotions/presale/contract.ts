@@ -1,5 +1,5 @@
 import { optional } from '../../../platform/json.ts'
-import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
 import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
@@ -57,3 +57,91 @@ export const presaleDetail = detailOf(
   noPresaleDetail,
   typed<{ id: number | string; sku_id: number | string }>(),
 )
+
+/**
+ * Goods that were booked, with the payments of the deposit and of the rest. Amounts are as they are shown, and times in
+ * seconds, 0 until it happens.
+ */
+export type PresaleOrder = typeof noPresaleOrder
+export const noPresaleOrder = {
+  id: 0,
+  order_no: '',
+  /** 0 waits for the deposit, 1 for the rest, 2 is completed, -1 closed. Without one, it is none of them. */
+  order_status: NaN,
+  order_status_name: '',
+  /** 1: the customer has asked for his deposit, and waits for it. 0 and -1: he hasn't, or in vain. */
+  refund_status: 0,
+  /** 1: the deposit isn't paid back. */
+  is_deposit_back: 0,
+  presale_id: 0,
+  sku_name: '',
+  sku_image: '',
+  price: '',
+  num: 0,
+  /** What can be done with it now. `action` is its code for `usePresaleOperations`. */
+  action: [{ action: '', title: '' }],
+
+  create_time: 0,
+  close_time: 0,
+  pay_deposit_time: 0,
+  pay_final_time: 0,
+  /** When the rest can be paid. */
+  pay_start_time: 0,
+  pay_end_time: 0,
+  /** The trade numbers of both payments. The second one is empty until it has begun. */
+  deposit_out_trade_no: '',
+  final_out_trade_no: '',
+
+  /** The deposit, what is paid of it besides the balance, what it counts for in the price, and the rest. */
+  presale_deposit_money: '0.00',
+  pay_deposit_money: '0.00',
+  presale_money: '0.00',
+  final_money: '0.00',
+  /** What the balance has paid of both. */
+  balance_deposit_money: '0.00',
+  balance_final_money: '0.00',
+
+  goods_money: '0.00',
+  delivery_money: '0.00',
+  invoice_money: '0.00',
+  /** In per cent. */
+  invoice_rate: '',
+  invoice_delivery_money: '0.00',
+  promotion_money: '0.00',
+  coupon_money: '0.00',
+  point_money: '0.00',
+  order_money: '0.00',
+
+  deposit_pay_type_name: '',
+  final_pay_type_name: '',
+  delivery_type_name: '',
+  buyer_message: '',
+}
+
+export const presaleOrderPage = endpoint('/presale/api/order/page', {
+  /** `order_status` is empty for all. */
+  fields: typed<PageFields & { order_status: number | '' }>(),
+  data: pageOf(noPresaleOrder),
+})
+
+interface PresaleOrderField {
+  order_id: number | string
+}
+const forOrder = { fields: typed<PresaleOrderField>() }
+
+export const presaleOrderDetail = endpoint('/presale/api/order/detail', {
+  ...forOrder,
+  data: noPresaleOrder,
+  needs: 'id',
+})
+export const closePresaleOrder = endpoint('/presale/api/order/close', forOrder)
+export const deletePresaleOrder = endpoint('/presale/api/order/delete', forOrder)
+/** Asks for the deposit back. */
+export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', forOrder)
+
+/** Begins a payment, or goes on with it. Answers with its trade number. */
+export const payPresaleDeposit = endpoint('/presale/api/order/payDeposit', { ...forOrder, data: '' })
+export const payPresaleFinal = endpoint('/presale/api/order/payFinal', {
+  fields: typed<PresaleOrderField & { is_balance: 0 | 1 }>(),
+  data: '',
+})

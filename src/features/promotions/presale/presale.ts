@@ -8,5 +8,8 @@ export const presale: Promotion<PresaleGoods> = {
   listRoute: '/promotionpages/presale/list/list',
   detailRoute: '/promotionpages/presale/detail/detail',
   detailQuery: ({ presale_id }) => ({ id: presale_id }),
-  price: ({ price, member_price }) => `￥${toCents(member_price) < toCents(price) ? member_price : price}`,
+  price({ price, member_price }) {
+    const isLower = toCents(member_price) > 0 && toCents(member_price) < toCents(price)
+    return `￥${isLower ? member_price : price}`
+  },
 }

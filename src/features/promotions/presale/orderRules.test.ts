@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { noPresaleOrder, type PresaleOrder } from './contract'
+import { presaleButtons, presaleDue } from './orderRules'
+
+const booked = {
+  order_status: 1,
+  pay_start_time: 100,
+  pay_end_time: 200,
+  action: [
+    { action: 'refundDeposit', title: '退定金' },
+    { action: 'orderPayFinal', title: '支付尾款' },
+  ],
+  order_money: '120.00',
+  presale_deposit_money: '100.00',
+  final_money: '20.00',
+}
+const order = (fields: Partial<PresaleOrder>) => ({ ...noPresaleOrder, ...booked, ...fields })
+
+test.each([
+  ['in the time for the rest', {}, 150, ['退定金', '支付尾款']],
+  ['as it begins', {}, 100, ['退定金', '(支付尾款)']],
+  ['as it ends', {}, 200, ['退定金', '(支付尾款)']],
+  ['while the deposit is paid back', { refund_status: 1 }, 150, ['(支付尾款)']],
+  ['after the deposit was refused', { refund_status: -1 }, 150, ['退定金', '支付尾款']],
+  ['where the deposit is kept', { is_deposit_back: 1 }, 150, ['支付尾款']],
+  ['once it is closed', { order_status: -1 }, 150, ['退定金', '(支付尾款)']],
+])('%s a presale offers what can be done', (_, fields, now, shown) => {
+  const buttons = presaleButtons(order(fields), now)
+  expect(buttons.map(({ title, disabled }) => (disabled ? `(${title})` : title))).toEqual(shown)
+})
+
+test.each([
+  ['covers the rest', {}, 5000, { due: 2000, deduction: 2000, rest: 0 }],
+  ['pays a part of it', {}, 1110, { due: 2000, deduction: 1110, rest: 890 }],
+  [
+    'has paid its part when the payment began',
+    { final_out_trade_no: '7', balance_final_money: '11.10' },
+    5000,
+    { due: 890, deduction: 0, rest: 890 },
+  ],
+  // The deposit counts for more than itself.
+  ['pays no more than is due', { order_money: '150.00' }, 5000, { due: 2000, deduction: 2000, rest: 0 }],
+])('the balance %s', (_, fields, balance, amounts) => {
+  expect(presaleDue(order(fields), 'final_money', balance)).toEqual(amounts)
+})

@@ -1,0 +1,50 @@
+import { shareOf } from '@/features/payment/balance'
+import { isPaidHere } from '@/features/payment/paymentsUnderWay'
+import { toCents } from '@/services/money'
+import type { PresaleOrder } from './contract'
+
+/** A payment of a presale, by the field with its amount. */
+export type PayType = 'presale_deposit_money' | 'final_money'
+
+/** The same payment by other names: the shop may not have told its trade number yet. */
+export const paymentNames = (order: PresaleOrder) =>
+  order.order_status === 0
+    ? [`presale-deposit-${order.id}`, order.deposit_out_trade_no]
+    : [`presale-final-${order.id}`, order.final_out_trade_no]
+
+/** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
+export const isBeingPaid = (order: PresaleOrder) =>
+  [0, 1].includes(order.order_status) && paymentNames(order).some(isPaidHere)
+
+export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
+  refund_status === 1 ? '退款中' : order_status_name
+
+const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
+
+/** What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. */
+export function presaleButtons(order: PresaleOrder, timestamp: number) {
+  const { order_status, is_deposit_back, pay_start_time, pay_end_time } = order
+  const isOpen = pay_start_time < timestamp && timestamp < pay_end_time
+  // Only what neither takes the money twice nor loses it.
+  const actions = isBeingPaid(order)
+    ? order.action.filter(({ action }) => action === 'deleteOrder')
+    : order.action
+  return actions
+    .filter(({ action }) => action !== 'refundDeposit' || (is_deposit_back === 0 && !awaitsRefund(order)))
+    .map(({ action, title }) => ({
+      ...{ action, title },
+      disabled: action === 'orderPayFinal' && (awaitsRefund(order) || order_status === -1 || !isOpen),
+    }))
+}
+
+/** What is left to pay of one of the payments in cents, and how it is shared if the balance pays, too. */
+export function presaleDue(order: PresaleOrder, payType: PayType, memberBalance: number) {
+  const { order_status, final_out_trade_no, order_money, presale_deposit_money } = order
+  const isFinal = payType === 'final_money'
+  const spent = isFinal ? order.balance_final_money : order.balance_deposit_money
+  const due = toCents(order[payType]) - (toCents(spent) || 0)
+  // A payment that has begun has taken its part of the balance already. The deposit's did so on the checkout.
+  const takesBalance = isFinal && order_status === 1 && !final_out_trade_no
+  const limit = toCents(order_money) - toCents(presale_deposit_money)
+  return { due, ...shareOf(due, takesBalance ? Math.min(limit, memberBalance) : 0) }
+}

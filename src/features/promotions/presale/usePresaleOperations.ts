@@ -1,0 +1,100 @@
+import { ref } from 'vue'
+import { usePayment } from '@/features/payment/usePayment'
+import { accountInfo } from '@/features/wallet/contract'
+import { showModal } from '@/platform/dialogs'
+import { useAppState } from '@/services/appState'
+import type { Endpoint } from '@/services/endpoint'
+import { formatCents, toCents } from '@/services/money'
+import { refused, request } from '@/services/request'
+import { codeAsState, sendOnce } from '@/services/sendOnce'
+import { useAction } from '@/ui/form/useAction'
+import { useLoad } from '@/ui/states/useLoad'
+import {
+  closePresaleOrder,
+  deletePresaleOrder,
+  payPresaleDeposit,
+  payPresaleFinal,
+  presaleOrderDetail,
+  refundPresaleDeposit,
+  type PresaleOrder,
+} from './contract'
+import { paymentNames, presaleDue, type PayType } from './orderRules'
+
+type Id = PresaleOrder['id']
+
+const ask = (order_id: Id) => request(presaleOrderDetail, { order_id })
+const changeOnce = (
+  endpoint: Endpoint<{ order_id: number | string }, undefined, object>,
+  isDone: (order: PresaleOrder) => boolean,
+) => sendOnce((order_id: Id) => request(endpoint, { order_id }), { ask, isDone })
+
+/**
+ * What customers do with their presale orders, in the list and the details. `run` knows the codes of the shop's actions;
+ * any other does nothing. `reload` is called for an order that has changed, or may have, and `deleted` for one that is gone.
+ */
+export function usePresaleOperations(reload: () => unknown, deleted = reload) {
+  const app = useAppState()
+  const payment = usePayment()
+  const account = useLoad(() => request(accountInfo, { account_type: 'balance,balance_money' }), {
+    everyShow: true,
+    lazy: !app.token,
+  })
+  const memberBalance = () => toCents(account.data?.balance ?? 0) + toCents(account.data?.balance_money ?? 0)
+
+  const orderClose = changeOnce(closePresaleOrder, ({ order_status }) => order_status === -1)
+  const refundDeposit = changeOnce(
+    refundPresaleDeposit,
+    ({ refund_status, order_status }) => refund_status > 0 || order_status === -1,
+  )
+  const deleteOrder = sendOnce((order_id: Id) => request(deletePresaleOrder, { order_id }), {
+    ask: async (order_id) => codeAsState(await ask(order_id)),
+    isDone: (code: number) => code < 0,
+  })
+
+  const change =
+    (question: string, send: typeof orderClose | typeof deleteOrder, changed: () => unknown = reload) =>
+    async ({ id }: PresaleOrder) => {
+      if (!(await showModal({ title: '提示', content: question }))) return
+      const isRefused = refused(await send(id))
+      await (isRefused ? reload() : changed())
+    }
+
+  const isBalance = ref(false)
+  const openPaymentPopup = (payType: PayType) => (order: PresaleOrder) => {
+    const amounts = () => presaleDue(order, payType, memberBalance())
+    isBalance.value = false
+    return payment.open({
+      paySource: 'presale',
+      payMoney: () => formatCents(isBalance.value ? amounts().rest : amounts().due),
+      balance: amounts().deduction
+        ? {
+            isBalance,
+            balanceDeduct: () => formatCents(amounts().deduction),
+            useBalance: () => (isBalance.value = !isBalance.value),
+          }
+        : undefined,
+      subjects: paymentNames(order),
+      exists: true,
+      async confirm() {
+        const order_id = order.id
+        const reply =
+          payType === 'final_money'
+            ? await request(payPresaleFinal, { order_id, is_balance: isBalance.value ? 1 : 0 })
+            : await request(payPresaleDeposit, { order_id })
+        if (!refused(reply)) return reply.data
+        // It may have changed at the shop, or the balance may have paid.
+        void reload()
+        return undefined
+      },
+    })
+  }
+
+  const operations: Partial<Record<string, (order: PresaleOrder) => unknown>> = {
+    orderPayDeposit: openPaymentPopup('presale_deposit_money'),
+    orderPayFinal: openPaymentPopup('final_money'),
+    refundDeposit: change('您确定要退定金吗？', refundDeposit),
+    orderClose: change('您确定要关闭该订单吗？', orderClose),
+    deleteOrder: change('您确定要删除该订单吗？', deleteOrder, deleted),
+  }
+  return useAction(async (code: string, order: PresaleOrder) => operations[code]?.(order))
+}

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const orders = '/promotionpages/presale/order_list/order_list'
+const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
+const buttonIn = (text: string, name: string) => card(text).getByRole('button', { name })
+const presaleOf = (status: string) => app.shop.state.presales.find((presale) => presale.status === status)
+const numberOf = (status: string) => presaleOf(status)?.order_no ?? ''
+
+test('a deposit that was paid can’t be paid again or lost before the shop has heard of it', async () => {
+  const { page, shop } = app
+  await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
+  const presale = presaleOf('unpaid')
+  const order_no = numberOf('unpaid')
+  await app.openAs('jiren', `${orders}?status=0`)
+  await buttonIn(order_no, '支付定金').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付确认中').waitFor()
+
+  await page.goBack()
+  await card(order_no).getByText('支付确认中').waitFor()
+  expect(await buttonIn(order_no, '支付定金').or(buttonIn(order_no, '关闭订单')).count()).toBe(0)
+  shop.state.payments.settle(presale?.out_trade_no)
+  await card(order_no).waitFor({ state: 'detached' })
+  await page.getByRole('tab', { name: '待付尾款' }).tap()
+  await card(order_no).waitFor()
+})
+
+test('the rest is paid in its time, with the balance as far as that goes', async () => {
+  const { page, shop } = app
+  const buyer = app.memberOf('jiren')
+  const held = shop.state.wallets.balanceOf(buyer)
+  shop.state.wallets.book(buyer, { account: 'balance', amount: 2000 - held, from_type: 'order', type_tag: 0 })
+  const presale = shop.state.presales.find(
+    ({ status, offer }) => status === 'booked' && offer.is_deposit_back,
+  )
+  await app.openAs('jiren', `/promotionpages/presale/order_detail/order_detail?order_id=${presale?.id}`)
+  await app.button('支付尾款').tap()
+  await page.getByText('可用¥20.00').waitFor()
+  const consent = page.getByRole('switch', { name: '余额抵扣' })
+  const due = (presale?.draft.money.final_money ?? 0) / 100
+  for (const money of [due - 20, due, due - 20]) {
+    await consent.tap()
+    await page.getByText(`支付金额${money.toFixed(2)}元`).waitFor()
+  }
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(presale).toMatchObject({ status: 'completed', final: { balance: 2000 } })
+  await app.button('查看订单').tap()
+  await card(presale?.order_no ?? '')
+    .getByText('已完成')
+    .waitFor()
+})
+
+test('a customer asks for his deposit, closes what he hasn’t paid, and deletes what is closed', async () => {
+  const { page, shop } = app
+  const refundable = shop.state.presales.find(
+    ({ status, offer }) => status === 'booked' && !offer.is_deposit_back,
+  )
+  const order_no = refundable?.order_no ?? ''
+  await app.openAs('jiren', orders)
+  await app.loseAnswer('/presale/api/order/refundDeposit')
+  await buttonIn(order_no, '退定金').tap()
+  await app.button('确定').tap()
+  await card(order_no).getByText('退款中').waitFor()
+  expect(await buttonIn(order_no, '支付尾款').isDisabled()).toBe(true)
+
+  const unpaid = numberOf('unpaid')
+  await buttonIn(unpaid, '关闭订单').tap()
+  await app.button('确定').tap()
+  await card(unpaid).getByText('已关闭').waitFor()
+  await card(unpaid).getByRole('button').first().tap()
+  await app.button('删除订单').tap()
+  await app.button('确定').tap()
+  await page.waitForURL(`**${orders}`)
+  await card(order_no).waitFor()
+  await card(unpaid).waitFor({ state: 'detached' })
+})
