@@ -1,4 +1,5 @@
 import type { BlindBoxInfo } from '@/features/games/blindBox/contract'
+import { shareOf } from '@/features/payment/balance'
 import { formatCents, toCents } from '@/services/money'
 
 export const hasNewPrice = ({ new_price }: BlindBoxInfo) => toCents(new_price) > 0
@@ -10,7 +11,7 @@ export const priceOf = (info: BlindBoxInfo) =>
 /** How much of it his balance could pay; undefined where it may not. */
 export const deductionOf = (info: BlindBoxInfo) =>
   info.member_info && info.is_balance === 1
-    ? Math.max(Math.min(toCents(info.member_info.balance_total) || 0, priceOf(info)), 0)
+    ? shareOf(priceOf(info), toCents(info.member_info.balance_total)).deduction
     : undefined
 
 export const dueFor = (info: BlindBoxInfo, usesBalance: boolean) =>
