@@ -216,6 +216,11 @@ const drawings: Record<string, Drawing> = {
   'goods/l-joinCar': icon('cart', '#fff'),
   'order/time': icon('clock', grey),
   'goods/hot': { width: 80, height: 44, body: `<rect width="80" height="44" fill="${orange.deep}"/>` },
+  seckill: {
+    width: 750,
+    height: 88,
+    body: `<rect width="750" height="88" fill="${red.main}"/>${place(glyph('flash', { stroke: '#ffe08a', weight: 2 }), 196, 24, 1.7)}${text('整点开抢 数量有限', { x: 392, y: 56, size: 32, weight: 700 })}`,
+  },
   'goods/detail_discount_tag': tag('限时折扣', gold.deep),
   'goods/detail_seckill_tag': tag('限时秒杀', gold.deep),
   'goods/detail_topics_tag': tag('专题活动', gold.deep),

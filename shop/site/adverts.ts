@@ -8,7 +8,7 @@ const goodsList = '/pages/goods/list/list'
 
 /** By keyword. */
 export const adverts: Partial<Record<string, ReturnType<typeof advert>[]>> = {
-  QX_SECKILL: [advert('750x300/限时秒杀_每日三场低至五折', '#e5533d')],
+  QX_SECKILL: [advert('750x300/限时秒杀_每日六场低至六五折', '#e5533d')],
   QX_TOPIC: [
     advert('750x300/冬季感冒专题_多买多省', '#2f7de1', '感冒用药', goodsList),
     advert('750x300/胃肠健康专题_厂家直供', '#16a394', '胃肠用药', goodsList),

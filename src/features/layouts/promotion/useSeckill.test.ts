@@ -68,10 +68,10 @@ test('a sale that ends makes room for the next one two seconds later', async () 
 
 test('a sale that follows at once is on without a new visit', async () => {
   slots = [hours(1, 8, 9), hours(2, 9, 10)]
-  const { seckillIndex, isNow, left, states } = await openAt('08:59:58')
+  const { seckillIndex, isNow, left, tabs } = await openAt('08:59:58')
   await vi.advanceTimersByTimeAsync(4000)
   expect([seckillIndex.value, isNow.value, left.value.i]).toEqual([1, true, 59])
-  expect(states.value).toEqual(['已结束', '抢购中'])
+  expect(tabs.value.map(({ desc }) => desc)).toEqual(['已结束', '抢购中'])
 })
 
 test("a late answer doesn't show another sale's goods", async () => {
