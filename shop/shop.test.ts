@@ -29,7 +29,7 @@ const team = '/staff/api/salesman/myTeamList?member_id=15'
 const reject = '/api/qualification/qualificationAuditReject?id=11'
 
 test.each([
-  ['a guest', info, -1, ''],
+  ['a guest', info, -10009, ''],
   ['someone whose login has ended', info, 8888, 'ended'],
   ['a customer', info, 0, tokenOf('baihe')],
   ['a customer', audits, -1, tokenOf('baihe')],

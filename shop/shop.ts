@@ -63,7 +63,7 @@ async function readCall(shop: ShopState, request: Request): Promise<Call<Record<
   if (visitor?.role === 'customer') shop.visits.seen(visitor)
   const member = () => {
     if (visitor) return visitor
-    throw fields.token ? new Refusal('登录已失效，请重新登录', 8888) : new Refusal('请先登录')
+    throw fields.token ? new Refusal('登录已失效，请重新登录', 8888) : new Refusal('请先登录', -10009)
   }
   const salesman = () => {
     if (member().role !== 'salesman') throw new Refusal('您不是销售员')

@@ -82,3 +82,12 @@ test('the national agent goes from the commissions of some days to a salesman’
   const today = dateText(new Date())
   expect(asked[0]).toMatchObject({ salesman_name: '林晓', create_time: today, end_time: today })
 })
+
+test('who opens a screen of the workbench without a login gets there by it', async () => {
+  const { page } = app
+  await page.goto(`${pages}/mydata/mydata?salesman_id=15`)
+  await app.button('去登录').tap()
+  await app.logIn('heshuting')
+  await page.getByText('客户活跃情况').waitFor()
+  expect(page.url()).toContain('mydata?salesman_id=15')
+})

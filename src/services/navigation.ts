@@ -29,6 +29,10 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
   else push(target)
 }
 
+/** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
+export const toLogin = (back?: string, mode?: RedirectMode) =>
+  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)
+
 export const refreshCurrentPage = () => redirectTo(topScreen.value.path, topScreen.value.query, 'redirectTo')
 
 /** Goes back one screen, or to `address` from the first one. */

@@ -43,6 +43,9 @@ export const requestPage = <Fields extends object, Data, Extra extends object>(
   page: { page: number; page_size: number },
 ): Promise<Reply<Data, Extra>> => ask(endpoint, { ...fields, ...page })
 
+/** Whether the shop has refused as it knows no user. */
+export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
+
 /** Whether the shop has refused; shows its message if so. Some replies only succeed with code 0. */
 export function refused({ code, message }: { code: number; message: string }, isRefused = code < 0) {
   if (isRefused) showToast({ title: message })
@@ -64,7 +67,7 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
-  if (current && (body.code === -10009 || body.code === -10010)) dropToken()
+  if (current && needsLogin(body)) dropToken()
   return toReply(endpoint, body)
 }
 

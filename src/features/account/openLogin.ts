@@ -1,10 +1,6 @@
 import { formatAddress, topScreen, type Screen } from '@/platform/screens'
-import { redirectTo, type RedirectMode } from '@/services/navigation'
+import { toLogin } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
-
-/** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
-export const toLogin = (back?: string, mode?: RedirectMode) =>
-  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)
 
 const returnRoutes = new WeakMap<Screen, string>()
 

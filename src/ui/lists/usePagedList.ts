@@ -4,7 +4,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { onShow, topScreen, useScreen } from '@/platform/screens'
 import type { Endpoint, Reply } from '@/services/endpoint'
-import { requestPage } from '@/services/request'
+import { needsLogin, requestPage } from '@/services/request'
 import { currentLogin } from '@/services/session'
 
 export interface PagedList<Row> {
@@ -12,6 +12,8 @@ export interface PagedList<Row> {
   state: 'waiting' | 'loading' | 'failed' | 'ended'
   /** Why the last page could not be loaded. */
   failure: string
+  /** It has failed for want of a login. */
+  needsLogin: boolean
   /** The last page loaded. */
   page: number
   /** Loaded and without rows. */
@@ -78,6 +80,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     rows: [] as Row[],
     state: 'waiting',
     failure: '',
+    needsLogin: false,
     page: 0,
     get isEmpty(): boolean {
       return !list.rows.length && (list.state === 'ended' || list.isStale)
@@ -112,6 +115,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
     if (!isNewest()) return
     lost = reply.lost
+    list.needsLogin = needsLogin(reply)
     if (lost) retries.lost()
     else retries.answered()
     if (!succeeded(reply)) {

@@ -28,6 +28,9 @@ export function useWholeList<Row extends object>(
     get failure() {
       return all.failure ?? ''
     },
+    get needsLogin() {
+      return all.needsLogin
+    },
     get page() {
       return all.data ? 1 : 0
     },

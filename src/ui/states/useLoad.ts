@@ -3,6 +3,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { onShow, topScreen, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
+import { needsLogin } from '@/services/request'
 import { currentLogin } from '@/services/session'
 
 export interface Load<Data> {
@@ -10,6 +11,8 @@ export interface Load<Data> {
   data: Data | undefined
   /** Loading has failed; the shop's message, or that there was no answer. */
   failure: string | undefined
+  /** It has failed for want of a login. */
+  needsLogin: boolean
   busy: boolean
   load: () => Promise<void>
 }
@@ -42,7 +45,13 @@ export function useLoad<Data, Extra extends object = object>(
   let lost = false
   const retries = startRetries(tryAgain)
 
-  const state = shallowReactive<Load<Data>>({ data: undefined, failure: undefined, busy: false, load })
+  const state = shallowReactive<Load<Data>>({
+    data: undefined,
+    failure: undefined,
+    needsLogin: false,
+    busy: false,
+    load,
+  })
 
   async function load() {
     const isNewest = begin()
@@ -52,6 +61,7 @@ export function useLoad<Data, Extra extends object = object>(
     if (!isNewest()) return
     state.busy = false
     lost = reply.lost
+    state.needsLogin = needsLogin(reply)
     if (lost) retries.lost()
     else retries.answered()
     if (succeeded(reply)) {
