@@ -46,7 +46,9 @@ test.each([
     shop.fetch = async (request) => {
       const reply = await fetch(request)
       if (!reply.headers.get('content-type')?.includes('json')) return reply
-      const body = answer((await reply.json()) as object)
+      const body = answer((await reply.clone().json()) as object)
+      // Until the shop's settings are there, screens of add-ons only wait.
+      if (typeof body === 'string' && request.url.includes('/api/config/init')) return reply
       return new Response(typeof body === 'string' ? body : JSON.stringify(body))
     }
     const member = app.memberOf(username)
