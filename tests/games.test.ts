@@ -119,4 +119,14 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await page.getByText('我的次数：已拆4次').waitFor()
   await button('发货').first().tap()
   await page.getByText('桂圆枸杞膏').first().waitFor()
+
+  // Another one is paid by a provider, and can't be chosen again when the customer comes back.
+  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第3个盲盒').tap()
+  await button('拆盲盒').tap()
+  await button('确认支付').tap()
+  await button('成功').tap()
+  await page.waitForURL('**/otherpages/pay/result/result**')
+  await page.goBack()
+  await button('第3个盲盒，已售').waitFor()
 })

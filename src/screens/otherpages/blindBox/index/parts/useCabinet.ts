@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
 import { showToast } from '@/platform/dialogs'
+import { onShow } from '@/platform/screens'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 
@@ -11,21 +12,25 @@ export function useCabinet(blindbox_id: number) {
   const shown = ref(0)
   const chosen = ref<BlindBoxCell>()
 
-  /** Loads a group, and shows it. */
+  /** Loads a group. The choice ends when its box has been sold. */
   async function loadGroup(index: number) {
     const reply = await request(blindBoxPage, { blindbox_id, page: index + 1 })
-    if (refused(reply)) return
+    if (refused(reply)) return false
     pages.value = reply.data.page_count
-    if (!reply.data.list.length && index) return
+    if (!reply.data.list.length && index) return false
     groups.value = Object.assign([...groups.value], { [index]: reply.data.list })
-    shown.value = index
+    if (reply.data.list.some(({ id, status }) => id === chosen.value?.id && status !== 0)) {
+      chosen.value = undefined
+    }
+    return true
   }
 
   const { run: changeGroup, busy } = useAction(async () => {
     chosen.value = undefined
     const loaded = groups.value.length
-    if (!loaded || loaded < pages.value) await loadGroup(loaded)
-    else if (pages.value > 1) shown.value = (shown.value + 1) % loaded
+    if (!loaded || loaded < pages.value) {
+      if (await loadGroup(loaded)) shown.value = loaded
+    } else if (pages.value > 1) shown.value = (shown.value + 1) % loaded
     else showToast({ title: pages.value === 1 ? '没有更多盒子可换了哦~' : '盲盒已售空，等待商家补货' })
   })
 
@@ -35,7 +40,11 @@ export function useCabinet(blindbox_id: number) {
     else showToast({ title: '该盲盒已出售' })
   }
 
-  void loadGroup(0)
+  /** Loads the shown group again, in which a box may have been sold. */
+  const encapsulation = () => loadGroup(shown.value)
+  // The customer may come back from paying.
+  onShow(() => void encapsulation())
+
   return {
     boxes: computed(() => groups.value[shown.value] ?? []),
     shown,
@@ -43,7 +52,6 @@ export function useCabinet(blindbox_id: number) {
     busy,
     changeGroup,
     checked,
-    /** Loads the shown group again, in which a box may have been sold. */
-    encapsulation: () => loadGroup(shown.value),
+    encapsulation,
   }
 }
