@@ -21,28 +21,38 @@ const goods = [
 ]
 const others = ['阿莫西林胶囊', '板蓝根颗粒', '氨溴索口服液']
 
+/** Where packages stand in a high picture: one in front, the others behind it, by shares of the picture and of its size. */
+const group = [
+  { middle: 0.5, ground: 0.95, size: 1 },
+  { middle: 0.25, ground: 0.76, size: 0.84 },
+  { middle: 0.75, ground: 0.76, size: 0.84 },
+]
+
 /** A headline and a line below it, with as many packages as fit: beside the text, or below it in a high picture. */
 export function drawAdvert(fileName: string, width = 710, height = 300): Drawing {
   const [headline = '', line = ''] = fileName.split('_')
   const tone = pick(grounds, headline)
   const names = goods.find(({ words }) => words.test(fileName))?.names ?? others
   const wide = width / height > 1.5
-  const side = wide ? height * 0.86 : Math.min(width * 0.7, height * 0.6)
-  const count = width / height > 3 ? 3 : width / height > 2 ? 2 : 1
+  const side = wide ? height * 0.86 : Math.min(width * 0.82, height * 0.6)
+  const count = !wide || width / height > 3 ? 3 : width / height > 2 ? 2 : 1
   const packages = names.slice(0, count).map((name, index) => {
-    const scale = (side / 400) * (index === 0 ? 1 : 0.72)
-    const label = { name, specification: '', maker: '' }
-    return place(
-      drawPackage(label, toneOf(name) === tone ? tones.gold : undefined),
-      width - side * (1 + index * 0.56),
-      height * 0.96 - 346 * scale,
-      scale,
+    const drawing = drawPackage(
+      { name, specification: '', maker: '' },
+      toneOf(name) === tone ? tones.gold : undefined,
     )
+    const spot = wide ? undefined : group[index]
+    if (spot) {
+      const scale = (side / 400) * spot.size
+      return place(drawing, width * spot.middle - 200 * scale, height * spot.ground - 346 * scale, scale)
+    }
+    const scale = (side / 400) * (index === 0 ? 1 : 0.72)
+    return place(drawing, width - side * (1 + index * 0.56), height * 0.96 - 346 * scale, scale)
   })
   const start = width * 0.055
   const room = wide ? width - side * (0.92 + (count - 1) * 0.56) - start : width - 2 * start
-  const size = Math.min(height * (wide ? 0.17 : 0.12), 60)
-  const top = wide ? height * 0.47 : height * 0.2
+  const size = wide ? Math.min(height * 0.17, 60) : width * 0.125
+  const top = wide ? height * 0.47 : height * 0.16
   return {
     width,
     height,

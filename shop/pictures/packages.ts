@@ -24,7 +24,7 @@ function nameLines(name: string, room: number, size: number, x: number, y: numbe
 
 const carton: Draw = ({ name, specification, maker }, tone) => `
   <path d="M330 118l28-22v190l-28 26z" fill="${tone.deep}"/>
-  <path d="M52 118l28-22h278l-28 22z" fill="#fff" opacity=".75"/>
+  <path d="M52 118l28-22h278l-28 22z" fill="#fff"/>
   <rect x="52" y="118" width="278" height="194" fill="#fff"/>
   <path d="M52 118h278v112c-70 34-190-22-278 14z" fill="${tone.main}"/>
   <g opacity=".4">${place(glyph(glyphFor(name), { stroke: tone.main, weight: 1.4 }), 256, 244, 2.6)}</g>
@@ -34,6 +34,7 @@ const carton: Draw = ({ name, specification, maker }, tone) => `
 
 const uprightCarton: Draw = ({ name, specification, maker }, tone) => `
   <path d="M276 74l32-20v268l-32 24z" fill="${tone.deep}"/>
+  <path d="M92 74l32-20h184l-32 20z" fill="#fff"/>
   <path d="M92 74l32-20h184l-32 20z" fill="${tone.main}" opacity=".6"/>
   <rect x="92" y="74" width="184" height="272" fill="${tone.main}"/>
   <circle cx="184" cy="262" r="64" fill="#fff" opacity=".16"/>
@@ -122,6 +123,18 @@ export function drawPackage(label: Label, tone = toneOf(label.name)): string {
   return `<ellipse cx="204" cy="346" rx="136" ry="12" fill="${tone.deep}" opacity=".16"/>${draw(label, tone)}`
 }
 
+/** How further pictures show a package: three of them in a row, then its label from near. */
+const views: [first: View, ...others: View[]] = [
+  [[0, 0, 1]],
+  [
+    [-8, 56, 0.6],
+    [166, 56, 0.6],
+    [54, 96, 0.74],
+  ],
+  [[-86, -122, 1.5]],
+]
+type View = [x: number, y: number, scale: number][]
+
 /** `name_specification_maker`, and after a dash the number of a further picture of the same goods. */
 export function drawGoods(fileName: string): Drawing {
   const [, title = '', number] = /^(.*?)(?:-(\d+))?$/s.exec(fileName) ?? []
@@ -130,10 +143,10 @@ export function drawGoods(fileName: string): Drawing {
   const body = drawPackage({ name, specification, maker }, tone)
   const grounds = [tone.soft, '#f4f6f9', '#fff', '#eef3f8']
   const ground = grounds[(Number(number ?? 1) - 1) % grounds.length] ?? tone.soft
-  const [x, y, scale] = Number(number) > 1 ? [-40, -56, 1.2] : [0, 0, 1]
+  const view = views[(Number(number ?? 1) - 1) % views.length] ?? views[0]
   return {
     width: 400,
     height: 400,
-    body: `<rect width="400" height="400" fill="${ground}"/>${place(body, x, y, scale)}`,
+    body: `<rect width="400" height="400" fill="${ground}"/>${view.map((spot) => place(body, ...spot)).join('')}`,
   }
 }

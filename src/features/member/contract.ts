@@ -105,7 +105,7 @@ const noWarning = {
 
 /** The customer that a salesman orders for. */
 export type BoundCustomer = typeof noBoundCustomer
-const noBoundCustomer = {
+export const noBoundCustomer = {
   username: '',
   nickname: '',
   balance_money: '',
