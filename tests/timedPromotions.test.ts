@@ -35,3 +35,16 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
   await app.told('加入购物车成功')
 })
+
+test('a campaign leads to its goods', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/promotionpages/topics/list/list')
+  await app.button('道地药材节').tap()
+  await page.waitForURL('**/promotionpages/topics/detail/detail?*')
+  await page
+    .getByRole('button', { name: /^枸杞子/ })
+    .first()
+    .tap()
+  await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
+  await app.button('立即抢购').waitFor()
+})

@@ -1,8 +1,11 @@
 import { topicCheckout } from './checkout.ts'
-import { topicPage } from '../../../src/features/promotions/topic/contract.ts'
+import { topicGoodsPage, topicPage } from '../../../src/features/promotions/topic/contract.ts'
 import { mainSku } from '../../catalogue/catalogue.ts'
 import { currentRun } from '../../catalogue/offers/periods.ts'
 import { topics, type TopicOffer } from './offers.ts'
+import { formatCents } from '../../../src/services/money.ts'
+import { attributesOf, descriptionOf } from '../../goods/description.ts'
+import { Refusal } from '../../refusal.ts'
 import { yuanFor } from '../../goods/offers.ts'
 import { rightTo, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
@@ -10,17 +13,15 @@ import { ok, on, pageOf } from '../../protocol.ts'
 import { topicDetailRoutes } from './detail.ts'
 
 /** With the price of its first goods, for those who may see it. */
-function recordOf(
-  { topic_id, name, words, run, recommended, rate, freeShipping, goods }: TopicOffer,
-  viewer: Viewer,
-) {
+function recordOf(topic: TopicOffer, viewer: Viewer) {
+  const { topic_id, name, run, recommended, rate, freeShipping, goods } = topic
   const { start, end } = currentRun(viewer.now, run)
   const [first] = goods
   const yuan = yuanFor(Boolean(first && rightTo(first, viewer).view_price))
   return {
     topic_id,
     topic_name: name,
-    topic_adv: `upload/advert/710x355/${name}_${words}.jpg`,
+    topic_adv: pictureOf(topic),
     start_time: start,
     end_time: end,
     recommend_way: recommended,
@@ -32,6 +33,8 @@ function recordOf(
     member_price: '',
   }
 }
+
+const pictureOf = ({ name, words }: TopicOffer) => `upload/advert/710x355/${name}_${words}.jpg`
 
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 
@@ -49,6 +52,24 @@ export const topicRoutes = [
     )
     const { list, ...counts } = pageOf(found, call.fields)
     return ok({ ...counts, list: list.map((topic) => recordOf(topic, viewerOf(call))) })
+  }),
+
+  on(topicGoodsPage, ({ fields }) => {
+    const topic = topics.find(({ topic_id }) => topic_id === Number(fields.topic_id))
+    if (!topic) throw new Refusal('专题活动不存在')
+    const { list, ...counts } = pageOf(topic.lines, fields)
+    return ok({
+      ...counts,
+      ...{ topic_adv: pictureOf(topic), bg_color: topic.colour },
+      list: list.map(({ id, sku, price }) => ({
+        id,
+        sku_name: descriptionOf(sku).sku_name,
+        sku_image: descriptionOf(sku).goods_image,
+        price: formatCents(sku.price),
+        topic_price: formatCents(price),
+        goods_attr_format: attributesOf(sku),
+      })),
+    })
   }),
   ...routesFor(topicCheckout),
 ]

@@ -30,6 +30,26 @@ export const topicPage = endpoint('/topic/api/topic/page', {
   data: pageOf(noTopic),
 })
 
+/** A goods item of a campaign, which knows it by this `id`. */
+const noTopicGoods = {
+  id: 0,
+  sku_name: '',
+  /** Paths, separated by commas. */
+  sku_image: '',
+  price: '',
+  topic_price: '',
+  goods_attr_format: { attr_factory: '', attr_specs: '', attr_validity: '' },
+}
+export const topicGoodsPage = endpoint('/topic/api/topicgoods/page', {
+  fields: typed<PageFields & { topic_id: number | string }>(),
+  data: {
+    ...pageOf(noTopicGoods),
+    topic_adv: '',
+    /** Behind the whole campaign. */
+    bg_color: '',
+  },
+})
+
 export const topicOrder = orderEndpoints('/topic/api/ordercreate', {
   seed: typed<{ topic_goods_id: number; num: number }>(),
   terms: { topic_info: { topic_name: '' } },
