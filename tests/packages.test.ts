@@ -1,5 +1,8 @@
 import { afterEach, expect, test } from 'vitest'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { bales } from '../shop/promotions/bale/offers.ts'
+import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -69,4 +72,48 @@ test.each([
     .tap()
   await app.told('加入购物车成功')
   await card.getByRole('button', { name: /已有/ }).waitFor()
+})
+
+test('a bale is put together from several goods and sizes, within their stock, and paid', async () => {
+  const { page, shop } = app
+  const [bale] = bales
+  const pads = goodsNamed('热敷贴').skus[0]
+  const gauze = goodsNamed('医用纱布块').skus[0]
+  if (!bale || !pads || !gauze) throw new Error('no bale')
+  shop.state.stock.take(pads, pads.stock - 1)
+  await app.openAs('jiren', `/promotionpages/bale/detail/detail?id=${bale.id}`)
+  const order = app.button('立即下单')
+  const foot = page.locator('.package-bar')
+  await app.button('增加：热敷贴').tap()
+  await app.button('增加：热敷贴').tap()
+  await app.told('库存不足')
+  await foot.getByText(`￥${formatCents(pads.price)}`).waitFor()
+
+  await app.button('选规格：医用纱布块').tap()
+  const sizes = page.getByRole('dialog', { name: '选择规格和数量' })
+  await sizes.getByRole('button', { name: '8cm×8cm×100片' }).tap()
+  await app.told('该规格未参与打包一口价活动')
+  await sizes.getByRole('button', { name: '5cm×5cm×100片' }).tap()
+  await sizes.getByLabel('购买数量').fill('3')
+  await sizes.getByRole('button', { name: '立即抢购' }).tap()
+  await foot.getByText(`￥${formatCents(bale.price + gauze.price)}`).waitFor()
+  expect(await order.isDisabled()).toBe(true)
+
+  await foot.getByRole('button', { name: '购物车' }).tap()
+  await app.button('减少：医用纱布块 5cm×5cm×100片').tap()
+  await app.button('关闭').tap()
+  await foot.getByText(`￥${formatCents(bale.price)}`).waitFor()
+  await order.tap()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.orders.all.at(-1)).toMatchObject({
+    lines: [
+      { sku: pads, num: 1 },
+      { sku: gauze, num: 2 },
+    ],
+  })
 })

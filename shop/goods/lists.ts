@@ -1,11 +1,13 @@
 import { categoryTree, goodsChoices } from '../../src/features/goods/categories.ts'
 import { componentGoods, goodsPage, recommendedGoods } from '../../src/features/goods/contract.ts'
 import { defaultSearchWords, hotSearchWords, suggestedGoods } from '../../src/features/goods/searchWords.ts'
-import { makers } from '../catalogue/catalogue.ts'
+import { mainSku, makers } from '../catalogue/catalogue.ts'
 import { categoryNodes } from '../catalogue/categories.ts'
 import { labelNames } from '../catalogue/table.ts'
-import { ok, on, type Call } from '../protocol.ts'
+import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { find, goodsFor, onSale, recordPage } from './find.ts'
+import { recordOf } from './records.ts'
+import { specificationsOf } from './specifications.ts'
 import { soldOf } from './stock.ts'
 import { varietyRoute } from './variety.ts'
 import { viewerOf } from './viewer.ts'
@@ -31,7 +33,15 @@ export const listRoutes = [
     const viewer = viewerOf(call)
     const { controlSales_id } = fields
     const goods = controlSales_id ? goodsInZone(call, controlSales_id) : goodsFor(fields.coupon)
-    return ok(recordPage(find(fields, viewer, goods), fields, viewer))
+    const { list, ...counts } = pageOf(find(fields, viewer, goods), fields)
+    return ok({
+      ...counts,
+      list: list.map((found) => {
+        const sku = mainSku(found.goods)
+        const introduction = found.goods.use
+        return { ...recordOf(sku, viewer), ...specificationsOf(sku, viewer.shop), introduction }
+      }),
+    })
   }),
 
   on(componentGoods, (call) => {

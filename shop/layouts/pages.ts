@@ -1,8 +1,9 @@
 import type { DiyLayout } from '../../src/features/layouts/contract.ts'
+import { bales } from '../promotions/bale/offers.ts'
 import { contentPage } from './contentPage.ts'
 import { gamesPage } from './gamesPage.ts'
 import { goodsPages } from './goodsPages.ts'
-import { advert, block, goodsList, navigation, page, promotion } from './parts.ts'
+import { advert, block, goodsList, link, navigation, page, promotion } from './parts.ts'
 import { servicePage } from './servicePage.ts'
 
 /** By name: the pages to which the home screen's navigation leads, one for each family of blocks. */
@@ -20,6 +21,18 @@ export const pages: Record<string, DiyLayout> = {
         navigation('换购专区', '/promotionpages/huangou/list/list'),
         navigation('阶梯批发', '/promotionpages/wholesale/list/list'),
       ],
+    }),
+    block('ImageAds', {
+      marginTop: 8,
+      selectedTemplate: 'carousel-posters',
+      list: bales.map(({ id, name, num, price }) =>
+        advert(
+          `${name}_${price / 100}元任选${num}件`,
+          link(name, `/promotionpages/bale/detail/detail?id=${id}`),
+          710,
+          180,
+        ),
+      ),
     }),
     promotion('Groupbuy', '限量团购', { style: 3, changeType: 2 }),
     promotion('Pintuan', '拼团专区', { changeType: 2 }),

@@ -1,5 +1,6 @@
 import { routesFor } from '../checkout/routesFor.ts'
 import { baleCheckout } from './bale/checkout.ts'
+import { baleRoute } from './bale/detail.ts'
 import { bundlingCheckout } from './bundling/checkout.ts'
 import { seckillCheckout } from './seckill/checkout.ts'
 import { bargainRoutes } from './bargain/routes.ts'
@@ -17,6 +18,7 @@ import { topicRoutes } from './topic/routes.ts'
 
 export const promotionRoutes = [
   ...bargainRoutes,
+  baleRoute,
   ...bundlingRoutes,
   ...[baleCheckout, bundlingCheckout, pointCheckout, seckillCheckout].flatMap(routesFor),
   fullReductionRoute,

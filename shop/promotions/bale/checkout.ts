@@ -21,10 +21,10 @@ export const baleCheckout = checkoutKind({
   allows: ['coupons', 'invoice'],
   read({ bale_id, sku_list_json }, viewer) {
     const bale = bales.find(({ id }) => id === Number(bale_id))
-    if (!bale) throw new Refusal('该活动已关闭')
+    if (bale?.status !== 1) throw new Refusal(bale?.status === 0 ? '活动未开始' : '该活动已关闭')
     const chosen = readAs(sku_list_json, [{ sku_id: 0, num: 0 }]).map(({ sku_id, num }) => {
       const sku = skuOf(sku_id)
-      if (!sku || !bale.goods.includes(sku.goods)) throw new Refusal('该规格未参与打包一口价活动')
+      if (!sku || !bale.skus.includes(sku)) throw new Refusal('该规格未参与打包一口价活动')
       checkGoods(sku, viewer)
       return { sku, num: readNum(String(num)) }
     })

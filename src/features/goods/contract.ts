@@ -227,7 +227,7 @@ export interface GoodsFilter extends PageFields {
 }
 
 export const goodsPage = endpoint('/api/goodssku/page', {
-  fields: typed<GoodsFilter>(),
+  fields: typed<Partial<GoodsFilter>>(),
   data: pageOf(noGoods),
 })
 

@@ -99,7 +99,9 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const known = tappedGoods(given.sku_id)
     if (!known) return undefined
     const { sku_image: sku_images } = known
-    const goods_sku_detail = readAs({ ...known, sku_images, goods_attr_format: [] }, noGoodsRecord)
+    // Without its sizes it has only the one picture that is there already.
+    const shown = { ...known, sku_images, goods_attr_format: [], goods_spec_format: undefined }
+    const goods_sku_detail = readAs(shown, noGoodsRecord)
     return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, ordinary)
   })
   const goods = computed(() => record.data ?? preliminary.value)

@@ -1,4 +1,5 @@
-import { typed } from '../../../services/endpoint.ts'
+import { optional } from '../../../platform/json.ts'
+import { endpoint, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 
 /** Any `num` goods of a set for one price. */
@@ -10,3 +11,19 @@ export const baleOrder = {
   }),
   verify: orderCheck('/bale/api/ordercreate/verifyarea'),
 }
+
+export const baleDetail = endpoint('/bale/api/bale/detail', {
+  fields: typed<{ bale_id: number }>(),
+  data: optional({
+    /** 0 not begun, 1 running, 2 closed. */
+    status: 0,
+    /** Of `num` goods. */
+    price: '',
+    num: 0,
+    end_time: 0,
+    /** What takes part, joined by ",". */
+    goods_ids: '',
+    sku_ids: '',
+    sku_image: '',
+  }),
+})

@@ -1,0 +1,36 @@
+import type { GoodsSku } from '@/features/goods/contract'
+import { toCents } from '@/services/money'
+
+/** A size of some goods, and how many of it go into the bale. */
+export interface BaleLine {
+  sku: GoodsSku
+  num: number
+}
+
+export const numOf = (lines: readonly BaleLine[]) => lines.reduce((sum, { num }) => sum + num, 0)
+
+/** With so many of a size. The sizes of a goods item stay together, everything else in the order it was chosen. */
+export function withNum(lines: readonly BaleLine[], sku: GoodsSku, num: number): BaleLine[] {
+  const before = lines.findIndex((line) => line.sku.sku_id === sku.sku_id)
+  const beside = lines.findLastIndex((line) => line.sku.goods_id === sku.goods_id)
+  const place = before >= 0 ? before : beside >= 0 ? beside + 1 : lines.length
+  const chosen = num > 0 ? [{ sku, num }] : []
+  return [...lines.slice(0, place), ...chosen, ...lines.slice(before >= 0 ? place + 1 : place)]
+}
+
+/**
+ * What the chosen goods cost, in cents: each whole group the bale's price, and those beyond, which were chosen last,
+ * their own. NaN when one of these has no known price.
+ */
+export function balePrice(bale: { price: string; num: number }, lines: readonly BaleLine[]) {
+  const total = numOf(lines)
+  const groups = bale.num > 0 ? Math.floor(total / bale.num) : 0
+  let beyond = total - groups * bale.num
+  let sum = groups ? groups * toCents(bale.price) : 0
+  for (const { sku, num } of [...lines].reverse()) {
+    const counted = Math.min(num, beyond)
+    if (counted) sum += counted * toCents(sku.price)
+    beyond -= counted
+  }
+  return sum
+}
