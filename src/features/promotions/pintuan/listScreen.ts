@@ -23,4 +23,5 @@ export const tradeUpList: ListRules<PintuanGoods> = {
   promotion: { ...pintuan, listRoute: '/promotionpages/huangou/list/list' },
   empty: '暂无换购',
   button: '去换购',
+  membersOnly: false,
 }
