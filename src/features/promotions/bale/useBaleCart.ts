@@ -25,12 +25,5 @@ export function useBaleCart() {
       else setNum(sku, num)
     },
     clear: () => (lines.value = []),
-    /** Takes over current prices and stocks. */
-    renew(rows: readonly GoodsSku[]) {
-      lines.value = lines.value.map(({ sku, num }) => ({
-        sku: rows.find(({ sku_id }) => sku_id === sku.sku_id) ?? sku,
-        num,
-      }))
-    },
   }
 }
