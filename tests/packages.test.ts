@@ -11,7 +11,7 @@ const cartOf = (username: string) => app.shop.state.carts.setsOf(app.memberOf(us
 const offered = packages.length
 afterEach(() => void packages.splice(offered))
 
-test('chosen numbers of packages stay while further ones load, and go into the cart', async () => {
+test('chosen numbers of packages stay while further ones load, go into the cart and are bought', async () => {
   const { page } = app
   const [first] = packages
   if (!first) throw new Error('no packages')
@@ -28,6 +28,14 @@ test('chosen numbers of packages stay while further ones load, and go into the c
   await card.getByRole('button', { name: '加入购物车' }).dblclick()
   await app.told('加入购物车成功')
   expect(cartOf('jiren')).toMatchObject([{ pack: first, num: 3 }])
+
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /^结算/ }).tap()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(cartOf('jiren')).toEqual([])
 })
 
 test('a package that can’t be supplied says so, and one that is withdrawn stays on the screen', async () => {
