@@ -8,6 +8,7 @@ import { place, text, tones, type Drawing } from './svg.ts'
 
 const { blue, gold, red, orange } = tones
 const theme = '#1264c8'
+const themes = { blue: theme, green: '#0b7a4b', pink: '#c2185b', golden: '#8c5a00' }
 const grey = '#686f78'
 
 const icon = (name: GlyphName, stroke: string, fill?: string): Drawing => ({
@@ -231,6 +232,14 @@ const drawings: Record<string, Drawing> = {
   'rebate/fanli': tag('拼团返利', gold.deep),
   'point/coupon': reward('coupon', theme, blue.soft),
   'point/gift': reward('gift', theme, blue.soft),
+  'point/point_bg': ground(750, 240, theme, blue.deep),
+  'point/hongbao_bg': ground(340, 200, '#d4281c', red.deep),
+  ...Object.fromEntries(
+    Object.entries(themes).map(([name, colour]) => [
+      `point/coupon_theme-${name}_bg1`,
+      ground(340, 200, colour, '#000'),
+    ]),
+  ),
   'point/hongbao': reward('gift', red.main, '#ffdcd7'),
   // A place in a group that nobody has taken yet.
   spelling_who: {

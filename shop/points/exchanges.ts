@@ -28,6 +28,9 @@ export interface Exchange {
   order?: Order
 }
 
+/** As the app knows them by number. */
+export const offerTypes: Record<PointOffer['kind'], number> = { goods: 1, coupon: 2, redPacket: 3 }
+
 export const imageOf = (offer: PointOffer) => (offer.kind === 'goods' ? pictureOf(offer.sku) : '')
 
 const now = () => Math.floor(Date.now() / 1000)

@@ -57,7 +57,7 @@ const routeTable = {
   '/promotionpages/rebate/rebate/share': { title: '拼团分享' },
   '/promotionpages/rebate/rebate/order': { title: '拼单详情' },
   '/promotionpages/point/list/list': { title: '积分商城' },
-  '/promotionpages/point/list/goods_list': {},
+  '/promotionpages/point/list/goods_list': { title: '积分好物' },
   '/promotionpages/point/detail/detail': { title: '兑换' },
   '/promotionpages/point/payment/payment': { title: '确认订单' },
   '/promotionpages/point/order_list/order_list': { title: '积分兑换' },

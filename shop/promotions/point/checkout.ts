@@ -4,11 +4,9 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { attributesOf } from '../../goods/description.ts'
 import { checkGoods } from '../../goods/purchase.ts'
-import { exchange, imageOf } from '../../points/exchanges.ts'
+import { exchange, imageOf, offerTypes } from '../../points/exchanges.ts'
 import { Refusal } from '../../refusal.ts'
 import { pointOfferWith } from './offers.ts'
-
-const types = { goods: 1, coupon: 2, redPacket: 3 }
 
 export const pointCheckout = checkoutKind({
   endpoints: pointOrder,
@@ -33,7 +31,7 @@ export const pointCheckout = checkoutKind({
       create: (purchase) => exchange(purchase, offer, num),
       terms: {
         exchange_info: {
-          ...{ name, type: types[kind], image: imageOf(offer), point: offer.point },
+          ...{ name, type: offerTypes[kind], image: imageOf(offer), point: offer.point },
           pay_type: price ? 1 : 0,
           price: formatCents(price),
         },

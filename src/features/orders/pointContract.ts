@@ -1,9 +1,9 @@
 import { asSent } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** An exchange of points, and perhaps money, for goods, a coupon or a red packet. Times are in seconds. */
 export type PointOrder = typeof noPointOrder
-const noPointOrder = {
+export const noPointOrder = {
   order_id: 0,
   order_no: '',
   out_trade_no: '',
@@ -27,6 +27,11 @@ const noPointOrder = {
   /** 0 while it isn't closed. */
   close_time: 0,
 }
+
+export const pointOrderPage = endpoint('/pointexchange/api/order/page', {
+  fields: typed<PageFields>(),
+  data: pageOf(noPointOrder),
+})
 
 interface OrderField {
   order_id: number | string

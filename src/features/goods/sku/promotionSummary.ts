@@ -11,7 +11,11 @@ interface Summary {
 }
 
 /** The price in points, and perhaps money. */
-export function pointPrice({ point = 0, exchange_price = '', pay_type = 0 }: SkuRecord) {
+export function pointPrice({
+  point = 0,
+  exchange_price = '',
+  pay_type = 0,
+}: Pick<SkuRecord, 'point' | 'exchange_price' | 'pay_type'>) {
   const money = pay_type > 0 && toCents(exchange_price) > 0 ? `+￥${exchange_price}` : ''
   return `${point}积分${money}`
 }

@@ -1,5 +1,5 @@
 import { optional } from '../../../platform/json.ts'
-import { endpoint, typed } from '../../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noMedicine } from '../../goods/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
@@ -59,4 +59,44 @@ const noPointItem = {
 export const pointDetail = endpoint('/pointexchange/api/goods/detail', {
   fields: typed<{ id: number | string }>(),
   data: optional(noPointItem),
+})
+
+/** The same in lists. */
+export type PointGoods = typeof noPointGoods
+const noPointGoods = {
+  id: 0,
+  name: '',
+  /** Paths joined by ",". */
+  image: '',
+  point: 0,
+  /** To be paid besides the points, where `pay_type` is above 0. */
+  price: '',
+  pay_type: 0,
+  stock: 0,
+  /** Of coupons: "reward" takes `money` off, "discount" leaves a rate to pay. */
+  coupon_type: '',
+  money: '',
+  discount: '',
+  at_least: '',
+  /** 2: only for some goods. */
+  goods_type: 0,
+  /** The money in a red packet. */
+  balance: '',
+}
+
+/** How the goods are searched, narrowed and sorted. */
+interface PointGoodsFilter {
+  keyword: string
+  category_id: number | string
+  min_point: string
+  max_point: string
+  is_free_shipping: number
+  order: string
+  sort: string
+  /** As the screen was opened with it. */
+  coupon: number | string
+}
+export const pointGoodsPage = endpoint('/pointexchange/api/goods/page', {
+  fields: typed<PageFields & { type: number } & Partial<PointGoodsFilter>>(),
+  data: pageOf(noPointGoods),
 })

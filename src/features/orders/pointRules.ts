@@ -1,0 +1,22 @@
+import { detailRoute } from './orderRules'
+import { isBeingPaid } from './paidOrders'
+import type { PointOrder } from './pointContract'
+
+const states = [
+  { status: 0, name: '待支付', icon: 'order/order-icon.png' },
+  { status: 1, name: '已完成', icon: 'order/order-icon-received.png' },
+  { status: -1, name: '已关闭', icon: 'order/order-icon-close.png' },
+]
+export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }) => status === order_status)
+
+/** Whether the customer still has to pay for it, or can close it. */
+export const isOpen = (order: PointOrder) =>
+  order.order_status === 0 && order.type === 1 && !isBeingPaid(order)
+
+const orderTypes: Partial<Record<string, number>> = { express: 1, store: 2, local: 3 }
+
+/** The address of its details. For goods that are on their way, these are those of the order that sends them. */
+export function pointDetailAddress({ type, relate_order_id, delivery_type, order_id }: PointOrder) {
+  if (type !== 1 || !relate_order_id) return `/copyPage/order/detail_point/detail_point?order_id=${order_id}`
+  return `${detailRoute({ order_type: orderTypes[delivery_type] ?? 4 })}?order_id=${relate_order_id}`
+}

@@ -1,0 +1,34 @@
+import { computed } from 'vue'
+import { usePayment } from '@/features/payment/usePayment'
+import { showModal, showToast } from '@/platform/dialogs'
+import { toCents } from '@/services/money'
+import { refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
+import { useAction } from '@/ui/form/useAction'
+import { closePointOrder, pointOrder, type PointOrder } from './pointContract'
+
+/** What customers do with an exchange that isn't paid, in the list and the details. */
+export function usePointOperations(reload: () => Promise<void>) {
+  const payment = usePayment()
+
+  const closeOnce = sendOnce((order_id: number) => request(closePointOrder, { order_id }), {
+    ask: (order_id) => request(pointOrder, { order_id }),
+    isDone: ({ order_status }: PointOrder) => Number(order_status) === -1,
+  })
+  const { run: orderClose, busy } = useAction(async ({ order_id }: PointOrder) => {
+    if (!(await showModal({ title: '提示', content: '确定关闭此次兑换？' }))) return
+    if (refused(await closeOnce(order_id))) return
+    showToast({ title: '关闭成功' })
+    await reload()
+  })
+
+  const pay = ({ order_id, order_money, price, out_trade_no }: PointOrder) =>
+    payment.open({
+      paySource: `/copyPage/order/detail_point/detail_point?order_id=${order_id}`,
+      // With the freight, where the shop tells it.
+      payMoney: toCents(order_money) > 0 ? order_money : price,
+      confirm: () => out_trade_no,
+    })
+
+  return { orderClose, pay, busy: computed(() => busy.value || payment.busy.value) }
+}

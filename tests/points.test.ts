@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+const orders = '/promotionpages/point/order_list/order_list'
+const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
+const exchangesOf = (username: string) =>
+  app.shop.state.exchanges.filter(({ buyer }) => buyer === app.memberOf(username))
+
+test('a customer spends points on a coupon and finds it among his exchanges', async () => {
+  const { page, shop } = app
+  const { point } = shop.state.wallets.of(app.memberOf('kangning'))
+  await app.openAs('kangning', '/promotionpages/point/list/list')
+  await page.getByText(`${point} 积分`).waitFor()
+  await page.getByRole('button', { name: /无门槛优惠券.*80积分/ }).tap()
+  await app.button('兑换').tap()
+  await app.button('立即抢购').tap()
+  await app.button('提交订单').tap()
+  await page.waitForURL('**/promotionpages/point/result/result')
+  await page.getByRole('button', { name: /查看|记录/ }).tap()
+  await page.waitForURL(`**${orders}`)
+  await card('-80积分').getByText('已完成').waitFor()
+  expect(shop.state.wallets.of(app.memberOf('kangning')).point).toBe(point - 80)
+})
+
+test('an exchange that was paid can’t be closed before the shop has heard of it, and another one can', async () => {
+  const { page, shop } = app
+  const [unpaid] = exchangesOf('kangning')
+  const order_no = unpaid?.order_no ?? ''
+  await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
+  await app.openAs('kangning', orders)
+  await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  await page.goBack()
+  await card(order_no).getByText('支付确认中').waitFor()
+  expect(await card(order_no).getByRole('button', { name: '关闭' }).count()).toBe(0)
+  shop.state.payments.settle(unpaid?.out_trade_no)
+  await card(order_no).getByText('已完成').waitFor()
+})
+
+test('who can’t close an exchange reads why, and may try again', async () => {
+  const { shop } = app
+  const order_no = exchangesOf('kangning')[0]?.order_no ?? ''
+  const fault = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
+  shop.state.faults.set('/pointexchange/api/order/close', fault)
+  await app.openAs('kangning', orders)
+  for (const answer of ['系统繁忙', '关闭成功']) {
+    await card(order_no).getByRole('button', { name: '关闭' }).tap()
+    await app.button('确定').tap()
+    await app.told(answer)
+  }
+  await card(order_no).getByText('已关闭').waitFor()
+})
+
+test('goods for points are sorted in one direction for both tabs, and narrowed by their points', async () => {
+  const { page } = app
+  const names = () => page.locator('.point-tiles strong').allInnerTexts()
+  const points = async () => (await names()).map((text) => parseInt(text))
+  await page.goto('/promotionpages/point/list/goods_list')
+  await page.getByText('乳清蛋白粉').waitFor()
+  const asked = page.waitForRequest((request) => /order=create_time&sort=desc/.test(request.postData() ?? ''))
+  await app.button('积分').tap()
+  await expect.poll(async () => (await points())[0]).toBe(150)
+  await app.button('上新时间').tap()
+  await asked
+  await app.button('筛选').tap()
+  await app.field('最低').fill('500')
+  await app.field('最高').fill('100')
+  await app.button('确定').tap()
+  await app.told('最低价不能大于最高价')
+  await app.field('最高').fill('900')
+  await app.button('确定').tap()
+  await expect.poll(async () => (await points()).every((point) => point >= 500 && point <= 900)).toBe(true)
+})
