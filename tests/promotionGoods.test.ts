@@ -89,7 +89,9 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   expect(await selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
   await selector().getByRole('button', { name: '立即抢购' }).dblclick()
   const ownLaunches = () =>
-    shop.state.bargains.launches.filter(({ member }) => member === memberOf('kangning'))
+    shop.state.bargains.launches.filter(
+      ({ member, offer }) => member === memberOf('kangning') && offer.id === 1,
+    )
   await expect.poll(ownLaunches).toMatchObject([{ line: { sku: { values: ['900g'] } } }])
   const launch = `/promotionpages/bargain/launch/launch?id=${ownLaunches()[0]?.launch_id}`
   await expect.poll(() => page.url()).toContain(launch)

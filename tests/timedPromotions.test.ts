@@ -48,3 +48,44 @@ test('a campaign leads to its goods', async () => {
   await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
   await app.button('立即抢购').waitFor()
 })
+
+test('friends cut a price, and who has started buys at the price reached', async () => {
+  const { page } = app
+  const reached = () => page.locator('.bargain-goods__reached b').innerText()
+  await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  await page.getByRole('button', { name: /^护腰带/ }).tap()
+  await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
+  await app.button('不砍了，直接购买').waitFor()
+  const before = Number(await reached())
+  const address = page.url()
+
+  await app.openAs('jiren', address)
+  await app.button('帮好友砍一刀').dblclick()
+  const told = await page.getByRole('dialog').getByText('您已成功帮砍').innerText()
+  const money = Number(/[\d.]+/.exec(told)?.[0])
+  expect(money).toBeGreaterThan(0)
+  await app.button('关闭').tap()
+  await app.button('我也要低价拿').waitFor()
+  await page.getByText('济******所').waitFor()
+  expect(Number(await reached())).toBeCloseTo(before - money)
+
+  await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
+  await page.getByRole('tab', { name: '正在砍价' }).tap()
+  await app.button('继续砍价').tap()
+  await app.button('不砍了，直接购买').tap()
+  await page
+    .getByText(`￥${(before - money).toFixed(2)}`)
+    .first()
+    .waitFor()
+  await app.button('提交订单').waitFor()
+})
+
+test('a bargain that isn’t there leads to the customer’s own, and these to the customer centre', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/promotionpages/bargain/launch/launch?id=999')
+  await page.waitForURL('**/promotionpages/bargain/my_bargain/my_bargain')
+  await page.getByRole('tab', { name: '砍价失败' }).tap()
+  await app.button('重新砍价').waitFor()
+  await page.goBack()
+  await page.waitForURL('**/pages/member/index/index')
+})

@@ -33,6 +33,12 @@ export const orderOf = ({ orders }: Pick<ShopState, 'orders'>, { launch_id }: Ba
       promotion?.type === 'bargain' && promotion.id === launch_id && status !== 'closed',
   )
 
+/** What the next friend takes off: the third one reaches the lowest price. */
+export function nextCut(launch: BargainLaunch) {
+  const { line } = launch
+  return Math.min(priceNow(launch) - line.price, Math.ceil((line.sku.price - line.price) * 0.4))
+}
+
 const hour = 3600
 
 /** Who has started which, how much of the way is gone, and how many hours ago. */
@@ -41,6 +47,9 @@ const seeds: [member_id: number, bargain: number, part: number, age: number][] =
   [104, 4, 1, 20],
   [104, 3, 0.3, 60],
   [105, 1, 0.6, 5],
+  [101, 2, 0.35, 3],
+  [101, 4, 1, 20],
+  [101, 3, 0.3, 60],
 ]
 
 function seedLaunches(members: readonly Member[]) {

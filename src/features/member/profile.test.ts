@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { birthdayRange, birthdaySeconds, birthdayText } from './profile'
+import { birthdayRange, birthdaySeconds, birthdayText, cover } from './profile'
 
 test('a birthday before 1970 is kept, too', () => {
   for (const date of ['1966-12-25', '1969-12-31', '1988-02-29']) {
@@ -10,4 +10,8 @@ test('a birthday before 1970 is kept, too', () => {
 
 test('birthdays lie between 60 years ago and two years ahead', () => {
   expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1966-03-05', max: '2028-03-05' })
+})
+
+test('a name is hidden but for its ends', () => {
+  expect(['康宁店', '周', ''].map(cover)).toEqual(['康******店', '周******周', ''])
 })

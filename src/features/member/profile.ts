@@ -6,6 +6,12 @@ export const sexes = ['未知', '男', '女']
 /** As in 138****0101. */
 export const maskedMobile = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(7)}`
 
+/** Hides most of the name of somebody whom the user needn't know. */
+export function cover(nickname: string) {
+  const letters = [...nickname]
+  return letters.length ? `${letters[0]}******${letters.at(-1)}` : ''
+}
+
 /** As in 1968-05-20; empty while none is set. Before 1970 the seconds are negative. */
 export const birthdayText = (seconds: number) => (seconds ? dateText(new Date(seconds * 1000)) : '')
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noGame } from './contract'
-import { cover, refusalToDraw } from './rules'
+import { refusalToDraw } from './rules'
 
 const draws = { status: 1, surplus_num: 1 }
 const forLevels = { ...draws, level_id: '3,5', level_name: '金牌' }
@@ -17,8 +17,4 @@ test.each([
   ['a level not known yet', forLevels, undefined, ''],
 ])('%s', (_, info, player, refusal) => {
   expect(refusalToDraw({ ...noGame, ...info }, player, true)).toBe(refusal)
-})
-
-test('a winner’s name is hidden but for its ends', () => {
-  expect(['康宁店', '周', ''].map(cover)).toEqual(['康******店', '周******周', ''])
 })

@@ -39,9 +39,3 @@ export function rulesOf(game: GameInfo) {
     ...(remark ? [{ title: '活动说明', lines: [remark] }] : []),
   ]
 }
-
-/** Hides most of a winner's name. */
-export function cover(nickname: string) {
-  const letters = [...nickname]
-  return letters.length ? `${letters[0]}******${letters.at(-1)}` : ''
-}

@@ -6,11 +6,80 @@ import { detailOf, noPromotionGoods } from '../contract.ts'
 
 /** Friends cut the price, down to `floor_price`. */
 export type BargainGoods = typeof noBargainGoods
-const noBargainGoods = { ...noPromotionGoods, bargain_id: 0, floor_price: '', sale_num: 0 }
+const noBargainGoods = {
+  ...noPromotionGoods,
+  bargain_id: 0,
+  floor_price: '',
+  sale_num: 0,
+  /** Pieces left. */
+  bargain_stock: 0,
+}
 export const bargainPage = endpoint('/bargain/api/goods/page', {
-  fields: typed<PageFields & { id_arr?: string }>(),
+  fields: typed<PageFields & { id_arr?: string; is_exclude_bargaining?: number }>(),
   data: pageOf(noBargainGoods),
 })
+
+/** A bargain that a customer has started. */
+export type BargainLaunch = typeof noBargainLaunch
+export const noBargainLaunch = {
+  launch_id: 0,
+  /** Who has started it. */
+  member_id: 0,
+  headimg: '',
+  nickname: '',
+  sku_image: '',
+  sku_name: '',
+  /** Where it began, the lowest that it can reach, and where it stands. */
+  price: '',
+  floor_price: '',
+  curr_price: '',
+  /** How many have cut the price. */
+  curr_num: 0,
+  /** Pieces left. */
+  bargain_stock: 0,
+  start_time: 0,
+  end_time: 0,
+  /** 0: it runs, 1: it has succeeded, 2: it has failed. */
+  status: 0,
+  /** 1: there are still bargains for these goods. */
+  bargain_status: 0,
+  /** 0: can be bought on the way, at the price reached. */
+  buy_type: 0,
+  /** What it was bought with; 0 before. */
+  order_id: 0,
+  /** The user has started it himself. */
+  self: false,
+  /** The user has already cut it. */
+  cut: false,
+}
+export const bargainLaunch = endpoint('/bargain/api/bargain/info', {
+  fields: typed<{ id: number | string }>(),
+  data: noBargainLaunch,
+})
+
+export type BargainCut = typeof noBargainCut
+const noBargainCut = { member_id: 0, headimg: '', nickname: '', money: '' }
+export const bargainCuts = endpoint('/bargain/api/bargain/record', {
+  fields: typed<PageFields & { id: number | string }>(),
+  data: pageOf(noBargainCut),
+})
+
+/** Takes something off the price, once for each friend. */
+export const cutBargain = endpoint('/bargain/api/bargain/bargain', {
+  fields: typed<{ id: number }>(),
+  data: { bargain_money: '' },
+})
+
+/** The customer's own bargains, by their `status` or "all". */
+export type OwnBargain = typeof noOwnBargain
+const noOwnBargain = { ...noBargainLaunch, bargain_record: [{ headimg: '' }] }
+export const ownBargains = endpoint('/bargain/api/bargain/launchPage', {
+  fields: typed<PageFields & { status: number | 'all' }>(),
+  data: pageOf(noOwnBargain),
+})
+
+/** Those of them that run. */
+export const runningBargains = endpoint('/bargain/api/goods/bargainingList', { data: [noBargainLaunch] })
 
 /** Buys at the price that a started bargain has reached. */
 export const bargainOrder = {

@@ -11,6 +11,8 @@ export interface RowContent {
   medicine?: MedicineRecord
   /** Below the name. */
   lines: readonly string[]
+  /** A part of a whole, in per cent. */
+  progress?: { text: string; percent: number }
   price: string
   otherPrice?: string
   /** Struck through. */
