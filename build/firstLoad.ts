@@ -4,8 +4,8 @@ import type { Plugin, Rolldown } from 'vite'
 /** What a first visitor's home screen consists of, apart from the entry. */
 const homeScreen = ['src/app/start.ts']
 
-/** In kB, compressed. */
-const budget = { JS: 100, CSS: 25 }
+/** In kB, compressed. The entry runs while all the rest is still being loaded, as long as it stays small. */
+const budget = { entry: 6, JS: 100, CSS: 25 }
 
 const chunksOf = (bundle: Rolldown.OutputBundle) =>
   Object.values(bundle).filter((file) => file.type === 'chunk')
@@ -53,14 +53,15 @@ export function firstLoad(): Plugin {
       handler(_html, { bundle = {} }) {
         const entry = withImports(bundle, entries(bundle))
         const all = firstFiles(bundle)
-        const link = (rel: string) => (file: string) => ({
+        const link = (attrs: { rel: string; as?: string }) => (file: string) => ({
           tag: 'link',
-          attrs: { rel, crossorigin: true, href: base + file },
+          attrs: { ...attrs, crossorigin: true, href: base + file },
           injectTo: 'head' as const,
         })
         return [
-          ...all.JS.filter((file) => !entry.JS.includes(file)).map(link('modulepreload')),
-          ...all.CSS.filter((file) => !entry.CSS.includes(file)).map(link('stylesheet')),
+          ...all.JS.filter((file) => !entry.JS.includes(file)).map(link({ rel: 'modulepreload' })),
+          // Stylesheets would keep the launch picture from being painted. The entry applies them with the app.
+          ...all.CSS.filter((file) => !entry.CSS.includes(file)).map(link({ rel: 'preload', as: 'style' })),
         ]
       },
     },
@@ -76,13 +77,13 @@ export function firstLoad(): Plugin {
       },
     },
     writeBundle(_options, bundle) {
-      const files = firstFiles(bundle)
+      const files = { entry: withImports(bundle, entries(bundle)).JS, ...firstFiles(bundle) }
       const size = (name: string) => {
         const file = bundle[name]
         const content = file?.type === 'chunk' ? file.code : (file?.source ?? '')
         return gzipSync(content).length / 1000
       }
-      const report = (['JS', 'CSS'] as const).map((kind) => {
+      const report = (['entry', 'JS', 'CSS'] as const).map((kind) => {
         const sizes = files[kind].map((name) => ({ name, size: size(name) })).sort((a, b) => b.size - a.size)
         const total = sizes.reduce((sum, file) => sum + file.size, 0)
         const rows = sizes.map((file) => `    ${file.size.toFixed(1).padStart(6)}  ${file.name}`)

@@ -9,9 +9,6 @@ import type { Rolldown } from 'vite'
 /** What another file costs a screen, in characters of code. */
 const fileCost = 10_000
 
-/** Of Vue the entry only uses what lies below this. */
-const renderer = /[\\/]node_modules[\\/](vue|@vue[\\/]runtime-\w+)[\\/]/
-
 type GetModule = Rolldown.GetModuleInfo
 
 /** The code of one file. */
@@ -118,9 +115,7 @@ export function sharedFiles(entry: string, start: string): Rolldown.CodeSplittin
         modules.map((module) => [module, `shared-${index + 1}`] as const),
       ),
       ...[...withImports([start], getModule)].map((module) => [module, 'start'] as const),
-      ...[...withImports([entry], getModule)]
-        .filter((module) => !renderer.test(module))
-        .map((module) => [module, 'entry'] as const),
+      ...[...withImports([entry], getModule)].map((module) => [module, 'entry'] as const),
     ])
     return names.get(id) ?? null
   }

@@ -74,7 +74,10 @@ async function measureStart() {
   })
   await page.goto('/', { waitUntil: 'commit' })
   await page.waitForFunction(() => window.advert)
-  const shown = await page.evaluate(() => window.advert ?? NaN)
+  const [painted = NaN, shown = NaN] = await page.evaluate(() => [
+    performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
+    window.advert,
+  ])
   const files = await page.evaluate(() =>
     performance
       .getEntriesByType('resource')
@@ -84,7 +87,7 @@ async function measureStart() {
     files
       .filter(({ name, startTime }) => name.endsWith(extension) && startTime < shown)
       .reduce((sum, { encodedBodySize = 0 }) => sum + encodedBodySize / 1000, 0)
-  return { js: size('.js'), css: size('.css'), shown }
+  return { js: size('.js'), css: size('.css'), painted, shown }
 }
 
 /** Milliseconds from a tap on a control until the next screen is painted. */
@@ -237,6 +240,7 @@ const growth = (screens.after / screens.before - 1) * 100
 const rows: [what: string, value: number, unit: string, goal?: number][] = [
   ['First load, JS', quantile(starts.map(({ js }) => js)), 'kB', 100],
   ['First load, CSS', quantile(starts.map(({ css }) => css)), 'kB', 25],
+  ['First paint', quantile(starts.map(({ painted }) => painted)), 'ms', 500],
   ['First advert shows', quantile(starts.map(({ shown }) => shown)), 'ms', 1500],
   ['Opening a screen', screens.opening, 'ms', 100],
   ['Leaving a screen', screens.leaving, 'ms', 100],

@@ -2,7 +2,7 @@
 import './platform/missing'
 import { diyInfo } from './features/layouts/contract'
 import { fetchAdvert } from './features/layouts/fetchAdvert'
-import { entryRoute } from './services/routeTable'
+import { entryRoute } from './services/entryRoute'
 import { sendAhead } from './services/send'
 import { siteConfig } from './services/siteConfig'
 

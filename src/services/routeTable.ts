@@ -1,7 +1,8 @@
 import type { Routes, ScreenWindow } from '@/platform/screens'
+import { entryRoute } from './entryRoute'
 
+export { entryRoute }
 export const displayName = 'Velmaro医药软件'
-export const entryRoute = '/pages/index/index/index'
 
 /** In the order of the bottom navigation. */
 export const tabRoutes = [

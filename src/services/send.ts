@@ -1,7 +1,7 @@
 import { networkTimeout } from '@/platform/network'
 import { stored } from '@/platform/storage'
 import { config } from './config'
-import { storedToken } from './session'
+import { token } from './token'
 
 /** The store that the customer has chosen. */
 const chosenStore = stored('store', { store_id: 0 })
@@ -11,7 +11,7 @@ const openid = stored('weapp_openid', '')
 const commonFields = () => ({
   app_type: 'app',
   app_type_name: 'APP',
-  token: storedToken(),
+  token: token.get() || undefined,
   store_id: chosenStore.get()?.store_id || undefined,
 })
 

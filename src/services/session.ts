@@ -1,9 +1,8 @@
 import { ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
 import { removeStored, stored } from '@/platform/storage'
+import { token } from './token'
 
-/** The login token. Present while logged in. */
-const token = stored('token', '')
 /** 1 after a forced logout. */
 const loginLock = stored('loginLock', 0)
 
