@@ -74,6 +74,14 @@ test('a sale that follows at once is on without a new visit', async () => {
   expect(tabs.value.map(({ desc }) => desc)).toEqual(['已结束', '抢购中'])
 })
 
+test('the sales begin again after midnight', async () => {
+  slots = [hours(1, 0, 4), hours(2, 20, 24)]
+  const { seckillIndex, isNow, left } = await openAt('23:59:58')
+  expect([seckillIndex.value, isNow.value]).toEqual([1, true])
+  await vi.advanceTimersByTimeAsync(4000)
+  expect([seckillIndex.value, isNow.value, left.value.h]).toEqual([0, true, '03'])
+})
+
 test("a late answer doesn't show another sale's goods", async () => {
   const { seckillIndex, goods } = await openAt('08:30:00')
   const shown = () => goods.data?.list.map(({ sku_id }) => sku_id)

@@ -25,7 +25,7 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
       if (seckill.seckillId.value) void goods.load()
     },
     // In style 1 the earlier sales stay when there are no new ones.
-    accepts: ({ length }) => length > 0 || settings().style !== 1,
+    accepts: (sales) => Boolean(sales && (sales.length || settings().style !== 1)),
     // The app's own tabs begin anew.
     keepsChoice: !useScreen().window.tab,
   })

@@ -55,6 +55,7 @@ export const noBargainLaunch = {
 export const bargainLaunch = endpoint('/bargain/api/bargain/info', {
   fields: typed<{ id: number | string }>(),
   data: noBargainLaunch,
+  needs: 'launch_id',
 })
 
 export type BargainCut = typeof noBargainCut

@@ -14,7 +14,7 @@ export const bargainList: ListRules<BargainGoods> = {
   rowOf: (goods) => ({
     lines: [],
     progress: { text: '已售', percent: soldShare(goods) },
-    price: bargain.price(goods),
+    price: sentPrice(goods.floor_price),
     oldPrice: sentPrice(goods.price),
   }),
 }

@@ -12,8 +12,8 @@ const pause = 2000
 interface Options {
   /** Loads the goods of the chosen sale: of another one than before, or of the same as it begins or ends. */
   loadGoods: (isOther: boolean) => void
-  /** Whether the shop's sales take the place of those shown. */
-  accepts?: (slots: readonly SeckillSlot[]) => boolean
+  /** Whether the shop's answer takes the place of the sales shown. Without a list it does where there are none. */
+  accepts?: (slots?: readonly SeckillSlot[]) => boolean
   /** The user's choice outlasts a visit to other screens, until that sale is over. */
   keepsChoice?: boolean
 }
@@ -22,7 +22,7 @@ interface Options {
  * The day's flash sales, one of which is chosen. The shop's clock decides which is on when the screen shows; from then
  * on the phone's clock ends it and begins the next one, which is then chosen.
  */
-export function useSeckillSlots({ loadGoods, accepts = () => true, keepsChoice }: Options) {
+export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   const now = useNow()
   const second = computed(() => secondOfDay(new Date(now.value)))
   const timeList = shallowRef<SeckillSlot[]>([])
@@ -52,7 +52,8 @@ export function useSeckillSlots({ loadGoods, accepts = () => true, keepsChoice }
 
   const slots = useLoad(() => request(seckillSlots), {
     everyShow: true,
-    succeeded: ({ code, data: { list } }) => code === 0 && Boolean(list && accepts(list)),
+    succeeded: ({ code, data: { list } }) =>
+      code === 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }) {
       const { index, runs } = currentSlot(list, secondOfDay(new Date(timestamp * 1000)))
       find(index, runs, list)
