@@ -57,7 +57,7 @@ test('who can’t close an exchange reads why, and may try again', async () => {
 
 test('goods for points are sorted in one direction for both tabs, and narrowed by their points', async () => {
   const { page } = app
-  const names = () => page.locator('.point-tiles strong').allInnerTexts()
+  const names = () => page.locator('.priced-tiles strong').allInnerTexts()
   const points = async () => (await names()).map((text) => parseInt(text))
   await page.goto('/promotionpages/point/list/goods_list')
   await page.getByText('乳清蛋白粉').waitFor()

@@ -1,3 +1,4 @@
+import { pointPrice } from '@/features/goods/sku/promotionSummary'
 import { toCents } from '@/services/money'
 import type { PointGoods } from './contract'
 
@@ -21,4 +22,13 @@ export const couponCard = (coupon: PointGoods): RewardCard => ({
 export const packetCard = ({ balance, name }: PointGoods): RewardCard => ({
   value: `￥${short(balance)}`,
   notes: [name],
+})
+
+/** What a tile tells of goods. */
+export const pointTile = ({ id, name, image, point, price, pay_type, stock }: PointGoods) => ({
+  id,
+  name,
+  picture: image,
+  price: pointPrice({ point, exchange_price: price, pay_type }),
+  note: `库存${stock}`,
 })
