@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
+import { presales } from '../shop/promotions/presale/offers.ts'
 import { useApp } from './support/app.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
@@ -45,6 +46,10 @@ test.each([
   }
   await app.field('买家留言').fill('请工作日送达')
   const sum = await total()
+  const rows = (await page.locator('.checkout-money dd').allInnerTexts()).map((text) =>
+    Number(text.replace('￥', '')),
+  )
+  expect(rows.reduce((left, row) => left + row, 0)).toBeCloseTo(Number(sum))
   await app.button('提交订单').dblclick()
   await page.getByText(`支付金额${sum}元`).waitFor()
   await app.button('确认支付').tap()
@@ -75,9 +80,20 @@ test('a deposit that isn’t paid back needs the customer’s consent, and the b
   expect(shop.state.presales).toHaveLength(before)
 
   const deposit = await total()
-  await app.button('提交订单').tap()
-  await app.button('同意并下单').tap()
-  await page.getByText(`可用¥${deposit}`).waitFor()
+  const submit = async () => {
+    await app.button('提交订单').tap()
+    await app.button('同意并下单').tap()
+    await page.getByText(`可用¥${deposit}`).waitFor()
+  }
+  await submit()
+  const offer = presales.find(({ is_deposit_back }) => is_deposit_back)
+  if (!offer) throw new Error('no presale')
+  const { worth } = offer
+  offer.worth = worth / 2
+  onTestFinished(() => void (offer.worth = worth))
+  await app.button('确认支付').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await submit()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -173,14 +189,43 @@ test('a checkout that loads anew keeps its goods, whatever another one has store
   await expect.poll(total).toBe(sum)
 })
 
-test('points alone buy at once, and with money only what was paid for', async () => {
+test('a trade-up goes on in another checkout after the choice of an address, and is sold once', async () => {
+  const { page } = app
+  await app.openAs('jiren', '/pages/order/list/list')
+  await open('huangou/payment/payment', 'pintuanOrderCreateData')
+  await page.locator('.checkout-delivery__place').tap()
+  await page.getByRole('article').getByRole('button').first().tap()
+  await page.waitForURL('**/promotionpages/pintuan/payment/payment')
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  await page.goBack()
+  await page.waitForURL('**/pages/order/list/list')
+})
+
+test('points alone buy once, at the price that is shown, and with money only what was paid for', async () => {
   const { page, shop } = app
   const pointsLeft = () => shop.state.wallets.of(app.memberOf('jiren')).point
   const before = pointsLeft()
+  const coupon = pointOffers.find(({ kind }) => kind === 'coupon')
+  if (!coupon) throw new Error('no coupon')
+  const { point } = coupon
   await open('point/payment/payment', 'exchangeOrderCreateData')
+  await page.getByText(`合计：${point}积分`).waitFor()
+  coupon.point = point + 100
+  onTestFinished(() => void (coupon.point = point))
+  await app.button('提交订单').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await page.getByText(`合计：${point + 100}积分`).waitFor()
+  expect(pointsLeft()).toBe(before)
+
+  await app.loseAnswer('/pointexchange/api/ordercreate/create')
   await app.button('提交订单').dblclick()
+  await app.told('网络异常')
+  await app.button('提交订单').tap()
   await page.getByText('兑换成功').waitFor()
-  expect(pointsLeft()).toBe(before - (pointOffers.find(({ kind }) => kind === 'coupon')?.point ?? 0))
+  expect(pointsLeft()).toBe(before - point - 100)
 
   const id = pointOffers.find(({ price }) => price > 0)?.id
   const seed = JSON.stringify({ id, num: 1 })
@@ -191,6 +236,8 @@ test('points alone buy at once, and with money only what was paid for', async ()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/promotionpages/point/order_list/order_list')
 })
 
 test('a prize is sent once, and costs nothing', async () => {

@@ -44,4 +44,5 @@ export const pointCheckout = checkoutKind({
       },
     }
   },
+  results: (shop) => shop.exchanges,
 })

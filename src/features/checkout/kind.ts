@@ -51,11 +51,20 @@ export interface CheckoutKind<Terms extends object = object> {
   invoice?: 'offered' | 'all'
   /** The ways to settle the order are the customer's choice. */
   hasSettlement?: boolean
+  /** The shop may want a least sum, and a complete address before anything else. */
+  hasConditions?: boolean
   activity?: Activity<Terms>
   /** The usual ones of a promotion unless given. */
   sums?: (order: Order<Terms>, choices: OrderCreateData) => MoneyRow[]
   /** Costs nothing, so that only its delivery is asked for. */
   isGift?: boolean
+
+  /** What the customer agrees to besides the sum to pay, the address and the goods. */
+  terms?: {
+    sums: (order: Order<Terms>) => readonly (string | number)[]
+    /** No calculation tells them, so the shop is asked for another proposal before the order is made. */
+    isProposed?: boolean
+  }
 
   bar?: {
     /** Stands before the sum. */
@@ -76,8 +85,8 @@ export interface CheckoutKind<Terms extends object = object> {
     needsHours?: boolean
     /** What is said without a pickup store. */
     noStore?: string
-    /** Where the address book leads, if not back. */
-    addressBack?: Route
+    /** The checkout that takes the place of this one when the customer chooses another address. */
+    goesOnAt?: Route
   }
 
   payment?: {

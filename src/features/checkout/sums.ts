@@ -14,5 +14,6 @@ export function promotionSums(order: OrderPaymentData, { is_invoice }: OrderCrea
         ]
       : []),
     { name: '优惠', sign: '-', money: order.promotion_money },
+    { name: '优惠券', sign: '-', money: order.coupon_money },
   ]
 }

@@ -46,8 +46,12 @@ export function useCheckout<Terms extends object>(
 
   const isLeft = () => topScreen.value.id !== screen.id
 
-  const selectAddress = () =>
-    openAddressBook(choices.value.delivery.delivery_type === 'local', delivery.addressBack)
+  function selectAddress() {
+    const isLocal = choices.value.delivery.delivery_type === 'local'
+    // If this one stayed below, it would offer the same purchase again.
+    if (delivery.goesOnAt) redirectTo(delivery.goesOnAt, {}, 'redirectTo')
+    return openAddressBook(isLocal)
+  }
 
   function verify() {
     if (!order.value || delivery.isNeeded?.(order.value) === false) return Boolean(order.value)
@@ -123,11 +127,20 @@ export function useCheckout<Terms extends object>(
     return !isAsked.value
   }
 
+  const sumsOf = (proposed?: Order<Terms>) => String(proposed && kind.terms?.sums(proposed))
+
   /** What the customer sees of his order and agrees to. */
   function terms() {
     const { balance_money, member_address, shop_goods_list } = order.value ?? {}
     const goods = shop_goods_list?.goods_list.map(({ sku_id, num }) => [sku_id, num])
-    return JSON.stringify([computedPayMoney.value, balance_money, member_address, goods])
+    return JSON.stringify([computedPayMoney.value, balance_money, member_address, goods, sumsOf(order.value)])
+  }
+
+  /** Whether the shop still proposes what its calculation doesn't tell; absent when there was no answer. */
+  async function isProposed() {
+    if (!kind.terms?.isProposed) return true
+    const reply = await proposal.propose()
+    return refused(reply) ? undefined : sumsOf(reply.data) === sumsOf(order.value)
   }
 
   const tellChange = () => showToast({ title: '订单有变化，请核对后重新提交' })
@@ -141,7 +154,9 @@ export function useCheckout<Terms extends object>(
     if (!(await settled())) return false
     await proposal.orderCalculate()
     if (!(await settled())) return false
-    if (terms() === seen && isPaidHere() === wasPaidHere) return true
+    const isSame = await isProposed()
+    if (isSame === undefined) return false
+    if (isSame && terms() === seen && isPaidHere() === wasPaidHere) return true
     tellChange()
     void proposal.reload()
     return false

@@ -12,7 +12,7 @@ interface Proposal<Terms extends object> {
 
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
-  { added, payment, isGift }: CheckoutKind<Terms>,
+  { added, payment, hasConditions }: CheckoutKind<Terms>,
   { order, choices, isPriced, isOrdered }: Proposal<Terms>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
@@ -29,7 +29,7 @@ export function useOrderMoney<Terms extends object>(
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0
 
   const isOrderMinBuyMoney = computed(() => {
-    if (isGift || isOrdered.value || !isPriced.value) return false
+    if (!hasConditions || isOrdered.value || !isPriced.value) return false
     const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })

@@ -68,7 +68,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
     afterPause(1500, leave, screen)
   }
 
-  const load: Load<Order<Terms>> = useLoad(() => request(endpoints.payment, { ...subject }), {
+  const propose = () => request(endpoints.payment, { ...subject })
+  const load: Load<Order<Terms>> = useLoad(propose, {
     lazy: true,
     loaded: begin,
     // What is shown already stays.
@@ -102,7 +103,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
       buyer_message,
       member_address: { mobile: member_address?.mobile || data.member_account.mobile },
     }
-    void askForAddress(data, screen)
+    if (kind.hasConditions) void askForAddress(data, screen)
     void orderCalculate()
   }
 
@@ -216,6 +217,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
     fields,
     settled,
     orderCalculate,
+    propose,
     reload,
     set,
     choose,

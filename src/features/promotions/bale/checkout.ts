@@ -16,7 +16,6 @@ export const baleCheckout: CheckoutKind<OrderTerms<typeof baleOrder>> = {
   },
   sums: (order, choices) => [
     ...promotionSums(order, choices),
-    { name: '优惠券', sign: '-', money: order.coupon_money },
     { name: '使用余额', sign: '-', money: order.balance_money },
   ],
   delivery: { needsHours: true },

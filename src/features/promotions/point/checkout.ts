@@ -6,6 +6,8 @@ import { pointOrder } from './contract'
 /** Coupons and red packets need neither delivery nor money. */
 const isGoods = ({ exchange_info }: { exchange_info: { type: number } }) => exchange_info.type === 1
 
+const exchanges = '/promotionpages/point/order_list/order_list'
+
 /** What points buy, alone or with money. */
 export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   seed: orderSeeds.exchangeOrderCreateData,
@@ -14,14 +16,16 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
     { name: '所需积分', text: `${point}积分` },
     { name: '运费', sign: '+', money: exchange_info.type === 1 ? delivery_money : '0' },
   ],
+  terms: { sums: ({ point }) => [point], isProposed: true },
   bar: { points: ({ point }) => point },
   delivery: { isNeeded: isGoods },
   payment: {
+    paySource: exchanges,
     isDue: (order) => isGoods(order) && toCents(order.order_money) > 0,
     limit: ({ member_account }) => member_account.balance_total,
   },
   ordered: {
-    list: '/promotionpages/point/order_list/order_list',
+    list: exchanges,
     leadsTo: (_, hasToPay) => (hasToPay ? undefined : '/promotionpages/point/result/result'),
   },
 }

@@ -29,6 +29,7 @@ export const ordinaryCheckout: CheckoutKind = {
   endpoints: ordinaryOrder,
   hasForm: true,
   hasSettlement: true,
+  hasConditions: true,
   sums: (order) => [
     {
       name: '商品总金额',
