@@ -30,6 +30,28 @@ test('a buyer chooses a specification and puts it into the cart', async () => {
   await button('1 购物车').waitFor()
 })
 
+test.each([
+  ['closes', /^选择 规格/],
+  ['confirms', /^加入购物车$/],
+])('a double tap neither %s the selector that it opens', async (_, name) => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  // In the browser, where a busy machine doesn't delay the second tap until taps count again.
+  await page.getByRole('button', { name }).evaluate(async (element) => {
+    // Above the selector.
+    element.scrollIntoView()
+    const { x, y, width, height } = element.getBoundingClientRect()
+    for (const pause of [300, 0]) {
+      const tapped = document.elementFromPoint(x + width / 2, y + height / 2)
+      tapped?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  })
+  await button('增加').tap()
+  await button('关闭').tap()
+  expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
+})
+
 test('a visitor is told to log in, and comes back to a price', async () => {
   const { page } = app
   await page.goto(`${addressOf('川贝枇杷膏')}&source_member=102`)

@@ -1,5 +1,6 @@
-import { reactive, ref, shallowReactive, watch } from 'vue'
+import { reactive, shallowReactive, watch } from 'vue'
 import { holdBackKey, topScreen } from '@/platform/screens'
+import { guardTaps } from '@/platform/tapGuard'
 
 /** A toast or the loading indicator; there is only one at a time. */
 interface Notice {
@@ -23,16 +24,6 @@ export interface Modal {
 export const notice = reactive<Notice>({ title: '', icon: 'none', mask: false, shown: false })
 export const modals = shallowReactive<Modal[]>([])
 let modalCount = 0
-
-/** A modal was answered a moment ago. Until that is over, a second tap must not reach what lies below. */
-export const answered = ref(false)
-let answerTimer: ReturnType<typeof setTimeout> | undefined
-
-function guardTaps() {
-  answered.value = true
-  clearTimeout(answerTimer)
-  answerTimer = setTimeout(() => (answered.value = false), 400)
-}
 
 let timer: ReturnType<typeof setTimeout> | undefined
 
