@@ -44,6 +44,11 @@ test.each([
   await button('去参团').tap()
   await button('参与拼单').tap()
   await buy()
+  // The invitation knows that he has joined.
+  await page.goBack()
+  await page.getByText('等待参团，仅剩0个名额').waitFor()
+  await button('去参团').tap()
+  await told('您不能参与自己的团')
   const group = app.shop.state.groups.at(-1)
   expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 
@@ -69,4 +74,19 @@ test('a lost invitation is told as lost, and an ended one can’t be joined', as
   await page.goto(invitation)
   await page.getByRole('heading', { name: '活动已结束' }).waitFor()
   expect(await button('去参团').count()).toBe(0)
+})
+
+test('an invitation can be closed while it loads, and tells a business without approval what to do', async () => {
+  const { page } = app
+  const invitation = '/promotionpages/pintuan/order/order?pintuan_id=1&group_id=1'
+  const { asked, release } = await app.holdAnswer('/pintuangroup/info')
+  await openAs('xinyuan', invitation)
+  await asked
+  await button('关闭').tap()
+  await expect.poll(() => page.url()).toContain('/pages/index/index/index')
+  release()
+
+  await page.goto(invitation)
+  await page.getByRole('dialog', { name: '请先完成资质认证' }).getByRole('button', { name: '立即上传' }).tap()
+  await expect.poll(() => page.url()).toContain('/qualificationUpload/')
 })

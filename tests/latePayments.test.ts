@@ -87,6 +87,20 @@ test('a customer card that was paid isn’t sold again before the shop has heard
   await page.getByText('支付成功').waitFor()
 })
 
+test('a group that was started shows as soon as the shop has heard of the payment', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await page.getByRole('button', { name: '发起拼团' }).tap()
+  await app.button('立即抢购').tap()
+  await app.button('提交订单').tap()
+  await pay()
+
+  await page.goto('/promotionpages/pintuan/my_spell/my_spell')
+  await page.getByText('暂无拼团订单').waitFor()
+  shop.state.payments.settle(shop.state.orders.all.at(-1)?.out_trade_no)
+  await card('川贝枇杷膏').waitFor()
+})
+
 test('an order that was paid elsewhere meanwhile leaves the list', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)

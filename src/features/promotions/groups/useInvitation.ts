@@ -4,8 +4,10 @@ import type { SkuGoods } from '@/features/goods/sku/modes'
 import { leavePromotion } from '@/features/goods/sku/otherScreens'
 import { prepareSku, type PreparedSku } from '@/features/goods/sku/prepareSku'
 import type QxGoodsSku from '@/features/goods/sku/qx-goods-sku.vue'
+import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
-import { formatAddress, topScreen, useScreen } from '@/platform/screens'
+import { formatAddress, onShow, topScreen, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -25,18 +27,34 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     path: kind.landingRoute,
     query: { [kind.idName]: promotion_id, group_id, id },
   })
+  const isOnTop = () => topScreen.value.id === screen.id
   const selector = useTemplateRef<InstanceType<typeof QxGoodsSku>>('goodsSku')
 
   const invitation = useLoad(ask, {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     loaded({ data, timestamp }) {
-      if (!data) return
+      if (!data || !isOnTop()) return
       const { group, goods } = data
+      const { sale_control } = goods
       screen.title = goods.goods_name
       if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', screen)
       else if (!group.endsAt) showToast({ title: '活动已结束' })
+      else if (sale_control?.popup_type) void openLoginAuth(sale_control)
     },
   })
+
+  /** Since it was loaded, the customer may have bought a place in the group. */
+  let isOutdated = false
+  function update() {
+    if (!isOutdated || !isOnTop()) return
+    isOutdated = false
+    void invitation.load()
+  }
+  onPaymentEnd(() => {
+    isOutdated = true
+    update()
+  })
+  onShow(update)
 
   async function ask() {
     const [reply, sku] = await Promise.all([
@@ -45,7 +63,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     ])
     const goods: PreparedSku<Sku> | undefined = prepareSku(sku, rules.variant)
     // The shop has answered that there are no such goods.
-    if (!goods && sku.code >= 0 && topScreen.value.id === screen.id) redirectTo(entryRoute)
+    if (!goods && sku.code >= 0 && isOnTop()) redirectTo(entryRoute)
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }
