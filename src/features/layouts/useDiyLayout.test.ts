@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useDiyLayout } from './useDiyLayout'
 
 const day = 'index_popwindow_ex_time'
@@ -41,7 +41,10 @@ async function open() {
     layout = useDiyLayout({ name: 'DIYVIEW_INDEX', popup: { count: 'count', day } })
     return () => ''
   }
-  createApp({ setup }).mount(document.createElement('div'))
+  const app = createApp({ setup })
+  // Or it would go on asking the shop during other tests.
+  onTestFinished(() => app.unmount())
+  app.mount(document.createElement('div'))
   await vi.advanceTimersByTimeAsync(1000)
   if (!layout) throw new Error('not set up')
   return layout

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { blockSettings } from '@/features/layouts/settings'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
@@ -46,7 +46,10 @@ async function openAt(time: string) {
     seckill = useSeckill(() => readAs({ style: 2 }, blockSettings.Seckill))
     return () => ''
   }
-  createApp({ setup }).mount(document.createElement('div'))
+  const app = createApp({ setup })
+  // Or it would go on asking the shop during other tests.
+  onTestFinished(() => app.unmount())
+  app.mount(document.createElement('div'))
   await vi.advanceTimersByTimeAsync(10)
   if (!seckill) throw new Error('not set up')
   return seckill
