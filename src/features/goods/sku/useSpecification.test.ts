@@ -115,8 +115,8 @@ test('goods in a promotion get what the shop names instead, and leave when the p
   })
   await vi.waitUntil(() => host.goods.sku_id === 4)
   expect(host.goods.show_price).toBe('5.00')
-  await vi.waitUntil(() => topScreen.value.path === '/pages/goods/detail/detail', { timeout: 2000 })
-  expect(topScreen.value.query).toEqual({ sku_id: '4' })
+  await vi.waitUntil(() => topScreen.value.query.sku_id === '4')
+  expect(topScreen.value.path).toBe('/pages/goods/detail/detail')
 })
 
 test('another specification of a group rebate is asked for there, though it names a group purchase, too', async () => {
