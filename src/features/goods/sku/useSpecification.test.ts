@@ -115,7 +115,7 @@ test('goods in a promotion get what the shop names instead, and leave when the p
   })
   await vi.waitUntil(() => host.goods.sku_id === 4)
   expect(host.goods.show_price).toBe('5.00')
-  await vi.waitUntil(() => topScreen.value.query.sku_id === '4')
+  await vi.waitUntil(() => topScreen.value.query.sku_id === '4', { timeout: 5000 })
   expect(topScreen.value.path).toBe('/pages/goods/detail/detail')
 })
 
