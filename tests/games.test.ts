@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
@@ -45,23 +46,40 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await button('砸第1个金蛋').tap()
   await told('网络异常')
   await page.getByText('您还有2次机会').waitFor()
+  const empty = { json: { code: 0, message: '', data: null } }
+  await page.route('**/egg/api/egg/lottery', (route) => route.fulfill(empty), { times: 1 })
+  await button('砸第3个金蛋').tap()
+  await told('请到“我的中奖记录”中查看结果')
+  await page.getByText('您还有1次机会').waitFor()
   await button('砸第2个金蛋').tap()
   await popup('未中奖').getByText('很遗憾，这次没有中奖').waitFor()
   await button('继续抽奖').tap()
-  await page.getByText('您还有1次机会').waitFor()
+  await page.getByText('您还有0次机会').waitFor()
 })
 
-test('each scratch card is uncovered once, and a new one takes its place', async () => {
+test('each scratch card is uncovered once, even by a double tap, and a new one takes its place', async () => {
   const { page, shop } = app
   shop.state.draws.luck = () => 0.1
+  const draws = () => shop.state.draws.all.filter(({ member }) => member === memberOf('jiren')).length
+  const before = draws()
+  /** The second tap comes as soon as `changed` has changed what is there. */
+  async function tapTwice(target: Locator, changed: () => Promise<unknown>) {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+    await tap()
+    await changed()
+    await tap()
+  }
   await openAs('jiren', '/otherpages/game/cards/cards?id=3')
   const scratch = page.getByRole('button', { name: '点我刮奖' })
+  await scratch.waitFor()
+  await tapTwice(scratch, () => page.getByText('恭喜您中奖了').waitFor())
+  await scratch.waitFor({ state: 'detached' })
+  await tapTwice(button('再刮一次'), () => scratch.waitFor())
+  expect(await page.getByText('恭喜您中奖了').count()).toBe(0)
   await scratch.tap()
   await page.getByText('恭喜您中奖了').waitFor()
-  await scratch.waitFor({ state: 'detached' })
-  await button('再刮一次').tap()
-  await scratch.waitFor()
-  expect(await page.getByText('恭喜您中奖了').count()).toBe(0)
+  expect(draws() - before).toBe(2)
 })
 
 test('two customers split a red packet, which the second has been invited to', async () => {
@@ -120,7 +138,7 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('发货').first().tap()
   await page.getByText('桂圆枸杞膏').first().waitFor()
 
-  // Another one is paid by a provider, and can't be chosen again when the customer comes back.
+  // Another one is paid by a provider. The customer sees what was in it when he comes back.
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
@@ -128,5 +146,31 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('成功').tap()
   await page.waitForURL('**/otherpages/pay/result/result**')
   await page.goBack()
+  await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
+  await button('再来一次').tap()
   await button('第3个盲盒，已售').waitFor()
+})
+
+test('a box whose balance was spent elsewhere is paid by a provider, and a prize that can’t be shown is his', async () => {
+  const { page, shop } = app
+  const customer = memberOf('kangning')
+  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第1个盲盒').tap()
+  await button('拆盲盒').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await popup('支付方式').getByText('0.00').waitFor()
+  const spent = shop.state.wallets.balanceOf(customer) - 500
+  shop.state.wallets.payOrder(customer, 0, { balance: spent, points: 0 })
+  await button('确认支付').tap()
+  await told('支付金额有变化')
+  await popup('支付方式').getByText('14.90').last().waitFor()
+  await button('确认支付').tap()
+  await button('成功').tap()
+  await page.waitForURL('**/otherpages/pay/result/result**')
+  await page.getByText('支付成功').waitFor()
+  await page.route('**/blindbox/api/order/boxDetail', (route) => route.abort(), { times: 2 })
+  await page.goBack()
+  await page.getByText('奖品已存放至“我的奖品”').waitFor()
+  await button('前往查看').tap()
+  await page.getByText('我的次数：已拆4次').waitFor()
 })

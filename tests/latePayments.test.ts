@@ -200,3 +200,25 @@ test('a recharge of which nobody knows whether it was paid is continued, not beg
   await pay()
   expect(creations).toHaveLength(1)
 })
+
+test('a blind box that was paid isn’t sold again before the shop has heard of it, and then shows its prize', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', '/otherpages/blindBox/list/list')
+  const open = async () => {
+    await page.getByText('养生惊喜盲盒').tap()
+    await app.button('第1个盲盒').tap()
+    await app.button('拆盲盒').tap()
+  }
+  await open()
+  await pay()
+  await page.goBack()
+  await page.goBack()
+  await open()
+  await page.getByText('支付确认中').waitFor()
+  await page.goBack()
+  await app.button('拆盲盒').waitFor()
+  const sales = shop.state.boxSales.filter(({ blindbox_goods_id }) => blindbox_goods_id === 1001)
+  expect(sales).toHaveLength(1)
+  shop.state.payments.settle(sales[0]?.out_trade_no)
+  await page.getByRole('dialog', { name: '开盒奖品' }).waitFor()
+})

@@ -108,11 +108,15 @@ interface Wish {
   order_key: string
 }
 
-/** Returns the trade number; the same one when an order is repeated. */
+/** Returns the trade number; the same one when an order is repeated while the box is his or kept for him. */
 export function orderBox(shop: ShopState, member: Member, wish: Wish) {
   const { cabinet, id, price, usesBalance, order_key } = wish
   const known = shop.boxSales.find((sale) => sale.member === member && sale.order_key === order_key)
-  if (known && order_key) return known.out_trade_no
+  if (known && order_key) {
+    if (known.sku || known.time + kept > now()) return known.out_trade_no
+    shop.payments.close(known.out_trade_no)
+    shop.boxSales.splice(shop.boxSales.indexOf(known), 1)
+  }
   if (member.role !== 'customer') throw new Refusal('仅客户可购买盲盒')
   if (statusOf(cabinet) !== 1) throw new Refusal('活动已结束')
   if (!boxesOf(cabinet).includes(id) || isTaken(shop, id, member)) throw new Refusal('该盲盒已出售')

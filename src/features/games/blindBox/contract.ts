@@ -1,4 +1,4 @@
-import { anything, optional } from '../../../platform/json.ts'
+import { anything, isRecord, optional, readAs } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderCreation } from '../../checkout/contract.ts'
 
@@ -50,8 +50,15 @@ const noInfo = {
   start_time: 0,
   end_time: 0,
   remark: '',
-  goods_list: [noPrizeGoods],
+  /** See `prizeGoodsOf`. */
+  goods_list: anything,
   member_info: optional({ balance_total: '0' }),
+}
+
+/** What can be in the boxes: the shop sends a list, or a record with names that mean nothing. */
+export function prizeGoodsOf({ goods_list }: Pick<BlindBoxInfo, 'goods_list'>) {
+  const goods = readAs(goods_list, [noPrizeGoods])
+  return goods.length || !isRecord(goods_list) ? goods : readAs(Object.values(goods_list), [noPrizeGoods])
 }
 
 export const blindBoxInfo = endpoint('/blindbox/api/goods/info', {
@@ -70,8 +77,8 @@ export const blindBoxPage = endpoint('/blindbox/api/goods/boxPage', {
 })
 
 /**
- * Buys a box. `data` is the trade number; the same `order_key` brings the same one again. In a refusal, `error_code` 10 or
- * 12 asks for an address.
+ * Buys a box. `data` is the trade number; the same `order_key` brings the same one again while the box is kept for the
+ * customer. In a refusal, `error_code` 10 or 12 asks for an address.
  */
 export const createBoxOrder = endpoint('/blindbox/api/order/createOrder', {
   fields: typed<{

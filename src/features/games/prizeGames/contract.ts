@@ -55,7 +55,10 @@ const noDraw = { ...noPrize, is_winning: false, award_id: 0 }
 /** The endpoints of a kind of game, by the name of its add-on. */
 export const gameEndpoints = (addon: string) => ({
   info: endpoint(`/${addon}/api/${addon}/info`, { fields: typed<{ id: number }>(), data: optional(noGame) }),
-  lottery: endpoint(`/${addon}/api/${addon}/lottery`, { fields: typed<{ id: number }>(), data: noDraw }),
+  lottery: endpoint(`/${addon}/api/${addon}/lottery`, {
+    fields: typed<{ id: number }>(),
+    data: optional(noDraw),
+  }),
 })
 
 export type PrizeRecord = typeof noRecord

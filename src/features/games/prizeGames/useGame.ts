@@ -1,3 +1,4 @@
+import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
@@ -12,6 +13,13 @@ import { useLoad } from '@/ui/states/useLoad'
 import type { DrawResult } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
+
+interface Presentation {
+  picture?: string
+  text?: string
+  /** Shown before the result, until it emits "done". */
+  opening?: Component
+}
 
 /**
  * What all games do: they load, check whether the customer can draw, and ask the shop for a prize. `play` shows how it is
@@ -37,8 +45,13 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     lazy: !storedToken(),
   })
 
+  /** The shop hasn't answered yet. */
+  const isDrawing = ref(false)
+
   async function draw() {
+    isDrawing.value = true
     const reply = await request(game.lottery, { id })
+    isDrawing.value = false
     if (refused(reply)) {
       // The shop may have drawn, which has cost a chance and points.
       if (reply.lost) void info.load()
@@ -47,6 +60,8 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     const { data } = info
     if (data) info.data = { ...data, surplus_num: data.surplus_num - 1 }
     if (data && player.data) player.data = { ...player.data, point: player.data.point - data.points }
+    // Drawn, but nobody can tell what: that isn't the same as nothing.
+    if (!reply.data) showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
     return reply.data
   }
 
@@ -59,22 +74,26 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     void player.load()
   })
 
+  const isLeft = () => topScreen.value.id !== screen.id
   let isBack = () => {}
   onShow(() => isBack())
   /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
-  async function showResult(result: DrawResult, prize: { picture?: string; text?: string }) {
-    if (topScreen.value.id !== screen.id) await new Promise<void>((resolve) => (isBack = resolve))
+  async function showResult(result: DrawResult, { opening, ...prize }: Presentation) {
+    if (isLeft()) await new Promise<void>((resolve) => (isBack = resolve))
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
     await openPopup(() => import('./GameResult.vue'), {
       ...prize,
+      opening,
       text,
       isWinning: is_winning,
       awardType: award_type,
     })
+    // Who has left during the opening hasn't seen the result.
+    if (opening && isLeft()) await showResult(result, prize)
   }
 
-  return { game, id, info, player, lottery, isClick, showResult }
+  return { game, id, info, player, lottery, isClick, isDrawing, showResult }
 }
 
 export type PlayedGame = ReturnType<typeof useGame>

@@ -1,21 +1,30 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { errorOf } from '@/features/checkout/useCreation'
 import { boxDetail, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
+import { payInfo } from '@/features/payment/contract'
+import {
+  beingConfirmed,
+  endPayment,
+  onPaymentEnd,
+  tradeNumberFor,
+  wasPaid,
+} from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { formatAddress, useScreen } from '@/platform/screens'
+import { formatAddress, onShow, topScreen, useScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
-import { formatCents, toCents } from '@/services/money'
+import { formatCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { storedToken } from '@/services/session'
+import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 
-/** Sells the chosen box. One that the balance pays is opened at once; the others are found among the prizes. */
+/** Sells the chosen box, and shows what is in those that are paid: at once, or when the customer is back from a provider. */
 export function useBoxOrder(
   blindbox_id: number,
   info: Load<BlindBoxInfo | undefined>,
@@ -25,14 +34,15 @@ export function useBoxOrder(
   const back = formatAddress({ path: screen.path, query: { blindbox_id: `${blindbox_id}` } })
   const payment = usePayment()
   const is_balance = ref(0)
-  /** The trade numbers of boxes that were ordered here. One whose payment was given up can still be paid. */
-  const ordered = new Map<number, { out_trade_no: string; isPaid: boolean }>()
-
   const payMoney = computed(() => (info.data ? dueFor(info.data, is_balance.value === 1) : '0.00'))
+  /** The trade numbers of boxes that were ordered here, until their prizes have been shown. */
+  const ordered = new Set<string>()
 
   async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
     cabinet.chosen.value = undefined
     void cabinet.encapsulation()
+    // The price or the balance may have changed.
+    void info.load()
     if (![10, 12].includes(errorOf(data))) return void refused({ code, message })
     hideLoading()
     const agreed = await showModal({
@@ -44,48 +54,66 @@ export function useBoxOrder(
     if (agreed) redirectTo('/otherpages/member/address/address', { back })
   }
 
-  async function blindOrderCreate(boxId: number, price: string) {
-    const known = ordered.get(boxId)
-    if (known) return known
-    const isPaid = toCents(payMoney.value) === 0
-    const reply = await request(createBoxOrder, {
-      ...{ blindbox_id, blindbox_goods_id: boxId, price },
-      is_balance: is_balance.value,
-      order_key: `${screen.id}-${boxId}`,
-    })
+  async function blindOrderCreate(blindbox_goods_id: number, price: string, order_key: string) {
+    const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price, order_key }
+    const reply = await request(createBoxOrder, order)
     // The box stays chosen after a lost answer: the next try brings the same order.
     if (reply.lost) return void refused(reply)
     if (reply.code < 0) return void (await refuse(reply))
-    const order = { out_trade_no: readAs(reply.data, ''), isPaid }
-    ordered.set(boxId, order)
-    return order
+    const out_trade_no = readAs(reply.data, '')
+    if (!out_trade_no) showToast({ title: '未获取到支付信息，请重试' })
+    return out_trade_no || undefined
   }
 
-  /** Shows what was in a box that is paid. */
+  /** Shows what was in a box that is paid. It is the customer's, even if nobody can tell him now what it is. */
   async function getboxGoods(out_trade_no: string) {
-    const reply = await request(boxDetail, { out_trade_no })
+    const ask = () => request(boxDetail, { out_trade_no })
+    const first = await ask()
+    const reply = first.lost ? await ask() : first
     is_balance.value = 0
     void cabinet.encapsulation()
-    if (refused(reply)) return
-    showToast({ title: '支付成功' })
-    void openPopup(() => import('./BoxPrize.vue'), { prize: reply.data, tradeNo: out_trade_no }).then(() => {
-      cabinet.chosen.value = undefined
-      void cabinet.encapsulation()
-      void info.load()
-    })
+    if (reply.lost) {
+      const agreed = await showModal({
+        title: '支付成功',
+        content: '网络异常，暂时无法显示奖品。奖品已存放至“我的奖品”。',
+        cancelText: '关闭',
+        confirmText: '前往查看',
+      })
+      if (agreed) redirectTo('/otherpages/blindBox/my_prize/my_prize', { blindbox_id })
+    } else if (!refused(reply)) {
+      await openPopup(() => import('./BoxPrize.vue'), { prize: reply.data, tradeNo: out_trade_no })
+    }
+    cabinet.chosen.value = undefined
+    void cabinet.encapsulation()
+    void info.load()
   }
 
-  function openBlind() {
-    if (!storedToken()) return void openLogin(back)
+  const { run: showPrizes } = useAction(async () => {
+    const next = () =>
+      payment.busy.value || topScreen.value.id !== screen.id ? undefined : [...ordered].find(wasPaid)
+    for (let tradeNo = next(); tradeNo; tradeNo = next()) {
+      ordered.delete(tradeNo)
+      await getboxGoods(tradeNo)
+    }
+  })
+  onShow(() => void showPrizes())
+  onPaymentEnd(showPrizes)
+
+  async function openBlind() {
+    if (!storedToken()) return openLogin(back)
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return
     if (!box) return showToast({ title: '请选择盒子' })
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
-    void payment.open({
+    const name = `blindbox/${blindbox_id}/${box.id}`
+    const known = beingConfirmed([name])
+    if (known) ordered.add(known)
+    await payment.open({
       paySource: '',
       payMoney,
+      subjects: [name],
       balance: deduction
         ? {
             isBalance: is_balance,
@@ -94,13 +122,21 @@ export function useBoxOrder(
           }
         : undefined,
       async confirm() {
-        const order = await blindOrderCreate(box.id, price)
-        if (!order?.isPaid) return order?.out_trade_no
-        await getboxGoods(order.out_trade_no)
+        const create = () => blindOrderCreate(box.id, price, name)
+        const out_trade_no = await tradeNumberFor([name], payMoney.value, create)
+        if (!out_trade_no) return undefined
+        ordered.add(out_trade_no)
+        // Only the shop knows whether the balance was enough.
+        const { data: due } = await request(payInfo, { out_trade_no })
+        if (!due?.pay_status) return out_trade_no
+        endPayment(out_trade_no, true)
+        showToast({ title: '支付成功' })
         return undefined
       },
+      changed: () => void info.load(),
     })
+    await showPrizes()
   }
 
-  return { openBlind, back, busy: payment.busy as Ref<boolean> }
+  return { openBlind, back }
 }

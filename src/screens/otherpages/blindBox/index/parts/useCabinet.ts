@@ -5,8 +5,11 @@ import { onShow } from '@/platform/screens'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 
-/** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
-export function useCabinet(blindbox_id: number) {
+/**
+ * The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. Of one that
+ * `isUnknown` he has been told already.
+ */
+export function useCabinet(blindbox_id: number, isUnknown: () => boolean) {
   const groups = shallowRef<BlindBoxCell[][]>([])
   const pages = ref(0)
   const shown = ref(0)
@@ -15,7 +18,7 @@ export function useCabinet(blindbox_id: number) {
   /** Loads a group. The choice ends when its box has been sold. */
   async function loadGroup(index: number) {
     const reply = await request(blindBoxPage, { blindbox_id, page: index + 1 })
-    if (refused(reply)) return false
+    if (isUnknown() || refused(reply)) return false
     pages.value = reply.data.page_count
     if (!reply.data.list.length && index) return false
     groups.value = Object.assign([...groups.value], { [index]: reply.data.list })

@@ -74,18 +74,19 @@ export function usePacket() {
     })
     if (!wantsToJoin || !group_info) return
     if (!storedToken()) return logIn({ group_id: `${group_id}`, inviter_id: `${inviter_id}` })
-    if (refused(await divide())) return
-    showToast({ title: '加入成功' })
+    const isRefused = refused(await divide())
+    if (!isRefused) showToast({ title: '加入成功' })
+    // Someone else may have taken the last place.
     await info.load()
-    if (missingMembers(group_info) <= 1) {
+    if (isRefused) return
+    // What was loaded last may be from before he joined, when the new answer is lost.
+    const left = Math.min(missingMembers(group_info) - 1, missing.value)
+    if (left <= 0) {
       await openPacket({ lines: ['瓜分红包', '- 好友已集齐 -'], money: int(money), action: '立即瓜分红包' })
       return
     }
     const wantsToInvite = await openPacket({
-      lines: [
-        `你已加入${guolv(group_info.header_nickname)}的瓜分团`,
-        `仅差${missing.value}人即可瓜分现金红包`,
-      ],
+      lines: [`你已加入${guolv(group_info.header_nickname)}的瓜分团`, `仅差${left}人即可瓜分现金红包`],
       money: int(money),
       action: '喊好友一起瓜分',
     })
