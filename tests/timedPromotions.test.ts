@@ -12,7 +12,7 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
     seckill_end_time: end * 3600,
   })
   await page.clock.install({ time })
-  await page.route('**/seckill/api/seckill/lists', (route) =>
+  await page.route(/seckill\/lists/, (route) =>
     route.fulfill({
       json: { code: 0, timestamp: time.getTime() / 1000, data: { list: [sale(2, 8, 9), sale(4, 12, 14)] } },
     }),
