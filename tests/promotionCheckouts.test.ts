@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { typesOf } from '../shop/coupons/couponTypes.ts'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { presales } from '../shop/promotions/presale/offers.ts'
 import { useApp } from './support/app.ts'
@@ -38,7 +39,8 @@ test.each([
   ['bale', '打包一口价', 'bale/payment/payment', 'baleOrderCreateData'],
   ['bundling', '组合套餐', 'combo/payment/payment', 'comboOrderCreateData'],
 ] as const)('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key) => {
-  const { page } = app
+  const { page, shop } = app
+  for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
   await open(address, key)
   if (activity) {
     await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
@@ -46,6 +48,8 @@ test.each([
   }
   await app.field('买家留言').fill('请工作日送达')
   const sum = await total()
+  const takesCoupons = type !== 'seckill' && type !== 'bundling'
+  expect(await page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
   const rows = (await page.locator('.checkout-money dd').allInnerTexts()).map((text) =>
     Number(text.replace('￥', '')),
   )

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { bargains } from '../shop/promotions/bargain/offers.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -47,6 +48,19 @@ test('a campaign leads to its goods', async () => {
     .tap()
   await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
   await app.button('立即抢购').waitFor()
+})
+
+test('a bargain whose beginning was never confirmed is found from its goods', async () => {
+  const { page, shop } = app
+  const { launches } = shop.state.bargains
+  const before = launches.length
+  await app.openAs('jiren', `/promotionpages/bargain/detail/detail?bargain_id=${bargains[0]?.id}`)
+  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  await app.loseAnswer('/bargain/api/bargain/launch')
+  await app.button('立即抢购').tap()
+  await app.button('正在砍价').tap()
+  await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
+  expect(launches).toHaveLength(before + 1)
 })
 
 test('friends cut a price, and who has started buys at the price reached', async () => {

@@ -86,12 +86,12 @@ function checkTime(hours: typeof localHours, askedTime: string) {
   if (!(asked >= start_time && asked <= end_time)) throw refuseOrder('choice', '送达时间不在配送时间内')
 }
 
-/** The delivery of an order. Refuses what is missing. */
+/** The delivery of an order. Refuses what is missing. Without `hours` it doesn't matter when the shop delivers. */
 export function deliveryOf(
   choice: DeliveryChoice,
   address: MemberAddress | undefined,
   isVirtual: boolean,
-  hours: typeof localHours,
+  hours: typeof localHours | undefined,
 ): Delivery {
   const { type, store_id, askedTime, mobile } = choice
   if (isVirtual || type === 'store') {
@@ -107,6 +107,6 @@ export function deliveryOf(
   }
   if (!address) throw refuseOrder('address', '请先设置收货地址')
   if (type !== 'local') return { type: 'express', title, address: { ...address } }
-  checkTime(hours, askedTime)
+  if (hours) checkTime(hours, askedTime)
   return { type, title, address: { ...address }, askedTime }
 }

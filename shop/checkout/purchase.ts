@@ -141,7 +141,7 @@ export function draftOf(purchase: Purchase): OrderDraft {
     promotion: basket.promotion,
     invoice: choices.invoice,
     money: bill.money,
-    delivery: deliveryOf(choices.delivery, address, isVirtual, shop.localHours),
+    delivery: deliveryOf(choices.delivery, address, isVirtual, basket.deposit ? undefined : shop.localHours),
     settlement,
     coupon,
     reductions: reductionsFor(basket.lines).flatMap(({ reduction, reached }) =>

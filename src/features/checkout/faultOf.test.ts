@@ -48,6 +48,9 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
 test('a shop that is closed or has no hours doesn’t deliver', () => {
   const order = { is_virtual: 0, member_address: noAddress }
   expect(faultOf(order, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
+  expect(
+    faultOf(order, { delivery: local }, { ...window, isOpen: false }, { comesLater: true }),
+  ).toBeUndefined()
   const unset = localDelivery(undefined, 0)
   expect(faultOf(order, { delivery: local }, unset)).toBeUndefined()
   expect(faultOf(order, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')

@@ -13,7 +13,12 @@ export function faultOf(
   { is_virtual, member_address: address }: Proposal,
   { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,
   local: LocalDelivery,
-  { withoutMobile, needsHours, noStore }: Omit<NonNullable<CheckoutKind['delivery']>, 'isNeeded'> = {},
+  {
+    withoutMobile,
+    needsHours,
+    comesLater,
+    noStore,
+  }: Omit<NonNullable<CheckoutKind['delivery']>, 'isNeeded'> = {},
 ): string | undefined {
   const mobile = contact?.mobile ?? ''
   if (is_virtual) {
@@ -30,7 +35,7 @@ export function faultOf(
   if (!delivery.delivery_type) return '店铺未设置配送方式'
   if (delivery.delivery_type !== 'local') return undefined
   if (!local.isSet) return needsHours ? '店铺未设置配送时间' : undefined
-  if (!local.isOpen) return '本店已休息'
+  if (!local.isOpen) return comesLater ? undefined : '本店已休息'
   if (local.start === local.end) return undefined
   if (time < local.start) return '送达时间不能小于配送开始时间'
   return time > local.end ? '送达时间范围：开始时间~结束时间' : undefined

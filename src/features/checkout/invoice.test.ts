@@ -22,8 +22,8 @@ test.each([
   expect(invoiceFault(choices)).toBe(fault)
 })
 
-test('only the offered types are preset', () => {
+test('only the offered types are preset, also where all can be chosen', () => {
   const offer = { invoice_type: '2', invoice_content_array: [], invoice_rate: '' }
   expect(noInvoice(invoiceTypes(offer, 'offered'))).toMatchObject({ invoice_type: 2 })
-  expect(invoiceTypes(offer, 'all')).toEqual([1, 2])
+  expect(invoiceTypes(offer, 'all')).toEqual([2, 1])
 })

@@ -15,10 +15,11 @@ export type InvoiceChoices = Pick<
 
 export const invoiceNames: Partial<Record<number, string>> = { 1: '纸质', 2: '电子' }
 
-/** The types of invoices that the customer can choose from. */
+/** The types of invoices that the customer can choose from. The first one is preset, so it is one that the shop gives. */
 export function invoiceTypes({ invoice_type }: InvoiceOffer, choice: 'offered' | 'all') {
   const offered = invoice_type.split(',').map(Number).filter(Boolean)
-  return choice === 'offered' && offered.length ? offered : [1, 2]
+  if (choice === 'offered' && offered.length) return offered
+  return offered.includes(1) || !offered.includes(2) ? [1, 2] : [2, 1]
 }
 
 /** Without an invoice, and without anything typed for one. */

@@ -81,8 +81,12 @@ export interface CheckoutKind<Terms extends object = object> {
     isNeeded?: (order: Order<Terms>) => boolean
     /** Virtual goods come without a call. */
     withoutMobile?: boolean
+    /** Why they need a mobile number; the usual reason unless given. */
+    mobileNote?: string
     /** The shop can't deliver itself before it has said when. */
     needsHours?: boolean
+    /** The goods come weeks later, so they can be ordered on a day when the shop doesn't deliver. */
+    comesLater?: boolean
     /** What is said without a pickup store. */
     noStore?: string
     /** The checkout that takes the place of this one when the customer chooses another address. */

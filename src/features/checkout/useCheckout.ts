@@ -149,8 +149,7 @@ export function useCheckout<Terms extends object>(
    * Prices, the cart and the address may have changed since the last calculation, and the way to settle the order since it
    * was submitted. Tells the customer if they have.
    */
-  async function isUnchanged(wasPaidHere: boolean) {
-    const seen = terms()
+  async function isUnchanged(wasPaidHere: boolean, seen = terms()) {
     if (!(await settled())) return false
     await proposal.orderCalculate()
     if (!(await settled())) return false
@@ -175,10 +174,12 @@ export function useCheckout<Terms extends object>(
     // Whoever left now would not hear of his order.
     const releaseBackKey = holdBackKey(() => true, screen)
     try {
+      // After a failed calculation the customer hasn't seen the right sum yet.
+      const seen = proposal.isStale() ? '' : undefined
       if (!(await isClear())) return
       const exists =
         isOrdered.value ||
-        ((await settled()) && (await isUnchanged(false)) && !isLeft() && (await orderCreate()))
+        ((await settled()) && (await isUnchanged(false, seen)) && !isLeft() && (await orderCreate()))
       if (exists) showOutcome()
     } finally {
       releaseBackKey()

@@ -40,7 +40,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   const local = shallowRef(localDelivery(undefined, 0))
   /** There is nothing to order. */
   const isEmpty = ref(false)
-  /** The shop has calculated the order by the choices, or tried to. Its proposal doesn't know them. */
+  /** The shop has calculated an order by the customer's choices. Its proposal doesn't know them. */
   const isPriced = ref(false)
 
   /** What the customer has chosen since he came to the screen, and what stays for as long as it is open. */
@@ -119,8 +119,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
     const isNewest = calculation()
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isOrdered.value) return
-    isPriced.value = true
     isStale = refused(reply)
+    isPriced.value ||= !isStale
     if (isStale || !reply.data || !order.value) return
     const { shop_goods_list, ...money } = reply.data
     const shop = order.value.shop_goods_list
@@ -216,6 +216,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
     isPriced,
     fields,
     settled,
+    isStale: () => isStale,
     orderCalculate,
     propose,
     reload,

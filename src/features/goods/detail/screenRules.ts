@@ -19,6 +19,7 @@ export interface GoodsAction {
   group_id?: number
   /** Visitors needn't log in before. */
   forVisitors?: boolean
+  /** Resolves with false when the goods have to be loaded again before the next try. */
   run?: () => unknown
 }
 

@@ -53,7 +53,7 @@ interface SkuModeRules {
   idField?: keyof SkuGoods
   reload?: PromotionReload
   bounds?: (goods: SkuGoods) => PromotionBounds
-  /** Stores the order for the checkout, or sends it. */
+  /** Stores the order for the checkout, or sends it: false when the goods have to be loaded again before the next try. */
   order?: (goods: SkuGoods, choice: Choice) => unknown
   checkout?: Route
 }
@@ -77,10 +77,12 @@ function slotTimeLeft({ seckill_start_time = 0, seckill_end_time = 0 }: SkuRecor
   return seckill_start_time <= second && second < seckill_end_time ? seckill_end_time - second : undefined
 }
 
+/** Resolves with whether it is known to have begun. */
 export async function startBargain({ id = 0 }: SkuGoods) {
   const reply = await request(launchBargain, { id })
-  if (refused(reply, reply.code !== 0)) return
+  if (refused(reply, reply.code !== 0)) return false
   redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo')
+  return true
 }
 
 /** What the selector is opened for. Goods in several promotions are reloaded from the first of them. */

@@ -35,4 +35,7 @@ test.each([
   ['no right', { stock: 3, point: 100, ...hidden }, '无经营权限'],
 ])('with %s the customer reads what he can do', (_, fields, text) => {
   expect(exchangeButton(item(fields), 100)).toEqual({ text, ...(text !== '兑换' && { disabled: true }) })
+  // Whoever has them mustn't be kept away while they load.
+  if (text === '积分不足')
+    expect(exchangeButton(item(fields))).toEqual({ text: '无经营权限', disabled: true })
 })

@@ -24,8 +24,11 @@ export function contentLines(item: PointItem) {
   ]
 }
 
-/** Why the customer can't have it for his points, or that he can. */
-export function exchangeButton({ stock, point, sale_control }: PointItem, memberPoint: number): ActionButton {
+/** Why the customer can't have it for his points, or that he can, also while nobody knows how many he has. */
+export function exchangeButton(
+  { stock, point, sale_control }: PointItem,
+  memberPoint = Infinity,
+): ActionButton {
   if (stock === 0) return { text: '库存不足', disabled: true }
   if (point > memberPoint) return { text: '积分不足', disabled: true }
   if (sale_control && !sale_control.view_price) return { text: sale_control.not_buy_msg, disabled: true }

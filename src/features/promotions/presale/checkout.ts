@@ -18,7 +18,7 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
   },
   terms: { sums: ({ final_money }) => [final_money] },
   bar: { name: '定金：' },
-  delivery: { noStore: '店铺没有可提货的门店,请选择其他配送方式' },
+  delivery: { comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
   ordered: { list: '/promotionpages/presale/order_list/order_list' },
   payment: { paySource: 'presale', limit: ({ presale_deposit_money }) => presale_deposit_money },
 }
