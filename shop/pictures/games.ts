@@ -55,6 +55,17 @@ export const gamePictures: Record<string, Drawing> = {
     height: 200,
     body: `<rect width="200" height="200" fill="${violet.soft}"/>${gift}${text('?', { x: 100, y: 160, size: 64, weight: 800 })}`,
   },
+  // Repeated behind lists.
+  'game/blindbox_ground': {
+    width: 750,
+    height: 750,
+    body: `<rect width="750" height="750" fill="${violet.soft}"/><g opacity=".2">${place(gift, 40, 30, 1)}${place(gift, 460, 390, 1.2)}${[
+      [560, 190],
+      [180, 560],
+    ]
+      .map(([x = 0, y = 0]) => text('?', { x, y, size: 190, weight: 800, fill: violet.main }))
+      .join('')}</g>`,
+  },
   'game/hongbao': head('#f26a4f', packet, packet),
   'game/hongbao_list': {
     width: 200,
