@@ -66,6 +66,15 @@ test.each<{
     change: 2,
   },
   {
+    what: 'a package is put into the cart',
+    user: 'jiren',
+    address: '/promotionpages/combo/detail/detail?bl_id=1',
+    endpoint: '/api/Cart/editBundling',
+    send: () => button('加入购物车').tap(),
+    learns: () => told('加入购物车成功'),
+    count: () => app.shop.state.carts.setsOf(idOf('jiren')).length,
+  },
+  {
     what: 'a refund is asked for',
     user: 'kangning',
     get address() {

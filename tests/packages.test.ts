@@ -60,6 +60,18 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   await page.getByText(pack.name).waitFor()
 })
 
+test('whoever is no longer logged in is asked to when he takes a package, each time', async () => {
+  const path = '/api/cart/editbundling'
+  app.shop.state.faults.set(path, { kind: 'refuse', message: '请先登录', code: -10009, times: 1 })
+  await app.openAs('jiren', '/promotionpages/combo/detail/detail?bl_id=1')
+  await app.button('加入购物车').tap()
+  await app.button('暂不登录').tap()
+  await app.button('加入购物车').tap()
+  await app.button('立即登录').tap()
+  await app.logIn('jiren')
+  await app.page.waitForURL('**/combo/detail/detail?bl_id=1')
+})
+
 test.each([
   ['huangou', '换购'],
   ['newdiscount', '特价'],
@@ -124,4 +136,35 @@ test('a bale is put together from several goods and sizes, within their stock, a
       { sku: gauze, num: 2 },
     ],
   })
+})
+
+test('a visitor finds his bale again after the login, where each size has its own number', async () => {
+  const { page } = app
+  await page.goto('/promotionpages/bale/detail/detail?id=1')
+  for (let num = 1; num <= 3; num++) await app.button('增加：热敷贴').tap()
+  await app.button('立即下单').tap()
+  await app.button('立即登录').tap()
+  await app.logIn('jiren')
+  await app.button('减少：热敷贴').waitFor()
+  expect(await app.button('立即下单').isEnabled()).toBe(true)
+
+  const sizes = page.getByRole('dialog', { name: '选择规格和数量' })
+  const number = sizes.getByLabel('购买数量')
+  await app.button('选规格：复方感冒灵颗粒').tap()
+  await number.fill('5')
+  await sizes.getByRole('button', { name: '14g×15袋' }).tap()
+  await expect.poll(() => number.inputValue()).toBe('1')
+  await number.fill('2')
+  await sizes.getByRole('button', { name: '立即抢购' }).tap()
+  await app.button('减少：复方感冒灵颗粒').tap()
+  await expect.poll(() => number.inputValue()).toBe('2')
+  await sizes.getByRole('button', { name: '14g×10袋' }).tap()
+  await expect.poll(() => number.inputValue()).toBe('1')
+})
+
+test('customers who may not buy learn it before they fill a bale', async () => {
+  await app.openAs('xinyuan', '/promotionpages/bale/detail/detail?id=1')
+  await app.button('增加：热敷贴').tap()
+  await app.told('资质认证后可见')
+  expect(await app.button('减少：热敷贴').count()).toBe(0)
 })

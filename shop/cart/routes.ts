@@ -7,7 +7,7 @@ import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
 import { rightTo, viewerOf } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
-import { bundlingOf } from '../promotions/bundlings.ts'
+import { bundlingOf, packagesLeft } from '../promotions/bundlings.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../staff/customerFor.ts'
@@ -65,7 +65,7 @@ export const cartRoutes = [
     if (!pack || !Number.isInteger(num) || num < 0) throw new Refusal('套餐不存在')
     const { sale_control } = bundlingOf(pack, viewerOf(call))
     if (num && !sale_control?.is_member_by) throw new Refusal(sale_control?.not_buy_msg ?? '')
-    if (num > call.shop.stock.of(pack)) throw new Refusal('套餐库存不足')
+    if (num > packagesLeft(pack, call.shop)) throw new Refusal('套餐库存不足')
     call.shop.carts.putPackage(member_id, pack, num)
     return ok()
   }),

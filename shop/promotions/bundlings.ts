@@ -7,6 +7,7 @@ import { recordOf } from '../goods/records.ts'
 import { viewerOf, type Viewer } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
+import type { ShopState } from '../state.ts'
 
 /** The price of a package's parts and of the whole, in cents. */
 export function pricesOf({ parts, rate }: Package) {
@@ -15,6 +16,16 @@ export function pricesOf({ parts, rate }: Package) {
     amounts.reduce((total, amount, index) => total + amount * (parts[index]?.num ?? 0), 0)
   return { prices, reduced: sum(prices), full: sum(parts.map(({ goods }) => mainSku(goods).price)) }
 }
+
+/** How many packages can be supplied: from their own stock, and from that of their goods. */
+export const packagesLeft = (pack: Package, { stock }: Pick<ShopState, 'stock'>) =>
+  Math.max(
+    Math.min(
+      stock.of(pack),
+      ...pack.parts.map(({ goods, num }) => Math.floor(stock.of(mainSku(goods)) / num)),
+    ),
+    0,
+  )
 
 /** A package as this viewer sees it. Who may not buy one of its goods may not buy the package. */
 export function bundlingOf(pack: Package, viewer: Viewer) {
@@ -28,7 +39,7 @@ export function bundlingOf(pack: Package, viewer: Viewer) {
     bl_name: name,
     bl_price: yuan(reduced),
     goods_money: yuan(full),
-    stock: viewer.shop.stock.of(pack),
+    stock: packagesLeft(pack, viewer.shop),
     sale_control: (refusing ?? records[0])?.sale_control,
     bundling_goods: records.map(
       (

@@ -4,6 +4,7 @@ import { afterPause, topScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useAppState } from './appState'
 import { redirectTo } from './navigation'
+import { isAddonOn } from './siteConfig'
 
 interface GateOptions {
   /** Asks the shop anew whether the add-on is on. */
@@ -14,7 +15,7 @@ interface GateOptions {
 
 /**
  * For the screens of an add-on, on each show. While the add-on is off it tells the user, goes home and resolves with
- * false.
+ * false. It does the same when the add-on turns out to be off while the screen shows.
  */
 export async function addonGate(
   addon: string,
@@ -23,17 +24,24 @@ export async function addonGate(
 ): Promise<boolean> {
   const app = useAppState()
   const screen = topScreen.value
-  if (anew) await app.getAddonIsexit()
-  else if (app.isOn(addon)) return true
+  const isHere = () => topScreen.value.id === screen.id
+
+  function leave() {
+    showToast({ title: refusal, mask: true })
+    afterPause(pause, () => redirectTo(entryRoute, {}, 'redirectTo'))
+  }
+
+  const fresh = anew ? await app.getAddonIsexit() : undefined
   // The switches aren't known yet. They are asked for until the shop answers.
-  if (!app.configured) {
+  if (!fresh && !app.isOn(addon) && !app.configured) {
     screen.waits = true
     await new Promise((resolve) => watch(() => app.configured, resolve, { once: true }))
     screen.waits = false
   }
-  if (topScreen.value.id !== screen.id) return false
-  if (app.isOn(addon)) return true
-  showToast({ title: refusal, mask: true })
-  afterPause(pause, () => redirectTo(entryRoute, {}, 'redirectTo'))
-  return false
+  if (!isHere()) return false
+  const isOpen = fresh ? isAddonOn(fresh, addon) : app.isOn(addon)
+  // The phone may remember an add-on that the shop has switched off, and the shop can do so at any time.
+  if (isOpen) watch(() => isHere() && !app.isOn(addon), leave, { once: true })
+  else leave()
+  return isOpen
 }

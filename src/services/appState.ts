@@ -8,6 +8,7 @@ import { endLogin, storedToken } from './session'
 import {
   addonTable,
   bottomNav,
+  isAddonOn,
   noAddons,
   noBottomNav,
   noCopyright,
@@ -46,7 +47,7 @@ export const useAppState = defineStore('app', {
     isCartKnown: false,
   }),
   getters: {
-    isOn: (state) => (addon: string) => Boolean(Number(state.addonIsExit[addon] ?? 0)),
+    isOn: (state) => (addon: string) => isAddonOn(state.addonIsExit, addon),
   },
   actions: {
     setSiteState(value: number) {
@@ -123,9 +124,12 @@ export const useAppState = defineStore('app', {
       if (!this.isCartKnown) await this.getCartList()
       return this.isCartKnown
     },
+    /** Resolves with the switches as the shop has sent them; with nothing when it hasn't. */
     async getAddonIsexit() {
       const { code, data } = await request(addonTable)
-      if (code === 0 && data) this.setAddonIsexit(data)
+      if (code !== 0 || !data) return undefined
+      this.setAddonIsexit(data)
+      return data
     },
     async getTabbarList() {
       const { data } = await request(bottomNav)

@@ -8,6 +8,12 @@ const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
 export const cartCount = endpoint('/api/cart/count', { data: 0 })
 export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
 
+/** The combination packages in the cart. The cart's own screen asks for the goods as well. */
+export const cartPackages = endpoint('/api/cart/goodslists', {
+  fields: typed<{ keywords: string }>(),
+  extra: { bundling: [{ bl_id: 0, num: 0 }] },
+})
+
 /** How many of a goods item the cart holds. */
 export const cartGoodsNum = endpoint('/api/cart/goodsnum', {
   fields: typed<{ goods_id: number }>(),

@@ -5,6 +5,7 @@ import { noLink } from './link.ts'
 /** Add-on switches: 1 for on. A missing one is off. */
 export type AddonTable = Record<string, number | string | boolean>
 export const noAddons: AddonTable = {}
+export const isAddonOn = (table: AddonTable, addon: string) => Boolean(Number(table[addon] ?? 0))
 
 export type DefaultImages = typeof noImages
 export const noImages = { default_goods_img: '', default_headimg: '', default_storeimg: '' }

@@ -1,14 +1,36 @@
+import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
+import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { refused, request } from '@/services/request'
+import { cartPackages } from '@/services/cart'
+import { needsLogin, refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
+import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { addBundling, type BundlingTerms } from './detailContract'
 
-/** Puts combination packages into the cart. */
-export const useAddBundling = () =>
-  useAction(async ({ bl_id: id }: Pick<BundlingTerms, 'bl_id'>, num: number) => {
-    const { code, data, message } = await request(addBundling, { id, num })
+/** The cart holds as many of a package as were asked for last. */
+const addOnce = sendOnce((id: number, num: number) => request(addBundling, { id, num }), {
+  async ask() {
+    const { bundling, ...reply } = await request(cartPackages, { keywords: '' })
+    return { ...reply, data: bundling }
+  },
+  isDone: (packages, id, num) => packages.some((held) => held.bl_id === id && held.num === num),
+})
+
+/** Puts combination packages into the cart. Whoever has to log in for it comes back to the screen. */
+export function useAddBundling() {
+  const screen = useScreen()
+  const logIn = () => openLogin(formatAddress(screen))
+
+  return useAction(async ({ bl_id }: Pick<BundlingTerms, 'bl_id'>, num: number) => {
+    if (!storedToken()) return logIn()
+    const reply = await addOnce(bl_id, num)
+    // The shop may have ended the login meanwhile.
+    if (needsLogin(reply)) return logIn()
+    const { code, data, message } = reply
     if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
     showToast({ title: '加入购物车成功' })
     await useAppState().getCartNumber()
   })
+}

@@ -1,16 +1,53 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import type { GoodsSku } from '@/features/goods/contract'
+import { goodsDetail } from '@/features/goods/detailContract'
+import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
+import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
+import { useAppState } from '@/services/appState'
+import { refused, request } from '@/services/request'
 import { numOf, withNum, type BaleLine } from './baleCart'
 
+/** What a visitor has chosen last. He finds it again when he comes back from the login. */
+let ofVisitor: { bale_id: number; lines: readonly BaleLine[] } | undefined
+
+/** A size of some goods. Tells the user why it can't be had. */
+export async function findSku(sku_id: number) {
+  const reply = await request(goodsDetail, { sku_id })
+  return refused(reply) ? undefined : prepareSku(reply, ordinary)
+}
+
 /** What the customer has chosen for a bale, as long as its screen is open. */
-export function useBaleCart() {
+export function useBaleCart(bale_id: number) {
+  const app = useAppState()
   const lines = shallowRef<BaleLine[]>([])
   const count = (field: 'goods_id' | 'sku_id') => (goods: GoodsSku) =>
     numOf(lines.value.filter(({ sku }) => sku[field] === goods[field]))
   const numOfSku = count('sku_id')
 
   const setNum = (sku: GoodsSku, num: number) => (lines.value = withNum(lines.value, sku, num))
+
+  /** Puts so many into the bale, or tells why not. What a visitor may buy is only known after his login. */
+  function add(sku: GoodsSku, num: number) {
+    const refusal = (app.token && purchaseRefusal(sku)) || (num > sku.stock ? '库存不足' : '')
+    if (refusal) showToast({ title: refusal })
+    else setNum(sku, num)
+  }
+
+  /** With the prices and rights that the customer has now. */
+  async function restore(chosen: readonly BaleLine[]) {
+    const found = await Promise.all(chosen.map(({ sku }) => findSku(sku.sku_id)))
+    chosen.forEach(({ num }, index) => {
+      const sku = found[index]
+      if (sku && !numOfSku(sku)) add(sku, num)
+    })
+  }
+
+  if (app.token && ofVisitor?.bale_id === bale_id) void restore(ofVisitor.lines)
+  ofVisitor = undefined
+  watch(lines, () => {
+    if (!app.token) ofVisitor = { bale_id, lines: lines.value }
+  })
 
   return {
     lines,
@@ -20,9 +57,9 @@ export function useBaleCart() {
     numOfSku,
     setNum,
     change(sku: GoodsSku, action: '-' | '+') {
-      const num = numOfSku(sku) + (action === '+' ? 1 : -1)
-      if (action === '+' && num > sku.stock) showToast({ title: '库存不足' })
-      else setNum(sku, num)
+      const num = numOfSku(sku)
+      if (action === '+') add(sku, num + 1)
+      else setNum(sku, num - 1)
     },
     clear: () => (lines.value = []),
   }

@@ -1,4 +1,5 @@
 import type { GoodsSku } from '@/features/goods/contract'
+import type { bundlingDetail } from './contract'
 
 /** Goods of a package for their card. The shop may have filled in the card's fields itself. */
 export const goodsInfoAdapter = (goods: GoodsSku): GoodsSku => ({
@@ -13,6 +14,6 @@ export const returnBundlingDetail = (list: readonly Pick<GoodsSku, 'sku_name' | 
   list.map(({ sku_name, num, unit }) => `${sku_name}x${num}${unit || '件'}`.replace(/\s/g, '')).join('+') ||
   '暂无套餐详情'
 
-/** Whether one of the goods doesn't suffice for a single package. */
-export const isShort = (list: readonly Pick<GoodsSku, 'stock' | 'num'>[]) =>
-  list.some(({ stock, num }) => stock < Math.max(num, 1))
+/** Whether not even a single package can be supplied. The shop may only tell the stock of its goods. */
+export const isShort = ({ stock, bundling_goods }: NonNullable<(typeof bundlingDetail)['data']>) =>
+  Number(stock) < 1 || bundling_goods.some((goods) => goods.stock < Math.max(goods.num, 1))

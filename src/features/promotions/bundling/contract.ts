@@ -1,4 +1,4 @@
-import { optional } from '../../../platform/json.ts'
+import { asSent, optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noGoods } from '../../goods/contract.ts'
@@ -14,7 +14,7 @@ export const bundlingOrder = orderEndpoints('/bundling/api/ordercreate', {
 /** In its goods, `num` is how many come in a package, and `promotion_price` what they cost there. */
 export const bundlingDetail = endpoint('/bundling/api/bundling/detail', {
   fields: typed<{ bl_id: number }>(),
-  data: optional({ ...noBundlingTerms, bundling_goods: [noGoods] }),
+  data: optional({ ...noBundlingTerms, stock: asSent, bundling_goods: [noGoods] }),
 })
 export const bundlingPage = endpoint('/bundling/api/bundling/page', {
   fields: typed<PageFields>(),
