@@ -28,9 +28,13 @@ test('an exchange that was paid can’t be closed before the shop has heard of i
   const { page, shop } = app
   const [unpaid] = exchangesOf('kangning')
   const order_no = unpaid?.order_no ?? ''
+  // The balance has paid 10.00 of it.
+  if (unpaid) unpaid.money += 1000
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   await app.openAs('kangning', orders)
+  await card(order_no).getByText('待付金额：￥39.00').waitFor()
   await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
+  await page.getByText('支付金额39.00元').waitFor()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()

@@ -29,15 +29,24 @@ test('a deposit that was paid can’t be paid again or lost before the shop has 
   await card(order_no).waitFor()
 })
 
-test('the rest is paid in its time, with the balance as far as that goes', async () => {
-  const { page, shop } = app
+const detail = '/promotionpages/presale/order_detail/order_detail'
+/** Goods whose rest can be paid now. */
+const openPresale = () =>
+  app.shop.state.presales.find(({ status, offer }) => status === 'booked' && offer.is_deposit_back)
+
+/** Gives the customer so many cents of balance. */
+function setBalance(cents: number) {
+  const { wallets } = app.shop.state
   const buyer = app.memberOf('jiren')
-  const held = shop.state.wallets.balanceOf(buyer)
-  shop.state.wallets.book(buyer, { account: 'balance', amount: 2000 - held, from_type: 'order', type_tag: 0 })
-  const presale = shop.state.presales.find(
-    ({ status, offer }) => status === 'booked' && offer.is_deposit_back,
-  )
-  await app.openAs('jiren', `/promotionpages/presale/order_detail/order_detail?order_id=${presale?.id}`)
+  const amount = cents - wallets.balanceOf(buyer)
+  wallets.book(buyer, { account: 'balance', amount, from_type: 'order', type_tag: 0 })
+}
+
+test('the rest is paid in its time, with the balance as far as that goes', async () => {
+  const { page } = app
+  setBalance(2000)
+  const presale = openPresale()
+  await app.openAs('jiren', `${detail}?order_id=${presale?.id}`)
   await app.button('支付尾款').tap()
   await page.getByText('可用¥20.00').waitFor()
   const consent = page.getByRole('switch', { name: '余额抵扣' })
@@ -54,6 +63,25 @@ test('the rest is paid in its time, with the balance as far as that goes', async
   await card(presale?.order_no ?? '')
     .getByText('已完成')
     .waitFor()
+})
+
+test('a balance that arrives late pays all of the rest, and the customer learns that without an answer, too', async () => {
+  const { page, shop } = app
+  const presale = openPresale()
+  const due = presale?.draft.money.final_money ?? 0
+  setBalance(due + 500)
+  const account = await app.holdAnswer('/api/memberaccount/info')
+  await app.openAs('jiren', `${detail}?order_id=${presale?.id}`)
+  await app.button('支付尾款').tap()
+  await app.button('确认支付').waitFor()
+  account.release()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await page.getByText('支付金额0.00元').waitFor()
+  await app.loseAnswer('/presale/api/order/payFinal')
+  await app.button('确认支付').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(presale).toMatchObject({ status: 'completed', final: { balance: due } })
+  expect(shop.state.wallets.balanceOf(app.memberOf('jiren'))).toBe(500)
 })
 
 test('a customer asks for his deposit, closes what he hasn’t paid, and deletes what is closed', async () => {
@@ -74,8 +102,17 @@ test('a customer asks for his deposit, closes what he hasn’t paid, and deletes
   await app.button('确定').tap()
   await card(unpaid).getByText('已关闭').waitFor()
   await card(unpaid).getByRole('button').first().tap()
-  await app.button('删除订单').tap()
-  await app.button('确定').tap()
+  const remove = async () => {
+    await app.button('删除订单').tap()
+    await app.button('确定').tap()
+  }
+  await page.route('**/presale/api/order/delete', (route) => route.abort(), { times: 1 })
+  await app.button('删除订单').waitFor()
+  shop.state.faults.set('/presale/api/order/detail', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await remove()
+  await app.told('暂时无法确认是否已成功')
+  await app.loseAnswer('/presale/api/order/delete')
+  await remove()
   await page.waitForURL(`**${orders}`)
   await card(order_no).waitFor()
   await card(unpaid).waitFor({ state: 'detached' })

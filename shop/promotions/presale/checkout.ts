@@ -5,7 +5,7 @@ import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkRight } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
 import { lineOf, offerWith } from '../offers.ts'
-import { presales, worthOf } from './offers.ts'
+import { memberPriceOf, presales, worthOf } from './offers.ts'
 import { book } from './orders.ts'
 
 const deposit_agreement =
@@ -24,8 +24,9 @@ export const presaleCheckout = checkoutKind({
     const left = presale_num - viewer.shop.stock.purchased(goods, viewer.member?.member_id)
     if (num > left) throw new Refusal(`该商品每人限购${presale_num}${goods.unit}`)
     const deposit = { amount: line.price * num, worth: worthOf(offer, line) * num }
+    const price = memberPriceOf(line, viewer) ?? line.sku.price
     return {
-      lines: [promotedLine(line.sku, line.sku.price, num, { source: line })],
+      lines: [promotedLine(line.sku, price, num, { source: line })],
       promotion: { type: 'presale', name: '预售' },
       deposit,
       create: (purchase) => book(purchase, offer),

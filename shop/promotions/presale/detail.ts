@@ -1,10 +1,9 @@
 import { presaleInfo } from '../../../src/features/goods/promotionContract.ts'
 import { presaleDetail } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
-import { termsOf } from '../../goods/viewer.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
-import { presales, scheduleOf, worthOf } from './offers.ts'
+import { memberPriceOf, presales, scheduleOf, worthOf } from './offers.ts'
 
 const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {
   const { record, line } = promotionRecord(offer, viewer, sku_id)
@@ -14,7 +13,7 @@ const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {
     ...record,
     ...scheduleOf(offer, viewer.now),
     ...{ presale_id, presale_num, presale_stock: record.stock },
-    member_price: formatCents(termsOf(line.sku, viewer).memberPrice ?? 0),
+    member_price: formatCents(memberPriceOf(line, viewer) ?? 0),
     presale_deposit: formatCents(line.price),
     presale_price: formatCents(worthOf(offer, line)),
     purchased_num: booked,

@@ -54,7 +54,7 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
     presale_id: offer.id,
     ...(line && {
       ...descriptionOf(line.sku),
-      price: formatCents(line.sku.price),
+      price: formatCents(line.charges[0]?.price ?? line.sku.price),
       num: line.num,
     }),
     pay_start_time: schedule.pay_start_time,

@@ -2,10 +2,11 @@ import { presaleCheckout } from './checkout.ts'
 import { presalePage } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
+import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../offers.ts'
-import { presales, worthOf } from './offers.ts'
+import { memberPriceOf, presales, worthOf } from './offers.ts'
 import { presaleDetailRoutes } from './detail.ts'
 import { presaleOrderRoutes } from './orderRoutes.ts'
 
@@ -13,12 +14,12 @@ export const presaleRoutes = [
   ...presaleDetailRoutes,
   ...presaleOrderRoutes,
 
-  on(presalePage, ({ fields }) =>
+  on(presalePage, (call) =>
     ok(
-      offerPage(presales, fields, fields.goods_id_arr, (offer) => ({
+      offerPage(presales, call.fields, call.fields.goods_id_arr, (offer) => ({
         ...named(offer),
         presale_id: offer.id,
-        member_price: formatCents(Math.round(lineFor(offer).sku.price * 0.9)),
+        member_price: formatCents(memberPriceOf(lineFor(offer), viewerOf(call)) ?? 0),
         presale_deposit: formatCents(lineFor(offer).price),
         presale_price: formatCents(worthOf(offer, lineFor(offer))),
       })),

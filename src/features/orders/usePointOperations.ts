@@ -22,11 +22,12 @@ export function usePointOperations(reload: () => Promise<void>) {
     await reload()
   })
 
-  const pay = ({ order_id, order_money, price, out_trade_no }: PointOrder) =>
+  /** `money` is what is left to pay, by `point-money`. */
+  const pay = ({ order_id, order_money, price, out_trade_no }: PointOrder, money: string) =>
     payment.open({
       paySource: `/copyPage/order/detail_point/detail_point?order_id=${order_id}`,
-      // With the freight, where the shop tells it.
-      payMoney: toCents(order_money) > 0 ? order_money : price,
+      // As long as that isn't known, all that the exchange costs. The customer then confirms the right sum once more.
+      payMoney: money || (toCents(order_money) > 0 ? order_money : price),
       confirm: () => out_trade_no,
     })
 

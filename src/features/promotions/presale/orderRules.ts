@@ -19,6 +19,10 @@ export const isBeingPaid = (order: PresaleOrder) =>
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
   refund_status === 1 ? '退款中' : order_status_name
 
+/** Whether the shop has refused as there is no such order. It has no code for that. */
+export const isMissing = ({ code, message }: { code: number; message: string }) =>
+  code < 0 && message.includes('不存在')
+
 const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
 
 /** What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. */

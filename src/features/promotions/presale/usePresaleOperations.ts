@@ -6,7 +6,7 @@ import { useAppState } from '@/services/appState'
 import type { Endpoint } from '@/services/endpoint'
 import { formatCents, toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
-import { codeAsState, sendOnce } from '@/services/sendOnce'
+import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
 import {
@@ -18,7 +18,7 @@ import {
   refundPresaleDeposit,
   type PresaleOrder,
 } from './contract'
-import { paymentNames, presaleDue, type PayType } from './orderRules'
+import { isMissing, paymentNames, presaleDue, type PayType } from './orderRules'
 
 type Id = PresaleOrder['id']
 
@@ -47,9 +47,21 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
     ({ refund_status, order_status }) => refund_status > 0 || order_status === -1,
   )
   const deleteOrder = sendOnce((order_id: Id) => request(deletePresaleOrder, { order_id }), {
-    ask: async (order_id) => codeAsState(await ask(order_id)),
-    isDone: (code: number) => code < 0,
+    async ask(order_id) {
+      const reply = await ask(order_id)
+      return isMissing(reply) ? { ...reply, code: 0, data: undefined } : reply
+    },
+    isDone: (order?: PresaleOrder) => !order,
   })
+  const startFinal = sendOnce(
+    (order_id: Id, is_balance: 0 | 1) => request(payPresaleFinal, { order_id, is_balance }),
+    { ask, isDone: ({ final_out_trade_no }) => final_out_trade_no !== '' },
+  )
+  /** Gives the trade number of the payment. */
+  async function orderPayFinal(order_id: Id) {
+    const reply = await startFinal(order_id, isBalance.value ? 1 : 0)
+    return { ...reply, data: reply.state?.final_out_trade_no ?? reply.data }
+  }
 
   const change =
     (question: string, send: typeof orderClose | typeof deleteOrder, changed: () => unknown = reload) =>
@@ -66,20 +78,22 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
     return payment.open({
       paySource: 'presale',
       payMoney: () => formatCents(isBalance.value ? amounts().rest : amounts().due),
-      balance: amounts().deduction
-        ? {
-            isBalance,
-            balanceDeduct: () => formatCents(amounts().deduction),
-            useBalance: () => (isBalance.value = !isBalance.value),
-          }
-        : undefined,
+      // The account may arrive after the popup has opened.
+      get balance() {
+        if (!amounts().deduction) return undefined
+        return {
+          isBalance,
+          balanceDeduct: () => formatCents(amounts().deduction),
+          useBalance: () => (isBalance.value = !isBalance.value),
+        }
+      },
       subjects: paymentNames(order),
       exists: true,
       async confirm() {
         const order_id = order.id
         const reply =
           payType === 'final_money'
-            ? await request(payPresaleFinal, { order_id, is_balance: isBalance.value ? 1 : 0 })
+            ? await orderPayFinal(order_id)
             : await request(payPresaleDeposit, { order_id })
         if (!refused(reply)) return reply.data
         // It may have changed at the shop, or the balance may have paid.
