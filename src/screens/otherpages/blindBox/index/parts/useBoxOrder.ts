@@ -14,7 +14,7 @@ import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { formatAddress, onShow, topScreen, useScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
-import { formatCents } from '@/services/money'
+import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { storedToken } from '@/services/session'
@@ -126,9 +126,10 @@ export function useBoxOrder(
         const out_trade_no = await tradeNumberFor([name], payMoney.value, create)
         if (!out_trade_no) return undefined
         ordered.add(out_trade_no)
-        // Only the shop knows whether the balance was enough.
-        const { data: due } = await request(payInfo, { out_trade_no })
-        if (!due?.pay_status) return out_trade_no
+        // Only the shop knows whether the balance was enough. It may have no payment where there was nothing to pay.
+        const { data: due, lost } = await request(payInfo, { out_trade_no })
+        const isPaid = due ? due.pay_status !== 0 : !lost && toCents(payMoney.value) === 0
+        if (!isPaid) return out_trade_no
         endPayment(out_trade_no, true)
         showToast({ title: '支付成功' })
         return undefined
