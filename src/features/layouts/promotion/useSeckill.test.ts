@@ -15,18 +15,22 @@ const hours = (id: number, start: number, end: number) => ({
 const withPause = [hours(1, 8, 9), hours(2, 12, 14)]
 let slots = withPause
 
+/** How far the phone's clock is ahead of the shop's, in seconds. */
+let ahead = 0
+
 /** The sale whose goods don't come before `arrive` is called. */
 let lateId = ''
 let arrive: () => void
 
 const answer = (data: object) =>
-  new Response(JSON.stringify({ code: 0, data, timestamp: Math.floor(Date.now() / 1000) }))
+  new Response(JSON.stringify({ code: 0, data, timestamp: Math.floor(Date.now() / 1000) - ahead }))
 const goodsOf = (id: string) => answer({ list: [{ sku_id: Number(id) }] })
 
 beforeEach(() => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   lateId = ''
+  ahead = 0
   slots = withPause
   vi.stubGlobal('fetch', (address: string, { body }: { body?: string }) => {
     const id = new URLSearchParams(body).get('seckill_time_id')
@@ -77,12 +81,27 @@ test('a sale that follows at once is on without a new visit', async () => {
   expect(tabs.value.map(({ desc }) => desc)).toEqual(['已结束', '抢购中'])
 })
 
-test('the sales begin again after midnight', async () => {
-  slots = [hours(1, 0, 4), hours(2, 20, 24)]
+test('on a phone that runs ahead, a sale begins when the shop begins it', async () => {
+  slots = [hours(1, 8, 12), hours(2, 12, 14)]
+  ahead = 30
+  const { seckillIndex, isNow, state } = await openAt('12:00:10')
+  expect([seckillIndex.value, isNow.value, state.value]).toEqual([0, true, '抢购中'])
+  await vi.advanceTimersByTimeAsync(21_000)
+  expect([seckillIndex.value, isNow.value, state.value]).toEqual([1, true, '抢购中'])
+})
+
+const night = [hours(1, 0, 4), hours(2, 20, 24)]
+test.each([
+  ['the sales begin again', night, 0, 3],
+  ['the sales begin again on a phone that runs ahead', night, 3, 3],
+  ['a sale that is on all day goes on', [hours(1, 0, 24)], 0, 23],
+])('after midnight %s', async (_, list, seconds, hour) => {
+  slots = list
+  ahead = seconds
   const { seckillIndex, isNow, left } = await openAt('23:59:58')
-  expect([seckillIndex.value, isNow.value]).toEqual([1, true])
-  await vi.advanceTimersByTimeAsync(4000)
-  expect([seckillIndex.value, isNow.value, left.value.h]).toEqual([0, true, '03'])
+  seckillIndex.value = list.length - 1
+  await vi.advanceTimersByTimeAsync(4000 + ahead * 1000)
+  expect([seckillIndex.value, isNow.value, Number(left.value.h)]).toEqual([0, true, hour])
 })
 
 test("a late answer doesn't show another sale's goods", async () => {

@@ -6,8 +6,8 @@ import { useNow } from '@/ui/useNow'
 import { seckillSlots, type SeckillSlot } from './contract'
 import { currentSlot, returnTimeText, transformSeckillTime } from './seckillSlots'
 
-/** How long a finished countdown stands at zero, in milliseconds. */
-const pause = 2000
+/** How long a finished countdown stands at zero, in seconds. */
+const pause = 2
 
 interface Options {
   /** Loads the goods of the chosen sale: of another one than before, or of the same as it begins or ends. */
@@ -19,30 +19,33 @@ interface Options {
 }
 
 /**
- * The day's flash sales, one of which is chosen. The shop's clock decides which is on when the screen shows; from then
- * on the phone's clock ends it and begins the next one, which is then chosen.
+ * The day's flash sales, one of which is chosen. They go by the shop's clock, as the phone's may be wrong: whatever
+ * begins on the screen can be bought.
  */
 export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
-  const now = useNow()
-  const second = computed(() => secondOfDay(new Date(now.value)))
+  const phoneTime = useNow()
+  /** How far the phone's clock is ahead, in milliseconds. */
+  const ahead = ref(0)
+  const now = computed(() => new Date(phoneTime.value - ahead.value))
+  const second = computed(() => secondOfDay(now.value))
   const timeList = shallowRef<SeckillSlot[]>([])
   const seckillIndex = ref(-1)
   const seckillId = computed(() => timeList.value[seckillIndex.value]?.id)
   /** The sale that the user has chosen himself. */
   let chosenId: number | undefined
-  /** The sale that was on, or next, and when it ends, if it was on. */
-  const found = shallowRef<{ index: number; end?: number }>({ index: -1 })
+
+  /** The sale that is on, or next. One that has ended makes room after the pause. */
+  const current = computed(() => {
+    const found = currentSlot(timeList.value, second.value)
+    const before = currentSlot(timeList.value, second.value - pause)
+    return !found.runs && before.runs ? before : found
+  })
 
   function show(index: number, slots = timeList.value) {
     const before = seckillId.value
     timeList.value = slots
     seckillIndex.value = index
     if (seckillId.value !== before) loadGoods(true)
-  }
-
-  function find(index: number, runs: boolean, slots = timeList.value) {
-    const end = new Date().setHours(0, 0, slots[index]?.seckill_end_time ?? 0, 0)
-    found.value = { index, end: runs ? end : undefined }
   }
 
   function choose(index: number) {
@@ -55,23 +58,26 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
     succeeded: ({ code, data: { list } }) =>
       code === 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }) {
-      const { index, runs } = currentSlot(list, secondOfDay(new Date(timestamp * 1000)))
-      find(index, runs, list)
+      phoneTime.value = Date.now()
+      ahead.value = phoneTime.value - timestamp * 1000
+      const { index } = currentSlot(list, second.value)
       const chosen = keepsChoice ? list.findIndex(({ id }) => id === chosenId) : -1
       show(Math.max(index, chosen), list)
     },
   })
 
-  /** The last sale that has begun by the phone's clock. */
+  const today = computed(() => new Date(now.value).setHours(0, 0, 0, 0))
+  /** The last sale that has begun. */
   const begun = computed(() =>
     timeList.value.findLastIndex(({ seckill_start_time }) => seckill_start_time <= second.value),
   )
-  watch([begun, timeList], ([index, list], [before, listBefore]) => {
+  watch([today, begun, timeList], ([day, index, list], [dayBefore, before, listBefore]) => {
     if (list !== listBefore) return
-    // After midnight they come again.
-    if (index < before) return void slots.load()
-    find(index, true)
-    show(index)
+    if (day !== dayBefore) {
+      // They come again.
+      chosenId = undefined
+      void slots.load()
+    } else if (index > before) show(index)
   })
 
   const tabs = computed(() =>
@@ -85,8 +91,6 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
     if (id === before) loadGoods(false)
   })
 
-  const isNow = computed(() => now.value < (found.value.end ?? -Infinity) + pause)
-
   return {
     slots,
     timeList,
@@ -97,13 +101,12 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
     /** "抢购中" and so on, of the chosen sale. */
     state,
     /** A sale is on. */
-    isNow,
-    /** That sale, or the next one, which takes the place of one that has ended; or the last one of the day. */
-    index: computed(() => {
-      const { index, end } = found.value
-      return end && !isNow.value ? Math.min(index + 1, timeList.value.length - 1) : index
-    }),
+    isNow: computed(() => current.value.runs),
+    /** That sale, or the next one, or the last one of the day. */
+    index: computed(() => current.value.index),
     /** The time left of the sale that is on. */
-    left: computed(() => countDown(Math.ceil(((found.value.end ?? 0) - now.value) / 1000))),
+    left: computed(() =>
+      countDown((timeList.value[current.value.index]?.seckill_end_time ?? 0) - second.value),
+    ),
   }
 }
