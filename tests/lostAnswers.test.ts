@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -164,4 +165,46 @@ test('a shortage without an answer is only registered again when the salesman wa
   await app.page.getByText('可能已经登记成功').waitFor()
   await app.page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
   expect(shop.state.stockouts).toHaveLength(1)
+})
+
+test.each([
+  {
+    where: 'the variety list',
+    user: 'jiren',
+    address: '/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒',
+    question: '/api/cart/lists',
+    add: () => button('增加：荆翘清感颗粒').tap(),
+    learns: () => app.page.locator('.cart-steps').getByText('1', { exact: true }).waitFor(),
+  },
+  {
+    where: 'a goods screen',
+    user: 'kangning',
+    address: `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('川贝枇杷膏')).sku_id}`,
+    question: '/api/cart/goodsnum',
+    async add() {
+      const popup = app.page.getByRole('dialog', { name: '选择规格和数量' })
+      if (!(await popup.isVisible())) await button('加入购物车').tap()
+      await popup.getByRole('button', { name: '加入购物车' }).tap()
+    },
+    learns: () => told('加入购物车成功'),
+  },
+])('goods from $where are added once when neither the answer nor the cart arrives', async (place) => {
+  const { page, shop } = app
+  await openAs(place.user, place.address)
+  let isCut = false
+  await page.route(`**${place.question}*`, (route) => (isCut ? route.abort() : route.continue()))
+  await page.route('**/api/cart/add', async (route) => {
+    await route.fetch()
+    isCut = true
+    await route.abort()
+  })
+  const cut = page.waitForEvent('requestfailed', (request) => request.url().includes(place.question))
+  await place.add()
+  await cut
+  await told('网络异常')
+  isCut = false
+  await place.add()
+  await place.learns()
+  const lines = shop.state.carts.linesOf(idOf(place.user))
+  expect(lines.map(({ num }) => num)).toEqual([1])
 })

@@ -115,14 +115,19 @@ export const useAppState = defineStore('app', {
         return
       }
       const { code, data } = await request(cartLists)
-      if (code < 0 || !isNewest()) return
-      this.cartList = data
-      this.isCartKnown = true
+      if (!isNewest()) return
+      this.isCartKnown = code >= 0
+      if (code >= 0) this.cartList = data
     },
     /** An unknown cart isn't an empty one. Resolves with whether it is known now. */
     async findCart() {
       if (!this.isCartKnown) await this.getCartList()
       return this.isCartKnown
+    },
+    /** After a change of which nobody knows whether it has arrived, the old list says nothing any more. */
+    findCartAgain() {
+      this.isCartKnown = false
+      return this.findCart()
     },
     /** Resolves with the switches as the shop has sent them; with nothing when it hasn't. */
     async getAddonIsexit() {

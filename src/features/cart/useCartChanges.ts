@@ -18,6 +18,7 @@ export function useCartChanges({ load, cartData, bundling, invalidGoods }: CartP
     const before = cartData.value
     const reply = await change
     const isTaken = !refused(reply)
+    if (reply.lost) void app.findCartAgain()
     show(isTaken)
     // After a refusal or a loss the cart may hold something else than is shown, and a load that overlapped with a change may
     // not have it.

@@ -40,9 +40,12 @@ export function useCartLines<Rules extends object, Action extends string>(
   const { run: cartNumChange, busy } = useAction(
     async (goods: Rules & { sku_id: number }, action: Action, typed?: number) => {
       if (!app.token) return void openLogin(formatAddress(screen))
+      const seen = numOf(goods)
       if (!(await app.findCart())) return showToast({ title: lostText })
       const { sku_id } = goods
       const before = numOf(goods)
+      // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
+      if (before !== seen && typed === undefined) return
       const { quantity, message } = changeOf(goods, before, action, typed)
       showToast({ title: message })
       if (quantity === before) return
@@ -60,8 +63,7 @@ export function useCartLines<Rules extends object, Action extends string>(
         if (!message && (!line || action === 'add')) showToast({ title: '加入购物车成功' })
       } else showToast({ title: reply.message })
       asked.value = undefined
-      // Also after a lost request, of which nobody knows what became.
-      void app.getCartList()
+      void (reply.lost ? app.findCartAgain() : app.getCartList())
     },
   )
 

@@ -53,6 +53,20 @@ test('nothing is added to a cart that nobody knows', async () => {
   expect(sent).toEqual([])
 })
 
+test('goods whose addition got lost are looked for in the cart before anything else is sent', async () => {
+  await useAppState().getCartList()
+  const { confirm } = useAddCart(goods, vi.fn())
+  cart = {}
+  answer = {}
+  await confirm()
+  await confirm()
+  expect(sent).toEqual(['add new: 10'])
+  cart = holds({ cart_id: 3, sku_id: 7, num: 10 })
+  answer = { code: 0, data: 3 }
+  await confirm()
+  expect(sent).toEqual(['add new: 10', 'edit 3: 10'])
+})
+
 test('goods that have left the cart elsewhere are added anew', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   await useAppState().getCartList()

@@ -66,8 +66,8 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
 
   /** After a lost answer the cart itself tells. Otherwise a second try could add the goods twice. */
   async function isInCart(choice: Choice) {
-    await app.getCartList()
-    return app.cartList.some((there) => there.sku_id === sku_id && there.num === choice.num)
+    const isKnown = await app.findCartAgain()
+    return isKnown && app.cartList.some((there) => there.sku_id === sku_id && there.num === choice.num)
   }
 
   function refuse(message: string, possible: typeof addToCart.data) {
