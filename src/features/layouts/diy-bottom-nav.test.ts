@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
@@ -28,7 +28,9 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
   }))
   useAppState().setTabbarList({ ...noBottomNav, list })
   const page = document.createElement('div')
-  createApp(DiyBottomNav, props).mount(page)
+  const app = createApp(DiyBottomNav, props)
+  app.mount(page)
+  onTestFinished(() => app.unmount())
   return [...page.querySelectorAll('button')]
 }
 

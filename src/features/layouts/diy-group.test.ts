@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp, defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useAppState } from '@/services/appState'
 import { blocks } from './blocks'
 import { noGlobal, type DiyEntry } from './contract'
@@ -39,7 +39,9 @@ const title = (words: string): DiyEntry => ({ controller: 'Title', title: words 
 function show(...value: DiyEntry[]) {
   const diyData = shallowRef({ global: noGlobal, value })
   const page = document.createElement('div')
-  createApp({ render: () => h(DiyGroup, { diyData: diyData.value }) }).mount(page)
+  const app = createApp({ render: () => h(DiyGroup, { diyData: diyData.value }) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
   const texts = () => [...(page.firstElementChild?.children ?? [])].map(({ textContent }) => textContent)
   return { diyData, texts }
 }

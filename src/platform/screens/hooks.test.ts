@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { onHide, onShow, startScreens } from '@/platform/screens'
 
@@ -13,7 +13,9 @@ test('hooks also work in a component that is mounted later', async () => {
   const [onTop, hasPart] = [ref(true), ref(false)]
   const Screen = defineComponent(() => () => (hasPart.value ? h(Part) : undefined))
   const page = document.createElement('div')
-  createApp({ render: () => h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) }).mount(page)
+  const app = createApp({ render: () => h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
   await nextTick()
   hasPart.value = true
   await nextTick()

@@ -1,6 +1,6 @@
 import type { Reply } from '@/services/endpoint'
 
-/** The fields that a list is narrowed by; empty ones and 0 leave it open. */
+/** The fields that a list is narrowed by; empty ones leave it open. */
 export type Filter = Record<string, string | number>
 
 export interface Choice {

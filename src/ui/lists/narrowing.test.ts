@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { priceRangeError } from './filters'
+import { priceRangeError, type Filter } from './filters'
 import { tapTab, type Sorting } from './sorting'
+import { useFilter } from './useFilter'
 
 test.each([
   ['', '', undefined],
@@ -27,4 +28,15 @@ test('each tap on a tab turns its direction, and another tab begins afresh', () 
     return sorting.sort
   })
   expect(taps).toEqual(['asc', 'desc', 'asc', 'desc', 'asc', ''])
+})
+
+test.each([
+  [{ order_status: '' }, { order_status: 0 }, true],
+  [{ order_status: '' }, { order_status: '' }, false],
+  // Addresses bring texts.
+  [{ category_id: 0 }, { category_id: '0' }, false],
+  [{ category_id: 0 }, { category_id: '' }, false],
+  [{ category_id: 0 }, { category_id: '3' }, true],
+])('a list that %o leaves open is narrowed by %o: %s', (open: Filter, first, isNarrowed) => {
+  expect(useFilter(open, { first }).isNarrowed).toBe(isNarrowed)
 })

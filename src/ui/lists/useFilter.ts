@@ -37,9 +37,10 @@ export function useFilter<Values extends Filter>(
     typed: first,
     isOpen: false,
     get isNarrowed() {
-      return Object.entries(initial).some(
-        ([field, value]) => String(filter.values[field] || '') !== String(value || ''),
-      )
+      return Object.entries(initial).some(([field, open]) => {
+        const value = String(filter.values[field] ?? '')
+        return value !== '' && value !== String(open)
+      })
     },
     open() {
       filter.typed = filter.values

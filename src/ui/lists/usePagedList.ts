@@ -14,6 +14,8 @@ export interface PagedList<Row> {
   failure: string
   /** It has failed for want of a login. */
   needsLogin: boolean
+  /** It has failed without an answer. */
+  lost: boolean
   /** The last page loaded. */
   page: number
   /** Loaded and without rows. */
@@ -34,7 +36,10 @@ type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
 interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => Filter<Fields>
-  /** Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. */
+  /**
+   * Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. An empty
+   * id or 0 tells nothing.
+   */
   id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
   size?: number
@@ -73,7 +78,6 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   let asked = ''
   /** The arguments of the last load. */
   let wanted: Parameters<typeof load> = [1]
-  let lost = false
 
   // `reactive` would also unwrap refs, which rows don't contain.
   const list = reactive({
@@ -81,6 +85,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     state: 'waiting',
     failure: '',
     needsLogin: false,
+    lost: false,
     page: 0,
     get isEmpty(): boolean {
       return !list.rows.length && (list.state === 'ended' || list.isStale)
@@ -92,7 +97,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     reload: () => load(1, list.page),
   }) as PagedList<Row>
 
-  const isNew = (row: Row) => !id || !list.rows.some((shown) => id(shown) === id(row))
+  const isNew = (row: Row) => !id?.(row) || !list.rows.some((shown) => id(shown) === id(row))
 
   const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
 
@@ -114,13 +119,14 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     list.state = 'loading'
     const reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
     if (!isNewest()) return
-    lost = reply.lost
+    list.lost = reply.lost
     list.needsLogin = needsLogin(reply)
-    if (lost) retries.lost()
+    if (reply.lost) retries.lost()
     else retries.answered()
     if (!succeeded(reply)) {
       if (list.isStale) clear()
-      list.failure = reply.message
+      // With code 0 the message tells of success, but something was missing.
+      list.failure = reply.code === 0 ? '' : reply.message
       list.state = 'failed'
       return
     }
@@ -136,7 +142,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   const screen = useScreen()
   function tryAgain() {
-    if (lost && list.state === 'failed' && topScreen.value.id === screen.id) void list.retry()
+    if (list.lost && list.state === 'failed' && topScreen.value.id === screen.id) void list.retry()
   }
   const retries = startRetries(tryAgain)
   onShow(tryAgain)

@@ -31,6 +31,9 @@ export function useWholeList<Row extends object>(
     get needsLogin() {
       return all.needsLogin
     },
+    get lost() {
+      return all.lost
+    },
     get page() {
       return all.data ? 1 : 0
     },

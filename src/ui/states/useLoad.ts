@@ -13,6 +13,8 @@ export interface Load<Data> {
   failure: string | undefined
   /** It has failed for want of a login. */
   needsLogin: boolean
+  /** It has failed without an answer. */
+  lost: boolean
   busy: boolean
   load: () => Promise<void>
 }
@@ -42,13 +44,13 @@ export function useLoad<Data, Extra extends object = object>(
   const begin = newestOnly()
   /** The next show loads anew. */
   let stale = false
-  let lost = false
   const retries = startRetries(tryAgain)
 
   const state = shallowReactive<Load<Data>>({
     data: undefined,
     failure: undefined,
     needsLogin: false,
+    lost: false,
     busy: false,
     load,
   })
@@ -60,9 +62,9 @@ export function useLoad<Data, Extra extends object = object>(
     const reply = await ask()
     if (!isNewest()) return
     state.busy = false
-    lost = reply.lost
+    state.lost = reply.lost
     state.needsLogin = needsLogin(reply)
-    if (lost) retries.lost()
+    if (reply.lost) retries.lost()
     else retries.answered()
     if (succeeded(reply)) {
       state.failure = undefined
@@ -71,12 +73,12 @@ export function useLoad<Data, Extra extends object = object>(
     } else {
       // With code 0 the message tells of success, but something was missing.
       state.failure = reply.code === 0 ? '' : reply.message
-      if (!lost) refused?.()
+      if (!reply.lost) refused?.()
     }
   }
 
   function tryAgain() {
-    if ((lost || stale) && !state.busy && topScreen.value.id === screen.id) void load()
+    if ((state.lost || stale) && !state.busy && topScreen.value.id === screen.id) void load()
   }
 
   // What one user was shown is not for the next.

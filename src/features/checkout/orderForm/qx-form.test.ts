@@ -1,5 +1,5 @@
 import { createApp, h, nextTick, ref, shallowRef } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import type { FormItem } from './contract'
 import QxForm from './qx-form.vue'
 
@@ -10,7 +10,9 @@ function show(items: FormItem[]) {
   const data = shallowRef(items)
   const form = ref<InstanceType<typeof QxForm>>()
   const page = document.createElement('div')
-  createApp({ render: () => h(QxForm, { data: data.value, ref: form }) }).mount(page)
+  const app = createApp({ render: () => h(QxForm, { data: data.value, ref: form }) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
   return {
     data,
     page,

@@ -47,7 +47,3 @@ export const placesIn = ({ pintuan_num, pintuan_count }: Size) => Math.max(pintu
 
 /** A picture for each of them. */
 export const openPlaces = (group: Size) => Array.from({ length: placesIn(group) }, () => openPlace)
-
-/** When a group ends by this phone's clock, in milliseconds; 0 when it has ended. */
-export const endOf = (end_time: number, timestamp: number) =>
-  end_time > timestamp ? Date.now() + (end_time - timestamp) * 1000 : 0

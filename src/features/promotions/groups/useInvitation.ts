@@ -14,9 +14,10 @@ import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
+import { endOf } from '../endOf'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import type { GroupGoods } from './contract'
-import { endOf, placesIn, type GroupKind } from './groupKind'
+import { placesIn, type GroupKind } from './groupKind'
 
 /** A group that somebody is invited to, with its goods, and how he joins it. */
 export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: PromotionScreenRules<Sku>) {

@@ -7,4 +7,5 @@ export const useStatementList = (fields: () => StatementFilter) =>
     fields,
     succeeded: ({ code, data }) => code === 0 && data !== undefined,
     rows: ({ data = [] }) => data,
+    id: ({ id }) => id,
   })
