@@ -94,6 +94,60 @@ test('friends cut a price, and who has started buys at the price reached', async
   await app.button('提交订单').waitFor()
 })
 
+test('a bargain just begun stands above the others only, and one that has ended meanwhile isn’t offered on', async () => {
+  const { page, shop } = app
+  const name = '儿童钙铁锌颗粒'
+  await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  await page.getByRole('button', { name: new RegExp(`^${name}`) }).tap()
+  await page.getByRole('button', { name: '去砍价' }).tap()
+  await app.button('不砍了，直接购买').waitFor()
+  await page.goBack()
+  await page.locator('.running-bargains').getByText(name).waitFor()
+  await expect.poll(() => page.getByText(name).count()).toBe(1)
+
+  await page.goto('/promotionpages/bargain/my_bargain/my_bargain')
+  await page.getByRole('tab', { name: '正在砍价' }).tap()
+  const card = page.getByRole('article').filter({ hasText: name })
+  await card.getByRole('button', { name: '继续砍价' }).tap()
+  await app.button('不砍了，直接购买').waitFor()
+  for (const launch of shop.state.bargains.launches) launch.end_time = 0
+  await page.goBack()
+  await card.waitFor({ state: 'detached' })
+  await page.getByText('暂无砍价订单').waitFor()
+})
+
+test('what comes too late doesn’t follow the customer to another screen', async () => {
+  const { page, shop } = app
+  const launchOf = (username: string, offer: number) =>
+    shop.state.bargains.launches.find(
+      (launch) => launch.member === app.memberOf(username) && launch.offer.id === offer,
+    )?.launch_id
+  const list = '**/promotionpages/bargain/list/list'
+  await app.openAs('jiren', `/promotionpages/bargain/launch/launch?id=${launchOf('kangning', 2)}`)
+  const cut = await app.holdAnswer('/bargain/api/bargain/bargain')
+  await app.button('帮好友砍一刀').tap()
+  await cut.asked
+  await app.button('返回').tap()
+  await page.waitForURL('**/pages/index/index/index')
+  cut.release()
+  await page.waitForLoadState('networkidle')
+  expect(await page.getByText('您已成功帮砍').count()).toBe(0)
+
+  await app.openAs('kangning', `/promotionpages/bargain/launch/launch?id=${launchOf('kangning', 4)}`)
+  await app.button('低价拿更多商品').tap()
+  await page.waitForURL(list)
+  const path = '/bargain/api/bargain/info'
+  shop.state.faults.set(path, { kind: 'refuse' })
+  const refusal = await app.holdAnswer(path)
+  await page.goBack()
+  await refusal.asked
+  await app.button('低价拿更多商品').tap()
+  await page.waitForURL(list)
+  refusal.release()
+  await page.waitForLoadState('networkidle')
+  expect(page.url()).toContain('/bargain/list/list')
+})
+
 test('a bargain that isn’t there leads to the customer’s own, and these to the customer centre', async () => {
   const { page } = app
   await app.openAs('kangning', '/promotionpages/bargain/launch/launch?id=999')

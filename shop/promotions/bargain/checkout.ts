@@ -14,7 +14,7 @@ export const bargainCheckout = checkoutKind({
     if (!launch || launch.member !== member) throw new Refusal('砍价活动不存在')
     const { line, offer } = launch
     checkGoods(line.sku, viewer)
-    const status = statusOf(launch)
+    const status = statusOf(launch, shop)
     if (status === 2) throw new Refusal('砍价已结束')
     if (status === 0 && offer.buy_type) throw new Refusal('砍到最低价后才能购买')
     if (orderOf(shop, launch)) throw new Refusal('您已购买过该砍价商品')

@@ -5,12 +5,13 @@ import { ok, on } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
 import { lineWith, stockOf } from '../offers.ts'
+import { runningOf } from './launches.ts'
 import { bargains } from './offers.ts'
 
 /** The customer's own bargain for the goods comes with it. */
 const answers = goodsAnswers(bargains, 'bargain_id', (offer, viewer, sku_id) => {
   const { record, line } = promotionRecord(offer, viewer, sku_id)
-  const running = viewer.shop.bargains.runningOf(offer, viewer.member)
+  const running = runningOf(viewer.shop, offer, viewer.member)
   return {
     ...record,
     bargain_id: offer.id,
@@ -29,7 +30,7 @@ export const bargainDetailRoutes = [
     const launcher = member()
     const found = lineWith(bargains, fields.id)
     if (!found) throw new Refusal('砍价活动不存在')
-    if (shop.bargains.runningOf(found.offer, launcher)) throw new Refusal('您正在砍价中')
+    if (runningOf(shop, found.offer, launcher)) throw new Refusal('您正在砍价中')
     if (!stockOf(found.line, shop)) throw new Refusal('库存不足')
     return ok(shop.bargains.launch(found, launcher).launch_id)
   }),

@@ -20,14 +20,29 @@ export const priceNow = ({ line, cuts }: BargainLaunch) =>
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** As the app knows it: 0 friends can still cut, 1 it has reached its lowest price, 2 its time ran out before. */
-export function statusOf(launch: BargainLaunch) {
-  if (priceNow(launch) <= launch.line.price) return 1
+type Orders = Pick<ShopState, 'orders'>
+
+/**
+ * As the app knows it: 0 friends can still cut, 1 it has reached its lowest price or was bought on the way, 2 its time
+ * ran out before.
+ */
+export function statusOf(launch: BargainLaunch, shop: Orders) {
+  if (priceNow(launch) <= launch.line.price || orderOf(shop, launch)) return 1
   return launch.end_time > now() ? 0 : 2
 }
 
+/** The customer's own bargain for the goods, while it runs. */
+export const runningOf = (
+  shop: Orders & Pick<ShopState, 'bargains'>,
+  offer: BargainOffer,
+  member: Member | undefined,
+) =>
+  shop.bargains.launches.find(
+    (launch) => launch.offer === offer && launch.member === member && statusOf(launch, shop) === 0,
+  )
+
 /** What it was bought with; it can only be bought once. */
-export const orderOf = ({ orders }: Pick<ShopState, 'orders'>, { launch_id }: BargainLaunch) =>
+export const orderOf = ({ orders }: Orders, { launch_id }: BargainLaunch) =>
   orders.all.find(
     ({ promotion, status }) =>
       promotion?.type === 'bargain' && promotion.id === launch_id && status !== 'closed',
@@ -78,10 +93,6 @@ export function createBargains(members: readonly Member[]) {
   const launches = seedLaunches(members)
   return {
     launches,
-    runningOf: (offer: BargainOffer, member?: Member) =>
-      launches.find(
-        (launch) => launch.offer === offer && launch.member === member && launch.end_time > now(),
-      ),
     launch({ offer, line }: Pick<BargainLaunch, 'offer' | 'line'>, member: Member) {
       const start_time = now()
       const { end } = periodOf(offer, start_time)

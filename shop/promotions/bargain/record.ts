@@ -19,7 +19,7 @@ export function launchRecord(launch: BargainLaunch, shop: ShopState, viewer?: Me
     curr_price: formatCents(priceNow(launch)),
     curr_num: cuts.length,
     bargain_stock: stockOf(line, shop),
-    status: statusOf(launch),
+    status: statusOf(launch, shop),
     bargain_status: 1,
     buy_type: offer.buy_type,
     order_id: orderOf(shop, launch)?.order_id ?? 0,

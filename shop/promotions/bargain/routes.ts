@@ -15,7 +15,7 @@ import { goodsStockOf, lineFor } from '../offers.ts'
 import { Refusal } from '../../refusal.ts'
 import { bargains } from './offers.ts'
 import { bargainDetailRoutes } from './detail.ts'
-import { nextCut, statusOf, type BargainLaunch } from './launches.ts'
+import { nextCut, runningOf, statusOf, type BargainLaunch } from './launches.ts'
 import { launchRecord, personOf } from './record.ts'
 
 const launchWith = (launches: readonly BargainLaunch[], id?: string) => {
@@ -29,7 +29,7 @@ export const bargainRoutes = [
 
   on(bargainPage, ({ fields, shop, visitor }) => {
     const excludes = fields.is_exclude_bargaining === '1'
-    const offers = bargains.filter((offer) => !excludes || !shop.bargains.runningOf(offer, visitor))
+    const offers = bargains.filter((offer) => !excludes || !runningOf(shop, offer, visitor))
     return ok(
       offerPage(offers, fields, fields.id_arr, (offer) => ({
         ...named(offer),
@@ -43,7 +43,7 @@ export const bargainRoutes = [
 
   on(runningBargains, ({ shop, visitor }) => {
     const running = shop.bargains.launches.filter(
-      (launch) => launch.member === visitor && statusOf(launch) === 0,
+      (launch) => launch.member === visitor && statusOf(launch, shop) === 0,
     )
     return ok(running.map((launch) => launchRecord(launch, shop, visitor)))
   }),
@@ -52,7 +52,8 @@ export const bargainRoutes = [
     const viewer = member()
     const own = shop.bargains.launches.filter(
       (launch) =>
-        launch.member === viewer && (fields.status === 'all' || statusOf(launch) === Number(fields.status)),
+        launch.member === viewer &&
+        (fields.status === 'all' || statusOf(launch, shop) === Number(fields.status)),
     )
     const { list, ...counts } = pageOf(
       own.sort((one, other) => other.start_time - one.start_time),
@@ -84,7 +85,7 @@ export const bargainRoutes = [
     const friend = member()
     const launch = launchWith(shop.bargains.launches, fields.id)
     if (launch.member === friend) throw new Refusal('不能给自己砍价')
-    if (statusOf(launch)) throw new Refusal('砍价已结束')
+    if (statusOf(launch, shop)) throw new Refusal('砍价已结束')
     if (launch.cuts.some((cut) => cut.member === friend)) throw new Refusal('您已帮好友砍过价了')
     const money = nextCut(launch)
     launch.cuts.push({ member: friend, money })

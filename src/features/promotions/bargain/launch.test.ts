@@ -9,6 +9,7 @@ test.each([
   ['to be finished first', { ...own, buy_type: 1 }, ''],
   ['succeeded, also when there are no more', { self: true, status: 1 }, '低价拿更多商品 立即购买'],
   ['bought', { ...own, status: 1, order_id: 7 }, '低价拿更多商品'],
+  ['bought on the way', { ...own, order_id: 7 }, '低价拿更多商品'],
   ['whose promotion is over', { ...own, bargain_status: 2 }, '活动已结束 更多砍价商品'],
   ['without goods', { ...own, status: 2, bargain_stock: 0 }, '已售罄 更多砍价商品'],
   ['failed', { ...own, status: 2 }, '低价拿更多商品'],

@@ -14,6 +14,10 @@ export const bargainStates: readonly { name: string; tone: Tone }[] = [
   { name: '砍价失败', tone: 'red' },
 ]
 
+/** Its `status`. One that was bought on the way has succeeded, also where the shop says that it runs. */
+export const statusOf = ({ status, order_id }: Pick<BargainLaunch, 'status' | 'order_id'>) =>
+  order_id ? 1 : status
+
 /** A part of a whole in per cent; 0 without a whole. */
 const share = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0)
 
@@ -40,7 +44,8 @@ const more = (text: string, primary = true): LaunchButton => ({ text, does: 'lis
 
 /** What the user can do with a bargain: who has started it, or a friend. */
 export function launchButtons(launch: BargainLaunch): LaunchButton[] {
-  const { self, cut, status, bargain_status, bargain_stock, buy_type, order_id } = launch
+  const { self, cut, bargain_status, bargain_stock, buy_type, order_id } = launch
+  const status = statusOf(launch)
   if (!self) {
     if (status !== 0) return [more('我也要低价拿')]
     return [cut ? more('我也要低价拿', false) : { text: '帮好友砍一刀', does: 'cut', primary: true }]
