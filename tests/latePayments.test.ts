@@ -67,6 +67,48 @@ test('orders that were paid together aren’t offered for payment before the sho
   for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })
 })
 
+test('a payment in a mini program isn’t called failed, and orders that it may pay aren’t paid or closed unawares', async () => {
+  const { page, shop } = app
+  await page.route('**/api/pay/type*', (route) =>
+    route.fulfill({ json: { code: 0, data: { pay_type: 'wechatpaytwo' } } }),
+  )
+  await page.addInitScript(() => {
+    window.paymentService = {
+      pay: () => Promise.reject(new Error()),
+      launchMiniProgram: () => Promise.resolve(),
+    }
+  })
+  const begun: (string | null)[] = []
+  page.on('request', (request) => {
+    if (!request.url().includes('/api/pay/pay')) return
+    begun.push(new URLSearchParams(request.postData() ?? '').get('out_trade_no'))
+  })
+  const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')]
+  await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
+  for (const { order_no } of orders) await page.getByLabel(`选择订单 ${order_no}`).check()
+  await app.button('合并付款').tap()
+  await app.button('确认支付').tap()
+  await expect.poll(() => begun.length).toBe(1)
+
+  const { order_no = '' } = orders[0] ?? {}
+  await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await page.getByText('另有一笔支付尚未确认').waitFor()
+  await app.button('取消').tap()
+  await card(order_no).getByRole('button', { name: '关闭订单' }).tap()
+  await page.getByText('如已付款请勿关闭').waitFor()
+  await app.button('取消').tap()
+  expect(begun).toHaveLength(1)
+
+  await page.goto(`/otherpages/pay/result/result?code=${begun[0]}`)
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+  await app.button('重新支付').tap()
+  await app.button('确认支付').tap()
+  await expect.poll(() => begun).toEqual([begun[0], begun[0]])
+  shop.state.payments.settle(begun[0] ?? '')
+  await page.getByText('支付成功').waitFor()
+})
+
 test('a customer card that was paid isn’t sold again before the shop has heard of it', async () => {
   const { page, shop } = app
   const creations: string[] = []
@@ -78,6 +120,7 @@ test('a customer card that was paid isn’t sold again before the shop has heard
   await app.button('立即开通 ￥3.90/周').tap()
   await pay()
   const code = new URL(page.url()).searchParams.get('code') ?? ''
+  await app.button('客户卡').tap()
 
   await page.goto(buy)
   await app.button('支付确认中').tap()
@@ -85,6 +128,7 @@ test('a customer card that was paid isn’t sold again before the shop has heard
   expect(creations).toHaveLength(1)
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
+  await app.button('客户卡').waitFor()
 })
 
 test('a group that was started shows as soon as the shop has heard of the payment', async () => {
@@ -154,7 +198,7 @@ test('a provider who says too late why nothing was paid is still heard', async (
   await app.button('确认支付').tap()
   await app.button('失败').waitFor()
   await comeBack()
-  await page.getByRole('heading', { name: '支付确认中', includeHidden: true }).waitFor()
+  await page.getByRole('heading', { name: '支付结果待确认', includeHidden: true }).waitFor()
   await app.button('失败').tap()
   await page.getByText('支付失败,失败原因: 银行卡余额不足').waitFor()
   await app.button('确定').tap()
@@ -179,7 +223,7 @@ test('an order that was paid while the phone had closed the app is never shown a
   const { page, shop } = app
   await beginOrder()
   await page.reload()
-  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   shop.state.payments.settle(shop.state.orders.all.at(-1)?.out_trade_no)
   await page.getByText('支付成功').waitFor()
 })

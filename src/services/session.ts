@@ -18,7 +18,6 @@ const personal = [
   'password_mobile_key',
   'refundInfo',
   'lastOrder',
-  'payments',
   'lin_salesman_info',
   'selectMemberInfo',
 ]
@@ -34,6 +33,9 @@ let known = changedAt.get()
  * As the `key` of a component, it rebuilds what belongs to the user.
  */
 export const currentLogin = () => login.value
+
+/** Names the login that holds on this phone, also after a reload of the app. */
+export const loginTime = () => changedAt.get() ?? 0
 
 export const storedToken = () => token.get() || undefined
 

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
+import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
 import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -66,11 +67,12 @@ export function useOrderOperations(reload: () => Promise<void>) {
     })
   }
 
-  const shareForPayment = ({ order_id }: Order) =>
+  const shareForPayment = async ({ order_id, out_trade_no }: Order) =>
+    (await agreeToPay([out_trade_no])) &&
     openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id })
 
-  async function close({ order_id }: Order) {
-    if (!(await showModal({ title: '提示', content: '您确定要关闭该订单吗？' }))) return
+  async function close({ order_id, out_trade_no }: Order) {
+    if (!(await askToClose([out_trade_no], '您确定要关闭该订单吗？'))) return
     const reply = await request(closeOrder, { order_id })
     if (reply.lost) {
       refused(reply)

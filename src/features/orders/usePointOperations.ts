@@ -1,6 +1,7 @@
 import { computed } from 'vue'
+import { askToClose } from '@/features/payment/doubtfulPayments'
 import { usePayment } from '@/features/payment/usePayment'
-import { showModal, showToast } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -15,8 +16,8 @@ export function usePointOperations(reload: () => Promise<void>) {
     ask: (order_id) => request(pointOrder, { order_id }),
     isDone: ({ order_status }: PointOrder) => Number(order_status) === -1,
   })
-  const { run: orderClose, busy } = useAction(async ({ order_id }: PointOrder) => {
-    if (!(await showModal({ title: '提示', content: '确定关闭此次兑换？' }))) return
+  const { run: orderClose, busy } = useAction(async ({ order_id, out_trade_no }: PointOrder) => {
+    if (!(await askToClose([out_trade_no], '确定关闭此次兑换？'))) return
     if (refused(await closeOnce(order_id))) return
     showToast({ title: '关闭成功' })
     await reload()

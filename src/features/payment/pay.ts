@@ -7,6 +7,7 @@ import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { startPayment } from './contract'
+import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import { handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
@@ -44,8 +45,11 @@ export async function getPayInfo(
   const out_trade_no = info.data.out_trade_no || tradeNo
   if (pay_status || isBeingConfirmed(out_trade_no)) openPayResult(out_trade_no)
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
-  else if (payType) await pay(out_trade_no, payType, confirmed, screen)
-  else showToast({ title: '请选择支付方式！' })
+  else if (!payType) showToast({ title: '请选择支付方式！' })
+  else {
+    const subjects = [out_trade_no, ...(confirmed.subjects ?? [])]
+    if (await agreeToPay(subjects, out_trade_no)) await pay(out_trade_no, payType, confirmed, screen)
+  }
   return undefined
 }
 

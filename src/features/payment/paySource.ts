@@ -7,7 +7,7 @@ import { stored } from '@/platform/storage'
 export type PaySource = '' | 'recharge' | 'membercard' | 'presale' | `/${string}`
 
 /** Kept on the phone, because the payment may lead out of the app. */
-export const paySource = stored<string>('paySource', '')
+export const paySource = stored<PaySource>('paySource', '')
 
 /** 1 once a payment was confirmed: a checkout without anything to order then stays quiet, and removes it. */
 export const payFlag = stored('pay_flag', 0)

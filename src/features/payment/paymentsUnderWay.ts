@@ -1,10 +1,11 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
+import { knownMember, requestMember } from '@/features/member/memberRecord'
 import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
 import { stored } from '@/platform/storage'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentLogin, loginTime, storedToken } from '@/services/session'
 import { payInfo, payStatus } from './contract'
 
 /**
@@ -22,6 +23,9 @@ const noPayment = {
   isConfirmed: false,
   /** When it began, in milliseconds. */
   time: 0,
+  /** Whose it is: the member's, as soon as he is known, and until then that of his login. */
+  member_id: 0,
+  login: 0,
 }
 type Payment = typeof noPayment
 const saved = stored('payments', [noPayment])
@@ -30,22 +34,37 @@ const saved = stored('payments', [noPayment])
 const longest = 2 * 24 * 3600 * 1000
 
 const read = () => (saved.get() ?? []).filter(({ time }) => time > Date.now() - longest)
-const payments = shallowRef(read())
+
+const memberId = () => knownMember()?.member_id ?? 0
+const isOwn = ({ member_id, login }: Payment) =>
+  login === loginTime() || (member_id !== 0 && member_id === memberId())
+
+/** Those of the user. Others that used the phone find theirs again when they log in. */
+const payments = shallowRef(read().filter(isOwn))
 
 /** Other tabs may have changed them. */
-const refresh = () => (payments.value = read())
-watch(currentLogin, refresh)
+const refresh = () => (payments.value = read().filter(isOwn))
 window.addEventListener('storage', refresh)
 
 function change(how: (payments: Payment[]) => Payment[]) {
-  payments.value = how(read())
-  saved.set(payments.value)
+  saved.set(how(read()))
+  refresh()
+}
+
+/** After a login the shop has to tell whose payments to look for. */
+export async function findPayments() {
+  refresh()
+  if (!storedToken() || !read().length) return
+  if (!memberId()) await requestMember()
+  const member_id = memberId()
+  const login = loginTime()
+  if (member_id) change((all) => all.map((each) => (each.login === login ? { ...each, member_id } : each)))
 }
 
 const put = (payment: Partial<Payment> & Pick<Payment, 'out_trade_no' | 'subjects'>) =>
   change((all) => [
     ...all.filter(({ out_trade_no }) => out_trade_no !== payment.out_trade_no),
-    { ...noPayment, time: Date.now(), ...payment },
+    { ...noPayment, time: Date.now(), member_id: memberId(), login: loginTime(), ...payment },
   ])
 
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
@@ -59,9 +78,18 @@ export const beingConfirmed = (subjects: readonly string[]) =>
 /** Whether something was paid of which the shop hasn't heard yet. Then it can be neither paid nor closed. */
 export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !== undefined
 
-/** Whether a provider has this payment, and nobody knows more. */
-export const isAwaited = (tradeNo: string) =>
-  payments.value.some(({ out_trade_no, isHanded }) => isHanded && out_trade_no === tradeNo)
+/**
+ * Whether a provider has a payment for one of these subjects, and nobody knows what became of it. The user may have given
+ * it up, so he decides. The payment `except` can be tried again: no provider takes the same one twice.
+ */
+export const mayBePaid = (subjects: readonly string[], except?: string) =>
+  payments.value.some(
+    (payment) =>
+      payment.isHanded &&
+      !payment.isConfirmed &&
+      payment.out_trade_no !== except &&
+      subjects.some((subject) => pays(payment, subject)),
+  )
 
 /** What the shop has said about payments since the app was opened: whether they are paid, or else closed. */
 const ends = shallowReactive(new Map<string, boolean>())
@@ -74,9 +102,12 @@ export const isPaidHere = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasP
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)
 
+const subjectsOf = (tradeNo: string) =>
+  payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)?.subjects
+
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
-  const subjects = payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)?.subjects ?? []
+  const subjects = subjectsOf(tradeNo) ?? []
   change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   ends.set(tradeNo, isPaid)
   if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
@@ -84,9 +115,9 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
 
 /** A provider gets a payment. */
 export const handOver = (out_trade_no: string, subjects: readonly string[] = []) =>
-  put({ out_trade_no, subjects: [...subjects], isHanded: true })
+  put({ out_trade_no, subjects: subjectsOf(out_trade_no) ?? [...subjects], isHanded: true })
 
-/** The provider has said something about it. After a login of somebody else it isn't known here any more. */
+/** The provider has said something about it, maybe after a login of somebody else. */
 export function hear(tradeNo: string, { state }: PaymentOutcome) {
   const heard = { isHanded: state === 'paid' || state === 'launched', isConfirmed: state === 'paid' }
   change((all) =>
@@ -128,11 +159,14 @@ let timer: ReturnType<typeof setTimeout> | undefined
 const refusals = new Map<string, number>()
 
 async function ask({ out_trade_no }: Payment) {
-  const { lost, code, data } = await request(payStatus, { out_trade_no })
-  if (lost) return
-  const count = code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
+  const status = await request(payStatus, { out_trade_no })
+  if (status.lost) return
+  const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
   refusals.set(out_trade_no, count)
-  if (count === 10 || (code === 0 && data.pay_status)) endPayment(out_trade_no, count === 0)
+  const { lost, data } = count ? await request(payInfo, { out_trade_no }) : status
+  if (data?.pay_status) endPayment(out_trade_no, true)
+  // The money of a confirmed one is gone, whatever the shop says.
+  else if (count >= 10 && !lost && !isBeingConfirmed(out_trade_no)) endPayment(out_trade_no, false)
 }
 
 function askLater() {
@@ -144,8 +178,9 @@ function askLater() {
 
 function askSoon() {
   asked = 0
-  askLater()
+  void findPayments().then(askLater)
 }
 
 onForeground(askSoon)
+watch(currentLogin, askSoon)
 askSoon()

@@ -7,7 +7,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { getPayInfo } from './pay'
-import { beingConfirmed } from './paymentsUnderWay'
+import { beingConfirmed, findPayments } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
@@ -117,8 +117,12 @@ export function usePayment() {
   }
 
   const { run: open, busy } = useAction(async (payment: Payment) => {
+    await findPayments()
     const known = beingConfirmed(payment.subjects ?? [])
-    if (known) return openPayResult(known, { above: true })
+    if (known) {
+      paySource.set(payment.paySource)
+      return openPayResult(known, { above: true })
+    }
     let next: Payment | undefined = payment
     while (next) next = await take(next)
   })

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
+import { askToClose } from '@/features/payment/doubtfulPayments'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
-import { showModal } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
 import type { Endpoint } from '@/services/endpoint'
 import { formatCents, toCents } from '@/services/money'
@@ -65,9 +65,9 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
 
   const change =
     (question: string, send: typeof orderClose | typeof deleteOrder, changed: () => unknown = reload) =>
-    async ({ id }: PresaleOrder) => {
-      if (!(await showModal({ title: '提示', content: question }))) return
-      const isRefused = refused(await send(id))
+    async (order: PresaleOrder) => {
+      if (!(await askToClose(paymentNames(order), question))) return
+      const isRefused = refused(await send(order.id))
       await (isRefused ? reload() : changed())
     }
 

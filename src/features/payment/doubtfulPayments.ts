@@ -1,0 +1,17 @@
+import { hideLoading, showModal } from '@/platform/dialogs'
+import { mayBePaid } from './paymentsUnderWay'
+
+/** Asks whether to close what has these trade numbers or other subjects. Money that arrives later would be lost. */
+export const askToClose = (subjects: readonly string[], question: string) =>
+  showModal({
+    title: '提示',
+    content: mayBePaid(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
+  })
+
+/** Asks whether to pay it although another payment than `tradeNo` may do so, too. Without one there is no question. */
+export async function agreeToPay(subjects: readonly string[], tradeNo?: string) {
+  if (!mayBePaid(subjects, tradeNo)) return true
+  // It may cover the question.
+  hideLoading()
+  return showModal({ title: '提示', content: '另有一笔支付尚未确认，如已付款请勿重复支付。确定继续支付吗？' })
+}

@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beginLogin, endLogin } from '@/services/session'
+import { findPayments, handOver, hear, isBeingConfirmed, mayBePaid, wasPaid } from './paymentsUnderWay'
+
+let pay_status = 0
+let member_id = 7
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  pay_status = 0
+  vi.stubGlobal('fetch', (address: string) => {
+    const isRefused = address.includes('/api/pay/status')
+    const answer = isRefused
+      ? { code: -1, message: '系统繁忙' }
+      : { code: 0, data: { member_id, pay_status } }
+    return Promise.resolve(new Response(JSON.stringify(answer)))
+  })
+  beginLogin('of a customer')
+})
+afterEach(() => {
+  endLogin()
+  localStorage.clear()
+  vi.useRealTimers()
+})
+
+test('a shop that refuses to speak of a payment has closed it, unless the provider has taken the money', async () => {
+  handOver('unknown', ['A'])
+  handOver('confirmed', ['B'])
+  hear('confirmed', { state: 'paid' })
+  expect([mayBePaid(['A']), isBeingConfirmed('B')]).toEqual([true, true])
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect([mayBePaid(['A']), isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true, false])
+  pay_status = 2
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
+})
+
+test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {
+  handOver('of member 7', ['membercard'])
+  hear('of member 7', { state: 'paid' })
+  await findPayments()
+  /** Logs in anew. */
+  const seenBy = async (id: number) => {
+    member_id = id
+    await vi.advanceTimersByTimeAsync(1)
+    endLogin()
+    beginLogin('new')
+    await findPayments()
+    return isBeingConfirmed('membercard')
+  }
+  expect(await seenBy(8)).toBe(false)
+  expect(await seenBy(7)).toBe(true)
+})
