@@ -2,6 +2,9 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
+/** Needs the browser's history for itself: other tests leave moves under way. */
+const history = 'src/platform/screens/stack.test.ts'
+
 export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -13,6 +16,7 @@ export default defineConfig({
           name: 'unit',
           environment: 'jsdom',
           include: ['{src,shop,build}/**/*.test.ts'],
+          exclude: [history],
           // Files share their modules: three times as fast. What a test changes in them, it must put back.
           isolate: false,
           unstubGlobals: true,
@@ -23,6 +27,7 @@ export default defineConfig({
           testTimeout: 20_000,
         },
       },
+      { extends: true, test: { name: 'unit alone', environment: 'jsdom', include: [history] } },
       {
         extends: true,
         test: {

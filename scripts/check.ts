@@ -5,7 +5,7 @@ const checks = [
   'vue-tsc --noEmit',
   'eslint .',
   'prettier --check --log-level warn .',
-  'vitest run --project unit',
+  'vitest run --project "unit*"',
 ]
 
 const env = process.stdout.isTTY ? { ...process.env, FORCE_COLOR: '1' } : process.env

@@ -1,9 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
-import { onHide, onShow, startScreens } from '@/platform/screens'
+import { onHide, onShow } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {
-  startScreens({ entry: '/', table: {}, title: '' })
   const moments: string[] = []
   const Part = defineComponent(() => {
     onShow(() => moments.push('show'))

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, ref, type App } from 'vue'
+import { relaunch } from '@/platform/screens'
 import { endpoint, typed } from '@/services/endpoint'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
@@ -29,6 +30,8 @@ beforeEach(() => {
   asked = []
   answers = []
   setActivePinia(createPinia())
+  // What earlier tests still wanted to open is dropped with their screens.
+  relaunch({ path: '/', query: {} })
   vi.stubGlobal('IntersectionObserver', EndInSight)
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
     const fields = new URLSearchParams(body)
@@ -36,7 +39,8 @@ beforeEach(() => {
     return new Promise((resolve, reject) => {
       answers.push((names) => {
         const data = names?.split('').map((name) => ({ id: 1, name }))
-        if (data) resolve(new Response(JSON.stringify({ code: 0, data })))
+        // Unlike a real `Response`, it is read before the next timer, however busy the machine is.
+        if (data) resolve({ text: () => Promise.resolve(JSON.stringify({ code: 0, data })) })
         else reject(new TypeError('Failed to fetch'))
         return settled()
       })
