@@ -10,14 +10,19 @@ import { usePagedList } from '@/ui/lists/usePagedList'
  */
 export function useRememberedGoods<Data extends { list: object[] }>(
   endpoint: Endpoint<RememberedFields, Data, Record<never, never>>,
-  { size, title, titleOfOther }: { size?: number; title: string; titleOfOther: string },
+  {
+    id,
+    size,
+    title,
+    titleOfOther,
+  }: { id: (goods: Data['list'][number]) => number; size?: number; title: string; titleOfOther: string },
 ) {
   const app = useAppState()
   const screen = useScreen()
   const { member_id } = screen.query
   screen.title = member_id ? titleOfOther : title
 
-  const list = usePagedList(endpoint, { size, fields: () => ({ member_id }) })
+  const list = usePagedList(endpoint, { id, size, fields: () => ({ member_id }) })
   onShow(() => {
     if (app.token) void list.reload()
   })
