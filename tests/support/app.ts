@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import { chromium, type BrowserContext, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { findChromium } from '../../scripts/findChromium.ts'
@@ -31,6 +32,14 @@ function reportNotices() {
   }).observe(document, { subtree: true, childList: true, characterData: true })
 }
 
+const hour = 3_600_000
+
+/** Days, sales and their slots begin and end on the hour. A journey that would meet that starts afterwards. */
+async function letHourEnd() {
+  const left = hour - (Date.now() % hour)
+  if (left < 15_000) await pause(left)
+}
+
 /** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
   const journey = {} as Journey
@@ -45,6 +54,7 @@ export function useApp() {
   afterAll(() => browser.close())
 
   beforeEach(async () => {
+    await letHourEnd()
     const app = await startApp()
     stop = app.stop
     app.shop.state.layouts.set('DIYVIEW_INDEX', quietHome)
