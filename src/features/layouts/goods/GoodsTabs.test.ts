@@ -1,6 +1,6 @@
 import { createApp, h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
-import GoodsTabs from './GoodsTabs.vue'
+import GoodsTabs from './goods-tabs.vue'
 
 test('the texts of the tabs follow their data', async () => {
   const desc = ref('即将开始')
