@@ -8,9 +8,9 @@ export const askToClose = (subjects: readonly string[], question: string) =>
     content: mayBePaid(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
   })
 
-/** Asks whether to pay it although another payment than `tradeNo` may do so, too. Without one there is no question. */
-export async function agreeToPay(subjects: readonly string[], tradeNo?: string) {
-  if (!mayBePaid(subjects, tradeNo)) return true
+/** Asks whether to pay it although another payment than `again` may do so, too. Without one there is no question. */
+export async function agreeToPay(...[subjects, again]: Parameters<typeof mayBePaid>) {
+  if (!mayBePaid(subjects, again)) return true
   // It may cover the question.
   hideLoading()
   return showModal({ title: '提示', content: '另有一笔支付尚未确认，如已付款请勿重复支付。确定继续支付吗？' })

@@ -48,7 +48,8 @@ export async function getPayInfo(
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
     const subjects = [out_trade_no, ...(confirmed.subjects ?? [])]
-    if (await agreeToPay(subjects, out_trade_no)) await pay(out_trade_no, payType, confirmed, screen)
+    const again = { tradeNo: out_trade_no, type: payType.type }
+    if (await agreeToPay(subjects, again)) await pay(out_trade_no, payType, confirmed, screen)
   }
   return undefined
 }
@@ -80,10 +81,10 @@ async function pay(
     if (!started.lost) await showResultSoon()
     return
   }
-  handOver(out_trade_no, subjects)
+  handOver(out_trade_no, subjects, type)
   const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
     (outcome) => {
-      hear(out_trade_no, outcome)
+      hear(out_trade_no, outcome, type)
       return outcome
     },
   )

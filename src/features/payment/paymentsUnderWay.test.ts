@@ -51,3 +51,13 @@ test('a payment is out of sight for other users of the phone, and there again fo
   expect(await seenBy(8)).toBe(false)
   expect(await seenBy(7)).toBe(true)
 })
+
+test('what one provider may have taken isn’t given to another unasked, nor forgotten when that one is cancelled', () => {
+  handOver('X', [], 'wechatpaytwo')
+  hear('X', { state: 'launched' }, 'wechatpaytwo')
+  const isDoubtful = (type: string) => mayBePaid(['X'], { tradeNo: 'X', type })
+  expect([isDoubtful('wechatpaytwo'), isDoubtful('alipay')]).toEqual([false, true])
+  handOver('X', [], 'alipay')
+  hear('X', { state: 'cancelled' }, 'alipay')
+  expect(mayBePaid(['X'])).toBe(true)
+})

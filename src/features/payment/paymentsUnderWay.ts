@@ -17,8 +17,8 @@ const noPayment = {
   out_trade_no: '',
   /** What else it pays: other trade numbers, or names for what has none before it is bought. */
   subjects: [''],
-  /** A provider has it, or had it when the app was closed. */
-  isHanded: false,
+  /** The pay types whose providers have it, or had it when the app was closed. */
+  handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
   /** When it began, in milliseconds. */
@@ -61,7 +61,7 @@ export async function findPayments() {
   if (member_id) change((all) => all.map((each) => (each.login === login ? { ...each, member_id } : each)))
 }
 
-const put = (payment: Partial<Payment> & Pick<Payment, 'out_trade_no' | 'subjects'>) =>
+const put = (payment: Pick<Payment, 'out_trade_no' | 'subjects' | 'handedTo'>) =>
   change((all) => [
     ...all.filter(({ out_trade_no }) => out_trade_no !== payment.out_trade_no),
     { ...noPayment, time: Date.now(), member_id: memberId(), login: loginTime(), ...payment },
@@ -80,14 +80,13 @@ export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !
 
 /**
  * Whether a provider has a payment for one of these subjects, and nobody knows what became of it. The user may have given
- * it up, so he decides. The payment `except` can be tried again: no provider takes the same one twice.
+ * it up, so he decides. The payment `again` can be tried again: no provider takes the same one twice, but two may.
  */
-export const mayBePaid = (subjects: readonly string[], except?: string) =>
+export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
   payments.value.some(
     (payment) =>
-      payment.isHanded &&
       !payment.isConfirmed &&
-      payment.out_trade_no !== except &&
+      payment.handedTo.some((type) => payment.out_trade_no !== again?.tradeNo || type !== again.type) &&
       subjects.some((subject) => pays(payment, subject)),
   )
 
@@ -102,26 +101,32 @@ export const isPaidHere = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasP
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)
 
-const subjectsOf = (tradeNo: string) =>
-  payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)?.subjects
+const paymentOf = (tradeNo: string) => payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
-  const subjects = subjectsOf(tradeNo) ?? []
+  const subjects = paymentOf(tradeNo)?.subjects ?? []
   change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   ends.set(tradeNo, isPaid)
   if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
 }
 
 /** A provider gets a payment. */
-export const handOver = (out_trade_no: string, subjects: readonly string[] = []) =>
-  put({ out_trade_no, subjects: subjectsOf(out_trade_no) ?? [...subjects], isHanded: true })
+export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
+  const known = paymentOf(out_trade_no)
+  const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
+  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo })
+}
 
 /** The provider has said something about it, maybe after a login of somebody else. */
-export function hear(tradeNo: string, { state }: PaymentOutcome) {
-  const heard = { isHanded: state === 'paid' || state === 'launched', isConfirmed: state === 'paid' }
+export function hear(tradeNo: string, { state }: PaymentOutcome, type = '') {
+  const isOver = state === 'cancelled' || state === 'failed'
+  const heard = ({ handedTo, isConfirmed }: Payment) => ({
+    handedTo: handedTo.filter((other) => !isOver || other !== type),
+    isConfirmed: isConfirmed || state === 'paid',
+  })
   change((all) =>
-    all.map((payment) => (payment.out_trade_no === tradeNo ? { ...payment, ...heard } : payment)),
+    all.map((payment) => (payment.out_trade_no === tradeNo ? { ...payment, ...heard(payment) } : payment)),
   )
   askSoon()
 }
@@ -146,7 +151,9 @@ export async function tradeNumberFor(
       return last.out_trade_no
   }
   const out_trade_no = await create()
-  if (out_trade_no) put({ out_trade_no, subjects: [...subjects] })
+  // A single order keeps its number, which a provider may have already.
+  const handedTo = paymentOf(out_trade_no ?? '')?.handedTo ?? []
+  if (out_trade_no) put({ out_trade_no, subjects: [...subjects], handedTo })
   return out_trade_no
 }
 
@@ -171,7 +178,7 @@ async function ask({ out_trade_no }: Payment) {
 
 function askLater() {
   clearTimeout(timer)
-  const handed = payments.value.filter(({ isHanded }) => isHanded)
+  const handed = payments.value.filter(({ handedTo }) => handedTo.length)
   if (!handed.length || document.hidden) return
   timer = setTimeout(() => void Promise.all(handed.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 60))
 }
