@@ -40,8 +40,16 @@ export async function addonGate(
   }
   if (!isHere()) return false
   const isOpen = fresh ? isAddonOn(fresh, addon) : app.isOn(addon)
-  // The phone may remember an add-on that the shop has switched off, and the shop can do so at any time.
-  if (isOpen) watch(() => isHere() && !app.isOn(addon), leave, { once: true })
-  else leave()
-  return isOpen
+  if (!isOpen) {
+    leave()
+    return false
+  }
+  // The phone may remember an add-on that the shop has switched off, and the shop can do so at any time. The next show
+  // asks again.
+  const stop = watch([isHere, () => app.isOn(addon)], ([isShown, isOn]) => {
+    if (isShown && isOn) return
+    stop()
+    if (isShown) leave()
+  })
+  return true
 }

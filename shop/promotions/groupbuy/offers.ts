@@ -10,4 +10,3 @@ export const groupbuys = offersFrom({
   热敷贴: [8.6, { buy_num: 10 }],
   丹参片: [18.8, { buy_num: 5 }, 4],
 })
-export type GroupbuyOffer = (typeof groupbuys)[number]

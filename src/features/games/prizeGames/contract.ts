@@ -61,7 +61,6 @@ export const gameEndpoints = (addon: string) => ({
   }),
 })
 
-export type PrizeRecord = typeof noRecord
 const noRecord = { ...noPrize, create_time: 0 }
 
 /** What the customer has won in a game. */
