@@ -8,6 +8,8 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly bare?: boolean
   /** The field of `data` without which a good answer counts as refused, such as a login's token. */
   readonly needs?: string
+  /** Lists that were loaded before are outdated afterwards. */
+  readonly changes?: boolean
   /** Only for the compiler. */
   readonly fields?: Fields
 }

@@ -1,5 +1,6 @@
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readAs, readJson } from '@/platform/json'
+import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
 import { currentLogin, dropToken, renewToken } from './session'
@@ -58,6 +59,7 @@ async function ask<Data, Extra extends object>(
 ): Promise<Reply<Data, Extra>> {
   const login = currentLogin()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
+  if (endpoint.changes) noteChange()
   if (!body) return toReply(endpoint, lostReply(lostText))
   // A late answer to an earlier login must not change the current one.
   const current = login === currentLogin()

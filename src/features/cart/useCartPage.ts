@@ -30,7 +30,6 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
   const load = useLoad(
     () => request(cartGoodsLists, { keywords: keyword.value.trim(), ...(member_id && { member_id }) }),
     {
-      everyShow: true,
       loaded({ data, bundling: packages }) {
         rememberTicks()
         const lines = handleCartData(data)

@@ -28,7 +28,6 @@ export function useSettlement(
   const types = useLoad(() => request(settlementTypes), {
     succeeded: ({ code }) => code === 0,
     loaded: settle,
-    everyShow: true,
   })
   onShow(() => {
     if (wanted === undefined) set(usual)

@@ -1,5 +1,4 @@
 import { topScreen, useScreen } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
@@ -13,13 +12,11 @@ interface Options {
 
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
 export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
-  const app = useAppState()
   const screen = useScreen()
   return useLoad(() => request(fenxiaoDetail), {
     // Only the record counts, whatever the code.
     succeeded: ({ lost }) => !lost,
-    everyShow: true,
-    lazy: !app.token,
+    membersOnly: true,
     loaded({ data }) {
       if (data) loaded?.(data)
       else if (topScreen.value.id === screen.id) {

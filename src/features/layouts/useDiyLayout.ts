@@ -13,8 +13,6 @@ import { blockSettings, type BlockSettings } from './settings'
 /** What a composed screen does differently from the others. */
 export interface LayoutHost {
   name: string
-  /** Loads it again whenever the screen shows. */
-  everyShow?: boolean
   /** The storage key of the last layout, which shows at the next start until the shop answers. */
   cache?: string
   /** Without it no popup advert opens. */
@@ -26,7 +24,7 @@ export interface LayoutHost {
 }
 
 /** The layout, title and popup advert of a composed screen. */
-export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle }: LayoutHost) {
+export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutHost) {
   const screen = useScreen()
   const usualTitle = screen.title
   const rule = popup && popupRule(popup)
@@ -69,7 +67,6 @@ export function useDiyLayout({ name, everyShow, cache, popup, optional, ownTitle
   const refusal = ref('')
   show(cached?.get())
   const load = useLoad(() => request(diyInfo, { name }), {
-    everyShow,
     // A refusal leaves no layout. A lost request leaves the one on the screen, and so does a malformed one.
     succeeded: ({ lost }) => !lost,
     loaded({ code, message, data }) {

@@ -1,4 +1,3 @@
-import { storedToken } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { requestMember } from './memberRecord'
 
@@ -6,6 +5,5 @@ import { requestMember } from './memberRecord'
 export const useMemberInfo = () =>
   useLoad(requestMember, {
     succeeded: ({ code, data }) => code === 0 && Boolean(data),
-    everyShow: true,
-    lazy: !storedToken(),
+    membersOnly: true,
   })

@@ -1,13 +1,13 @@
 import { logInFirst } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
-import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
+import { afterPause, isOnTop, onShow, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
-interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'everyShow' | 'loaded'> {
+interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'once' | 'loaded'> {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
@@ -16,7 +16,7 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
 }
 
 /**
- * Loads what a screen shows about one order, anew at every show unless told otherwise. Visitors get to the login first.
+ * Loads what a screen shows about one order, anew at every show unless `once`. Visitors get to the login first.
  * When the shop refuses, its list takes the screen's place after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
@@ -25,7 +25,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
     refusal = '未获取到订单信息！',
     pause = 1500,
     list = '/pages/order/list/list',
-    everyShow = true,
+    once,
     loaded,
   }: Options<Data, Extra> = {},
 ) {
@@ -37,9 +37,9 @@ export function useOrderLoad<Data, Extra extends object = object>(
   })
 
   const load = useLoad(ask, {
-    everyShow,
+    once,
     loaded,
-    lazy: !app.token,
+    membersOnly: true,
     refused() {
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
@@ -48,6 +48,6 @@ export function useOrderLoad<Data, Extra extends object = object>(
     },
   })
   // Otherwise the next show loads it.
-  if (everyShow) onPaymentEnd(() => topScreen.value.id === screen.id && load.load())
+  if (!once) onPaymentEnd(() => isOnTop(screen) && load.load())
   return load
 }

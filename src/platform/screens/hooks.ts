@@ -8,7 +8,15 @@ import {
   type InjectionKey,
 } from 'vue'
 import { onBackground, onForeground } from '@/platform/foreground'
-import { holdBackKey, topScreen, type BackKeyHandler, type Screen, type ShareMessage } from './stack'
+import {
+  afterPause,
+  holdBackKey,
+  isOnTop,
+  topScreen,
+  type BackKeyHandler,
+  type Screen,
+  type ShareMessage,
+} from './stack'
 
 /**
  * Vue's hooks cover a screen's life: setup loads it, unmounting closes it. These add the rest, for screens and for any
@@ -19,6 +27,25 @@ export const screenKey: InjectionKey<Screen> = Symbol('screen')
 /** The screen that a component belongs to; in an event handler the one on top. */
 export const useScreen = (): Screen =>
   hasInjectionContext() ? inject(screenKey, () => topScreen.value, true) : topScreen.value
+
+/**
+ * Whatever leads the user to another screen behind an `await` goes through this:
+ *
+ *     const leadOn = useLeadOn()
+ *     async function submit() {
+ *       if (refused(await request(…))) return
+ *       leadOn(() => redirectTo(next))
+ *     }
+ *
+ * It does nothing when he has gone on by himself, also during the pause that it may wait before. Outside of a component
+ * it has to be called before the first `await`, and then stands for the screen on top.
+ */
+export function useLeadOn(screen = useScreen()) {
+  return (lead: () => void, pause = 0) => {
+    if (pause) afterPause(pause, lead, screen)
+    else if (isOnTop(screen)) lead()
+  }
+}
 
 /** Calls `begin` when the screen comes to the front, and the function it returns when it leaves. */
 function whileOnTop(begin: () => () => void) {
@@ -33,7 +60,7 @@ function whileOnTop(begin: () => () => void) {
   }
   // A component mounted later gets no `activated` event for the current show.
   onMounted(() => {
-    if (topScreen.value.id === screen.id) start()
+    if (isOnTop(screen)) start()
   })
   onActivated(start)
   onDeactivated(stop)

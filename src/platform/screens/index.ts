@@ -3,6 +3,7 @@ export {
   afterPause,
   back,
   holdBackKey,
+  isOnTop,
   keptScreens,
   openScreens,
   push,

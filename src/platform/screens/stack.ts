@@ -140,12 +140,15 @@ export function back(steps = 1) {
   if (count > 0) change(stack.value.slice(0, -count), count)
 }
 
+/** Whether the user is (still) on a screen. */
+export const isOnTop = ({ id }: Pick<Screen, 'id'>) => topScreen.value.id === id
+
 /**
  * Runs an action after a pause, unless the user has gone to another screen. Behind an `await`, pass the screen: it may
  * have been left already.
  */
 export function afterPause(milliseconds: number, action: () => void, screen = topScreen.value) {
-  if (screen.id !== topScreen.value.id) return
+  if (!isOnTop(screen)) return
   const before = stack.value
   setTimeout(() => {
     if (stack.value === before) action()

@@ -17,7 +17,9 @@ export function useNear(
 ) {
   const isNear = ref(first)
 
-  function follow([entry]: IntersectionObserverEntry[]) {
+  function follow(entries: IntersectionObserverEntry[]) {
+    // On a busy phone several come at once. The last one tells how it is now.
+    const entry = entries.at(-1)
     // A screen that is kept behind others stays as it was.
     if (!entry || !element.value?.isConnected) return
     if (entry.isIntersecting !== isNear.value) changes?.(entry.isIntersecting, entry.boundingClientRect)

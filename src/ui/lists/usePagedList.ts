@@ -2,7 +2,8 @@ import { onScopeDispose, reactive, watch } from 'vue'
 import { isRecord } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
-import { onShow, topScreen, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useScreen } from '@/platform/screens'
+import { hasChangedSince } from '@/services/changes'
 import type { Endpoint, Reply } from '@/services/endpoint'
 import { needsLogin, requestPage } from '@/services/request'
 import { currentLogin } from '@/services/session'
@@ -49,15 +50,21 @@ interface Options<Fields, Data, Extra extends object, Row> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Whether more pages follow; after a full page unless given. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
+  /** Loads again on every show, as others change its few rows. Usually only after a change or a minute. */
+  everyShow?: boolean
   /** With another filter the rows stay until the new ones arrive, as in a search that follows each letter. */
   keepRows?: boolean
   /** Called after the rows of a page were added. */
   received?: (reply: Reply<Data, Extra>, page: number) => void
 }
 
+/** Milliseconds after which a list that shows again is loaded again. */
+const freshFor = 60_000
+
 /**
- * A list that loads page by page, for `<paged-scroll-list :list="…">`. A lost page is asked for again after some
- * seconds, when the connection returns and when the screen shows again. On a refresh its rows stay until the new ones
+ * A list that loads page by page, for `<paged-scroll-list :list="…">`. When the screen shows again after a minute, or
+ * after something was sent that changes lists, all that is shown is quietly loaded again. A lost page is asked for after
+ * some seconds, when the connection returns and when the screen shows again. On a refresh its rows stay until the new ones
  * arrive; with another filter or another user they go at once.
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
@@ -76,6 +83,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   const begin = newestOnly()
   let fields: Filter<Fields> | undefined
   let asked = ''
+  /** When the oldest rows were asked for. */
+  let since = 0
   /** The arguments of the last load. */
   let wanted: Parameters<typeof load> = [1]
 
@@ -113,7 +122,10 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   async function load(page: number, shown = 1) {
     const isNewest = begin()
     wanted = [page, shown]
-    if (page === 1) readFilter()
+    if (page === 1) {
+      readFilter()
+      since = Date.now()
+    }
     // With another filter, the user begins at the top.
     const pages = list.page && !list.isStale ? Math.max(shown, 1) : 1
     list.state = 'loading'
@@ -142,10 +154,12 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   const screen = useScreen()
   function tryAgain() {
-    if (list.lost && list.state === 'failed' && topScreen.value.id === screen.id) void list.retry()
+    if (list.lost && list.state === 'failed' && isOnTop(screen)) void list.retry()
   }
+  const isOutdated = () => options.everyShow || hasChangedSince(since) || Date.now() - since > freshFor
   const retries = startRetries(tryAgain)
-  onShow(tryAgain)
+  /** The first rows load as soon as the end of the list is in view. */
+  onShow(() => (list.page && isOutdated() ? void list.reload() : tryAgain()))
   onScopeDispose(retries.stop)
 
   // What one user was shown is not for the next. The list then loads as soon as its end is in view.

@@ -1,11 +1,15 @@
 import { nextTick, watch, type Ref } from 'vue'
+import { guardTaps } from '@/platform/tapGuard'
 
 type Box = Readonly<Ref<HTMLElement | null>>
 
 /** The open dialogs, the topmost last. */
 const open: Box[] = []
 
-/** Keeps the focus inside an open dialog and returns it afterwards. */
+/**
+ * Keeps the focus inside an open dialog and returns it afterwards. Taps that were meant for what it has covered don't
+ * reach it.
+ */
 export function useFocusTrap(dialog: Box, shown: () => boolean) {
   const focus = () => dialog.value?.focus({ preventScroll: true })
   const isTopmost = () => open.at(-1) === dialog
@@ -27,6 +31,7 @@ export function useFocusTrap(dialog: Box, shown: () => boolean) {
     shown,
     (isShown, _, onCleanup) => {
       if (!isShown) return
+      guardTaps()
       const before = document.activeElement
       open.push(dialog)
       void nextTick(focus)

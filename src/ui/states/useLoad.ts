@@ -1,10 +1,10 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
-import { onShow, topScreen, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { needsLogin } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentLogin, storedToken } from '@/services/session'
 
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
@@ -26,24 +26,37 @@ export interface LoadOptions<Data, Extra extends object> {
   loaded?: (reply: Reply<Data, Extra>) => void
   /** Called when the shop has refused, not when there was no answer. */
   refused?: () => void
-  /** Loads again whenever the screen shows. */
-  everyShow?: boolean
+  /** Keeps what it has loaded, which never changes or has become the user's own, such as a form. */
+  once?: boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
+  /** Only for who is logged in: waits for the login. */
+  membersOnly?: boolean
 }
 
 /**
- * Loads what a screen shows, for `<load-view>`. A lost request is sent again after some seconds, when the connection
- * returns and when the screen shows again. The newest answer wins.
+ * Loads what a screen shows, for `<load-view>`, and quietly again whenever the screen shows. A lost request is sent again
+ * after some seconds and when the connection returns. The newest answer wins; one that says nothing new leaves `data` as
+ * it is.
  */
 export function useLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
-  { succeeded = ({ code }) => code >= 0, loaded, refused, everyShow, lazy }: LoadOptions<Data, Extra> = {},
+  {
+    succeeded = ({ code }) => code >= 0,
+    loaded,
+    refused,
+    once,
+    lazy,
+    membersOnly,
+  }: LoadOptions<Data, Extra> = {},
 ): Load<Data> {
   const screen = useScreen()
   const begin = newestOnly()
+  /** It has been asked for at least once. */
+  let wasAsked = false
   /** The next show loads anew. */
   let stale = false
+  const mayAsk = () => !membersOnly || Boolean(storedToken())
   const retries = startRetries(tryAgain)
 
   const state = shallowReactive<Load<Data>>({
@@ -57,6 +70,7 @@ export function useLoad<Data, Extra extends object = object>(
 
   async function load() {
     const isNewest = begin()
+    wasAsked = true
     stale = false
     state.busy = true
     const reply = await ask()
@@ -68,7 +82,7 @@ export function useLoad<Data, Extra extends object = object>(
     else retries.answered()
     if (succeeded(reply)) {
       state.failure = undefined
-      state.data = reply.data
+      if (JSON.stringify(reply.data) !== JSON.stringify(state.data)) state.data = reply.data
       loaded?.(reply)
     } else {
       // With code 0 the message tells of success, but something was missing.
@@ -78,7 +92,7 @@ export function useLoad<Data, Extra extends object = object>(
   }
 
   function tryAgain() {
-    if ((state.lost || stale) && !state.busy && topScreen.value.id === screen.id) void load()
+    if ((state.lost || stale) && !state.busy && mayAsk() && isOnTop(screen)) void load()
   }
 
   // What one user was shown is not for the next.
@@ -91,17 +105,18 @@ export function useLoad<Data, Extra extends object = object>(
   })
 
   /** The load below serves the first show, unless the screen is still hidden: a tab can change behind others. */
-  let isFirst = topScreen.value.id === screen.id
+  let isFresh = isOnTop(screen)
   onShow(() => {
-    if (everyShow && !isFirst) void load()
+    const isDue = wasAsked ? !isFresh && !(once && state.data !== undefined) : !lazy
+    if (isDue && mayAsk()) void load()
     else tryAgain()
-    isFirst = false
+    isFresh = false
   })
   onScopeDispose(() => {
     begin()
     retries.stop()
   })
 
-  if (!lazy) void load()
+  if (!lazy && mayAsk()) void load()
   return state
 }

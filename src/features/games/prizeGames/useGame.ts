@@ -41,8 +41,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   const player = useLoad(game.player, {
     succeeded: ({ data }) => Boolean(data),
-    everyShow: true,
-    lazy: !storedToken(),
+    membersOnly: true,
   })
 
   /** The shop hasn't answered yet. */

@@ -36,7 +36,6 @@ export const ordinaryScreen: GoodsScreenRules = {
   returnIds: ['sku_id'],
   sharedIds: ['sku_id'],
   load: ({ sku_id = '' }) => request(goodsDetail, { sku_id }),
-  everyShow: true,
   variant: ordinary,
 
   leave(goods) {

@@ -51,8 +51,6 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
   sharedIds: readonly string[]
 
   load: (ids: Readonly<Partial<Record<string, string>>>) => Promise<Reply<GoodsAnswer<Sku> | undefined>>
-  /** Loads the goods whenever the screen shows, not only once. */
-  everyShow?: boolean
   /** The price, stock and end that count here. */
   variant: SkuVariant<Sku>
   /** What the user is told when the promotion doesn't run. He gets to the ordinary goods then. */

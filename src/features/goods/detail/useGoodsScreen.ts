@@ -3,7 +3,7 @@ import { keepSharer } from '@/features/account/inviter'
 import { useMemberId } from '@/features/member/useMemberId'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { readAs } from '@/platform/json'
-import { formatAddress, onShareAppMessage, onShow, topScreen, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShareAppMessage, onShow, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -29,12 +29,9 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   keepSharer(sharer)
   if (isForTests) isTest.set(1)
 
-  const isOnTop = () => topScreen.value.id === screen.id
-
   const record: Load<Goods> = useLoad(ask, {
     succeeded: ({ data }) => Boolean(data),
     loaded,
-    everyShow: rules.everyShow,
     lazy: true,
   })
 
@@ -45,12 +42,12 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const chosen = record.data === before ? undefined : record.data
     const goods = chosen ?? prepareSku(reply, rules.variant)
     // The shop has answered that there is no such goods. A refusal is shown instead.
-    if (!goods && reply.code >= 0 && isOnTop()) redirectTo(entryRoute)
+    if (!goods && reply.code >= 0 && isOnTop(screen)) redirectTo(entryRoute)
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
   function loaded({ data: goods, timestamp }: Reply<Goods>) {
-    if (!goods || !isOnTop() || rules.leave?.(goods)) return
+    if (!goods || !isOnTop(screen) || rules.leave?.(goods)) return
     screen.title = goods.goods_name
     countVisit()
     const { sale_control } = goods
@@ -71,7 +68,6 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     void request(countClick, { sku_id })
     void request(addFootprint, { goods_id, sku_id })
   }
-  if (!rules.everyShow) onShow(countVisit)
 
   /** With the specification that the user has chosen. */
   const ids = computed(() =>

@@ -33,7 +33,7 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
 
   const goods = useLoad(
     () => request(seckillPage, { seckill_time_id: seckillId.value, page_size: pageSize() }),
-    { lazy: true, everyShow: true, succeeded: ({ code }) => code === 0 },
+    { lazy: true, succeeded: ({ code }) => code === 0 },
   )
   inject(blockPlace, undefined)?.push(slots, goods)
 

@@ -30,7 +30,6 @@ export function useLevels<Level extends MemberLevel>(
         )
         isSelected = true
       },
-      everyShow: true,
     },
   )
   return { levels, curIndex }

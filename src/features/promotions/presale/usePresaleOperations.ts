@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { askToClose } from '@/features/payment/doubtfulPayments'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
-import { useAppState } from '@/services/appState'
 import type { Endpoint } from '@/services/endpoint'
 import { formatCents, toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
@@ -33,11 +32,9 @@ const changeOnce = (
  * any other does nothing. `reload` is called for an order that has changed, or may have, and `deleted` for one that is gone.
  */
 export function usePresaleOperations(reload: () => unknown, deleted = reload) {
-  const app = useAppState()
   const payment = usePayment()
   const account = useLoad(() => request(accountInfo, { account_type: 'balance,balance_money' }), {
-    everyShow: true,
-    lazy: !app.token,
+    membersOnly: true,
   })
   const memberBalance = () => toCents(account.data?.balance ?? 0) + toCents(account.data?.balance_money ?? 0)
 

@@ -54,7 +54,6 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   }
 
   const slots = useLoad(() => request(seckillSlots), {
-    everyShow: true,
     succeeded: ({ code, data: { list } }) =>
       code === 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }) {

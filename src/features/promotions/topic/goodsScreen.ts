@@ -9,7 +9,6 @@ export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   returnIds: ['id'],
   sharedIds: ['id'],
   load: ({ id = '' }) => request(topicGoodsDetail, { topic_id: id }),
-  everyShow: true,
   variant: skuModes.topic.reload,
   over: () => '专题活动已结束',
 

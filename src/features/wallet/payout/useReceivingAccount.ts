@@ -1,5 +1,4 @@
 import { request } from '@/services/request'
-import { storedToken } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { defaultBankAccount } from './contract'
 
@@ -13,5 +12,5 @@ export const useReceivingAccount = () =>
       const reply = await request(defaultBankAccount)
       return { ...reply, data: { account: reply.data } }
     },
-    { everyShow: true, lazy: !storedToken() },
+    { membersOnly: true },
   )

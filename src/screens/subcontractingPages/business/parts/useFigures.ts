@@ -26,7 +26,6 @@ export function useFigures<Data, Extra extends object>(endpoint: Endpoint<MonthF
       refused: () => {
         if (load.data !== undefined && load.failure) showToast({ title: load.failure })
       },
-      everyShow: true,
     },
   )
   watch(range, load.load)

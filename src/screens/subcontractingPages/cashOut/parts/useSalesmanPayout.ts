@@ -26,7 +26,6 @@ interface Options {
 export function useSalesmanPayout({ kind, prepare, refused }: Options) {
   const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
-    everyShow: true,
   })
   const receiving = useReceivingAccount()
 

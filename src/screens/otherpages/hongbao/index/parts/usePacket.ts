@@ -30,7 +30,6 @@ export function usePacket() {
   /** When the group expires, by the phone's clock. */
   const groupEnd = ref(0)
   const info = useLoad(askInfo, {
-    everyShow: true,
     loaded({ data, timestamp }) {
       group_id = data.group_info?.group_id ?? 0
       groupEnd.value = Date.now() + ((data.group_info?.end_time ?? 0) - timestamp) * 1000

@@ -15,7 +15,7 @@ import { pointsOn } from './streak'
 /** The member's streak, what it has brought him, and today's sign-in. */
 export function useSignIn() {
   const succeeded = ({ code }: Reply) => code === 0
-  const load = <Data>(ask: () => Promise<Reply<Data>>) => useLoad(ask, { succeeded, everyShow: true })
+  const load = <Data>(ask: () => Promise<Reply<Data>>) => useLoad(ask, { succeeded })
   const sumOf = (account_type: string) =>
     load(() => request(accountSum, { account_type, from_type: 'signin' }))
 
@@ -27,7 +27,6 @@ export function useSignIn() {
     loaded({ timestamp }) {
       today.value = timeStampTurnTime(timestamp, true)
     },
-    everyShow: true,
   })
   const signPoint = sumOf('point')
   const signGrowth = sumOf('growth')

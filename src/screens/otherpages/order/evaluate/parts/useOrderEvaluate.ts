@@ -8,7 +8,6 @@ import { showToast } from '@/platform/dialogs'
 import { afterPause, useScreen } from '@/platform/screens'
 import { redirectTo, returnTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
-import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
 import { entryFor, toEvaluation, toFollowUp, type Entry } from './entries'
@@ -26,7 +25,7 @@ export function useOrderEvaluate() {
     refusal: '未获取到订单数据',
     pause: 1000,
     // The user would lose what he has written.
-    everyShow: false,
+    once: true,
     loaded({ data }) {
       entries.value = data.list.map(entryFor)
     },
@@ -39,7 +38,7 @@ export function useOrderEvaluate() {
       refused(reply, reply.code !== 0 && !reply.lost)
       return reply
     },
-    { succeeded: ({ code }) => code === 0, lazy: !storedToken() },
+    { succeeded: ({ code }) => code === 0, membersOnly: true },
   )
 
   const isAnonymous = ref(true)

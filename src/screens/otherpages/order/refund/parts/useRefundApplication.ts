@@ -32,7 +32,7 @@ export function useRefundApplication() {
     refusal: '未获取到该订单项退款信息',
     pause: 1000,
     // The user would lose what he has written.
-    everyShow: false,
+    once: true,
     loaded({ timestamp }) {
       openedAt = timestamp
     },

@@ -25,7 +25,6 @@ export function useOrders(route: ReturnType<typeof useListRoute>) {
 
   const counts = useLoad(() => request(orderCount, { keyword: keyword.value, ...customer }), {
     succeeded: ({ code }) => code === 0,
-    everyShow: ifAllType,
     lazy: !ifAllType,
   })
 
