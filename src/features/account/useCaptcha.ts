@@ -26,6 +26,7 @@ export function useCaptcha({ lazy = false } = {}) {
 
   const picture = useLoad(() => request(newCaptcha, { captcha_id: captcha.id }), {
     lazy,
+    once: true,
     loaded: ({ data: { id, img } }) =>
       Object.assign(captcha, { id, img: img.replace(/[\r\n]+/g, ''), vercode: '' }),
   })
@@ -51,6 +52,7 @@ export function useLoginCaptcha(needed: boolean) {
   captcha.needed = needed
 
   useLoad(() => request(captchaConfig), {
+    once: true,
     succeeded: ({ code, data }) => code >= 0 && data.data.value.shop_reception_login !== undefined,
     loaded({ data }) {
       captcha.needed = Number(data.data.value.shop_reception_login) === 1

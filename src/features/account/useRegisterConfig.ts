@@ -6,6 +6,7 @@ import { noRegisterConfig, registerConfig, type RegisterConfig } from './contrac
 /** The platform's settings for login and registration. `loaded` is called once they are there. */
 export function useRegisterConfig(loaded?: (config: RegisterConfig) => void) {
   const config = useLoad(() => request(registerConfig), {
+    once: true,
     succeeded: ({ code, data }) => code >= 0 && data.value !== undefined,
     loaded: ({ data }) => data.value && loaded?.(data.value),
   })

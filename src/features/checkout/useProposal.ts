@@ -71,6 +71,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   const propose = () => request(endpoints.payment, { ...subject })
   const load: Load<Order<Terms>> = useLoad(propose, {
     lazy: true,
+    // Every show below decides by itself.
+    once: true,
     loaded: begin,
     // What is shown already stays.
     refused: () => order.value && showToast({ title: load.failure }),

@@ -56,8 +56,8 @@ export interface Payment {
 export function usePayment() {
   const screen = useScreen()
   // Asked before the popup opens, so that it is complete at once.
-  const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0 })
-  const balanceRule = useLoad(() => request(balanceConfig, {}))
+  const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0, once: true })
+  const balanceRule = useLoad(() => request(balanceConfig, {}), { once: true })
 
   const payTypeList = computed(() =>
     types.data || types.failure !== undefined ? acceptedPayTypes(types.data?.pay_type) : undefined,

@@ -21,7 +21,7 @@ export function useQualifications() {
       refused(saved, saved.code !== 0)
       return { ...config, data }
     },
-    { succeeded: ({ code }) => code === 0 },
+    { succeeded: ({ code }) => code === 0, once: true },
   )
 
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */

@@ -31,14 +31,14 @@ export function useOrderEvaluate() {
     },
   })
   const isAgain = computed(() => load.data?.evaluate_status === 1)
-  const config = useLoad(() => request(evaluateConfig), { succeeded: ({ code }) => code === 0 })
+  const config = useLoad(() => request(evaluateConfig), { succeeded: ({ code }) => code === 0, once: true })
   const member = useLoad(
     async () => {
       const reply = await requestMember()
       refused(reply, reply.code !== 0 && !reply.lost)
       return reply
     },
-    { succeeded: ({ code }) => code === 0, membersOnly: true },
+    { succeeded: ({ code }) => code === 0, membersOnly: true, once: true },
   )
 
   const isAnonymous = ref(true)
