@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -38,18 +38,54 @@ test('what the shop didn’t get is marked and can be sent again', async () => {
   const [order] = shop.state.orders.of(memberOf('kangning').member_id)
   await openAs('kangning', `${room}?order_id=${order?.order_id}`)
   await button('发送订单').waitFor()
-  shop.state.faults.set('/servicer/api/chat/say', { kind: 'refuse', times: 2 })
+  const again = button('发送失败 点击重发')
+  shop.state.faults.set('/servicer/api/chat/say', { kind: 'refuse', times: 1 })
   await button('发送订单').tap()
   await told('系统繁忙')
+  await again.tap()
+  await message(`订单 ${order?.order_no} 已完成`).waitFor()
+
+  shop.state.faults.set('/servicer/api/chat/chatimg', { kind: 'refuse', times: 1 })
+  await button('更多').tap()
+  const album = app.page.waitForEvent('filechooser')
+  await button('图片').tap()
+  await (await album).setFiles('public/icon-192.png')
+  await again.tap()
+  await again.waitFor({ state: 'detached' })
+
+  await app.loseAnswer('/servicer/api/chat/say')
   await field('消息内容').fill('在吗')
   await button('发送').tap()
-  const again = message('在吗').getByRole('button')
-  await again.waitFor()
-  await button('发送订单').tap()
-  await message(`订单 ${order?.order_no} 已完成`).waitFor()
-  await again.tap()
   await message('正在为您核实').last().waitFor()
+  expect(await message('在吗').count()).toBe(1)
   expect(await again.count()).toBe(0)
+})
+
+test('a room that was covered by another one listens again', async () => {
+  const { page, shop } = app
+  const lines = { open: 0, pings: 0 }
+  page.on('websocket', (socket) => {
+    lines.open++
+    socket.on('close', () => lines.open--)
+  })
+  const left: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/chat/bye')) left.push(request.url())
+  })
+  shop.state.chats.tell(memberOf('jiren'), { sku_id: mainSku(goodsNamed('布洛芬缓释胶囊')).sku_id })
+  await openAs('jiren', room)
+  await button('查看商品').tap()
+  await button('客服').tap()
+  await button('发送商品').waitFor()
+  await expect.poll(() => lines.open).toBe(1)
+  await page.goBack()
+  await button('客服').waitFor()
+  await page.goBack()
+  await button('查看商品').waitFor()
+  shop.state.chats.tell(memberOf('jiren'), { text: '欢迎回来' })
+  await message('欢迎回来').waitFor()
+  expect(left).toEqual([])
+  await expect.poll(() => lines.open).toBe(1)
 })
 
 test('without a line the talk is still there, page by page', async () => {
@@ -65,5 +101,26 @@ test('without a line the talk is still there, page by page', async () => {
   await button('发送').tap()
   await message('谢谢').waitFor()
   for (const first of ['第18条', '第3条', '第1条']) await message(first).first().scrollIntoViewIfNeeded()
-  expect(await page.getByRole('article').count()).toBe(33)
+  await expect.poll(() => page.getByRole('article').count()).toBe(shop.state.chats.talkOf(member).length)
+})
+
+test('equal words at the edge of a page don’t keep anyone from the first message', async () => {
+  const { page, shop } = app
+  const member = memberOf('baihe')
+  for (let number = 1; number <= 40; number++)
+    shop.state.chats.tell(member, { text: number > 1 ? '好' : '第一句' })
+  const pages: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/chat/dialogs'))
+      pages.push(new URLSearchParams(request.postData() ?? '').get('page') ?? '')
+  })
+  await openAs('baihe', room)
+  await expect
+    .poll(async () => {
+      await page.getByRole('article').first().scrollIntoViewIfNeeded()
+      return message('第一句').count()
+    })
+    .toBe(1)
+  expect(await page.getByRole('article').count()).toBe(40)
+  expect(pages).toEqual(['1', '2', '3'])
 })

@@ -1,5 +1,5 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { chooseImages, compressImage } from '@/platform/media'
+import { compressImage } from '@/platform/media'
 import { sendPicture } from '@/services/uploads'
 
 interface UploadOptions extends Record<string, string | undefined> {
@@ -7,21 +7,7 @@ interface UploadOptions extends Record<string, string | undefined> {
   path: string
 }
 
-/**
- * Lets the user choose up to `count` pictures, uploads them in order and passes on their paths. The first failure stops
- * the upload and is told in a toast.
- */
-export async function upload(
-  count: number,
-  options: UploadOptions,
-  callback: (paths: string[]) => void,
-  url = `/api/upload/${options.path}`,
-): Promise<void> {
-  const files = await chooseImages({ count })
-  const paths = files.length ? await uploadPictures(files, options, url) : undefined
-  if (paths) callback(paths)
-}
-
+/** Uploads pictures in order and resolves with their paths. The first failure stops that and is told in a toast. */
 export async function uploadPictures(files: File[], options: UploadOptions, url: string) {
   const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
   const paths: string[] = []

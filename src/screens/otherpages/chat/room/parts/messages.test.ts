@@ -1,28 +1,28 @@
 import { expect, test } from 'vitest'
 import { noDialogRow } from '@/features/support/chatContract'
 import { withEmoji } from './emojiTable'
-import { fromHistory, toParagraph, withoutArrived, withoutShown } from './messages'
+import { fromHistory, newMessage, overlap, toParagraph, withoutArrived } from './messages'
 
 const said = (...texts: string[]) =>
   texts.map((text) => fromHistory({ ...noDialogRow, content_type: 0, type: 0, consumer_say: text }))
 
 test.each([
-  ['what is shown already', ['1', '2', '3'], ['2', '3', '4'], ['1']],
-  ['a page that is shown wholly', ['1', '2'], ['1', '2', '3'], []],
-  ['nothing of an older page', ['1', '2'], ['3', '4'], ['1', '2']],
-  ['nothing when there is only the same word between others', ['好', '2'], ['好', '3'], ['好', '2']],
-  ['nothing when nothing is shown', ['1'], [], ['1']],
-])('a page of the history loses %s', (_, page, shown, left) => {
-  expect(withoutShown(said(...page), said(...shown)).map(({ content }) => content)).toEqual(left)
+  ['the shown ones begin inside the page', ['1', '2', '3'], ['2', '3', '4'], undefined, 2],
+  ['the page is shown wholly', ['1', '2'], ['1', '2', '3'], undefined, 2],
+  ['an older page', ['1', '2'], ['3', '4'], undefined, 0],
+  ['only the same word between others', ['好', '2'], ['好', '3'], undefined, 0],
+  ['equal words at the edge of a page', ['1', '好'], ['好', '2'], 0, 0],
+  ['an expected number that doesn’t fit', ['1', '2'], ['2', '3'], 2, 1],
+])('lists that share messages: %s', (_, earlier, later, expected, count) => {
+  expect(overlap(said(...earlier), said(...later), expected)).toBe(count)
 })
 
-test.each([
-  ['has arrived', ['在吗'], ['1', '在吗'], ['1'], []],
-  ['has arrived once of twice', ['在吗', '在吗'], ['1', '在吗'], ['1'], ['在吗']],
-  ['was said before in the same words', ['在吗'], ['1', '在吗'], ['1', '在吗'], ['在吗']],
-])('a failed message that %s', (_, failed, page, before, left) => {
-  const kept = withoutArrived(said(...failed), said(...page), said(...before))
-  expect(kept.map(({ content }) => content)).toEqual(left)
+test('a message that was sent is the one that the shop tells, also where only one side has its ids as text', () => {
+  const sent = newMessage({ isItMe: true, contentType: 'goods', sku_id: '7' })
+  const row = fromHistory({ ...noDialogRow, content_type: 1, type: 0, goods_sku_id: 7 })
+  expect(withoutArrived([...said('在吗', '在吗'), sent], [...said('在吗'), row])).toEqual([
+    expect.objectContaining({ content: '在吗' }),
+  ])
 })
 
 test.each([

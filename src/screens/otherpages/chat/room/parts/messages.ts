@@ -14,8 +14,10 @@ export interface ChatMessage {
   contentType: string
   /** HTML. */
   content?: string
-  /** The picture's path. */
+  /** The picture's path; the phone's own address of it until it is uploaded. */
   image?: string
+  /** A picture that still has to be uploaded. */
+  file?: File
   sku_id?: number | string
   order_id?: number | string
   goodsDetail?: GoodsRecord
@@ -65,40 +67,39 @@ export function sayFields(message: ChatMessage, promotion: string): SayFields {
 export const isOffer = ({ contentType, goodsDetail }: ChatMessage) =>
   contentType === 'sendOrder' || (contentType === 'sendGood' && Boolean(goodsDetail))
 
+/** A card becomes what it offers to say. */
+export const toSaid = (message: ChatMessage): ChatMessage =>
+  isOffer(message) ? { ...message, contentType: message.order_id ? 'order' : 'goods' } : message
+
+/** Ids arrive as numbers, and as text in a screen's address. */
 const contentOf = ({ isItMe, content, image, sku_id, order_id }: ChatMessage) =>
-  JSON.stringify([isItMe, content, image, sku_id, order_id])
+  [isItMe, content, image, sku_id, order_id].map((part) => String(part ?? '')).join('\n')
 
 /**
- * The rows of a page without those at its end that the shown messages begin with. New messages push older ones to later
- * pages, and may arrive on the line as well as with the page.
+ * How many messages at the end of the first list are those at the beginning of the second one. Equal words can make it look
+ * like more or fewer than there are, so an `expected` number counts where it fits.
  */
-export function withoutShown(rows: ChatMessage[], shown: ChatMessage[]): ChatMessage[] {
-  const start = rows.findIndex((_, index) =>
-    rows.slice(index).every((row, place) => {
-      const other = shown[place]
-      return other && contentOf(row) === contentOf(other)
-    }),
-  )
-  return start < 0 ? rows : rows.slice(0, start)
+export function overlap(earlier: ChatMessage[], later: ChatMessage[], expected?: number): number {
+  const fits = (count: number) =>
+    count <= later.length &&
+    earlier.slice(earlier.length - count).every((message, place) => {
+      const other = later[place]
+      return other && contentOf(message) === contentOf(other)
+    })
+  if (expected !== undefined && fits(expected)) return expected
+  let count = Math.min(earlier.length, later.length)
+  while (!fits(count)) count--
+  return count
 }
 
-/**
- * Leaves out the failed messages that the shop has got, because only its answer was lost: the newest page then has more of
- * their kind than the messages known `before` account for.
- */
-export function withoutArrived(
-  own: ChatMessage[],
-  page: ChatMessage[],
-  before: ChatMessage[],
-): ChatMessage[] {
-  const unseen = page.map(contentOf)
-  function take(message: ChatMessage) {
-    const place = unseen.indexOf(contentOf(message))
+/** Leaves out the messages that the shop's new rows contain, each of which stands for one of them. */
+export function withoutArrived(messages: ChatMessage[], rows: ChatMessage[]): ChatMessage[] {
+  const unseen = rows.map(contentOf)
+  return messages.filter((message) => {
+    const place = isOffer(message) ? -1 : unseen.indexOf(contentOf(message))
     if (place >= 0) unseen.splice(place, 1)
-    return place >= 0
-  }
-  before.slice(-page.length).forEach(take)
-  return own.filter((message) => isOffer(message) || !take(message))
+    return place < 0
+  })
 }
 
 /** What was written into an editor, as the shop expects it; empty when there is nothing to see. */

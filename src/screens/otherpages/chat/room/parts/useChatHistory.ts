@@ -3,68 +3,91 @@ import { chatDialogs } from '@/features/support/chatContract'
 import { showToast } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
 import { request } from '@/services/request'
-import { fromHistory, isOffer, withoutArrived, withoutShown, type ChatMessage } from './messages'
+import { fromHistory, overlap, withoutArrived, type ChatMessage } from './messages'
 
 const limit = 15
 
-/** Only the room knows of it yet. */
-const isOwn = (message: ChatMessage) => isOffer(message) || !message.sendStatus
+/** Fewer messages than these may be equal by chance. */
+const proof = 3
 
-/** What was said before, put in front of the room's messages page by page. */
-export function useChatHistory(messages: Ref<ChatMessage[]>, servicerId: Ref<number>) {
-  const begin = newestOnly()
-  /** The newest page is still to come. */
-  let isBehind = true
-  /** It has come before. */
-  let isKnown = false
+/**
+ * What the shop knows of the talk: older messages page by page in front of the room's, and the newest ones behind them.
+ * `isOwn` tells those of which only the room knows yet.
+ */
+export function useChatHistory(
+  messages: Ref<ChatMessage[]>,
+  servicerId: Ref<number>,
+  isOwn: (message: ChatMessage) => boolean,
+) {
+  const beginNewest = newestOnly()
+  const beginOlder = newestOnly()
+  /** How many pages are shown. */
+  let pages = 0
   const history = reactive({
     /** The first page was answered, well or not. */
     opened: false,
     loading: false,
     failed: false,
     complete: false,
-    loadOlder: () => load(isBehind ? 0 : messages.value.filter((message) => !isOwn(message)).length),
-    /** Loads the newest page in the place of all that is shown. */
-    restart: () => load(0),
+    loadOlder: () => (pages ? loadOlder() : update()),
+    update,
   })
 
-  /** `known`: how many of the shop's newest messages are shown. */
-  async function load(known: number) {
-    const isNewest = begin()
-    const before = new Set(messages.value)
-    isBehind = !known
-    Object.assign(history, { loading: true, failed: false, complete: false })
-    const page = Math.floor(known / limit) + 1
-    const { code, data, message } = await request(chatDialogs, {
-      servicer_id: servicerId.value,
-      page,
-      limit,
-      site_id: 0,
-    })
+  const known = () => messages.value.filter((message) => !isOwn(message))
+  const ask = (page: number) =>
+    request(chatDialogs, { servicer_id: servicerId.value, page, limit, site_id: 0 })
+
+  function fail(message: string) {
+    Object.assign(history, { loading: false, failed: true })
+    showToast({ title: message })
+  }
+
+  /** Adds what the newest page has more than is shown. Whoever reads older messages keeps his place. */
+  async function update() {
+    const isNewest = beginNewest()
+    const shown = known()
+    if (!pages) Object.assign(history, { loading: true, failed: false })
+    const { code, data, message } = await ask(1)
     if (!isNewest()) return
-    Object.assign(history, { opened: true, loading: false })
+    history.opened = true
     if (code < 0 || !data) {
-      history.failed = true
-      showToast({ title: message })
+      if (!pages) fail(message)
       return
     }
-    isBehind = false
-    history.complete = data.list.length < limit
     const rows = data.list.map(fromHistory)
-    if (known) {
-      messages.value = [...withoutShown(rows, messages.value), ...messages.value]
-    } else {
-      const earlier = messages.value.filter((each) => before.has(each))
-      const own = earlier.filter(isOwn)
-      const said = earlier.filter((each) => !isOwn(each))
-      const arrived = messages.value.filter((each) => !before.has(each))
-      messages.value = [
-        ...withoutShown(rows, arrived),
-        ...(isKnown ? withoutArrived(own, rows, said) : own),
-        ...arrived,
-      ]
-      isKnown = true
+    const ids = new Set(shown.map(({ id }) => id))
+    const since = messages.value.filter(({ id }) => !ids.has(id))
+    const shared = overlap(shown, rows)
+    if (pages && (shared >= proof || rows.length < limit)) {
+      const fresh = rows.slice(shared)
+      messages.value = [...shown, ...fresh, ...withoutArrived(since, fresh)]
+      return
     }
+    // So much is new that there may be more between it and what was shown. Of the first page nobody knows what is new.
+    const own = pages ? [] : since.filter(isOwn)
+    const others = since.filter((each) => !own.includes(each))
+    messages.value = [...rows, ...own, ...withoutArrived(others, rows)]
+    beginOlder()
+    pages = 1
+    Object.assign(history, { loading: false, complete: rows.length < limit })
+  }
+
+  async function loadOlder() {
+    const isNewest = beginOlder()
+    const { length } = known()
+    // New messages push older ones to later pages.
+    const page = Math.max(Math.floor(length / limit), pages) + 1
+    Object.assign(history, { loading: true, failed: false })
+    const { code, data, message } = await ask(page)
+    if (!isNewest()) return
+    if (code < 0 || !data) return fail(message)
+    const rows = data.list.map(fromHistory)
+    const shown = known()
+    const expected = Math.max(length - (page - 1) * limit, 0)
+    const shared = overlap(rows, shown, shown.length === length ? expected : undefined)
+    messages.value = [...rows.slice(0, rows.length - shared), ...messages.value]
+    pages = page
+    Object.assign(history, { loading: false, complete: rows.length < limit })
   }
 
   return history

@@ -1,11 +1,12 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { goodsDetail } from '@/features/goods/detailContract'
 import { orderDetail } from '@/features/orders/contract'
-import { bindChat, leaveChat, sayInChat } from '@/features/support/chatContract'
-import { useScreen } from '@/platform/screens'
+import { bindChat, chatPicture, leaveChat, sayInChat } from '@/features/support/chatContract'
+import { onHide, onShow, openScreens, useScreen } from '@/platform/screens'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
-import { fromFrame, isOffer, newMessage, sayFields, type ChatMessage } from './messages'
+import { uploadPictures } from '@/ui/form/upload'
+import { fromFrame, isOffer, newMessage, sayFields, toSaid, type ChatMessage } from './messages'
 import { useChatHistory } from './useChatHistory'
 import { useChatSocket } from './useChatSocket'
 
@@ -14,16 +15,26 @@ import { useChatSocket } from './useChatSocket'
  * the promotion `type` with the id `type_id`, or the order `order_id`.
  */
 export function useChatRoom() {
-  const { sku_id, order_id, type = '', type_id } = useScreen().query
+  const screen = useScreen()
+  const { sku_id, order_id, type = '', type_id } = screen.query
   const promotion = JSON.stringify(type_id ? { promotion_id: type_id, promotion_name: type } : {})
 
   const messages = shallowRef<ChatMessage[]>([])
   const servicerId = ref(0)
-  const history = useChatHistory(messages, servicerId)
+  /** The message on its way; there is one at a time. */
+  const sending = ref<number>()
+  /** The newest message that was said while the customer was here. */
+  const latest = ref<number>()
+  const history = useChatHistory(
+    messages,
+    servicerId,
+    (message) => isOffer(message) || !message.sendStatus || message.id === sending.value,
+  )
 
   /** Puts a message at the end, also one that stood elsewhere. */
   const put = (message: ChatMessage) => {
     messages.value = [...messages.value.filter(({ id }) => id !== message.id), message]
+    latest.value = message.id
   }
 
   const socket = useChatSocket({
@@ -32,14 +43,21 @@ export function useChatRoom() {
       servicerId.value = code === 0 ? data.servicer_id : 0
       // Nothing would ever come on this line.
       if (lost) socket.renew()
-      else void history.restart()
+      else void history.update()
     },
     received: (frame) => put(fromFrame(frame)),
-    failed() {
-      if (!history.opened) void history.restart()
-    },
+    failed: () => void history.update(),
   })
-  onScopeDispose(() => socket.end(request(leaveChat, { servicer_id: servicerId.value, site_id: 0 })))
+
+  // A covered room listens again when the customer is back.
+  onShow(socket.wake)
+  onHide(() => {
+    if (openScreens.value.includes(screen)) socket.rest()
+  })
+  onScopeDispose(() => {
+    const talksOn = socket.isResting() || openScreens.value.some(({ path }) => path === screen.path)
+    void socket.end(talksOn ? undefined : request(leaveChat, { servicer_id: servicerId.value, site_id: 0 }))
+  })
 
   /** The cards of the goods and the order stay until they are sent. */
   async function offerGoods(id: string) {
@@ -55,25 +73,31 @@ export function useChatRoom() {
   if (sku_id) void offerGoods(sku_id)
   if (order_id) void offerOrder(order_id)
 
-  /** The message on its way; there is one at a time. */
-  const sending = ref<number>()
+  /** A picture is uploaded first; absent when that fails. */
+  async function uploaded({ file, ...message }: ChatMessage): Promise<ChatMessage | undefined> {
+    if (!file) return message
+    const paths = await uploadPictures([file], { path: 'chatimg' }, chatPicture.path)
+    return paths && { ...message, image: paths[0] }
+  }
 
   /** Says something new, something that the shop didn't get, or a card. */
-  const { run: say, busy } = useAction(async (message: ChatMessage) => {
-    const isCard = isOffer(message)
-    if (!isCard) put({ ...message, sendStatus: true })
+  const { run: say, busy } = useAction(async (wanted: ChatMessage) => {
+    const message = await uploaded(toSaid(wanted))
+    if (!message) return put({ ...wanted, sendStatus: false })
     sending.value = message.id
+    put({ ...message, sendStatus: true })
     const reply = await request(sayInChat, {
       ...sayFields(message, promotion),
       servicer_id: servicerId.value,
     })
+    // Maybe only the answer got lost: the shop's newest messages tell.
+    if (reply.lost || !socket.isOpen()) await history.update()
     sending.value = undefined
-    if (refused(reply)) {
-      if (!isCard) put({ ...message, sendStatus: false })
-    } else if (isCard) {
-      put({ ...message, contentType: message.order_id ? 'order' : 'goods' })
+    if (reply.code < 0 && messages.value.some(({ id }) => id === message.id)) {
+      refused(reply)
+      put({ ...message, sendStatus: false })
     }
   })
 
-  return { messages, history, say, busy, sending }
+  return { messages, latest, history, say, busy, sending }
 }

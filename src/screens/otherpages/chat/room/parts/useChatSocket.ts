@@ -31,6 +31,7 @@ export function useChatSocket({ opened, received, failed }: Listener) {
   let pings: ReturnType<typeof setInterval> | undefined
   let failures = 0
   let hasEnded = false
+  let isResting = false
 
   function stop() {
     clearTimeout(timer)
@@ -72,7 +73,7 @@ export function useChatSocket({ opened, received, failed }: Listener) {
   }
 
   const connectAgain = () => {
-    if (!socket && !hasEnded) connect()
+    if (!socket && !hasEnded && !isResting) connect()
   }
   window.addEventListener('online', connectAgain)
   onScopeDispose(() => window.removeEventListener('online', connectAgain))
@@ -82,5 +83,19 @@ export function useChatSocket({ opened, received, failed }: Listener) {
     end,
     /** Gives the line up for a new one. */
     renew: () => socket?.close(),
+    isOpen: () => socket?.readyState === WebSocket.OPEN,
+    isResting: () => isResting,
+    /** Does without a line until `wake`. */
+    rest() {
+      isResting = true
+      stop()
+      const line = socket
+      socket = undefined
+      line?.close()
+    },
+    wake() {
+      isResting = false
+      connectAgain()
+    },
   }
 }
