@@ -7,6 +7,7 @@ import vueBlocks from 'eslint-processor-vue-blocks'
 import ts from 'typescript-eslint'
 import { imports } from './build/lint/imports.ts'
 import { phones } from './build/lint/phones.ts'
+import { screens } from './build/lint/screens.ts'
 
 /** The features, each of which may import from those before it. */
 const features = [
@@ -32,6 +33,17 @@ const features = [
   'distribution',
   'zones',
 ].map((name) => `features/${name}`)
+
+/** What opens or leaves a screen, and what runs functions behind an answer or a pause. */
+const navigation = {
+  leads: [
+    ...['push', 'replace', 'relaunch', 'back'],
+    ...['redirectTo', 'goBack', 'returnTo', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
+    ...['openPopup', 'openLogin', 'openLoginAuth', 'logInFirst', 'leaveAfterLogin', 'openPayResult'],
+    ...['openAddressBook', 'openCategorySku', 'openLaunch', 'openPresale', 'openTopic'],
+  ],
+  later: ['then', 'catch', 'finally', 'setTimeout', 'nextTick', 'loaded', 'refused'],
+}
 
 export default ts.config(
   { ignores: ['dist', 'node_modules'] },
@@ -78,6 +90,12 @@ export default ts.config(
         { selector: 'AwaitExpression:not(:function *)', message: 'Old phones only await inside functions.' },
       ],
     },
+  },
+  {
+    files: ['src/{services,ui,features,screens,app}/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    plugins: { screens },
+    rules: { 'screens/lead-on': [process.env.LEAD_ON ? 'error' : 'off', navigation] },
   },
   {
     files: ['src/**/*.vue'],

@@ -4,6 +4,7 @@ import ts from 'typescript-eslint'
 import { expect, test } from 'vitest'
 import { imports } from './imports.ts'
 import { phones } from './phones.ts'
+import { screens } from './screens.ts'
 
 const linter = new Linter()
 
@@ -13,7 +14,7 @@ function isWrong(rule: string, code: string, filename: string, options: unknown[
     code,
     {
       files: ['**/*.ts'],
-      plugins: { imports, phones },
+      plugins: { imports, phones, screens },
       languageOptions: { parser: ts.parser as Linter.Parser },
       rules: { [rule]: ['error', ...options] },
     },
@@ -56,4 +57,23 @@ test.each([
   ['new IntersectionObserver(see).observe(end)', false],
 ])('old phones: %s', (code, wrong) => {
   expect(isWrong('phones/supported', code, 'src/a.ts', [['Object.hasOwn']])).toBe(wrong)
+})
+
+test.each([
+  ['redirectTo(next)', false],
+  ['await send(); redirectTo(next)', true],
+  ['await send(); leadOn(() => redirectTo(next))', false],
+  ['await send(); leadOn(goBack, 1000)', false],
+  ['if (isNew) { await send(); return }; goBack()', false],
+  ['if (isNew) await send(); goBack()', true],
+  ['for (const one of all) { if (one.done) goBack(); await send(one) }', true],
+  ['if (await send()) return goBack()', true],
+  ['send().then(() => goBack())', true],
+  ['setTimeout(goBack, 1000)', true],
+  ['useLoad(send, { loaded({ data }) { if (!data) goBack() } })', true],
+  ['const leave = () => goBack(); await send(); leave()', true],
+  ['const leave = () => leadOn(goBack); await send(); leave()', false],
+])('nobody is led away by a late answer: %s', (code, wrong) => {
+  const options = { leads: ['redirectTo', 'goBack'], later: ['then', 'setTimeout', 'loaded'] }
+  expect(isWrong('screens/lead-on', `async function run() { ${code} }`, 'src/a.ts', [options])).toBe(wrong)
 })

@@ -41,9 +41,29 @@ export const useScreen = (): Screen =>
  * it has to be called before the first `await`, and then stands for the screen on top.
  */
 export function useLeadOn(screen = useScreen()) {
+  return <Result>(lead: () => Result, pause = 0): Result | undefined => {
+    if (!pause) return isOnTop(screen) ? lead() : undefined
+    afterPause(pause, lead, screen)
+    return undefined
+  }
+}
+
+/**
+ * The same for a screen that has done its work, such as a form that was sent: who has gone on is led when he comes back, so
+ * that he doesn't send it again.
+ */
+export function useFinish() {
+  const leadOn = useLeadOn()
+  let due: (() => void) | undefined
+  const finish = () => {
+    const lead = due
+    due = undefined
+    lead?.()
+  }
+  onShow(finish)
   return (lead: () => void, pause = 0) => {
-    if (pause) afterPause(pause, lead, screen)
-    else if (isOnTop(screen)) lead()
+    due = lead
+    leadOn(finish, pause)
   }
 }
 
