@@ -17,6 +17,9 @@ const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
 const zones = entry('控销管理', '/tosubcontract/membersalControl/index/index')
 const verification = entry('核销台', '/otherpages/verification/index/index', 'verifier')
 
+/** A salesman has there what his customer has booked. */
+const presales = entry('预售订单', '/promotionpages/presale/order_list/order_list')
+
 const forEveryone = [
   entry('帮助中心', '/otherpages/help/list/list'),
   { ...entry('联系客服', ''), mobile: '400-000-0000' },
@@ -31,6 +34,7 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
     entry('我的拼单', '/promotionpages/pintuan/my_spell/my_spell'),
     entry('我的拼团返利', '/promotionpages/rebate/rebate/my_rebate'),
+    presales,
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),
     entry('邀请有礼', '/otherpages/member/invite_friends/invite_friends', 'memberrecommend'),
     entry('分销中心', '/otherpages/fenxiao/index/index', 'fenxiao'),
@@ -43,6 +47,7 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('业务中心', '/subcontractingPages/business/business'),
     entry('邀请客户', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation?ifSalesman=true'),
     entry('客户订单', '/tosubcontract/customerorder/list/list'),
+    presales,
     entry('品种信息', '/tosubcontract/varieties/list/list'),
     entry('签到记录', '/tosubcontract/history/history'),
     zones,

@@ -75,9 +75,9 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
   }
 }
 
-/** What the member has booked himself. */
+/** What the member has booked, or the customer that a salesman orders for. */
 const presalesOf = ({ member, shop }: Pick<Call, 'member' | 'shop'>) => {
-  const buyer = member()
+  const buyer = shop.staff.buyerFor(member())
   return shop.presales.filter((presale) => presale.buyer === buyer && !presale.isDeleted)
 }
 
@@ -118,5 +118,10 @@ export const presaleOrderRoutes = [
     if (status === 'closed') throw new Refusal('订单已关闭')
     return ok(out_trade_no)
   }),
-  on(payPresaleFinal, (call) => ok(payRest(call.shop, presaleFor(call), call.fields.is_balance === '1'))),
+  on(payPresaleFinal, (call) => {
+    const presale = presaleFor(call)
+    // Only the customer himself spends what he has with the shop.
+    const usesBalance = call.fields.is_balance === '1' && presale.buyer === call.member()
+    return ok(payRest(call.shop, presale, usesBalance))
+  }),
 ]

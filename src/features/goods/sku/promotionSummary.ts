@@ -44,7 +44,7 @@ function presaleSummary(goods: SkuGoods): Summary {
   const full = toCents(member_price) > 0 ? member_price : price
   const balance = toCents(full) - toCents(presale_price)
   const later = balance > 0 ? [`尾款￥${formatCents(balance)}`] : []
-  return { price: `￥${presale_deposit}`, lines: [...later, `库存${presale_stock}${unit}`] }
+  return { price: `定金￥${presale_deposit}`, lines: [...later, `库存${presale_stock}${unit}`] }
 }
 
 /** What the selector shows of goods in a promotion. Apart from flash sales, everybody sees the price. */

@@ -56,7 +56,7 @@ test.each([
   ['库存不足!', () => open(topicGoodsScreen, topicGoodsDetail, {})],
   ['立即预定', () => open(presaleScreen, presaleDetail, {})],
   ['去付尾款', () => open(presaleScreen, presaleDetail, { purchased_num: 2, buying_num: 1 })],
-  ['已达购买上限!', () => open(presaleScreen, presaleDetail, { purchased_num: 2 })],
+  ['已达购买上限! 去付尾款', () => open(presaleScreen, presaleDetail, { purchased_num: 2 })],
   ['加入购物车 立即抢购', () => open(seckillScreen, seckillDetail, allowed)],
   ['资质审核中!', () => open(seckillScreen, seckillDetail, refused)],
   ['', () => open(seckillScreen, seckillDetail, { ...allowed, is_virtual: 1 })],

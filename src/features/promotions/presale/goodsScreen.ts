@@ -9,8 +9,11 @@ import { presaleDetail, type PresaleDetail } from './contract'
 /** Who has booked pays the rest first. */
 function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton[] {
   if (purchased_num <= 0) return [{ text: '立即预定', mode: 'presale' }]
-  if (buying_num === 0) return [{ text: '已达购买上限', disabled: true }]
-  return [{ text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') }]
+  const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
+  return [
+    ...limit,
+    { text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') },
+  ]
 }
 
 export const presaleScreen: PromotionScreenRules<PresaleDetail> = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noPresaleOrder, type PresaleOrder } from './contract'
-import { presaleButtons, presaleDue } from './orderRules'
+import { nextPayment, presaleButtons, presaleDue } from './orderRules'
 
 const booked = {
   order_status: 1,
@@ -27,6 +27,17 @@ test.each([
 ])('%s a presale offers what can be done', (_, fields, now, shown) => {
   const buttons = presaleButtons(order(fields), now)
   expect(buttons.map(({ title, disabled }) => (disabled ? `(${title})` : title))).toEqual(shown)
+})
+
+test.each([
+  ['unpaid', { order_status: 0 }, 'presale_deposit_money'],
+  ['booked', {}, 'final_money'],
+  ['booked, after a refused refund', { refund_status: -1 }, 'final_money'],
+  ['waiting for a refund', { refund_status: 1 }, undefined],
+  ['completed', { order_status: 2 }, undefined],
+  ['closed', { order_status: -1 }, undefined],
+])('of an order that is %s the next payment is known', (_, fields, payment) => {
+  expect(nextPayment(order(fields))).toBe(payment)
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { shareOf } from '@/features/payment/balance'
 import { isPaidHere } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
+import { timeStampTurnTime } from '@/services/time'
 import type { PresaleOrder } from './contract'
 
 /** A payment of a presale, by the field with its amount. */
@@ -24,6 +25,21 @@ export const isMissing = ({ code, message }: { code: number; message: string }) 
   code < 0 && message.includes('不存在')
 
 const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
+
+/** The payment that comes next. None does while the customer waits for his deposit. */
+export function nextPayment(order: PresaleOrder): PayType | undefined {
+  if (order.order_status === 0) return 'presale_deposit_money'
+  return order.order_status === 1 && !awaitsRefund(order) ? 'final_money' : undefined
+}
+
+/** From when or until when the rest can be paid. `timestamp` is the shop's time in seconds. */
+export function windowText(order: PresaleOrder, timestamp: number) {
+  if (nextPayment(order) !== 'final_money') return undefined
+  const { pay_start_time, pay_end_time } = order
+  return pay_start_time > timestamp
+    ? `尾款开始支付时间：${timeStampTurnTime(pay_start_time)}`
+    : `尾款支付结束时间：${timeStampTurnTime(pay_end_time)}`
+}
 
 /** What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. */
 export function presaleButtons(order: PresaleOrder, timestamp: number) {

@@ -3,17 +3,6 @@ import type { PresaleOrder } from '@/features/promotions/presale/contract'
 import { formatCents, toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 
-/** Below the status: from when or until when the rest can be paid. */
-export function windowText(
-  { order_status, refund_status, pay_start_time, pay_end_time }: PresaleOrder,
-  now: number,
-) {
-  if (order_status !== 1 || refund_status === 1) return undefined
-  return pay_start_time > now
-    ? `尾款开始支付时间：${timeStampTurnTime(pay_start_time)}`
-    : `尾款支付结束时间：${timeStampTurnTime(pay_end_time)}`
-}
-
 const paymentRows = (name: string, payType: string, time: number): DetailRow[] =>
   time > 0
     ? [
