@@ -1,6 +1,7 @@
 import type { DiyLink } from '@/services/link'
 import { makePhoneCall } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
+import { launchMiniProgram } from '@/platform/payment'
 import {
   back,
   openScreens,
@@ -53,8 +54,10 @@ export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 
 /** Mini programs need a native shell around the app. */
-export function openMiniProgram(_appid: string, _page?: string) {
-  void showModal({ title: '提示', content: '请在手机客户端中打开该小程序', showCancel: false })
+export async function openMiniProgram(id: string, path = '') {
+  const { state } = await launchMiniProgram({ id, path, extraData: {} })
+  if (state === 'failed')
+    void showModal({ title: '提示', content: '请在手机客户端中打开该小程序', showCancel: false })
 }
 
 /** Follows a link set by the shop's staff. Some of its fields may be numbers. */

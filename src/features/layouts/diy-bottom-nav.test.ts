@@ -47,7 +47,7 @@ test('an item is selected on its own screen, whatever the query, and then does n
   const plain = show([home, list], [`${list}?category_id=1`, home])
   expect(plain.map(isSelected)).toEqual([true, false])
 
-  const named = show([home, `${diy}?name=a`], [`${diy}?name=a`, `${diy}?name=b`], { name: 'a' })
+  const named = show([home, `${diy}?name=a`], [`${diy}?name=a`, `${diy}?name=a2`], { name: 'a' })
   expect(named.map(isSelected)).toEqual([true, false])
   named[0]?.click()
   expect(open()).toEqual([home, `${diy}a`])

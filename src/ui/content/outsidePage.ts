@@ -23,7 +23,8 @@ export function framePage(url: URL): string {
   frame.src = url.href
   frame.title = url.host
   frame.allow = 'fullscreen; autoplay'
-  const rights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox'
+  const rights =
+    'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox'
   // A page of the app's own address gets no storage at all.
   frame.setAttribute('sandbox', url.origin === location.origin ? rights : `${rights} allow-same-origin`)
   page.body.append(frame)

@@ -25,6 +25,7 @@ test.each([
 test.each([
   '<table border="1"><tbody><tr><td colspan="2">甲</td></tr></tbody></table>',
   '<a href="https://example.com/?a=1">甲</a><a href="/pages/goods/list/list">乙</a>',
+  '<a href="tel:400-820-1234">甲</a>',
   picture('src="data:image/png;base64,AAAA"'),
   picture('src="https://example.com/a.png"'),
 ])('%s stays', (html) => {

@@ -33,6 +33,6 @@ export const sanitise = (html: string): string =>
     ALLOWED_ATTR: attributes.split(' '),
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
-    // http(s) and relative addresses.
-    ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+    // http(s), phone numbers and relative addresses.
+    ALLOWED_URI_REGEXP: /^(?:https?:|tel:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
   })
