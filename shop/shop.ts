@@ -2,22 +2,18 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { createTalks } from './chat/history.ts'
-import { decide } from './distribution/applications.ts'
 import { createDistributionHistory } from './distribution/history.ts'
-import { faultFor, setFault } from './faults.ts'
+import { faultFor } from './faults.ts'
 import { createGameHistory } from './games/history.ts'
-import { setCategory, setHome } from './layouts/layouts.ts'
 import { createHistory } from './orders/history.ts'
 import { invoiceFile } from './orders/invoices.ts'
-import { moveOrder } from './orders/moves.ts'
 import { normalise } from './paths.ts'
 import { createPoolHistory } from './pool/history.ts'
 import { createPromotionHistory } from './promotions/history.ts'
-import { endGroups, moveGroup } from './promotions/groups/groups.ts'
+import { endGroups } from './promotions/groups/groups.ts'
 import { endPresales } from './promotions/presale/orders.ts'
 import type { Call } from './protocol.ts'
 import { createRefundHistory } from './refunds/history.ts'
-import { moveRefund } from './refunds/life.ts'
 import { Refusal } from './refusal.ts'
 import { createRewardHistory } from './rewards/history.ts'
 import { routes } from './routes.ts'
@@ -27,6 +23,7 @@ import { createPayoutHistory } from './staff/payouts.ts'
 import { createTaskHistory } from './staff/tasks.ts'
 import { createVisitHistory } from './staff/visits.ts'
 import { createState, type ShopState } from './state.ts'
+import { switches, switchesPage } from './switches.ts'
 import { serveFile } from './uploads/uploads.ts'
 import { createWalletHistory } from './wallet/history.ts'
 
@@ -105,20 +102,11 @@ export function createShop(onMessage?: (message: Message) => void) {
   const app = new Hono()
   app.use(cors())
 
-  app.get('/_shop/outbox', (c) => c.json(shop.outbox))
-  app.all('/_shop/fault', (c) => {
-    setFault(shop.faults, new URL(c.req.url).searchParams)
-    return c.json(Object.fromEntries(shop.faults))
-  })
+  app.get('/_shop', (c) => c.html(switchesPage))
+  for (const [name, { run }] of Object.entries(switches)) {
+    app.all(`/_shop/${name}`, (c) => c.json(run(shop, new URL(c.req.url).searchParams)))
+  }
   app.post('/_shop/pay', (c) => c.body(null, shop.payments.settle(c.req.query('out_trade_no')) ? 204 : 410))
-  app.all('/_shop/order', (c) => c.json(moveOrder(shop, new URL(c.req.url).searchParams)))
-  app.all('/_shop/group', (c) => c.json(moveGroup(shop, new URL(c.req.url).searchParams)))
-  app.all('/_shop/refund', (c) => c.json(moveRefund(shop, new URL(c.req.url).searchParams)))
-  app.all('/_shop/distribution', (c) => c.json(decide(shop, new URL(c.req.url).searchParams)))
-  app.all('/_shop/home', (c) => c.json(setHome(shop.layouts, c.req.query('layout'))))
-  app.all('/_shop/category', (c) =>
-    c.json(setCategory(shop.layouts, c.req.query('level'), c.req.query('template'))),
-  )
 
   app.get('/api/member/downloadPdf', (c) => invoiceFile(shop, c.req.query('id')))
 
