@@ -205,6 +205,23 @@ test('a provider who says too late why nothing was paid is still heard', async (
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
 })
 
+test('an order whose provider doesn’t know whether it was paid keeps its warnings until the shop does', async () => {
+  const { page, shop } = app
+  const order = unpaidOf('kangning').at(-1)
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await app.button('未知').tap()
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+
+  await page.goto(`${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '关闭订单' }).tap()
+  await page.getByText('如已付款请勿关闭').waitFor()
+  await app.button('取消').tap()
+  shop.state.payments.settle(order?.out_trade_no)
+  await card('板蓝根颗粒').waitFor({ state: 'detached' })
+})
+
 test('a customer may leave while the payment of his order is prepared', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitpay`)

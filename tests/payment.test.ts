@@ -72,6 +72,21 @@ test('after a lost request the customer pays the same order again', async () => 
   await page.getByText('支付成功').waitFor()
 })
 
+test('who is paying already isn’t led home by a payment that couldn’t be found before', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await app.openAs('kangning', '/pages/order/list/list?status=waitpay')
+  const pay = page.getByRole('button', { name: '支付', exact: true })
+  await pay.tap()
+  await app.button('确认支付').tap()
+  await app.told('未获取到支付信息')
+  await pay.tap()
+  await page.waitForTimeout(1600)
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
 test('a sum that has changed meanwhile is confirmed anew', async () => {
   const { page, shop } = app
   const code = await openPayment()

@@ -13,7 +13,7 @@ function chooseEnd() {
     sheet.setAttribute('aria-label', '模拟支付')
     sheet.style.cssText = 'width: 280px; padding: 20px; border: 0; border-radius: 12px; text-align: center'
     sheet.append('开发商城：这次支付的结果是')
-    for (const end of ['成功', '取消', '失败']) {
+    for (const end of ['成功', '取消', '失败', '未知']) {
       const button = document.createElement('button')
       button.className = 'button button--wide'
       button.style.marginTop = '12px'
@@ -35,6 +35,7 @@ window.paymentService = {
     const end = await chooseEnd()
     if (end === '取消') throw new Error(cancelled[provider])
     if (end === '失败') throw new Error('银行卡余额不足')
+    if (end === '未知') throw new Error('支付结果未知（有可能已经支付成功）')
     await takeMoney(orderInfo)
   },
 }

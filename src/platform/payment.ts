@@ -23,9 +23,12 @@ declare global {
   }
 }
 
-/** "launched": the customer pays elsewhere, and comes back to the app afterwards. */
+/**
+ * "launched": the customer pays elsewhere, and comes back to the app afterwards. "unknown": only the shop will tell whether
+ * the money was taken.
+ */
 export type PaymentOutcome =
-  { state: 'paid' | 'cancelled' | 'launched' } | { state: 'failed'; reason: string }
+  { state: 'paid' | 'cancelled' | 'launched' | 'unknown' } | { state: 'failed'; reason: string }
 
 const unavailable: PaymentOutcome = {
   state: 'failed',
@@ -37,7 +40,19 @@ const isCancelled: Record<Provider, (words: string) => boolean> = {
   alipay: (words) => words.includes('用户中途取消支付操作'),
 }
 
-const wordsOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+/** The provider doesn't know either, is still working on it, or couldn't be heard to the end. */
+const doubts = /未知|处理中|确认中|重复|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
+
+function wordsOf(error: unknown) {
+  const words = error instanceof Error ? error.message : error
+  return typeof words === 'string' ? words : ''
+}
+
+/** A code without words isn't a certain failure. */
+function failureOf(reason: string): PaymentOutcome {
+  const says = /\p{L}/u.test(reason.replace(/^\w+:fail/, ''))
+  return says && !doubts.test(reason) ? { state: 'failed', reason } : { state: 'unknown' }
+}
 
 /** Pays with the phone's payment service. */
 export async function requestPayment(provider: Provider, orderInfo: unknown): Promise<PaymentOutcome> {
@@ -46,8 +61,7 @@ export async function requestPayment(provider: Provider, orderInfo: unknown): Pr
     await window.paymentService.pay(provider, orderInfo)
     return { state: 'paid' }
   } catch (error) {
-    const reason = wordsOf(error)
-    return isCancelled[provider](reason) ? { state: 'cancelled' } : { state: 'failed', reason }
+    return isCancelled[provider](wordsOf(error)) ? { state: 'cancelled' } : failureOf(wordsOf(error))
   }
 }
 
@@ -58,7 +72,7 @@ export async function launchMiniProgram(program: MiniProgram): Promise<PaymentOu
     await window.paymentService.launchMiniProgram(program)
     return { state: 'launched' }
   } catch (error) {
-    return { state: 'failed', reason: wordsOf(error) }
+    return failureOf(wordsOf(error))
   }
 }
 

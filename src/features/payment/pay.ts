@@ -5,7 +5,7 @@ import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } f
 import { topScreen, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
-import { refused, request } from '@/services/request'
+import { needsLogin, refused, request } from '@/services/request'
 import { startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
@@ -77,8 +77,8 @@ async function pay(
     showResult()
   }
   if (refused(started)) {
-    // Without an answer the user may try again.
-    if (!started.lost) await showResultSoon()
+    // Without an answer the user may try again, and also after a new login.
+    if (!started.lost && !needsLogin(started)) await showResultSoon()
     return
   }
   handOver(out_trade_no, subjects, type)
@@ -97,8 +97,9 @@ async function pay(
   await tell(outcome)
   if (outcome.state === 'paid' && !isLeft()) openPayResult(out_trade_no, { above: !endsScreen })
   if (outcome.state === 'cancelled') await showResultSoon()
+  if (outcome.state === 'failed' || outcome.state === 'unknown') showResult()
   // A customer who is still to come back finds it then.
-  if (outcome.state === 'failed' || (outcome.state === 'launched' && endsScreen && isBack)) showResult()
+  if (outcome.state === 'launched' && endsScreen && isBack) showResult()
 }
 
 /** Tells why nothing was paid. */

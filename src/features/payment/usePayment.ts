@@ -6,6 +6,7 @@ import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
+import { whilePaying } from './loadPayInfo'
 import { getPayInfo } from './pay'
 import { beingConfirmed, findPayments } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
@@ -123,8 +124,10 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return openPayResult(known, { above: true })
     }
-    let next: Payment | undefined = payment
-    while (next) next = await take(next)
+    await whilePaying(async () => {
+      let next: Payment | undefined = payment
+      while (next) next = await take(next)
+    })
   })
 
   return { open, busy }

@@ -1,0 +1,17 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { requestPayment } from './payment'
+
+afterEach(() => vi.unstubAllGlobals())
+
+test.each([
+  ['wxpay', 'requestPayment:fail cancel', 'cancelled'],
+  ['alipay', '6001 用户中途取消支付操作', 'cancelled'],
+  ['alipay', '银行卡余额不足', 'failed'],
+  ['alipay', '正在处理中，支付结果未知（有可能已经支付成功）', 'unknown'],
+  ['alipay', '网络连接出错', 'unknown'],
+  ['wxpay', 'requestPayment:fail -100', 'unknown'],
+  ['wxpay', undefined, 'unknown'],
+] as const)('when %s says %j, the payment is %s', async (provider, words, state) => {
+  vi.stubGlobal('paymentService', { pay: () => Promise.reject(words && new Error(words)) })
+  expect((await requestPayment(provider, '')).state).toBe(state)
+})
