@@ -96,7 +96,7 @@ const ends = shallowReactive(new Map<string, boolean>())
 export const wasPaid = (tradeNo: string) => ends.get(tradeNo) === true
 
 /** Whether it is paid, even if what the shop has sent before says otherwise. */
-export const isPaidHere = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasPaid(tradeNo)
+export const isAlreadyPaid = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasPaid(tradeNo)
 
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)

@@ -1,5 +1,5 @@
 import { shareOf } from '@/features/payment/balance'
-import { isPaidHere } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 import type { PresaleOrder } from './contract'
@@ -15,7 +15,7 @@ export const paymentNames = (order: PresaleOrder) =>
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
 export const isBeingPaid = (order: PresaleOrder) =>
-  [0, 1].includes(order.order_status) && paymentNames(order).some(isPaidHere)
+  [0, 1].includes(order.order_status) && paymentNames(order).some(isAlreadyPaid)
 
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
   refund_status === 1 ? '退款中' : order_status_name
