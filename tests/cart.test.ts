@@ -150,12 +150,8 @@ test('the cart belongs to who is logged in', async () => {
   await row(paracetamol).getByRole('button', { name: '增加' }).tap()
   await button('确定').tap()
   await app.logIn('kangning')
-  await page.waitForURL('**/pages/member/index/index')
-  // The cart has been loaded behind the screen by now.
-  await page.waitForLoadState('networkidle')
-  fill('kangning', { [tablets]: 20 })
-  await openCart()
-  await quantity(tablets, 20)
+  await page.waitForURL(`**${cart}`)
+  await quantity(tablets, 10)
   expect(await row(paracetamol).count()).toBe(0)
 })
 

@@ -60,14 +60,12 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   await page.getByText(pack.name).waitFor()
 })
 
-test('whoever is no longer logged in is asked to when he takes a package, each time', async () => {
+test('whoever is no longer logged in is asked to when he takes a package, and comes back to it', async () => {
   const path = '/api/cart/editbundling'
   app.shop.state.faults.set(path, { kind: 'refuse', message: '请先登录', code: -10009, times: 1 })
   await app.openAs('jiren', '/promotionpages/combo/detail/detail?bl_id=1')
   await app.button('加入购物车').tap()
-  await app.button('暂不登录').tap()
-  await app.button('加入购物车').tap()
-  await app.button('立即登录').tap()
+  await app.button('确定').tap()
   await app.logIn('jiren')
   await app.page.waitForURL('**/combo/detail/detail?bl_id=1')
 })

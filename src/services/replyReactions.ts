@@ -1,23 +1,33 @@
 import { showModal } from '@/platform/dialogs'
-import { relaunch, topScreen } from '@/platform/screens'
+import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { useAppState } from './appState'
-import { redirectTo } from './navigation'
+import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
 import { followOtherTabs } from './session'
 
+/** What the user had open; behind the login itself, what that leads back to. */
+function openRoute() {
+  const { path, query } = topScreen.value
+  return path.startsWith('/otherpages/login/') ? returnRoute(query.back) : formatAddress(topScreen.value)
+}
+
 let logoutShown = false
 
-/** Many requests may find the login ended. The user is told once, and not again for five seconds. */
-async function askToLogIn(content: string) {
+/**
+ * Many requests may find the login ended. The user is told once, and not again for five seconds. The login leads him back.
+ */
+async function askToLogIn(message: string) {
   if (logoutShown) return
   logoutShown = true
+  const content = message || '登录已失效，请重新登录'
   const confirmed = await showModal({ title: '提示', content, showCancel: false })
   setTimeout(() => {
     logoutShown = false
   }, 5000)
   if (!confirmed) return
+  const back = openRoute()
   useAppState().logOut()
-  redirectTo('/otherpages/login/login/login', {}, 'reLaunch')
+  toLogin(back, 'reLaunch')
 }
 
 function closeShop() {

@@ -1,11 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
-import { startScreens, topScreen } from '@/platform/screens'
+import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from './appState'
 import { cartCount, cartLists } from './cart'
 import { endpoint, typed } from './endpoint'
+import { redirectTo, returnRoute } from './navigation'
 import { followReplies } from './replyReactions'
 import { lostText, request } from './request'
 import { routes } from './routeTable'
@@ -106,17 +107,17 @@ test('an answer without the key it should bring is refused', async () => {
   expect(await request(code)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
 })
 
-test('the shop can replace the token or take it back', async () => {
+test('the shop can replace the token', async () => {
   beginLogin('old')
-  answer({ code: 0, refreshtoken: 'new' }, { code: -10009, message: '请登录' })
+  answer({ code: 0, refreshtoken: 'new' })
   await request(cartCount)
   expect(storedToken()).toBe('new')
-  expect((await request(cartCount)).message).toBe('请登录')
-  expect(storedToken()).toBeUndefined()
 })
 
-test('the user is told once that the login has ended, and only the login screen is left', async () => {
+test('the user is told once that the login has ended, and the new one leads back', async () => {
   vi.useFakeTimers()
+  const route = '/pages/goods/detail/detail?sku_id=7&source_member=5'
+  redirectTo(route)
   beginLogin('abc')
   const userInfo = stored('userInfo', { username: '' })
   userInfo.set({ username: 'kangning' })
@@ -128,15 +129,24 @@ test('the user is told once that the login has ended, and only the login screen 
 
   modals[0]?.answer(true)
   await vi.advanceTimersByTimeAsync(0)
-  expect(topScreen.value.path).toBe('/otherpages/login/login/login')
+  expect(openScreens.value.map(({ path }) => path)).toEqual(['/otherpages/login/login/login'])
+  expect(returnRoute(topScreen.value.query.back)).toBe(route)
   expect([storedToken(), userInfo.get(), stored('loginLock', 0).get()]).toEqual([undefined, undefined, 1])
 
   await request(cartLists)
   expect(modals).toHaveLength(0)
   await vi.advanceTimersByTimeAsync(5000)
-  answer(ended)
+  const unknown = { code: -10009, message: '请先登录' }
+  answer(unknown, unknown)
+  // A visitor has no login that could end.
+  expect((await request(cartLists)).message).toBe('请先登录')
+  expect(modals).toHaveLength(0)
+  beginLogin('def')
   await request(cartLists)
-  expect(modals).toHaveLength(1)
+  expect(storedToken()).toBeUndefined()
+  modals[0]?.answer(true)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(returnRoute(topScreen.value.query.back)).toBe(route)
   vi.useRealTimers()
 })
 

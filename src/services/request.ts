@@ -3,7 +3,7 @@ import { isRecord, readAs, readJson } from '@/platform/json'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
-import { currentLogin, dropToken, renewToken } from './session'
+import { currentLogin, dropToken, renewToken, storedToken } from './session'
 
 export const lostText = '网络异常，请稍后重试'
 
@@ -58,6 +58,7 @@ async function ask<Data, Extra extends object>(
   fields?: object,
 ): Promise<Reply<Data, Extra>> {
   const login = currentLogin()
+  const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
   if (endpoint.changes) noteChange()
   if (!body) return toReply(endpoint, lostReply(lostText))
@@ -69,8 +70,11 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
-  if (current && needsLogin(body)) dropToken()
-  return toReply(endpoint, body)
+  if (!current || !needsLogin(body)) return toReply(endpoint, body)
+  dropToken()
+  if (isVisitor) return toReply(endpoint, body)
+  reactions.loginEnded(body.message)
+  return toReply(endpoint, { ...body, message: '' })
 }
 
 const lostReply = (message: string) => ({ code: lostCode, message, lost: true })

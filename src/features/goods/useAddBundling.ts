@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { cartPackages } from '@/services/cart'
-import { needsLogin, refused, request } from '@/services/request'
+import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -21,14 +21,10 @@ const addOnce = sendOnce((id: number, num: number) => request(addBundling, { id,
 /** Puts combination packages into the cart. Whoever has to log in for it comes back to the screen. */
 export function useAddBundling() {
   const screen = useScreen()
-  const logIn = () => openLogin(formatAddress(screen))
 
   return useAction(async ({ bl_id }: Pick<BundlingTerms, 'bl_id'>, num: number) => {
-    if (!storedToken()) return logIn()
-    const reply = await addOnce(bl_id, num)
-    // The shop may have ended the login meanwhile.
-    if (needsLogin(reply)) return logIn()
-    const { code, data, message } = reply
+    if (!storedToken()) return openLogin(formatAddress(screen))
+    const { code, data, message } = await addOnce(bl_id, num)
     if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
     showToast({ title: '加入购物车成功' })
     await useAppState().getCartNumber()
