@@ -24,29 +24,34 @@ const quantity = (name: string, num: number) =>
     .waitFor()
 const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
 
-test('a new quantity shows at once, and the old one again when the shop refuses', async () => {
-  fill('jiren', { [paracetamol]: 2 })
+test('each tap on a quantity counts and shows at once, and the old one again when the shop refuses', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)
   await money('11.20')
+  const sent: (string | null)[] = []
 
   let release = () => undefined as void
   const held = new Promise<void>((resolve) => (release = resolve))
   await app.page.route('**/api/cart/edit', async (route) => {
+    sent.push(new URLSearchParams(route.request().postData() ?? '').get('num'))
     await held
     await route.continue()
   })
-  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
-  await quantity(paracetamol, 3)
-  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  for (let num = 3; num <= 6; num++) {
+    await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+    await quantity(paracetamol, num)
+  }
   await money('11.20')
   release()
-  await money('16.80')
-  await quantity(paracetamol, 3)
+  await money('33.60')
+  await quantity(paracetamol, 6)
+  expect(sent).toEqual(['3', '6'])
+  expect(app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 6 }])
 
   app.shop.state.faults.set('/api/cart/edit', { kind: 'refuse', message: '暂时不能购买' })
   await row(paracetamol).getByRole('button', { name: '减少' }).tap()
   await app.told('暂时不能购买')
-  await quantity(paracetamol, 3)
+  await quantity(paracetamol, 6)
 })
 
 test('a quantity that the shop refuses isn’t ordered unseen', async () => {
@@ -78,8 +83,10 @@ test('goods that are sold in packs keep to them, and to the stock', async () => 
     await app.button('确定').tap()
   }
   await type(tablets, '025')
+  await app.told('必须为当前商品起售数量的倍数才能购买')
   await quantity(tablets, 20)
   await type(paracetamol, '1000')
+  await app.told('库存不足')
   await quantity(paracetamol, 36)
   await row(paracetamol).getByRole('button', { name: '增加' }).tap()
   await app.told('库存不足')
@@ -117,15 +124,40 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   await app.page.getByText('失效商品1件').waitFor({ state: 'detached' })
 
   await app.button('编辑').tap()
-  await app.field('全选').uncheck()
   await app.button('删除').tap()
   await app.told('请选择要删除的商品')
   await app.field(paracetamol).check()
   await app.button('删除').tap()
+  await app.page.getByText('确定要删除这1件商品吗？').waitFor()
   await confirm()
   await row(paracetamol).waitFor({ state: 'detached' })
-  expect(await app.field(tablets).isChecked()).toBe(false)
   expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)
+})
+
+test('the ticks for an order outlast editing and visits elsewhere', async () => {
+  fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
+  await app.openAs('jiren', cart)
+  await app.field(tablets).uncheck()
+  await app.button('编辑').tap()
+  await app.field(tablets).check()
+  await app.button('完成').tap()
+  await app.button('结算(2)').waitFor()
+
+  await app.button('编辑').tap()
+  await app.button(tablets).tap()
+  await app.page.waitForURL('**/pages/goods/detail/detail?*')
+  await app.page.goBack()
+  await app.button('编辑').waitFor()
+  await app.button('结算(2)').waitFor()
+  expect(await app.field(tablets).isChecked()).toBe(false)
+})
+
+test('goods of which too few are left say how many, and open', async () => {
+  fill('jiren', { [paracetamol]: 37 })
+  await app.openAs('jiren', cart)
+  await row(paracetamol).getByText('仅剩36盒').waitFor()
+  await row(paracetamol).getByRole('button').tap()
+  await app.page.waitForURL('**/pages/goods/detail/detail?*')
 })
 
 test('the cart belongs to who is logged in', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
-import { goodsLimit, handleCartData, initNum } from './cartRows'
+import { goodsLimit, handleCartData, initNum, typedQuantity } from './cartRows'
 import { bargainPriceMessageNodes, minBuyMessageNodes, wholesalePriceMessageNodes } from './cartTips'
 import { noCartLine } from './contract'
 
@@ -57,6 +57,17 @@ test('a line shows what the customer can buy, and says why there can’t be more
   expect([initNum(limited), goodsLimit('plus', limited)]).toEqual([10, '该商品每人限购10件'])
   expect(goodsLimit('plus', lineOf({ max_buy: 0 }))).toBe('库存不足')
   expect(goodsLimit('minus', lineOf({ num: 3 }))).toBe('最少购买3件')
+})
+
+test.each<[number, Sent, number, string]>([
+  [30, { min_buy: 10 }, 30, ''],
+  [37, { min_buy: 10 }, 30, '必须为当前商品起售数量的倍数才能购买'],
+  [5, { min_buy: 10 }, 10, '最少购买10件'],
+  [80, {}, 50, '库存不足'],
+  [80, { max_buy: 20 }, 20, '该商品每人限购20件'],
+  [80, { max_buy: 20, is_limit: 1, limit_type: 1 }, 20, '该商品每次最多购买20件'],
+])('%i typed for %j makes %i', (typed, sent, num, message) => {
+  expect(typedQuantity(typed, lineOf(sent))).toEqual({ num, message })
 })
 
 test.each<[Sent, string[]]>([

@@ -1,8 +1,9 @@
-import { computed, onDeactivated, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { handleCartData, isPriced, toChoice, type BundleRow, type CartRow } from './cartRows'
-import { cartGoodsLists, type CartLine } from './contract'
+import { handleCartData } from './cartRows'
+import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
+import { useUnsaved } from './useUnsaved'
 
 interface CartPageOptions {
   /** The customer whose cart a salesman looks at. */
@@ -11,44 +12,40 @@ interface CartPageOptions {
   loaded?: (lines: CartLine[]) => void
 }
 
+interface Held {
+  lines: CartLine[]
+  packages: CartBundle[]
+}
+
 /** The cart as its screens show it, loaded whenever they show. */
 export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
   const keyword = ref('')
-  const cartData = shallowRef<CartRow[]>([])
-  const invalidGoods = shallowRef<CartLine[]>([])
-  const bundling = shallowRef<BundleRow[]>([])
-
-  /** What the customer has unticked since he came to the screen, also while a search hides it. */
-  const unticked = new Set<number>()
-  function rememberTicks() {
-    for (const { cart_id, checked } of [...cartData.value, ...bundling.value]) {
-      if (checked) unticked.delete(cart_id)
-      else unticked.add(cart_id)
-    }
-  }
+  /** What the shop has in the cart. Stays while a search is under way. */
+  const held = shallowRef<Held>({ lines: [], packages: [] })
+  const unsaved = useUnsaved()
 
   const load = useLoad(
-    () => request(cartGoodsLists, { keywords: keyword.value.trim(), ...(member_id && { member_id }) }),
+    async () => {
+      const fields = { keywords: keyword.value.trim(), ...(member_id && { member_id }) }
+      const { data: lines, bundling: packages, ...reply } = await request(cartGoodsLists, fields)
+      return { ...reply, data: { lines, packages } }
+    },
     {
-      loaded({ data, bundling: packages }) {
-        rememberTicks()
-        const lines = handleCartData(data)
-        cartData.value = lines.cartData.map((line) =>
-          toChoice(line, isPriced(line) && !unticked.has(line.cart_id)),
-        )
-        invalidGoods.value = lines.invalidGoods
-        bundling.value = packages.map((bundle) => toChoice(bundle, !unticked.has(bundle.cart_id)))
-        loaded?.(data)
+      loaded({ data }) {
+        held.value = load.data ?? data
+        loaded?.(data.lines)
       },
     },
   )
 
-  // Whoever comes back from another screen finds everything ticked.
-  onDeactivated(() => {
-    for (const line of cartData.value) line.checked = isPriced(line)
-    for (const bundle of bundling.value) bundle.checked = true
-    unticked.clear()
-  })
+  const withUnsaved = <Row extends { cart_id: number; num: number }>(row: Row): Row => {
+    const num = unsaved.numOf(row.cart_id)
+    return num === undefined ? row : { ...row, num }
+  }
+  const lines = computed(() => handleCartData(held.value.lines))
+  const cartData = computed(() => lines.value.cartData.map(withUnsaved))
+  const invalidGoods = computed(() => lines.value.invalidGoods)
+  const bundling = computed(() => held.value.packages.map(withUnsaved))
 
   function search() {
     // What was found for other words must not stay, also when this fails.
@@ -59,9 +56,9 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     if (!text) void load.load()
   })
 
-  const hasData = computed(() => [cartData, invalidGoods, bundling].some(({ value }) => value.length > 0))
+  const hasData = computed(() => held.value.lines.length + held.value.packages.length > 0)
 
-  return { load, keyword, search, cartData, invalidGoods, bundling, hasData }
+  return { load, keyword, search, held, unsaved, cartData, invalidGoods, bundling, hasData }
 }
 
 export type CartPage = ReturnType<typeof useCartPage>

@@ -1,41 +1,61 @@
-import { computed, type Ref } from 'vue'
+import { computed, onDeactivated, reactive, ref } from 'vue'
 import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
-import { isPriced, type CartRow } from '@/features/cart/cartRows'
+import { isPriced } from '@/features/cart/cartRows'
+import type { CartBundle, CartLine } from '@/features/cart/contract'
 import type { CartPage } from '@/features/cart/useCartPage'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 
-/** What is ticked in the cart, and how it is ordered. With `isAction` it is to be deleted. */
-export function useSelection({ cartData, bundling }: CartPage, isAction: Ref<boolean>) {
-  const lines = computed(() => cartData.value.filter(({ checked }) => checked))
-  const packages = computed(() => bundling.value.filter(({ checked }) => checked))
+/**
+ * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
+ * he edits the cart, other ticks tell what is to be deleted.
+ */
+export function useSelection({ cartData, bundling }: CartPage) {
+  const isAction = ref(false)
+  /** What he has ticked and unticked himself, by `cart_id`. A search may hide some of it. */
+  const toOrder = reactive(new Map<number, boolean>())
+  const toDelete = reactive(new Map<number, boolean>())
+  const ticks = computed(() => (isAction.value ? toDelete : toOrder))
 
-  const cartIds = computed(() => [...lines.value, ...packages.value].map(({ cart_id }) => cart_id))
-  const totalCount = computed(() =>
-    [...lines.value, ...packages.value].reduce((sum, { num }) => sum + num, 0),
-  )
+  const isOrdered = (row: CartLine | CartBundle) => !('price' in row) || isPriced(row)
+  const isTicked = (row: CartLine | CartBundle) =>
+    ticks.value.get(row.cart_id) ?? (!isAction.value && isOrdered(row))
+
+  const lines = computed(() => cartData.value.filter(isTicked))
+  const packages = computed(() => bundling.value.filter(isTicked))
+  const rows = computed(() => [...lines.value, ...packages.value])
+
+  const cartIds = computed(() => rows.value.map(({ cart_id }) => cart_id))
+  const totalCount = computed(() => rows.value.reduce((sum, { num }) => sum + num, 0))
   /** What "all" means. */
-  const choosable = computed(() => [
-    ...cartData.value.filter((line) => isAction.value || isPriced(line)),
-    ...bundling.value,
-  ])
+  const choosable = computed(() =>
+    [...cartData.value, ...bundling.value].filter((row) => isAction.value || isOrdered(row)),
+  )
   const checkAll = computed({
-    get: () => choosable.value.length > 0 && choosable.value.every(({ checked }) => checked),
+    get: () => choosable.value.length > 0 && choosable.value.every(isTicked),
     set(checked) {
-      for (const row of choosable.value) row.checked = checked
+      for (const { cart_id } of choosable.value) ticks.value.set(cart_id, checked)
     },
   })
 
   /** Ticks a line or unticks it, together with the goods that are only sold with it. */
-  function tick(line: CartRow) {
+  function tick(line: CartLine) {
     const { sku_id } = line.is_commodity?.mainGoods ?? line
-    const checked = !line.checked
+    const checked = !isTicked(line)
     for (const other of cartData.value) {
-      if (other.sku_id === sku_id || other.is_commodity?.mainGoods.sku_id === sku_id) other.checked = checked
+      const isTied = other.sku_id === sku_id || other.is_commodity?.mainGoods.sku_id === sku_id
+      if (isTied) ticks.value.set(other.cart_id, checked)
     }
   }
+
+  /** Begins with nothing ticked, or brings the ticks for the order back. */
+  function edit(isEdited: boolean) {
+    toDelete.clear()
+    isAction.value = isEdited
+  }
+  onDeactivated(() => edit(false))
 
   function settlement() {
     if (!totalCount.value) return
@@ -51,5 +71,15 @@ export function useSelection({ cartData, bundling }: CartPage, isAction: Ref<boo
     redirectTo('/copyPage/order/payment/payment')
   }
 
-  return { cartIds, totalCount, checkAll, tick, settlement }
+  return {
+    isAction,
+    edit,
+    cartIds,
+    totalCount,
+    checkAll,
+    isTicked,
+    tick,
+    tickPackage: (bundle: CartBundle) => ticks.value.set(bundle.cart_id, !isTicked(bundle)),
+    settlement,
+  }
 }
