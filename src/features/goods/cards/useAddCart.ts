@@ -6,8 +6,8 @@ import { lostText, request } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
+import { changeQuantity, ordinaryRules, typePacks } from '../sku/quantity'
 import { useTyping } from '../useTyping'
-import { changeBySteps, changeTo } from './addCartQuantity'
 import { cartProvide } from './cartProvide'
 
 interface Choice {
@@ -28,14 +28,14 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
   const num = computed(() => chosen.value ?? (line.value?.num || goods.min_buy || 1))
   const { noteInput, finishTyping } = useTyping()
 
+  const rules = ordinaryRules(goods)
+
   function numChange(action: StepAction, typed: number) {
-    const next =
-      action === 'input'
-        ? changeTo(goods, num.value, typed)
-        : changeBySteps(goods, num.value, action === '+' ? 1 : -1)
-    chosen.value = next.num
-    if (action === 'input') noteInput(typed, next.num, next.refusal)
-    else showToast({ title: next.refusal })
+    const { quantity, message } =
+      action === 'input' ? typePacks(typed, rules) : changeQuantity(action, typed, rules)
+    chosen.value = quantity
+    if (action === 'input') noteInput(typed, quantity, message)
+    else showToast({ title: message || (action === '-' && quantity === typed ? '最低购买' : '') })
   }
 
   const { run: confirm, busy } = useAction(async () => {
@@ -79,5 +79,5 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
     if (String(possible) === '0') done(true)
   }
 
-  return { num, numChange, confirm, busy }
+  return { num, line, numChange, confirm, busy }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { noGoods } from '../contract'
-import { changeQuantity, fitQuantity, quantityRefusal } from './quantity'
+import { changeQuantity, fitQuantity, quantityRefusal, typePacks } from './quantity'
 
 const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
   goods: readAs({ stock: 100, unit: '盒', ...goods }, noGoods),
@@ -41,6 +41,7 @@ test.each([
   ['+', 3, { minBuy: 3 }, 6, undefined],
   ['-', 6, { minBuy: 3 }, 3, undefined],
   ['-', 3, { minBuy: 3 }, 3, '该商品3盒起售'],
+  ['-', 5, { minBuy: 3 }, 3, undefined],
   ['input', 4, { minBuy: 3 }, 3, '必须为当前商品起售数量的倍数才能购买'],
   ['input', 999, { minBuy: 3 }, 100, '已是最大购买数量'],
   ['+', 99, { minBuy: 3 }, 100, '库存不足'],
@@ -54,6 +55,16 @@ test.each([
   ['input', 9, { bounds: { limitNumber: 4 } }, 4, '该商品每人限购4盒'],
 ] as const)('%s at %d with %o leads to %d', (action, quantity, rules, next, message) => {
   expect(changeQuantity(action, quantity, rulesOf(rules))).toEqual({ quantity: next, message })
+})
+
+test.each([
+  [30, { minBuy: 10 }, 30, undefined],
+  [37, { minBuy: 10 }, 30, '必须为当前商品起售数量的倍数才能购买'],
+  [4, { minBuy: 10 }, 10, '该商品10盒起售'],
+  [99, { minBuy: 10, stock: 25 }, 25, '库存不足'],
+  [99, { minBuy: 10, is_limit: 1, limit_type: 1, maxBuy: 25 }, 20, '该商品每次最多购买25盒'],
+])('typing %d in a list with %o leads to %d', (typed, rules, quantity, message) => {
+  expect(typePacks(typed, rulesOf(rules))).toEqual({ quantity, message })
 })
 
 test.each([

@@ -18,6 +18,15 @@ export interface QuantityRules extends PromotionBounds {
   minBuy: number
 }
 
+/** The rules for a goods item that is bought outside of a promotion. */
+export const ordinaryRules = (
+  goods: QuantityRules['goods'] & Pick<GoodsSku, 'max_buy' | 'min_buy'>,
+): QuantityRules => ({
+  goods: { ...goods, unit: goods.unit || '件' },
+  maxBuy: goods.max_buy,
+  minBuy: goods.min_buy,
+})
+
 /** The quantity that a change leads to, and what the user is told. */
 interface Change {
   quantity: number
@@ -86,9 +95,11 @@ function increase(quantity: number, rules: QuantityRules): Change {
   }
 }
 
+/** The last units in stock may be less than a step above the least quantity. */
 function decrease(quantity: number, rules: QuantityRules): Change {
-  const next = quantity - stepOf(rules)
-  return next < leastOf(rules) ? { quantity, message: leastMessage(rules) } : { quantity: next }
+  const least = Math.max(leastOf(rules), tieInCount(rules.goods) ?? 0)
+  if (quantity <= least) return { quantity, message: leastMessage(rules) }
+  return { quantity: Math.max(quantity - stepOf(rules), least) }
 }
 
 /** The nearest quantity to a typed one. */
@@ -98,13 +109,23 @@ export function typeQuantity(typed: number, rules: QuantityRules): Change {
   return { quantity, message: quantity < typed ? mostMessage(rules) : leastMessage(rules) }
 }
 
+const onlyPacks = '必须为当前商品起售数量的倍数才能购买'
+
+/** The nearest quantity to a typed one in whole packs, or all that is left. */
+export function typePacks(typed: number, rules: QuantityRules): Change {
+  const { quantity, message } = typeQuantity(typed, rules)
+  const rest = quantity % Math.max(rules.minBuy, 1)
+  if (!rest || quantity === rules.goods.stock) return { quantity, message }
+  return { quantity: quantity - rest, message: message ?? onlyPacks }
+}
+
 function typeMultiple(typed: number, rules: QuantityRules): Change {
   const { minBuy, goods } = rules
   const { quantity, message } = typeQuantity(typed, rules)
   if (minBuy > 1 && quantity % minBuy > 0) {
     return quantity === goods.stock
       ? { quantity, message: '已是最大购买数量' }
-      : { quantity: minBuy, message: '必须为当前商品起售数量的倍数才能购买' }
+      : { quantity: minBuy, message: onlyPacks }
   }
   return { quantity, message }
 }

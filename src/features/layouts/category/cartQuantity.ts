@@ -1,5 +1,5 @@
 import type { GoodsSku } from '@/features/goods/contract'
-import { changeQuantity, limitMessage, typeQuantity, type QuantityRules } from '@/features/goods/sku/quantity'
+import { changeQuantity, limitMessage, ordinaryRules, typeQuantity } from '@/features/goods/sku/quantity'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 
 /** "add" is the button of the quantity popup, the others are those of a stepper. */
@@ -12,11 +12,7 @@ export type CartAction = StepAction | 'add'
 export function cartQuantity(goods: GoodsSku, num: number, action: CartAction, typed = 0) {
   const { is_limit, limit_type, max_buy, min_buy, purchased_num, stock } = goods
   const least = Math.max(min_buy, 1)
-  const rules: QuantityRules = {
-    goods: { ...goods, unit: goods.unit || '件' },
-    maxBuy: max_buy,
-    minBuy: min_buy,
-  }
+  const rules = ordinaryRules(goods)
 
   if (action === '-') return { quantity: num > least ? Math.max(num - least, least) : 0 }
   if (!stock && action === 'add') return { quantity: num, message: '商品已售罄' }
