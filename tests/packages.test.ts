@@ -19,6 +19,7 @@ test('chosen numbers of packages stay while further ones load, go into the cart 
     packages.push({ ...first, bl_id: 100 + number, name: `组合${number}号` })
   }
   await app.openAs('jiren', '/tosubcontract/combinedPackage/combinedPackage')
+  app.shop.state.carts.putPackage(app.memberOf('jiren').member_id, first, 2)
   const card = page.getByRole('article').filter({ has: app.button(first.name) })
   await card.getByLabel('数量').fill('3')
   await card.getByLabel('数量').blur()
@@ -27,7 +28,7 @@ test('chosen numbers of packages stay while further ones load, go into the cart 
   expect(await card.getByLabel('数量').inputValue()).toBe('3')
   await card.getByRole('button', { name: '加入购物车' }).dblclick()
   await app.told('加入购物车成功')
-  expect(cartOf('jiren')).toMatchObject([{ pack: first, num: 3 }])
+  expect(cartOf('jiren')).toMatchObject([{ pack: first, num: 5 }])
 
   await page.goto('/pages/goods/cart/cart')
   await page.getByRole('button', { name: /^结算/ }).tap()

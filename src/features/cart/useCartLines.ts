@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
@@ -7,6 +7,7 @@ import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart
 import { lostText, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
+import { useUnsaved } from './useUnsaved'
 
 /** What becomes of a quantity in the cart, and what the user is told. */
 export interface QuantityChange {
@@ -22,22 +23,39 @@ function send(line: CartEntry | undefined, sku_id: number, num: number) {
 
 /**
  * How many of which goods are in the cart, and changes of that straight from a list. `changeOf` is the list's rule for
- * them. A change shows at once, and is taken back when the shop refuses it. Until then further taps do nothing.
+ * them. A change shows at once, and is taken back when the shop refuses it.
  */
 export function useCartLines<Rules extends object, Action extends string>(
   changeOf: (goods: Rules, num: number, action: Action, typed?: number) => QuantityChange,
 ) {
   const app = useAppState()
   const screen = useScreen()
+  const unsaved = useUnsaved()
 
   const linesOf = (sku_id: number) => app.cartList.filter((line) => line.sku_id === sku_id)
-  /** What the shop has been asked for. */
-  const asked = ref<{ sku_id: number; num: number }>()
+  const heldOf = (sku_id: number) => linesOf(sku_id).reduce((sum, { num }) => sum + num, 0)
+  const numOf = ({ sku_id }: { sku_id: number }) => unsaved.numOf(sku_id) ?? heldOf(sku_id)
 
-  const numOf = ({ sku_id }: { sku_id: number }) =>
-    asked.value?.sku_id === sku_id ? asked.value.num : linesOf(sku_id).reduce((sum, { num }) => sum + num, 0)
+  /** Resolves with whether the cart holds so many now. `isTold`: the user learns it. */
+  async function save(sku_id: number, quantity: number, isTold: boolean) {
+    // The cart can have several lines of it. One of them takes the change.
+    const line = linesOf(sku_id).at(-1)
+    const num = Math.max((line?.num ?? 0) + quantity - heldOf(sku_id), 0)
+    if (!line && !num) return true
+    const reply = await send(line, sku_id, num)
+    const isTaken = isDone(reply)
+    if (isTaken) {
+      const cart_id = line?.cart_id ?? Number(reply.data)
+      const others = app.cartList.filter((other) => other.cart_id !== cart_id)
+      app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
+      void app.getCartNumber()
+      if (isTold) showToast({ title: '加入购物车成功' })
+    } else showToast({ title: reply.message })
+    void (reply.lost ? app.findCartAgain() : app.getCartList())
+    return isTaken
+  }
 
-  const { run: cartNumChange, busy } = useAction(
+  const { run: cartNumChange, busy: isFinding } = useAction(
     async (goods: Rules & { sku_id: number }, action: Action, typed?: number) => {
       if (!app.token) return void openLogin(formatAddress(screen))
       const seen = numOf(goods)
@@ -49,23 +67,10 @@ export function useCartLines<Rules extends object, Action extends string>(
       const { quantity, message } = changeOf(goods, before, action, typed)
       showToast({ title: message })
       if (quantity === before) return
-
-      // The cart can have several lines of it. One of them takes the change.
-      const line = linesOf(sku_id).at(-1)
-      const num = Math.max((line?.num ?? 0) + quantity - before, 0)
-      asked.value = { sku_id, num: quantity }
-      const reply = await send(line, sku_id, num)
-      if (isDone(reply)) {
-        const cart_id = line?.cart_id ?? Number(reply.data)
-        const others = app.cartList.filter((other) => other.cart_id !== cart_id)
-        app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
-        void app.getCartNumber()
-        if (!message && (!line || action === 'add')) showToast({ title: '加入购物车成功' })
-      } else showToast({ title: reply.message })
-      asked.value = undefined
-      void (reply.lost ? app.findCartAgain() : app.getCartList())
+      const isTold = !message && (!before || action === 'add')
+      unsaved.change(sku_id, quantity, () => save(sku_id, quantity, isTold))
     },
   )
 
-  return { numOf, cartNumChange, busy }
+  return { numOf, cartNumChange, busy: computed(() => isFinding.value || unsaved.isSaving()) }
 }

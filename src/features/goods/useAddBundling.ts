@@ -9,14 +9,28 @@ import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { addBundling, type BundlingTerms } from './detailContract'
 
-/** The cart holds as many of a package as were asked for last. */
-const addOnce = sendOnce((id: number, num: number) => request(addBundling, { id, num }), {
-  async ask() {
-    const { bundling, ...reply } = await request(cartPackages, { keywords: '' })
-    return { ...reply, data: bundling }
+/** How many of a package the cart holds. */
+async function countInCart(bl_id: number) {
+  const { bundling, ...reply } = await request(cartPackages, { keywords: '' })
+  return { ...reply, data: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 }
+}
+
+/** What was asked for last. `total` is what the cart holds with that; the shop is told this, not what is added. */
+let sent = { bl_id: 0, num: 0, total: 0 }
+
+const addOnce = sendOnce(
+  async (bl_id: number, num: number) => {
+    const { data: held, ...known } = await countInCart(bl_id)
+    // Nothing has been sent that may have arrived.
+    if (known.code < 0) return { ...known, lost: false, data: undefined }
+    sent = { bl_id, num, total: held + num }
+    return request(addBundling, { id: bl_id, num: sent.total })
   },
-  isDone: (packages, id, num) => packages.some((held) => held.bl_id === id && held.num === num),
-})
+  {
+    ask: countInCart,
+    isDone: (total, bl_id, num) => total === sent.total && bl_id === sent.bl_id && num === sent.num,
+  },
+)
 
 /** Puts combination packages into the cart. Whoever has to log in for it comes back to the screen. */
 export function useAddBundling() {
