@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -39,6 +40,41 @@ test('a salesman binds a customer and orders for him from the variety list', asy
     salesman: app.memberOf('linxiao'),
     status: 'paid',
   })
+})
+
+test('nothing of the former customer is left when a salesman has switched, in any tab', async () => {
+  const { page, context, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  const sku = mainSku(goodsNamed('荆翘清感颗粒'))
+  shop.state.carts.put(member_id, sku, 2)
+  await app.openAs('linxiao', '/pages/goods/category/category')
+  const refusal = page.getByText('资质认证后可见').first()
+  await page.getByText('￥').first().waitFor()
+  const other = await context.newPage()
+  await other.goto('/pages/member/index/index')
+  await other.getByText('康宁大药房').waitFor()
+
+  await app.button('我的').tap()
+  await app.button('切换绑定').tap()
+  shop.state.faults.set('/staff/api/salesmanagent/changemember', {
+    kind: 'refuse',
+    message: '该客户不属于您',
+    times: 1,
+  })
+  await app.button('切换到新源诊所').tap()
+  await app.told('该客户不属于您')
+  await app.button('切换到新源诊所').tap()
+  await page.getByText('购物车中还有切换前加入的商品').waitFor()
+  await app.button('知道了').tap()
+  await other.getByText('新源诊所').waitFor()
+  await app.button('分类').tap()
+  await refusal.waitFor()
+
+  // On his other phone he goes back to the first one.
+  shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
+  await app.button('我的').tap()
+  await app.button('去购物车').tap()
+  await page.getByText('荆翘清感颗粒').waitFor()
 })
 
 test('a salesman finds the orders of a customer', async () => {

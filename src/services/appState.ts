@@ -69,15 +69,14 @@ export const useAppState = defineStore('app', {
     /** Ends the login everywhere in the app. */
     logOut() {
       endLogin()
-      this.followLogin()
+      void this.followLogin()
     },
-    /** Takes over a login that has begun or ended. */
+    /** Takes over a login that has begun or ended. Resolves when its cart is known. */
     followLogin() {
       this.token = storedToken() ?? ''
       this.cartList = []
       this.isCartKnown = false
-      void this.getCartNumber()
-      void this.getCartList()
+      return Promise.all([this.getCartNumber(), this.getCartList()])
     },
 
     /** Restores the stored settings, then loads the current ones. */

@@ -41,7 +41,7 @@ function closeShop() {
 /** What the screens show belongs to the user of before. */
 export const followLogins = () =>
   followOtherTabs(() => {
-    useAppState().followLogin()
+    void useAppState().followLogin()
     const { path, query } = topScreen.value
     relaunch({ path, query })
   })

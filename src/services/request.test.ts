@@ -11,7 +11,7 @@ import { followReplies } from './replyReactions'
 import { lostText, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
-import { beginLogin, endLogin, storedToken } from './session'
+import { beginLogin, changeCustomer, currentLogin, endLogin, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
 const salesmen = endpoint('/api/salesmen', { data: [''], bare: true })
@@ -161,6 +161,19 @@ test('a late answer to an earlier login doesn’t change the current one', async
   await Promise.all(replies)
   expect(modals).toHaveLength(0)
   expect(storedToken()).toBe('second')
+})
+
+test('a late answer still renews the token after the salesman has switched his customer', async () => {
+  beginLogin('first')
+  let reply: (response: Response) => void = () => undefined
+  sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
+  const counted = request(cartCount)
+  const former = currentLogin()
+  changeCustomer(() => undefined)
+  reply(new Response(JSON.stringify({ code: 0, refreshtoken: 'renewed' })))
+  await counted
+  expect(storedToken()).toBe('renewed')
+  expect(currentLogin()).not.toBe(former)
 })
 
 test('a closed shop opens its screen once', async () => {

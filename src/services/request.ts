@@ -3,7 +3,7 @@ import { isRecord, readAs, readJson } from '@/platform/json'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
-import { currentLogin, dropToken, renewToken, storedToken } from './session'
+import { dropToken, loginTime, renewToken, storedToken } from './session'
 
 export const lostText = '网络异常，请稍后重试'
 
@@ -57,13 +57,13 @@ async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
 ): Promise<Reply<Data, Extra>> {
-  const login = currentLogin()
+  const login = loginTime()
   const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
   if (endpoint.changes) noteChange()
   if (!body) return toReply(endpoint, lostReply(lostText))
   // A late answer to an earlier login must not change the current one.
-  const current = login === currentLogin()
+  const current = login === loginTime()
   if (body.code === 8888) {
     if (current) reactions.loginEnded(body.message)
     return toReply(endpoint, lostReply(''))

@@ -9,6 +9,7 @@ const loginLock = stored('loginLock', 0)
 /** What belongs to the user and leaves the phone with his login. */
 const personal = [
   'userInfo',
+  'servedCustomer',
   'authInfo',
   'unbound',
   'imgurl_key_qua',
@@ -20,17 +21,21 @@ const personal = [
   'lastOrder',
   'lin_salesman_info',
   'selectMemberInfo',
+  'delivery',
 ]
 
 const login = ref(0)
 
-/** When a login last began or ended on this phone, in whichever tab. */
+/** When a login last began or ended on this phone, and when its user last got another customer, in whichever tab. */
 const changedAt = stored('loginChangedAt', 0)
-let known = changedAt.get()
+const customerChangedAt = stored('customerChangedAt', 0)
+const lastChange = () => Math.max(changedAt.get() ?? 0, customerChangedAt.get() ?? 0)
+let known = lastChange()
 
 /**
- * Counts the logins on this phone. A request remembers the number, so that its late answer can't change a later login.
- * As the `key` of a component, it rebuilds what belongs to the user.
+ * Counts the logins on this phone, and the customers whom its salesman orders for: the shop shows him their prices and
+ * rights. Who waits for an answer remembers the number, so that nothing of the one is shown to the next. As the `key` of a
+ * component, it rebuilds what belongs to the user.
  */
 export const currentLogin = () => login.value
 
@@ -39,20 +44,33 @@ export const loginTime = () => changedAt.get() ?? 0
 
 export const storedToken = () => token.get() || undefined
 
+function noteChange(time: typeof changedAt) {
+  // Two changes never have the same time.
+  known = Math.max(Date.now(), lastChange() + 1)
+  time.set(known)
+}
+
 function changeLogin(change: () => void) {
   login.value += 1
   personal.forEach(removeStored)
   change()
   // Last: the other tabs then read all the rest.
-  known = Date.now()
-  changedAt.set(known)
+  noteChange(changedAt)
 }
 
-/** Calls `changed` when a login has begun or ended in another tab. */
+/** The salesman orders for another customer from now on. His token and his own record stay. */
+export function changeCustomer(change: () => void) {
+  login.value += 1
+  personal.filter((key) => key !== 'userInfo').forEach(removeStored)
+  change()
+  noteChange(customerChangedAt)
+}
+
+/** Calls `changed` when another tab has changed the login or its customer. */
 export function followOtherTabs(changed: () => void) {
   function check() {
-    if (changedAt.get() === known) return
-    known = changedAt.get()
+    if (lastChange() === known) return
+    known = lastChange()
     login.value += 1
     changed()
   }

@@ -5,7 +5,7 @@ import { beginLogin } from '@/services/session'
 /** Logs the user in on this phone, also in the place of another one. */
 export function finishLogin(token: string) {
   beginLogin(token)
-  useAppState().followLogin()
+  void useAppState().followLogin()
 }
 
 /** Returns to `back`, as the screen was given it, or goes to the customer centre. */
