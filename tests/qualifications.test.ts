@@ -127,6 +127,38 @@ test('failures are reported, and the entries stay', async () => {
   await expect.poll(() => button('提交').isEnabled()).toBe(true)
 })
 
+test('an expired certificate is renewed with new dates, and photos aren’t lost by going back', async () => {
+  const { page, shop } = app
+  await openAs('kangning', '/pages/member/index/index')
+  await page.getByRole('tab', { name: /资质管理/ }).tap()
+  await button('资质上传').tap()
+  const licence = card('医疗器械经营许可证')
+  await licence.getByText('已过期').waitFor()
+  await choosePicture(/重新上传/, licence)
+  await told('资质上传成功')
+
+  for (const leave of [() => button('返回').tap(), () => page.goBack()]) {
+    await leave()
+    await page.getByText('已上传的照片尚未提交').waitFor()
+    await button('留在此页').tap()
+  }
+  await button('提交').tap()
+  await told('请更新医疗器械经营许可证的有效期')
+  const dialog = page.getByRole('dialog', { name: '医疗器械经营许可证' })
+  await dialog.getByRole('button', { name: '保存' }).tap()
+  await dialog.getByText('请填写新证件的有效期').waitFor()
+  await dialog.getByRole('button', { name: '结束时间' }).tap()
+  await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '确定' }).tap()
+  await dialog.getByRole('button', { name: '保存' }).tap()
+  await dialog.waitFor({ state: 'hidden' })
+  const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)
+  expect(device?.status).toBe(1)
+  await button('提交').tap()
+  await licence.getByText('待审核').waitFor()
+  await button('返回').tap()
+  await page.waitForURL('**/pages/member/index/index')
+})
+
 test('a salesman decides one at a time, and can repeat a refused decision', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/qualification/qualificationaudit', { kind: 'refuse', times: 1 })
@@ -138,6 +170,9 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await asked
   expect(await card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
   release()
+  await button('确定').tap()
+  await page.getByText('未选择经营范围').waitFor()
+  await page.getByRole('dialog', { name: '确认通过吗？' }).getByRole('button', { name: '取消' }).tap()
   await button('中成药').tap()
 
   const path = '/api/qualification/qualificationauditpass'

@@ -45,10 +45,15 @@ export function createQualifications(members: readonly Member[]) {
       )
       if (missing) throw new Refusal(`请上传${missing.name}`)
       certificates.forEach(check)
-      for (const certificate of certificates) {
-        const known = own.find(({ identify }) => identify === certificate.identify)
-        // An unchanged certificate keeps its audit.
-        if (known && !changed(known, certificate)) continue
+      const knownOf = ({ identify }: Certificate) => own.find((record) => record.identify === identify)
+      // An unchanged certificate keeps its audit.
+      const news = certificates.filter((certificate) => {
+        const known = knownOf(certificate)
+        return !known || changed(known, certificate)
+      })
+      if (news.some(hasExpired)) throw new Refusal('证件已过期，请更新有效期')
+      for (const certificate of news) {
+        const known = knownOf(certificate)
         const fresh = { ...certificate, status: 0, refuse_reason: '', scopes: [] }
         if (known) Object.assign(known, fresh)
         else {

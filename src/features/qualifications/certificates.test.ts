@@ -6,6 +6,7 @@ import {
   documentType,
   draftOf,
   endsTooEarly,
+  isOver,
   qualificationGroup,
   toItem,
   validPeriod,
@@ -103,6 +104,15 @@ it.each([
   ['2026-03-01', '', false],
 ])('from %s to "%s" ends too early: %s', (expiration_start_date, expiration_end_date, tooEarly) => {
   expect(endsTooEarly({ ...saved, expiration_start_date, expiration_end_date })).toBe(tooEarly)
+})
+
+it.each([
+  [0, '2026-02-28', true],
+  [0, '2026-03-01', false],
+  [0, '', false],
+  [1, '2026-02-28', false],
+])('with the validity %i until "%s" is over on 2026-03-01: %s', (long_term, expiration_end_date, over) => {
+  expect(isOver({ ...saved, long_term, expiration_end_date }, '2026-03-01')).toBe(over)
 })
 
 it.each([

@@ -83,6 +83,10 @@ export const draftOf = (item: QualificationItem): QualificationItem => ({
 export const endsTooEarly = ({ expiration_start_date, expiration_end_date }: Certificate) =>
   expiration_end_date !== '' && expiration_end_date < expiration_start_date
 
+/** Whether it is over already, on a day as in 2026-03-01. */
+export const isOver = ({ long_term, expiration_end_date }: Certificate, today: string) =>
+  long_term !== 1 && expiration_end_date !== '' && expiration_end_date < today
+
 /** The document type by file extension; absent when phones may not open it. */
 export function documentType(address: string) {
   const type = address.slice(address.lastIndexOf('.') + 1)

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { toCertificate, toItem, withSaved } from '@/features/qualifications/certificates'
+import { isOver, toCertificate, toItem, withSaved } from '@/features/qualifications/certificates'
 import {
   memberQualifications,
   qualificationConfig,
@@ -8,6 +8,7 @@ import {
 } from '@/features/qualifications/contract'
 import { showModal, showToast } from '@/platform/dialogs'
 import { refused, request } from '@/services/request'
+import { dateText } from '@/services/time'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** The shop's qualifications with the customer's certificates. */
@@ -33,6 +34,15 @@ export function useQualifications() {
     entries.value[id] = { ...entries.value[id], ...entry }
   }
 
+  /** A picture that the customer would lose by leaving. */
+  const hasNewPicture = () => Object.values(entries.value).some(({ image }) => image)
+
+  /** A new picture whose dates are still those of the expired certificate. */
+  const findOutdated = () =>
+    qualificationList.value.find(
+      (item) => entries.value[item.id]?.image && isOver(item, dateText(new Date())),
+    )
+
   async function submit() {
     const sent = qualificationList.value.filter(({ image }) => image)
     if (!sent.length) return showToast({ title: '请先上传资质图片' })
@@ -49,5 +59,5 @@ export function useQualifications() {
     await form.load()
   }
 
-  return { form, qualificationList, enter, submit }
+  return { form, qualificationList, enter, hasNewPicture, findOutdated, submit }
 }

@@ -1,0 +1,25 @@
+import { showModal } from '@/platform/dialogs'
+import { onBackPress, useLeadOn, useScreen } from '@/platform/screens'
+import { goBack } from '@/services/navigation'
+
+/** Who goes back is asked first while `question` gives a text: it names what he would lose. */
+export function useLeaveQuestion(question: () => string | undefined) {
+  const screen = useScreen()
+  const leadOn = useLeadOn()
+
+  async function ask(content: string) {
+    if (await showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' }))
+      leadOn(goBack)
+  }
+
+  screen.navigateBack = () => {
+    const content = question()
+    if (content) void ask(content)
+    else goBack()
+  }
+  onBackPress(() => {
+    const content = question()
+    if (content) void ask(content)
+    return Boolean(content)
+  })
+}
