@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { afterPause, topScreen } from '@/platform/screens'
+import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useAppState } from './appState'
 import { redirectTo } from './navigation'
@@ -23,12 +23,13 @@ export async function addonGate(
   { anew, pause = 2000 }: GateOptions = {},
 ): Promise<boolean> {
   const app = useAppState()
-  const screen = topScreen.value
-  const isHere = () => topScreen.value.id === screen.id
+  const screen = useScreen()
+  const isHere = () => isOnTop(screen)
+  const leadOn = useLeadOn(screen)
 
   function leave() {
     showToast({ title: refusal, mask: true })
-    afterPause(pause, () => redirectTo(entryRoute, {}, 'redirectTo'))
+    leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), pause)
   }
 
   const fresh = anew ? await app.getAddonIsexit() : undefined

@@ -1,4 +1,4 @@
-import { formatAddress, topScreen, type Screen } from '@/platform/screens'
+import { formatAddress, useLeadOn, useScreen, type Screen } from '@/platform/screens'
 import { toLogin } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
 
@@ -9,10 +9,11 @@ const returnRoutes = new WeakMap<Screen, string>()
  * on a screen stays valid there.
  */
 export async function openLogin(returnRoute?: string) {
-  const screen = topScreen.value
+  const screen = useScreen()
+  const leadOn = useLeadOn(screen)
   if (returnRoute) returnRoutes.set(screen, returnRoute)
   const wantsToLogIn = await openPopup(() => import('./qx-login.vue'), {})
-  if (wantsToLogIn) toLogin(returnRoutes.get(screen))
+  if (wantsToLogIn) leadOn(() => toLogin(returnRoutes.get(screen)))
 }
 
 /** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */

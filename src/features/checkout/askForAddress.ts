@@ -1,5 +1,5 @@
 import { showModal } from '@/platform/dialogs'
-import { topScreen, type Screen } from '@/platform/screens'
+import { useLeadOn, type Screen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import type { OrderPaymentData } from './contract'
 
@@ -12,11 +12,13 @@ export async function askForAddress(
   screen: Screen,
 ) {
   if (address_perfect <= 0 || !title || asking.has(screen)) return
+  const leadOn = useLeadOn(screen)
   asking.add(screen)
   const agreed = await showModal({ title })
   asking.delete(screen)
-  if (topScreen.value.id !== screen.id) return
-  if (agreed && address_perfect !== 1) {
-    redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
-  } else redirectTo('/pages/goods/cart/cart')
+  leadOn(() =>
+    agreed && address_perfect !== 1
+      ? redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
+      : redirectTo('/pages/goods/cart/cart'),
+  )
 }

@@ -5,7 +5,7 @@ import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
-import { holdBackKey, topScreen, useScreen } from '@/platform/screens'
+import { holdBackKey, isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -31,6 +31,7 @@ export function useCheckout<Terms extends object>(
   const { endpoints, hasForm, delivery = {}, ordered } = kind
   const app = useAppState()
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind, () => {
@@ -44,7 +45,7 @@ export function useCheckout<Terms extends object>(
   const invoice = useInvoice(kind, proposal)
   const settlement = kind.hasSettlement && useSettlement(() => choices.value, proposal.set)
 
-  const isLeft = () => topScreen.value.id !== screen.id
+  const isLeft = () => !isOnTop(screen)
 
   function selectAddress() {
     const isLocal = choices.value.delivery.delivery_type === 'local'
@@ -73,7 +74,7 @@ export function useCheckout<Terms extends object>(
   async function explain(message: string, error_code: number) {
     if (![10, 12].includes(error_code)) return showToast({ title: message })
     const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })
-    if (agreed && !isLeft()) selectAddress()
+    if (agreed) leadOn(selectAddress)
   }
 
   /** Where the order leads in place of its payment and the result of that. */
@@ -86,8 +87,9 @@ export function useCheckout<Terms extends object>(
   }
 
   /** Leads on from an order that exists. */
-  function showOutcome() {
-    if (isLeft()) return
+  const showOutcome = () => leadOn(leave)
+
+  function leave() {
     if (ordered?.removesSeed) kind.seed.remove?.()
     const address = proposal.route.value || leadsTo()
     if (!address) {
@@ -199,7 +201,7 @@ export function useCheckout<Terms extends object>(
     if (reply.lost) refused(reply)
     if (!reply.data || isLeft()) return
     const { pay_status, pay_money } = reply.data
-    if (pay_status) return openPayResult(tradeNo)
+    if (pay_status) return leadOn(() => openPayResult(tradeNo))
     orderedMoney.value = pay_money
     await payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
   }

@@ -7,7 +7,7 @@ import { showToast } from '@/platform/dialogs'
 import { useHandedOver } from '@/platform/handedOver'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
-import { afterPause, onShow, useScreen } from '@/platform/screens'
+import { onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -32,6 +32,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   const { seed, endpoints, defaults, added } = kind
   const app = useAppState()
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const creation = useCreation(endpoints)
   const { out_trade_no, isAsked, isOrdered } = creation
 
@@ -56,16 +57,14 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   function goHome() {
     showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
     // Goods that have just been ordered can't be proposed again.
-    const leave = () => isOrdered.value || redirectTo(entryRoute)
-    afterPause(1500, leave, screen)
+    leadOn(() => isOrdered.value || redirectTo(entryRoute), 1500)
   }
 
   /** The browser has loaded the screen anew before the shop's answer, so the order may stand among the others. */
   function showOrders() {
     showToast({ title: '订单可能已提交，请在订单中查看' })
-    const leave = () =>
-      redirectTo(kind.ordered?.list ?? '/pages/order/list/list?status=waitpay', {}, 'redirectTo')
-    afterPause(1500, leave, screen)
+    const list = kind.ordered?.list ?? '/pages/order/list/list?status=waitpay'
+    leadOn(() => redirectTo(list, {}, 'redirectTo'), 1500)
   }
 
   const propose = () => request(endpoints.payment, { ...subject })

@@ -1,4 +1,4 @@
-import { topScreen, useScreen } from '@/platform/screens'
+import { useLeadOn } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
@@ -12,16 +12,15 @@ interface Options {
 
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
 export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
-  const screen = useScreen()
+  const leadOn = useLeadOn()
   return useLoad(() => request(fenxiaoDetail), {
     // Only the record counts, whatever the code.
     succeeded: ({ lost }) => !lost,
     membersOnly: true,
     loaded({ data }) {
       if (data) loaded?.(data)
-      else if (topScreen.value.id === screen.id) {
-        redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined)
-      }
+      else
+        leadOn(() => redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined))
     },
   })
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { readAs } from '@/platform/json'
-import { afterPause, topScreen, useScreen } from '@/platform/screens'
+import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { img } from '@/services/pictures'
 import { request } from '@/services/request'
@@ -26,6 +26,7 @@ export interface LayoutHost {
 /** The layout, title and popup advert of a composed screen. */
 export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutHost) {
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const usualTitle = screen.title
   const rule = popup && popupRule(popup)
   const cached = cache ? stored(cache, noLayout) : undefined
@@ -46,14 +47,14 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     cached?.set(layout)
     const tabs = layout.value.findLast(({ controller }) => controller === 'TopCategory')
     if (tabs) topCategory.value = readAs(tabs, blockSettings.TopCategory)
-    afterPause(500, () => void openPopup(), screen)
+    leadOn(openPopup, 500)
   }
 
   async function openPopup() {
     const advert = diyData.value?.global.popWindow
     if (!advert?.imageUrl || !rule?.isDue(advert.count)) return
     // An advert without its picture, or on a screen that was left, hasn't been shown.
-    if (!(await loadPicture(img(advert.imageUrl))) || topScreen.value.id !== screen.id) return
+    if (!(await loadPicture(img(advert.imageUrl))) || !isOnTop(screen)) return
     rule.opened(advert.count)
     popWindow.value = advert
   }

@@ -2,7 +2,7 @@ import { isTest } from '@/features/goods/detail/parameters'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
-import { topScreen, type Screen } from '@/platform/screens'
+import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, refused, request } from '@/services/request'
@@ -34,16 +34,16 @@ export async function getPayInfo(
   { money, payType, ...confirmed }: Confirmed,
   screen: Screen,
 ): Promise<string | undefined> {
-  const isLeft = () => topScreen.value.id !== screen.id
-  if (isLeft()) return undefined
+  const leadOn = useLeadOn(screen)
+  if (!isOnTop(screen)) return undefined
 
   const info = await loadPayInfo(tradeNo, screen)
-  if (isLeft()) return undefined
+  if (!isOnTop(screen)) return undefined
   if (info.lost) refused(info)
   if (!info.data) return undefined
   const { pay_money, pay_status } = info.data
   const out_trade_no = info.data.out_trade_no || tradeNo
-  if (pay_status || isBeingConfirmed(out_trade_no)) openPayResult(out_trade_no)
+  if (pay_status || isBeingConfirmed(out_trade_no)) leadOn(() => openPayResult(out_trade_no))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
@@ -60,7 +60,7 @@ async function pay(
   { endsScreen, subjects, prepared }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'>,
   screen: Screen,
 ) {
-  const isLeft = () => topScreen.value.id !== screen.id
+  const leadOn = useLeadOn(screen)
   const { type, provider } = payType
   const started = await request(startPayment, {
     out_trade_no,
@@ -68,9 +68,9 @@ async function pay(
     is_matched: 0,
     scene: provider ? undefined : isTest.get() ? 1175 : launchScene(),
   })
-  if (isLeft()) return
+  if (!isOnTop(screen)) return
   prepared()
-  const showResult = () => isLeft() || openPayResult(out_trade_no)
+  const showResult = () => leadOn(() => openPayResult(out_trade_no))
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {
     await new Promise((resolve) => setTimeout(resolve, 2000))
@@ -95,7 +95,7 @@ async function pay(
     return
   }
   await tell(outcome)
-  if (outcome.state === 'paid' && !isLeft()) openPayResult(out_trade_no, { above: !endsScreen })
+  if (outcome.state === 'paid') leadOn(() => openPayResult(out_trade_no, { above: !endsScreen }))
   if (outcome.state === 'cancelled') await showResultSoon()
   if (outcome.state === 'failed' || outcome.state === 'unknown') showResult()
   // A customer who is still to come back finds it then.

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { holdBackKey, useScreen } from '@/platform/screens'
+import { holdBackKey, useLeadOn, useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -56,6 +56,7 @@ export interface Payment {
  */
 export function usePayment() {
   const screen = useScreen()
+  const leadOn = useLeadOn()
   // Asked before the popup opens, so that it is complete at once.
   const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0, once: true })
   const balanceRule = useLoad(() => request(balanceConfig, {}), { once: true })
@@ -80,15 +81,17 @@ export function usePayment() {
 
   /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
   async function take(payment: Payment): Promise<Payment | undefined> {
-    const isConfirmed = await openPopup(
-      () => import('./qx-payment.vue'),
-      reactive({
-        payMoney: computed(() => toValue(payment.payMoney)),
-        payTypeList,
-        payType: computed(() => payType.value?.type),
-        balance: computed(() => offeredBalance(payment)),
-        onChoose: (type: string) => (chosen.value = type),
-      }),
+    const isConfirmed = await leadOn(() =>
+      openPopup(
+        () => import('./qx-payment.vue'),
+        reactive({
+          payMoney: computed(() => toValue(payment.payMoney)),
+          payTypeList,
+          payType: computed(() => payType.value?.type),
+          balance: computed(() => offeredBalance(payment)),
+          onChoose: (type: string) => (chosen.value = type),
+        }),
+      ),
     )
     if (!isConfirmed) return undefined
     const money = toValue(payment.payMoney)
@@ -122,7 +125,7 @@ export function usePayment() {
     const known = beingConfirmed(payment.subjects ?? [])
     if (known) {
       paySource.set(payment.paySource)
-      return openPayResult(known, { above: true })
+      return leadOn(() => openPayResult(known, { above: true }))
     }
     await whilePaying(async () => {
       let next: Payment | undefined = payment

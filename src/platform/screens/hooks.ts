@@ -67,6 +67,8 @@ export function useFinish() {
   }
 }
 
+export type LeadOn = ReturnType<typeof useLeadOn>
+
 /** Calls `begin` when the screen comes to the front, and the function it returns when it leaves. */
 function whileOnTop(begin: () => () => void) {
   const screen = useScreen()

@@ -1,6 +1,6 @@
 import { markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { topScreen } from '@/platform/screens'
+import { isOnTop, topScreen } from '@/platform/screens'
 import { lostText } from '@/services/request'
 
 interface OpenPopup {
@@ -31,7 +31,7 @@ export async function openPopup<Props extends { show: boolean }>(
   const screen = topScreen.value
   const code = await fetchView().catch(() => undefined)
   // The user may have left the screen meanwhile.
-  if (topScreen.value !== screen) return undefined
+  if (!isOnTop(screen)) return undefined
   if (!code) return showToast({ title: lostText })
   // A second tap while the code was loading.
   if (openPopups.some(({ view, show }) => show && view === code.default)) return undefined

@@ -1,7 +1,7 @@
 import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
-import { afterPause, onShow, topScreen, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -27,6 +27,7 @@ interface Presentation {
  */
 export function useGame(game: Game, play: (answer: Promise<DrawResult | undefined>) => Promise<unknown>) {
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const id = Number(screen.query.id) || 0
 
   onShow(() => void addonGate(game.addon, game.off))
@@ -35,7 +36,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     succeeded: ({ code, data }) => code >= 0 && Boolean(data),
     refused() {
       showToast({ title: '未获取到活动信息！' })
-      afterPause(1500, () => redirectTo(entryRoute, {}, 'reLaunch'), screen)
+      leadOn(() => redirectTo(entryRoute, {}, 'reLaunch'), 1500)
     },
   })
 
@@ -73,7 +74,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     void player.load()
   })
 
-  const isLeft = () => topScreen.value.id !== screen.id
+  const isLeft = () => !isOnTop(screen)
   let isBack = () => {}
   onShow(() => isBack())
   /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
@@ -81,13 +82,15 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     if (isLeft()) await new Promise<void>((resolve) => (isBack = resolve))
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
-    await openPopup(() => import('./GameResult.vue'), {
-      ...prize,
-      opening,
-      text,
-      isWinning: is_winning,
-      awardType: award_type,
-    })
+    await leadOn(() =>
+      openPopup(() => import('./GameResult.vue'), {
+        ...prize,
+        opening,
+        text,
+        isWinning: is_winning,
+        awardType: award_type,
+      }),
+    )
     // Who has left during the opening hasn't seen the result.
     if (opening && isLeft()) await showResult(result, prize)
   }

@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { afterPause, useScreen } from '@/platform/screens'
+import { useLeadOn } from '@/platform/screens'
 import { refreshCurrentPage } from '@/services/navigation'
 import { reloadRows } from '@/ui/lists/reloadRows'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -7,8 +7,8 @@ import type { GoodsSku } from '../contract'
 
 /** The popup of a goods card. */
 export function useGoodsAddCart() {
-  const screen = useScreen()
-  const refresh = inject(reloadRows, () => afterPause(1000, refreshCurrentPage, screen), false)
+  const leadOn = useLeadOn()
+  const refresh = inject(reloadRows, () => leadOn(refreshCurrentPage, 1000), false)
 
   /** Lets the customer put goods into the cart, or change how many of them are in it. */
   async function open(goods: GoodsSku) {

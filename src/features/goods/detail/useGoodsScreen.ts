@@ -3,7 +3,7 @@ import { keepSharer } from '@/features/account/inviter'
 import { useMemberId } from '@/features/member/useMemberId'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { readAs } from '@/platform/json'
-import { formatAddress, isOnTop, onShareAppMessage, onShow, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShareAppMessage, onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -24,6 +24,7 @@ import type { GoodsScreenRules } from './screenRules'
 export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sku>) {
   type Goods = PreparedSku<Sku> | undefined
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const app = useAppState()
   const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
   keepSharer(sharer)
@@ -42,7 +43,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const chosen = record.data === before ? undefined : record.data
     const goods = chosen ?? prepareSku(reply, rules.variant)
     // The shop has answered that there is no such goods. A refusal is shown instead.
-    if (!goods && reply.code >= 0 && isOnTop(screen)) redirectTo(entryRoute)
+    if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
@@ -51,8 +52,8 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     screen.title = goods.goods_name
     countVisit()
     const { sale_control } = goods
-    if (sale_control?.popup_type) void openLoginAuth(sale_control)
-    if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), screen)
+    if (sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
+    if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), leadOn)
   }
 
   /** What the goods costs depends on whether the customer joins a group or starts one. */

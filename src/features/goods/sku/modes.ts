@@ -10,6 +10,7 @@ import {
   topicInfo,
   type PromotionFields,
 } from '../promotionContract'
+import { useLeadOn } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { secondOfDay } from '@/services/time'
@@ -79,9 +80,10 @@ function slotTimeLeft({ seckill_start_time = 0, seckill_end_time = 0 }: SkuRecor
 
 /** Resolves with whether it is known to have begun. */
 export async function startBargain({ id = 0 }: SkuGoods) {
+  const leadOn = useLeadOn()
   const reply = await request(launchBargain, { id })
   if (refused(reply, reply.code !== 0)) return false
-  redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo')
+  leadOn(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
   return true
 }
 

@@ -1,4 +1,4 @@
-import { topScreen, useScreen } from '@/platform/screens'
+import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -21,6 +21,7 @@ interface Events {
 /** Lets the user change the specification of the goods on the screen. */
 export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, events: Events) {
   const screen = useScreen()
+  const leadOn = useLeadOn()
   const choice = useSpecificationChoice(goods, load)
 
   async function load(sku_id: number, isNewest: () => boolean) {
@@ -28,10 +29,10 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
     const commission = promotion ? undefined : request(distributionDetail, { sku_id })
     const reply = await ask(sku_id, promotion)
     if (!isNewest()) return undefined
-    if (refused(reply) || topScreen.value.id !== screen.id) return undefined
+    if (refused(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
     if (!sku?.sku_id) {
-      redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo')
+      leadOn(() => redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo'))
       return undefined
     }
     show({ ...goods(), ...sku }, timestamp, promotion)
@@ -54,10 +55,10 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
     const sku = prepareSku({ data: { goods_sku_detail: changed }, timestamp }, promotion ?? ordinary)
     if (!sku) return
     const { sku_id, end_time, endsAt } = sku
-    if (!promotion && sku.promotion_type === 'presale') return openPresale(sku)
+    if (!promotion && sku.promotion_type === 'presale') return leadOn(() => openPresale(sku))
     events.refresh(sku)
     if (!promotion) events.changed(sku_id)
-    else if (end_time && !endsAt) leavePromotion(sku_id, '活动已结束', screen)
+    else if (end_time && !endsAt) leavePromotion(sku_id, '活动已结束', leadOn)
   }
 
   return choice

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
-import { formatAddress, topScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -14,12 +14,13 @@ import { openPopup } from '@/ui/popups/openPopup'
  * longer has it, the home screen opens.
  */
 export async function loadCategorySku(sku_id: number, isNewest: () => boolean) {
-  const screen = topScreen.value
+  const screen = useScreen()
+  const leadOn = useLeadOn(screen)
   const reply = await request(goodsForCategory, { sku_id })
-  if (topScreen.value !== screen || !isNewest() || refused(reply)) return undefined
+  if (!isOnTop(screen) || !isNewest() || refused(reply)) return undefined
   const { data, timestamp } = reply
   const sku = prepareSku({ data: { goods_sku_detail: data }, timestamp }, ordinary)
-  if (!sku) redirectTo(entryRoute)
+  if (!sku) leadOn(() => redirectTo(entryRoute))
   return sku
 }
 
@@ -30,13 +31,14 @@ const fetchPopup = () => import('./qx-goods-sku-category.vue')
 
 /** Lets the customer choose the specification and quantity of a goods item in the cart. The newest tap wins. */
 export async function openCategorySku(sku_id: number) {
-  if (!useAppState().token) return openLogin(formatAddress(topScreen.value))
+  if (!useAppState().token) return openLogin(formatAddress(useScreen()))
   if (openingSku.value === sku_id) return
   openingSku.value = sku_id
+  const leadOn = useLeadOn()
   const isNewest = () => openingSku.value === sku_id
   // A lost popup is told when it is to open.
   const [goods] = await Promise.all([loadCategorySku(sku_id, isNewest), fetchPopup().catch(() => undefined)])
   if (!isNewest()) return
   openingSku.value = undefined
-  if (goods) void openPopup(fetchPopup, { goods })
+  if (goods) leadOn(() => openPopup(fetchPopup, { goods }))
 }

@@ -7,7 +7,7 @@ import type QxGoodsSku from '@/features/goods/sku/qx-goods-sku.vue'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
-import { formatAddress, onShow, topScreen, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -28,26 +28,26 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     path: kind.landingRoute,
     query: { [kind.idName]: promotion_id, group_id, id },
   })
-  const isOnTop = () => topScreen.value.id === screen.id
+  const leadOn = useLeadOn()
   const selector = useTemplateRef<InstanceType<typeof QxGoodsSku>>('goodsSku')
 
   const invitation = useLoad(ask, {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     loaded({ data, timestamp }) {
-      if (!data || !isOnTop()) return
+      if (!data || !isOnTop(screen)) return
       const { group, goods } = data
       const { sale_control } = goods
       screen.title = goods.goods_name
-      if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', screen)
+      if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', leadOn)
       else if (!group.endsAt) showToast({ title: '活动已结束' })
-      else if (sale_control?.popup_type) void openLoginAuth(sale_control)
+      else if (sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
     },
   })
 
   /** Since it was loaded, the customer may have bought a place in the group. */
   let isOutdated = false
   function update() {
-    if (!isOutdated || !isOnTop()) return
+    if (!isOutdated || !isOnTop(screen)) return
     isOutdated = false
     void invitation.load()
   }
@@ -64,7 +64,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     ])
     const goods: PreparedSku<Sku> | undefined = prepareSku(sku, rules.variant)
     // The shop has answered that there are no such goods.
-    if (!goods && sku.code >= 0 && isOnTop()) redirectTo(entryRoute)
+    if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }

@@ -1,5 +1,5 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { topScreen, useScreen } from '@/platform/screens'
+import { useFinish } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -60,7 +60,7 @@ export function usePayout({
   next,
   pause = 1500,
 }: Payout) {
-  const screen = useScreen()
+  const finish = useFinish()
   let before = 0
 
   async function askSum() {
@@ -92,7 +92,7 @@ export function usePayout({
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await new Promise((resolve) => setTimeout(resolve, pause))
-    if (topScreen.value.id === screen.id) redirectTo(next, {}, 'redirectTo')
+    finish(() => redirectTo(next, {}, 'redirectTo'))
   })
 
   return { apply, busy }

@@ -1,6 +1,6 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { openPreview } from './openPreview'
-import { topScreen } from '@/platform/screens'
+import { isOnTop, topScreen } from '@/platform/screens'
 import { networkTimeout } from '@/platform/network'
 
 async function fetchPicture(address: string) {
@@ -19,11 +19,11 @@ export async function previewImage(position: number, addresses: string[]): Promi
       new Promise((_, reject) => setTimeout(reject, networkTimeout)),
     ])
   } catch {
-    if (topScreen.value === screen) showToast({ title: '图片加载失败' })
+    if (isOnTop(screen)) showToast({ title: '图片加载失败' })
     return
   } finally {
     // Before the preview opens, because it gives the focus back.
     hideLoading()
   }
-  if (topScreen.value === screen) await openPreview({ urls: addresses, index: position })
+  if (isOnTop(screen)) await openPreview({ urls: addresses, index: position })
 }
