@@ -46,9 +46,7 @@ test.each([
   await buy()
   // The invitation knows that he has joined.
   await page.goBack()
-  await page.getByText('等待参团，仅剩0个名额').waitFor()
-  await button('去参团').tap()
-  await told('您不能参与自己的团')
+  await page.getByText('该团已满员').waitFor()
   const group = app.shop.state.groups.at(-1)
   expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 
@@ -74,6 +72,8 @@ test('a lost invitation is told as lost, and an ended one can’t be joined', as
   await page.goto(invitation)
   await page.getByRole('heading', { name: '活动已结束' }).waitFor()
   expect(await button('去参团').count()).toBe(0)
+  await button('我来开团').tap()
+  await page.getByRole('button', { name: '发起拼团' }).waitFor()
 })
 
 test('an invitation can be closed while it loads, and tells a business without approval what to do', async () => {

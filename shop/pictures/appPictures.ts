@@ -169,6 +169,12 @@ const flourish = (towards: 'left' | 'right'): Drawing => ({
   body: `<path d="${towards === 'right' ? 'M0 8 72 4v8z' : 'M80 8 8 4v8z'}" fill="${theme}" opacity=".6"/>`,
 })
 
+const groupPlace = (sign: string): Drawing => ({
+  width: 112,
+  height: 112,
+  body: `<circle cx="56" cy="56" r="53" fill="#f4f6f9" stroke="#b9c3cf" stroke-width="3" stroke-dasharray="9 7"/>${text(sign, { x: 56, y: 76, size: 56, fill: '#98a6b6' })}`,
+})
+
 /** How groups work, step by step. */
 const playing = (...steps: string[]): Drawing => ({
   width: 702,
@@ -241,12 +247,9 @@ const drawings: Record<string, Drawing> = {
     ]),
   ),
   'point/hongbao': reward('gift', red.main, '#ffdcd7'),
-  // A place in a group that nobody has taken yet.
-  spelling_who: {
-    width: 112,
-    height: 112,
-    body: `<circle cx="56" cy="56" r="53" fill="#f4f6f9" stroke="#b9c3cf" stroke-width="3" stroke-dasharray="9 7"/>${text('?', { x: 56, y: 76, size: 56, fill: '#98a6b6' })}`,
-  },
+  // A place in a group that nobody has taken yet, and several of them.
+  spelling_who: groupPlace('?'),
+  spelling_who_omit: groupPlace('…'),
   default_headimg: drawHead(''),
   'pintuan/pintuan_playing': playing('选商品开团或参团', '邀请好友一起拼', '满员成团后发货'),
   'rebate/pinfan_playing': playing('支付开团或参团', '拼中发货 未中退款', '未拼中获得奖励'),

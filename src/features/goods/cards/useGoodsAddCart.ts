@@ -1,17 +1,26 @@
 import { inject } from 'vue'
 import { useLeadOn } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
 import { refreshCurrentPage } from '@/services/navigation'
 import { reloadRows } from '@/ui/lists/reloadRows'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { GoodsSku } from '../contract'
+import { cartProvide } from './cartProvide'
 
 /** The popup of a goods card. */
 export function useGoodsAddCart() {
   const leadOn = useLeadOn()
   const refresh = inject(reloadRows, () => leadOn(refreshCurrentPage, 1000), false)
 
-  /** Lets the customer put goods into the cart, or change how many of them are in it. */
-  async function open(goods: GoodsSku) {
+  /**
+   * Lets the customer put goods into the cart, or change how many of them are in it. Visitors log in before, and others
+   * send their papers. `refuse` tells who may not buy for another reason.
+   */
+  async function open(goods: GoodsSku, refuse?: () => void) {
+    const { sale_control } = goods
+    if (!useAppState().token) return cartProvide.openLoginPopupProvide()
+    if (sale_control?.popup_type) return void cartProvide.openLoginAuthPopupProvide(sale_control)
+    if (refuse) return refuse()
     const isSoldOut = await openPopup(() => import('./goods-add-cart.vue'), { goods })
     if (isSoldOut) refresh()
   }

@@ -8,6 +8,7 @@ export interface Place {
   name: string
 }
 export const openPlace: Place = { picture: 'spelling_who.png', name: '空位' }
+export const morePlaces: Place = { picture: 'spelling_who_omit.png', name: '更多成员' }
 
 /** What differs between the screens of those who are in a group purchase and in a group rebate, and of their friends. */
 export interface GroupKind {
@@ -45,5 +46,10 @@ type Size = Pick<FollowedGroup, 'pintuan_num' | 'pintuan_count'>
 /** How many can still join. */
 export const placesIn = ({ pintuan_num, pintuan_count }: Size) => Math.max(pintuan_num - pintuan_count, 0)
 
-/** A picture for each of them. */
-export const openPlaces = (group: Size) => Array.from({ length: placesIn(group) }, () => openPlace)
+const shownPlaces = 4
+
+/** A picture for each of them. Of many the last one stands for the rest. */
+export function openPlaces(group: Size): Place[] {
+  const places: Place[] = Array.from({ length: Math.min(placesIn(group), shownPlaces) }, () => openPlace)
+  return placesIn(group) > shownPlaces ? [...places.slice(1), morePlaces] : places
+}

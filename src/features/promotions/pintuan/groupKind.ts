@@ -1,5 +1,5 @@
 import { groupEndpoints } from '../groups/contract'
-import { openPlace, type GroupKind } from '../groups/groupKind'
+import { morePlaces, openPlace, type GroupKind } from '../groups/groupKind'
 import { pintuan } from './pintuan'
 
 const shownMembers = 5
@@ -19,9 +19,7 @@ export const pintuanKind: GroupKind = {
 
   sharedFaces: ({ member_list }) => ({
     members: member_list.slice(0, shownMembers),
-    places: [
-      member_list.length < shownMembers ? openPlace : { picture: 'spelling_who_omit.png', name: '更多成员' },
-    ],
+    places: [member_list.length < shownMembers ? openPlace : morePlaces],
   }),
   full: '还差0人成团',
   rules: 'pintuan/pintuan_playing.png',

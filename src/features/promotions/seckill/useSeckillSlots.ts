@@ -14,7 +14,7 @@ interface Options {
   loadGoods: (isOther: boolean) => void
   /** Whether the shop's answer takes the place of the sales shown. Without a list it does where there are none. */
   accepts?: (slots?: readonly SeckillSlot[]) => boolean
-  /** The user's choice outlasts a visit to other screens, until that sale is over. */
+  /** The user's choice outlasts a visit to other screens, until the next sale has its turn. */
   keepsChoice?: boolean
 }
 
@@ -31,8 +31,8 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   const timeList = shallowRef<SeckillSlot[]>([])
   const seckillIndex = ref(-1)
   const seckillId = computed(() => timeList.value[seckillIndex.value]?.id)
-  /** The sale that the user has chosen himself. */
-  let chosenId: number | undefined
+  /** The sale that the user has chosen himself, and the one that was on or next then. */
+  let chosen: { id?: number; during?: number } | undefined
 
   /** The sale that is on, or next. One that has ended makes room after the pause. */
   const current = computed(() => {
@@ -49,7 +49,7 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   }
 
   function choose(index: number) {
-    chosenId = timeList.value[index]?.id
+    chosen = { id: timeList.value[index]?.id, during: timeList.value[current.value.index]?.id }
     show(index)
   }
 
@@ -60,8 +60,9 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
       phoneTime.value = Date.now()
       ahead.value = phoneTime.value - timestamp * 1000
       const { index } = currentSlot(list, second.value)
-      const chosen = keepsChoice ? list.findIndex(({ id }) => id === chosenId) : -1
-      show(Math.max(index, chosen), list)
+      const place = keepsChoice ? list.findIndex(({ id }) => id === chosen?.id) : -1
+      const isOutdated = place < index && chosen?.during !== list[index]?.id
+      show(place < 0 || isOutdated ? index : place, list)
     },
   })
 
@@ -74,7 +75,7 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
     if (list !== listBefore) return
     if (day !== dayBefore) {
       // They come again.
-      chosenId = undefined
+      chosen = undefined
       void slots.load()
     } else if (index > before) show(index)
   })
