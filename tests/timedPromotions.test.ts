@@ -37,6 +37,34 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await app.told('加入购物车成功')
 })
 
+test('a flash sale asks visitors to log in and others for their papers, and stays chosen after a visit to its goods', async () => {
+  const { page } = app
+  const sales = '/promotionpages/seckill/list/list'
+  const grab = page.getByRole('article').getByRole('button', { name: /抢$/ }).first()
+  await page.goto(sales)
+  await grab.tap()
+  await app.button('立即登录').waitFor()
+
+  await app.openAs('xinyuan', sales)
+  await grab.tap()
+  await page.getByRole('dialog', { name: '请先完成资质认证' }).waitFor()
+
+  await app.openAs('kangning', sales)
+  await grab.waitFor()
+  const other = page.getByRole('tab', { selected: false }).first()
+  const time = await other.innerText()
+  await other.tap()
+  const chosen = page.getByRole('tab', { selected: true })
+  await expect.poll(() => chosen.innerText()).toBe(time)
+  await page.getByRole('article').getByRole('heading').first().tap()
+  await page.waitForURL('**/pages/goods/detail/detail?*')
+  const slots = page.waitForResponse(/seckill\/lists/)
+  await page.goBack()
+  await slots
+  await page.waitForLoadState('networkidle')
+  expect(await chosen.innerText()).toBe(time)
+})
+
 test('a campaign leads to its goods', async () => {
   const { page } = app
   await app.openAs('kangning', '/promotionpages/topics/list/list')
