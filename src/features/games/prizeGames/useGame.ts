@@ -6,13 +6,15 @@ import { addonGate } from '@/services/addonGate'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
+import { sendOnce } from '@/services/sendOnce'
 import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
-import { useLoad } from '@/ui/states/useLoad'
-import type { DrawResult } from './contract'
+import { useLoad, type Load } from '@/ui/states/useLoad'
+import { useCountdown } from '@/ui/useCountdown'
+import type { DrawResult, GameInfo } from './contract'
 import type { Game } from './games'
-import { refusalToDraw } from './rules'
+import { refusalToDraw, secondsToChange } from './rules'
 
 interface Presentation {
   picture?: string
@@ -32,8 +34,13 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   onShow(() => void addonGate(game.addon, game.off))
 
-  const info = useLoad(() => request(game.info, { id }), {
+  /** Loads the new day's chances, and the game as it begins or ends. */
+  const { start } = useCountdown(() => void info.load())
+  const info: Load<GameInfo | undefined> = useLoad(() => request(game.info, { id }), {
     succeeded: ({ code, data }) => code >= 0 && Boolean(data),
+    loaded({ data, timestamp }) {
+      if (data) start(secondsToChange(data, timestamp))
+    },
     refused() {
       showToast({ title: '未获取到活动信息！' })
       leadOn(() => redirectTo(entryRoute, {}, 'reLaunch'), 1500)
@@ -48,17 +55,26 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
+  /** How often the customer could draw before the last time, which costs a chance. */
+  let chances = 0
+  const sendDraw = sendOnce(
+    () => {
+      chances = info.data?.surplus_num ?? 0
+      return request(game.lottery, { id })
+    },
+    {
+      ask: () => request(game.info, { id }),
+      isDone: (state) => state !== undefined && state.surplus_num < chances,
+    },
+  )
+
   async function draw() {
     isDrawing.value = true
-    const reply = await request(game.lottery, { id })
+    const reply = await sendDraw()
     isDrawing.value = false
-    if (refused(reply)) {
-      // The shop may have drawn, which has cost a chance and points.
-      if (reply.lost) void info.load()
-      return undefined
-    }
+    if (refused(reply)) return undefined
     const { data } = info
-    if (data) info.data = { ...data, surplus_num: data.surplus_num - 1 }
+    if (data) info.data = reply.state ?? { ...data, surplus_num: data.surplus_num - 1 }
     if (data && player.data) player.data = { ...player.data, point: player.data.point - data.points }
     // Drawn, but nobody can tell what: that isn't the same as nothing.
     if (!reply.data) showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
@@ -74,12 +90,11 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     void player.load()
   })
 
-  const isLeft = () => !isOnTop(screen)
   let isBack = () => {}
   onShow(() => isBack())
   /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
   async function showResult(result: DrawResult, { opening, ...prize }: Presentation) {
-    if (isLeft()) await new Promise<void>((resolve) => (isBack = resolve))
+    if (!isOnTop(screen)) await new Promise<void>((resolve) => (isBack = resolve))
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
     await leadOn(() =>
@@ -92,7 +107,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
       }),
     )
     // Who has left during the opening hasn't seen the result.
-    if (opening && isLeft()) await showResult(result, prize)
+    if (opening && !isOnTop(screen)) await showResult(result, prize)
   }
 
   return { game, id, info, player, lottery, isClick, isDrawing, showResult }
