@@ -44,7 +44,7 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await page.getByText('您还有3次机会').waitFor()
   await app.loseAnswer('/egg/api/egg/lottery')
   await button('砸第1个金蛋').tap()
-  await told('网络异常')
+  await told('请到“我的中奖记录”中查看结果')
   await page.getByText('您还有2次机会').waitFor()
   const empty = { json: { code: 0, message: '', data: null } }
   await page.route('**/egg/api/egg/lottery', (route) => route.fulfill(empty), { times: 1 })
@@ -128,9 +128,6 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   }
   await app.loseAnswer('/blindbox/api/order/createOrder')
   await pay()
-  await told('网络异常')
-  await popup('支付方式').waitFor({ state: 'detached' })
-  await pay()
   await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
   expect(before - shop.state.wallets.balanceOf(customer)).toBe(1990)
   await button('前往我的奖品>').tap()
@@ -138,13 +135,26 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('发货').first().tap()
   await page.getByText('桂圆枸杞膏').first().waitFor()
 
-  // Another one is paid by a provider. The customer sees what was in it when he comes back.
+  // Another one is paid by a provider, at last without the balance. What was in it shows when the customer comes back.
+  const left = shop.state.wallets.balanceOf(customer) - 500
+  shop.state.wallets.payOrder(customer, 0, { balance: left, points: 0 })
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await popup('支付方式').getByText('14.90').waitFor()
+  await button('确认支付').tap()
+  await button('取消').tap()
+  await page.getByText('支付失败').waitFor()
+  await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第3个盲盒').tap()
+  await button('拆盲盒').tap()
+  await popup('支付方式').getByText('19.90').waitFor()
   await button('确认支付').tap()
   await button('成功').tap()
-  await page.waitForURL('**/otherpages/pay/result/result**')
+  await page.getByText('支付成功').waitFor()
+  await button('我的奖品').waitFor()
+  expect(shop.state.wallets.balanceOf(customer)).toBe(500)
   await page.goBack()
   await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
   await button('再来一次').tap()

@@ -1,6 +1,7 @@
 import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
 import { goodsNamed, mainSku, type Sku } from '../catalogue/catalogue.ts'
+import { saleControlFor } from '../goods/salesControl.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
@@ -108,17 +109,23 @@ interface Wish {
   order_key: string
 }
 
-/** Returns the trade number; the same one when an order is repeated while the box is his or kept for him. */
+/**
+ * Returns the trade number; the same one when an order is repeated while the box is his or kept for him. An order with
+ * other choices takes the place of one that he hasn't paid.
+ */
 export function orderBox(shop: ShopState, member: Member, wish: Wish) {
   const { cabinet, id, price, usesBalance, order_key } = wish
-  const known = shop.boxSales.find((sale) => sale.member === member && sale.order_key === order_key)
-  if (known && order_key) {
-    if (known.sku || known.time + kept > now()) return known.out_trade_no
+  const known = shop.boxSales.find((sale) => sale.member === member && sale.blindbox_goods_id === id)
+  if (known) {
+    const isSame = known.order_key === order_key && known.time + kept > now()
+    if (known.sku || isSame) return known.out_trade_no
     shop.payments.close(known.out_trade_no)
     shop.boxSales.splice(shop.boxSales.indexOf(known), 1)
   }
   if (member.role !== 'customer') throw new Refusal('仅客户可购买盲盒')
   if (statusOf(cabinet) !== 1) throw new Refusal('活动已结束')
+  const right = saleControlFor(shop.qualifications, member)
+  if (!right.is_member_by) throw new Refusal(right.not_buy_msg)
   if (!boxesOf(cabinet).includes(id) || isTaken(shop, id, member)) throw new Refusal('该盲盒已出售')
   if (!shop.addresses.defaultOf(member.member_id, 1)) {
     throw new Refusal('请先设置收货地址', -1, { error_code: 10 })

@@ -78,7 +78,7 @@ export const blindBoxPage = endpoint('/blindbox/api/goods/boxPage', {
 
 /**
  * Buys a box. `data` is the trade number; the same `order_key` brings the same one again while the box is kept for the
- * customer. In a refusal, `error_code` 10 or 12 asks for an address.
+ * customer, and another one replaces what he hasn't paid. In a refusal, `error_code` 10 or 12 asks for an address.
  */
 export const createBoxOrder = endpoint('/blindbox/api/order/createOrder', {
   fields: typed<{

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { noGame, type GameInfo } from './contract'
-import { refusalToDraw, secondsToChange } from './rules'
+import { noGame } from './contract'
+import { refusalToDraw } from './rules'
 
 const draws = { status: 1, surplus_num: 1 }
 const forLevels = { ...draws, level_id: '3,5', level_name: '金牌' }
@@ -17,14 +17,4 @@ test.each([
   ['a level not known yet', forLevels, undefined, ''],
 ])('%s', (_, info, player, refusal) => {
   expect(refusalToDraw({ ...noGame, ...info }, player, true)).toBe(refusal)
-})
-
-test.each([
-  ['at midnight', {}, 3600],
-  ['as it begins', { start_time: 600 }, 600],
-  ['when it is over', { start_time: -600, end_time: 60 }, 61],
-])('a game is told anew %s', (_, { start_time = -600, end_time = 7200 }: Partial<GameInfo>, seconds) => {
-  const now = new Date(2026, 2, 5, 23).getTime() / 1000
-  const game = { ...noGame, start_time: now + start_time, end_time: now + end_time }
-  expect(secondsToChange(game, now)).toBe(seconds)
 })

@@ -39,9 +39,3 @@ export function rulesOf(game: GameInfo) {
     ...(remark ? [{ title: '活动说明', lines: [remark] }] : []),
   ]
 }
-
-/** Seconds from a time until the customer can draw again or the game begins or ends; they are all told anew then. */
-export function secondsToChange({ start_time, end_time }: GameInfo, now: number) {
-  const midnight = new Date(now * 1000).setHours(24, 0, 0, 0) / 1000
-  return Math.min(...[midnight, start_time, end_time + 1].filter((time) => time > now)) - now
-}

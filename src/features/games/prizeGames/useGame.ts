@@ -12,9 +12,10 @@ import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCountdown } from '@/ui/useCountdown'
+import { secondsToChange } from '../period'
 import type { DrawResult, GameInfo } from './contract'
 import type { Game } from './games'
-import { refusalToDraw, secondsToChange } from './rules'
+import { refusalToDraw } from './rules'
 
 interface Presentation {
   picture?: string

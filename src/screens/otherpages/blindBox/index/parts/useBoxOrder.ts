@@ -1,7 +1,13 @@
-import { computed, ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { errorOf } from '@/features/checkout/useCreation'
-import { boxDetail, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
+import {
+  boxDetail,
+  createBoxOrder,
+  prizeGoodsOf,
+  type BlindBoxInfo,
+} from '@/features/games/blindBox/contract'
+import { goodsDetail } from '@/features/goods/detailContract'
 import { payInfo } from '@/features/payment/contract'
 import {
   beingConfirmed,
@@ -11,8 +17,9 @@ import {
   wasPaid,
 } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { formatAddress, onShow, topScreen, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -24,14 +31,25 @@ import type { Load } from '@/ui/states/useLoad'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 
+/** For questions that the shop answers alike when they are repeated after a lost answer. */
+async function askTwice<Answer extends { lost: boolean; message: string }>(ask: () => Promise<Answer>) {
+  const reply = await ask()
+  // Without a message the user knows why there is no answer.
+  return reply.lost && reply.message ? ask() : reply
+}
+
 /** Sells the chosen box, and shows what is in those that are paid: at once, or when the customer is back from a provider. */
 export function useBoxOrder(
   blindbox_id: number,
   info: Load<BlindBoxInfo | undefined>,
+  /** Why nobody can buy a box now, if so. */
+  closed: Ref<string>,
   cabinet: ReturnType<typeof useCabinet>,
 ) {
   const screen = useScreen()
+  const leadOn = useLeadOn(screen)
   const back = formatAddress({ path: screen.path, query: { blindbox_id: `${blindbox_id}` } })
+  const ownPrizes = `/otherpages/blindBox/my_prize/my_prize?blindbox_id=${blindbox_id}` as const
   const payment = usePayment()
   const is_balance = ref(0)
   const payMoney = computed(() => (info.data ? dueFor(info.data, is_balance.value === 1) : '0.00'))
@@ -51,12 +69,14 @@ export function useBoxOrder(
       showCancel: false,
       confirmText: '去设置',
     })
-    if (agreed) redirectTo('/otherpages/member/address/address', { back })
+    if (agreed) leadOn(() => redirectTo('/otherpages/member/address/address', { back }))
   }
 
-  async function blindOrderCreate(blindbox_goods_id: number, price: string, order_key: string) {
+  async function blindOrderCreate(blindbox_goods_id: number, price: string, name: string) {
+    // With another choice about the balance it is another order.
+    const order_key = `${name}/${is_balance.value}`
     const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price, order_key }
-    const reply = await request(createBoxOrder, order)
+    const reply = await askTwice(() => request(createBoxOrder, order))
     // The box stays chosen after a lost answer: the next try brings the same order.
     if (reply.lost) return void refused(reply)
     if (reply.code < 0) return void (await refuse(reply))
@@ -67,9 +87,7 @@ export function useBoxOrder(
 
   /** Shows what was in a box that is paid. It is the customer's, even if nobody can tell him now what it is. */
   async function getboxGoods(out_trade_no: string) {
-    const ask = () => request(boxDetail, { out_trade_no })
-    const first = await ask()
-    const reply = first.lost ? await ask() : first
+    const reply = await askTwice(() => request(boxDetail, { out_trade_no }))
     is_balance.value = 0
     void cabinet.encapsulation()
     if (reply.lost) {
@@ -79,7 +97,7 @@ export function useBoxOrder(
         cancelText: '关闭',
         confirmText: '前往查看',
       })
-      if (agreed) redirectTo('/otherpages/blindBox/my_prize/my_prize', { blindbox_id })
+      if (agreed) leadOn(() => redirectTo(ownPrizes))
     } else if (!refused(reply)) {
       await openPopup(() => import('./BoxPrize.vue'), { prize: reply.data, tradeNo: out_trade_no })
     }
@@ -89,8 +107,7 @@ export function useBoxOrder(
   }
 
   const { run: showPrizes } = useAction(async () => {
-    const next = () =>
-      payment.busy.value || topScreen.value.id !== screen.id ? undefined : [...ordered].find(wasPaid)
+    const next = () => (payment.busy.value || !isOnTop(screen) ? undefined : [...ordered].find(wasPaid))
     for (let tradeNo = next(); tradeNo; tradeNo = next()) {
       ordered.delete(tradeNo)
       await getboxGoods(tradeNo)
@@ -99,19 +116,31 @@ export function useBoxOrder(
   onShow(() => void showPrizes())
   onPaymentEnd(showPrizes)
 
-  async function openBlind() {
+  /** Asks a customer for the papers without which no prize could be sent to him. */
+  async function lacksPapers(data: BlindBoxInfo) {
+    const [prize] = prizeGoodsOf(data)
+    const reply = prize && (await request(goodsDetail, { sku_id: prize.sku_id }))
+    const sale_control = reply?.data?.goods_sku_detail?.sale_control
+    if (!sale_control?.popup_type) return false
+    await openLoginAuth(sale_control)
+    return true
+  }
+
+  const { run: openBlind, busy } = useAction(async () => {
     if (!storedToken()) return openLogin(back)
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return
+    if (closed.value) return showToast({ title: closed.value })
     if (!box) return showToast({ title: '请选择盒子' })
+    if ((await lacksPapers(data)) || !isOnTop(screen)) return
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
     const name = `blindbox/${blindbox_id}/${box.id}`
     const known = beingConfirmed([name])
     if (known) ordered.add(known)
     await payment.open({
-      paySource: '',
+      paySource: ownPrizes,
       payMoney,
       subjects: [name],
       balance: deduction
@@ -137,7 +166,7 @@ export function useBoxOrder(
       changed: () => void info.load(),
     })
     await showPrizes()
-  }
+  })
 
-  return { openBlind, back }
+  return { openBlind, busy, back }
 }

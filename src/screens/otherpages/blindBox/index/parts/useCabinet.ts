@@ -1,40 +1,36 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
 import { showToast } from '@/platform/dialogs'
-import { onShow } from '@/platform/screens'
-import { refused, request } from '@/services/request'
+import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
+import { useLoad } from '@/ui/states/useLoad'
 
-/**
- * The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. Of one that
- * `isUnknown` he has been told already.
- */
-export function useCabinet(blindbox_id: number, isUnknown: () => boolean) {
-  const groups = shallowRef<BlindBoxCell[][]>([])
-  const pages = ref(0)
+/** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
+export function useCabinet(blindbox_id: number) {
   const shown = ref(0)
+  /** The group that is asked for. */
+  let wanted = 0
   const chosen = ref<BlindBoxCell>()
 
-  /** Loads a group. The choice ends when its box has been sold. */
-  async function loadGroup(index: number) {
-    const reply = await request(blindBoxPage, { blindbox_id, page: index + 1 })
-    if (isUnknown() || refused(reply)) return false
-    pages.value = reply.data.page_count
-    if (!reply.data.list.length && index) return false
-    groups.value = Object.assign([...groups.value], { [index]: reply.data.list })
-    if (reply.data.list.some(({ id, status }) => id === chosen.value?.id && status !== 0)) {
-      chosen.value = undefined
-    }
-    return true
-  }
+  const group = useLoad(() => request(blindBoxPage, { blindbox_id, page: wanted + 1 }), {
+    loaded({ data }) {
+      shown.value = wanted
+      // Someone else may have bought it.
+      if (!data.list.some(({ id, status }) => id === chosen.value?.id && status === 0))
+        chosen.value = undefined
+    },
+  })
 
   const { run: changeGroup, busy } = useAction(async () => {
     chosen.value = undefined
-    const loaded = groups.value.length
-    if (!loaded || loaded < pages.value) {
-      if (await loadGroup(loaded)) shown.value = loaded
-    } else if (pages.value > 1) shown.value = (shown.value + 1) % loaded
-    else showToast({ title: pages.value === 1 ? '没有更多盒子可换了哦~' : '盲盒已售空，等待商家补货' })
+    const pages = group.data?.page_count ?? 0
+    if (pages === 1) return showToast({ title: '没有更多盒子可换了哦~' })
+    wanted = pages ? (shown.value + 1) % pages : 0
+    await group.load()
+    if (group.failure !== undefined) {
+      wanted = shown.value
+      showToast({ title: group.failure })
+    } else if (!group.data?.page_count) showToast({ title: '盲盒已售空，等待商家补货' })
   })
 
   function checked(box: BlindBoxCell) {
@@ -43,18 +39,15 @@ export function useCabinet(blindbox_id: number, isUnknown: () => boolean) {
     else showToast({ title: '该盲盒已出售' })
   }
 
-  /** Loads the shown group again, in which a box may have been sold. */
-  const encapsulation = () => loadGroup(shown.value)
-  // The customer may come back from paying.
-  onShow(() => void encapsulation())
-
   return {
-    boxes: computed(() => groups.value[shown.value] ?? []),
+    group,
+    boxes: computed(() => group.data?.list ?? []),
     shown,
     chosen,
     busy,
     changeGroup,
     checked,
-    encapsulation,
+    /** Loads the shown group again, in which a box may have been sold. */
+    encapsulation: group.load,
   }
 }

@@ -1,5 +1,6 @@
 import { detailRoute } from '@/features/orders/orderRules'
 import type { PayInfo } from '@/features/payment/contract'
+import { parseAddress } from '@/platform/screens'
 import { ownRoute } from '@/services/navigation'
 
 const others: Partial<Record<string, { text: string; route: string }>> = {
@@ -8,10 +9,20 @@ const others: Partial<Record<string, { text: string; route: string }>> = {
   presale: { text: '查看订单', route: '/promotionpages/presale/order_list/order_list' },
 }
 
+/** Screens of their own, by their addresses without parameters. */
+const places: Partial<Record<string, string>> = {
+  '/otherpages/blindBox/my_prize/my_prize': '我的奖品',
+  '/promotionpages/pintuan/my_spell/my_spell': '我的拼单',
+  '/promotionpages/rebate/rebate/my_rebate': '我的拼团',
+}
+
 // Several orders can be paid together.
 const orderRoute = (payment: Pick<PayInfo, 'order_type' | 'order_id'>) =>
   payment.order_id ? `${detailRoute(payment)}?order_id=${payment.order_id}` : '/pages/order/list/list'
 
 /** Where a payment leads, by what it was for. */
-export const followUp = (source: string, payment: Pick<PayInfo, 'order_type' | 'order_id'>) =>
-  others[source] ?? { text: '查看订单', route: ownRoute(source) ?? orderRoute(payment) }
+export function followUp(source: string, payment: Pick<PayInfo, 'order_type' | 'order_id'>) {
+  const route = ownRoute(source)
+  const text = (route && places[parseAddress(route).path]) ?? '查看订单'
+  return others[source] ?? { text, route: route ?? orderRoute(payment) }
+}
