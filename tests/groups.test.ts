@@ -25,7 +25,8 @@ test.each([
   await page.getByRole('button', { name: '发起拼团' }).tap()
   await buy()
 
-  await page.goto(`/promotionpages/${orders}`)
+  await page.getByRole('button', { name: /^我的拼/ }).tap()
+  await page.waitForURL(`**/promotionpages/${orders}`)
   await button('邀请好友').tap()
   await page.getByText('还差1人成团').waitFor()
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
