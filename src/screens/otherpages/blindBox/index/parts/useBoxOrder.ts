@@ -88,6 +88,8 @@ export function useBoxOrder(
   /** Shows what was in a box that is paid. It is the customer's, even if nobody can tell him now what it is. */
   async function getboxGoods(out_trade_no: string) {
     const reply = await askTwice(() => request(boxDetail, { out_trade_no }))
+    // He sees it when he comes back.
+    if (!isOnTop(screen)) return void ordered.add(out_trade_no)
     is_balance.value = 0
     void cabinet.encapsulation()
     if (reply.lost) {
@@ -99,7 +101,8 @@ export function useBoxOrder(
       })
       if (agreed) leadOn(() => redirectTo(ownPrizes))
     } else if (!refused(reply)) {
-      await openPopup(() => import('./BoxPrize.vue'), { prize: reply.data, tradeNo: out_trade_no })
+      const prize = { prize: reply.data, tradeNo: out_trade_no }
+      await leadOn(() => openPopup(() => import('./BoxPrize.vue'), prize))
     }
     cabinet.chosen.value = undefined
     void cabinet.encapsulation()
@@ -122,7 +125,7 @@ export function useBoxOrder(
     const reply = prize && (await request(goodsDetail, { sku_id: prize.sku_id }))
     const sale_control = reply?.data?.goods_sku_detail?.sale_control
     if (!sale_control?.popup_type) return false
-    await openLoginAuth(sale_control)
+    await leadOn(() => openLoginAuth(sale_control))
     return true
   }
 
