@@ -122,6 +122,40 @@ test('friends cut a price, and who has started buys at the price reached', async
   await app.button('提交订单').waitFor()
 })
 
+test('a friend who comes too late to cut a price reads it, and who may not buy begins no bargain', async () => {
+  const { page, shop } = app
+  const { launches } = shop.state.bargains
+  const launch = launches.find(({ member, offer }) => member === app.memberOf('kangning') && offer.id === 2)
+  await app.openAs('jiren', `/promotionpages/bargain/launch/launch?id=${launch?.launch_id}`)
+  await app.button('帮好友砍一刀').waitFor()
+  if (launch) launch.end_time = 0
+  await app.button('帮好友砍一刀').tap()
+  await app.told('砍价已结束')
+  await app.button('我也要低价拿').waitFor()
+
+  const before = launches.length
+  await app.openAs('xinyuan', '/promotionpages/bargain/detail/detail?bargain_id=5')
+  await app.button('暂不上传').tap()
+  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  await app.told('资质认证后可见')
+  expect(launches).toHaveLength(before)
+})
+
+test('a salesman begins a bargain for his customer and buys the goods', async () => {
+  const { page } = app
+  await app.openAs('linxiao', '/promotionpages/bargain/detail/detail?bargain_id=5')
+  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  await app.button('不砍了，直接购买').tap()
+  await app.button('代客提交').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(app.shop.state.orders.all.at(-1)).toMatchObject({
+    promotion: { type: 'bargain' },
+    buyer: { username: 'kangning' },
+  })
+})
+
 test('a bargain just begun stands above the others only, and one that has ended meanwhile isn’t offered on', async () => {
   const { page, shop } = app
   const name = '儿童钙铁锌颗粒'

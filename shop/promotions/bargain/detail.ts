@@ -1,6 +1,8 @@
 import { bargainInfo, launchBargain } from '../../../src/features/goods/promotionContract.ts'
 import { bargainDetail } from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { checkGoods } from '../../goods/purchase.ts'
+import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
@@ -26,10 +28,12 @@ export const bargainDetailRoutes = [
   on(bargainDetail, answers.detail),
   on(bargainInfo, answers.info),
 
-  on(launchBargain, ({ fields, member, shop }) => {
-    const launcher = member()
+  on(launchBargain, (call) => {
+    const { fields, member, shop } = call
+    const launcher = shop.staff.buyerFor(member())
     const found = lineWith(bargains, fields.id)
     if (!found) throw new Refusal('砍价活动不存在')
+    checkGoods(found.line.sku, viewerOf(call))
     if (runningOf(shop, found.offer, launcher)) throw new Refusal('您正在砍价中')
     if (!stockOf(found.line, shop)) throw new Refusal('库存不足')
     return ok(shop.bargains.launch(found, launcher).launch_id)

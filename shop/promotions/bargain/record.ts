@@ -1,14 +1,16 @@
 import { formatCents } from '../../../src/services/money.ts'
 import type { Member } from '../../account/members.ts'
 import { descriptionOf } from '../../goods/description.ts'
-import type { ShopState } from '../../state.ts'
+import { viewerOf } from '../../goods/viewer.ts'
+import type { Call } from '../../protocol.ts'
 import { stockOf } from '../offers.ts'
 import { orderOf, priceNow, statusOf, type BargainLaunch } from './launches.ts'
 
 export const personOf = ({ member_id, nickname, headimg = '' }: Member) => ({ member_id, nickname, headimg })
 
-/** A started bargain, as the one sees it who asks. */
-export function launchRecord(launch: BargainLaunch, shop: ShopState, viewer?: Member) {
+/** A started bargain, as the one sees it who asks. A salesman sees his customer's as his own. */
+export function launchRecord(launch: BargainLaunch, call: Pick<Call, 'shop' | 'visitor'>) {
+  const { shop, visitor } = call
   const { launch_id, member, line, offer, cuts, start_time, end_time } = launch
   const { sku_name, sku_image } = descriptionOf(line.sku)
   return {
@@ -23,7 +25,7 @@ export function launchRecord(launch: BargainLaunch, shop: ShopState, viewer?: Me
     bargain_status: 1,
     buy_type: offer.buy_type,
     order_id: orderOf(shop, launch)?.order_id ?? 0,
-    self: member === viewer,
-    cut: cuts.some((cut) => cut.member === viewer),
+    self: member === viewerOf(call).member,
+    cut: cuts.some((cut) => cut.member === visitor),
   }
 }

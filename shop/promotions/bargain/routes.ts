@@ -9,6 +9,7 @@ import {
 } from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
+import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on, pageOf } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
 import { goodsStockOf, lineFor } from '../offers.ts'
@@ -27,9 +28,10 @@ const launchWith = (launches: readonly BargainLaunch[], id?: string) => {
 export const bargainRoutes = [
   ...bargainDetailRoutes,
 
-  on(bargainPage, ({ fields, shop, visitor }) => {
+  on(bargainPage, (call) => {
+    const { fields, shop } = call
     const excludes = fields.is_exclude_bargaining === '1'
-    const offers = bargains.filter((offer) => !excludes || !runningOf(shop, offer, visitor))
+    const offers = bargains.filter((offer) => !excludes || !runningOf(shop, offer, viewerOf(call).member))
     return ok(
       offerPage(offers, fields, fields.id_arr, (offer) => ({
         ...named(offer),
@@ -41,15 +43,16 @@ export const bargainRoutes = [
     )
   }),
 
-  on(runningBargains, ({ shop, visitor }) => {
-    const running = shop.bargains.launches.filter(
-      (launch) => launch.member === visitor && statusOf(launch, shop) === 0,
+  on(runningBargains, (call) => {
+    const running = call.shop.bargains.launches.filter(
+      (launch) => launch.member === viewerOf(call).member && statusOf(launch, call.shop) === 0,
     )
-    return ok(running.map((launch) => launchRecord(launch, shop, visitor)))
+    return ok(running.map((launch) => launchRecord(launch, call)))
   }),
 
-  on(ownBargains, ({ fields, shop, member }) => {
-    const viewer = member()
+  on(ownBargains, (call) => {
+    const { fields, shop, member } = call
+    const viewer = shop.staff.buyerFor(member())
     const own = shop.bargains.launches.filter(
       (launch) =>
         launch.member === viewer &&
@@ -62,14 +65,14 @@ export const bargainRoutes = [
     return ok({
       ...counts,
       list: list.map((launch) => ({
-        ...launchRecord(launch, shop, viewer),
+        ...launchRecord(launch, call),
         bargain_record: launch.cuts.map((cut) => personOf(cut.member)),
       })),
     })
   }),
 
-  on(bargainLaunch, ({ fields, shop, visitor }) =>
-    ok(launchRecord(launchWith(shop.bargains.launches, fields.id), shop, visitor)),
+  on(bargainLaunch, (call) =>
+    ok(launchRecord(launchWith(call.shop.bargains.launches, call.fields.id), call)),
   ),
 
   on(bargainCuts, ({ fields, shop }) => {
@@ -84,7 +87,7 @@ export const bargainRoutes = [
   on(cutBargain, ({ fields, shop, member }) => {
     const friend = member()
     const launch = launchWith(shop.bargains.launches, fields.id)
-    if (launch.member === friend) throw new Refusal('不能给自己砍价')
+    if (launch.member === shop.staff.buyerFor(friend)) throw new Refusal('不能给自己砍价')
     if (statusOf(launch, shop)) throw new Refusal('砍价已结束')
     if (launch.cuts.some((cut) => cut.member === friend)) throw new Refusal('您已帮好友砍过价了')
     const money = nextCut(launch)

@@ -1,14 +1,19 @@
 import type { ActionButton, GoodsAction } from '@/features/goods/detail/screenRules'
 import { skuModes, startBargain } from '@/features/goods/sku/modes'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
+import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
+import { showToast } from '@/platform/dialogs'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, type BargainDetail } from './contract'
 
-/** A specification must be chosen first where there are several. */
-const start = (goods: PreparedSku<BargainDetail>): GoodsAction =>
-  goods.sku_spec_format ? { mode: 'bargain' } : { run: () => startBargain(goods) }
+/** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
+function start(goods: PreparedSku<BargainDetail>): GoodsAction {
+  if (goods.sku_spec_format) return { mode: 'bargain' }
+  const title = purchaseRefusal(goods)
+  return { run: () => (title ? showToast({ title }) : startBargain(goods)) }
+}
 
 function buttons(goods: PreparedSku<BargainDetail>): ActionButton[] {
   const { launch_info, bargain_stock, sku_spec_format, show_price } = goods
