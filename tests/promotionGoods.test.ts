@@ -75,6 +75,26 @@ test.each([
   expect(await seed(name)).toMatchObject(order)
 })
 
+test.each([
+  ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
+  ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '发起拼团'],
+])('the size chosen of %s stays for who comes back from the checkout', async (_, address, action) => {
+  const { page } = app
+  await openAs('jiren', address)
+  await page.getByRole('button', { name: action }).tap()
+  const size = selector().getByRole('listitem').getByRole('button', { pressed: false }).first()
+  const name = await size.innerText()
+  await size.tap()
+  await selector().getByText(`已选规格：${name}`).waitFor()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await button('提交订单').waitFor()
+  const loaded = page.waitForResponse(/goods\/detail/)
+  await page.goBack()
+  await loaded
+  await page.waitForLoadState('networkidle')
+  await page.getByRole('button', { name: /^选择/ }).getByText(name).waitFor()
+})
+
 test('a visitor logs in and starts a bargain, once, for the specification that he chooses', async () => {
   const { page, shop } = app
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')

@@ -15,6 +15,7 @@ import { useCartProvide } from '../cards/useCartProvide'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
 import type { SkuRecord } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
+import { requestSku } from '../sku/requestSku'
 import { ordinary, prepareSku, type PreparedSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
 import { isTest, readParameters } from './parameters'
@@ -36,9 +37,20 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     lazy: true,
   })
 
+  /** The addresses of most promotions don't name the specification that the user has chosen. */
+  async function loadWithChoice(before: Goods) {
+    const reply = await rules.load(ids.value)
+    const goods = reply.data?.goods_sku_detail
+    const { variant } = rules
+    if (!before || !goods || goods.sku_id === before.sku_id || !('endpoint' in variant)) return reply
+    const { data: sku } = await requestSku(before, before.sku_id, variant)
+    const goods_sku_detail = { ...goods, ...(sku?.sku_id ? sku : before) }
+    return { ...reply, data: { ...reply.data, goods_sku_detail } }
+  }
+
   async function ask(): Promise<Reply<Goods>> {
     const before = record.data
-    const reply = await rules.load(ids.value)
+    const reply = await loadWithChoice(before)
     // The user may have chosen another specification meanwhile.
     const chosen = record.data === before ? undefined : record.data
     const goods = chosen ?? prepareSku(reply, rules.variant)

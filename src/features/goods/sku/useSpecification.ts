@@ -2,10 +2,11 @@ import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { distributionDetail, goodsInfo } from '../detailContract'
+import { distributionDetail } from '../detailContract'
 import { promotionOf, type PromotionReload, type SkuGoods, type SkuMode } from './modes'
 import { leavePromotion, openPresale } from './otherScreens'
 import { ordinary, prepareSku } from './prepareSku'
+import { requestSku } from './requestSku'
 import { useSpecificationChoice } from './useSpecificationChoice'
 
 /** What a distributor earns with the goods. */
@@ -27,7 +28,7 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
   async function load(sku_id: number, isNewest: () => boolean) {
     const promotion = promotionOf(goods(), mode())?.reload
     const commission = promotion ? undefined : request(distributionDetail, { sku_id })
-    const reply = await ask(sku_id, promotion)
+    const reply = await requestSku(goods(), sku_id, promotion)
     if (!isNewest()) return undefined
     if (refused(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
@@ -40,15 +41,6 @@ export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, eve
       if (isNewest() && code === 0 && data) events.commission(data)
     })
     return { goods_spec_format: sku.goods_spec_format }
-  }
-
-  /** The shop may name another specification to load instead. */
-  async function ask(sku_id: number, promotion?: PromotionReload) {
-    if (!promotion) return request(goodsInfo, { sku_id })
-    const reply = await request(promotion.endpoint, { ...promotion.fields(goods()), sku_id })
-    const { data } = reply
-    if (data?.type === 'again' && data.sku_id && data.sku_id !== sku_id) return ask(data.sku_id, promotion)
-    return { ...reply, data: data?.goods_sku_detail ?? data }
   }
 
   function show(changed: SkuGoods, timestamp: number, promotion?: PromotionReload) {
