@@ -24,14 +24,10 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
     { delivery: store, member_address: { mobile: '1380000010' } },
     '请输入正确的预留手机',
   ],
-  [
-    'a prefix that there isn’t',
-    { delivery: store, member_address: { mobile: '14400000101' } },
-    '请输入正确的预留手机',
-  ],
+  ['a landline', { delivery: store, member_address: { mobile: '12345678901' } }, '请输入正确的预留手机'],
   [
     'pickup',
-    { delivery: store, member_address: { mobile: '19900000101' } },
+    { delivery: store, member_address: { mobile: '19200000101' } },
     undefined,
     { member_address: undefined },
   ],

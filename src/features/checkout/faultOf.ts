@@ -1,9 +1,7 @@
+import { isMobile } from '@/ui/form/formValidator'
 import type { OrderCreateData, OrderPaymentData } from './contract'
 import type { CheckoutKind } from './kind'
 import type { LocalDelivery } from './localDelivery'
-
-/** The prefixes that the shop accepts. */
-const mobilePattern = /^1(3\d|4[5-9]|5[0-35-9]|6[56]|7[0-8]|8\d|9[189])\d{8}$/
 
 type Proposal = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
 type Choices = Pick<OrderCreateData, 'delivery' | 'member_address' | 'buyer_ask_delivery_time'>
@@ -24,12 +22,12 @@ export function faultOf(
   if (is_virtual) {
     if (withoutMobile) return undefined
     if (!mobile) return '请输入您的手机号码'
-    return mobilePattern.test(mobile) ? undefined : '请输入正确的手机号码'
+    return isMobile(mobile) ? undefined : '请输入正确的手机号码'
   }
   if (delivery.delivery_type === 'store') {
     if (!delivery.store_id) return noStore ?? '没有可提货的门店,请选择其他配送方式'
     if (!mobile) return '请输入预留手机'
-    return mobilePattern.test(mobile) ? undefined : '请输入正确的预留手机'
+    return isMobile(mobile) ? undefined : '请输入正确的预留手机'
   }
   if (!address) return '请先选择您的收货地址'
   if (!delivery.delivery_type) return '店铺未设置配送方式'

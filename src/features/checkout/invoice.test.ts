@@ -15,8 +15,8 @@ test.each([
   ['one on paper for a person', paper, undefined],
   ['one for a company', { ...byMail, invoice_title_type: 2 }, '请填写纳税人识别号'],
   ['one by e-mail without an address', byMail, '请填写邮箱'],
-  ['one by e-mail', { ...byMail, invoice_email: 'a-1@example.com' }, undefined],
-  ['two stops behind the @', { ...byMail, invoice_email: 'ab@example.com.cn' }, '请填写正确的邮箱'],
+  ['one by e-mail', { ...byMail, invoice_email: 'li.na-1@my-shop.com.cn' }, undefined],
+  ['an address without a domain', { ...byMail, invoice_email: 'li.na@shop' }, '请填写正确的邮箱'],
   ['nothing that stands on it', { ...paper, invoice_content: '' }, '请选择发票内容'],
 ])('an invoice is complete or not: %s', (_, choices, fault) => {
   expect(invoiceFault(choices)).toBe(fault)

@@ -35,8 +35,7 @@ export const noInvoice = (types: readonly number[]): InvoiceChoices => ({
   invoice_email: '',
 })
 
-/** The addresses that the shop accepts. */
-const emailPattern = /^[a-z\d][\w-]+@[a-z\d]+\.[a-z]{2,4}$/i
+const emailPattern = /^[a-z\d][\w.+-]*@([a-z\d-]+\.)+[a-z]{2,}$/i
 
 /** What a wanted invoice lacks, as the customer is told. */
 export function invoiceFault(choices: InvoiceChoices): string | undefined {

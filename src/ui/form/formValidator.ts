@@ -9,12 +9,14 @@ export type Rule<Record> = {
   | { checkType: 'same'; checkRule: string }
 )
 
+export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
+
 const passes = <Record>(value: string, rule: Rule<Record>) => {
   switch (rule.checkType) {
     case 'required':
       return value.trim() !== ''
     case 'phoneno':
-      return /^1[3-9]\d{9}$/.test(value)
+      return isMobile(value)
     case 'lengthMin':
       return value.length >= rule.checkRule
     case 'reg':
