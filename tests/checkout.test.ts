@@ -104,27 +104,52 @@ test('nobody pays another sum than he has confirmed', async () => {
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
 })
 
-test('an order from the cart is found again when the shop’s answer got lost', async () => {
+test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await app.button('提交订单').tap()
+  await page.route('**/api/ordercreate/calculate', (route) => route.abort(), { times: 1 })
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+  await expect.poll(() => app.button('提交订单').isEnabled()).toBe(true)
+  expect(newOrders()).toEqual([])
+
+  await page.getByText('货到付款').tap()
+  await page.route('**/api/ordercreate/calculate', (route) => route.abort(), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.told('网络异常')
+  await expect.poll(() => app.button('提交订单').isEnabled()).toBe(true)
+  expect(newOrders()).toEqual([])
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('an order whose answer got lost is found at once and paid', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await app.loseAnswer('/api/ordercreate/create')
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('an order from the cart stays as it is while nobody knows whether it exists', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
-  await page.route(
-    '**/api/ordercreate/create',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  // A busy shop doesn't say whether there is an order.
+  const busy = { json: { code: -1, message: '系统繁忙' } }
+  await page.route('**/api/ordercreate/create', (route) => route.fulfill(busy), { times: 2 })
+  await app.loseAnswer('/api/ordercreate/create')
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.told('网络异常')
-  // A busy shop doesn't say whether there is an order.
-  shop.state.faults.set('/api/ordercreate/create', { kind: 'refuse', message: '系统繁忙', times: 1 })
-  await app.button('提交订单').tap()
-  await app.told('系统繁忙')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('订单可能已提交').waitFor()
   expect(await app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
@@ -133,27 +158,76 @@ test('an order from the cart is found again when the shop’s answer got lost', 
   expect(newOrders()).toHaveLength(1)
 })
 
-test('the balance doesn’t pay another sum when an order that got lost is submitted again', async () => {
+test('an order that never arrived is confirmed again, at the price that it has by then', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
   const { price } = goods
   const balance = () => shop.state.wallets.balanceOf(app.memberOf('kangning'))
   const before = balance()
   await buy('复方丹参片', 2)
-  await page.route('**/api/ordercreate/create', (route) => route.abort(), { times: 1 })
+  const sum = await total()
   await app.button('提交订单').tap()
   await page.getByRole('switch', { name: '余额抵扣' }).tap()
   await page.getByText('支付金额0.00元').waitFor()
+  onTestFinished(() => void Object.assign(goods, { price }))
+  await page.route(
+    '**/api/ordercreate/create',
+    async (route) => {
+      Object.assign(goods, { price: price + 500 })
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await app.button('确认支付').tap()
   await app.told('网络异常')
-
-  onTestFinished(() => void Object.assign(goods, { price }))
-  Object.assign(goods, { price: price + 500 })
+  await expect.poll(total).not.toBe(sum)
   await app.button('提交订单').tap()
-  await app.button('确认支付').tap()
-  await app.told('订单有变化，请核对后重新提交')
+  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
   expect(newOrders()).toEqual([])
   expect(balance()).toBe(before)
+})
+
+test.each([
+  ['在线支付', '', '立即支付', 'unpaid'],
+  ['在线支付', '余额抵扣', '支付成功', 'paid'],
+  ['货到付款', '', '全部', 'unpaid'],
+])(
+  'a page that loads anew before the answer to %s%s shows %s',
+  async (settlement, balance, shown, status) => {
+    const { page } = app
+    await buy('复方丹参片', 2)
+    await page.getByText(settlement).tap()
+    const { asked, release } = await app.holdAnswer('/api/ordercreate/create')
+    await app.button('提交订单').tap()
+    if (balance) {
+      await page.getByRole('switch', { name: balance }).tap()
+      await page.getByText('支付金额0.00元').waitFor()
+    }
+    if (settlement === '在线支付') await app.button('确认支付').tap()
+    await asked
+    await page.reload()
+    release()
+    await page.getByText(shown, { exact: true }).first().waitFor()
+    expect(newOrders()).toMatchObject([{ status }])
+  },
+)
+
+test('a chosen store stays after a look at the goods', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await app.button('门店自提').tap()
+  await page.getByRole('button', { name: /营业时间/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
+  await page.getByRole('heading', { name: /复方丹参片/ }).tap()
+  await page.waitForURL('**/pages/goods/detail/detail?*')
+  await page.goBack()
+  await page.getByText('货到付款').tap()
+  await page.getByRole('button', { name: /滨江/ }).waitFor()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toMatchObject([
+    { delivery: { store: { store_name: expect.stringContaining('滨江') } } },
+  ])
 })
 
 test('taking a photo for the order form changes none of the other choices', async () => {
@@ -263,6 +337,7 @@ test('an order that is settled outside of the app needs no payment, and takes no
   const { asked, release } = await app.holdAnswer('/api/ordercreate/create')
   await app.button('提交订单').tap()
   await asked
+  await app.button('返回').tap({ force: true })
   await page.goBack()
   release()
   await app.told('交易成功')

@@ -16,8 +16,9 @@ export async function askForAddress(
   asking.add(screen)
   const agreed = await showModal({ title })
   asking.delete(screen)
+  const completes = agreed && address_perfect !== 1
   leadOn(() =>
-    agreed && address_perfect !== 1
+    completes
       ? redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
       : redirectTo('/pages/goods/cart/cart'),
   )

@@ -16,8 +16,7 @@ afterEach(() => {
 test.each([
   ['the first way', [express, store], '', { delivery_type: 'express', store_id: 0 }],
   ['the last one', [express, store], 'store', { delivery_type: 'store', store_id: 1 }],
-  ['the last one until the customer chooses another', [express, store], 'local', { delivery_type: 'local' }],
-  ['the first instead of one that isn’t offered', [express], 'store', { delivery_type: 'express' }],
+  ['the first instead of one that isn’t offered', [express, store], 'local', { delivery_type: 'express' }],
   [
     'the last one with the store of the first',
     [store, express],
@@ -28,6 +27,14 @@ test.each([
 ])('an order begins with %s', (_, types, last, delivery) => {
   if (last) lastDelivery.set({ name: last, title: '' })
   expect(firstDelivery(types)).toMatchObject(delivery)
+})
+
+test('what the customer has chosen for an order stays as far as it is offered', () => {
+  lastDelivery.set({ name: 'express', title: '' })
+  const chosen = { delivery_type: 'store', store_id: 2 }
+  expect(firstDelivery([express, store], chosen)).toMatchObject(chosen)
+  expect(firstDelivery([{ ...store, store_list: [near] }], chosen)).toMatchObject({ store_id: 1 })
+  expect(firstDelivery([express], chosen)).toMatchObject({ delivery_type: 'express', store_id: 0 })
 })
 
 test('the store chosen in the app comes first if the order offers it, and a chosen one stays', () => {

@@ -1,6 +1,6 @@
 import { chosenStore } from '@/features/stores/chosenStore'
 import { stored } from '@/platform/storage'
-import { noExpressType, type ExpressType, type OrderCreateData } from './contract'
+import type { ExpressType, OrderCreateData } from './contract'
 
 type Delivery = OrderCreateData['delivery']
 
@@ -30,18 +30,15 @@ export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): 
 })
 
 /**
- * The way that the customer has chosen last, or else the first. A last one that isn't offered gives way when there is no
- * choice; otherwise the customer has to choose. A pickup that comes first brings its store, whichever way is chosen.
- * `before`: a store that he has chosen for this order stays.
+ * What the customer has chosen for this order, or else the way of his last one, or else the first: whatever is still offered.
+ * A pickup that comes first brings its store, whichever way is chosen.
  */
-export function firstDelivery(types: ExpressType[], before: Delivery = {}): Delivery {
+export function firstDelivery(types: ExpressType[], chosen: Delivery = {}): Delivery {
   const [first] = types
   if (!first) return {}
-  const last = lastDelivery.get()
-  const isChosen = last && (types.length > 1 || last.name === first.name)
-  const type =
-    types.find(({ name }) => name === last?.name) ?? (isChosen ? { ...noExpressType, ...last } : first)
+  const named = (wanted?: string) => types.find(({ name }) => name === wanted)
+  const type = named(chosen.delivery_type) ?? named(lastDelivery.get()?.name) ?? first
   const stores = types.filter(isPickup).flatMap(storesOf)
-  const isOffered = stores.some(({ store_id }) => store_id === before.store_id)
-  return deliveryBy(type, isOffered ? before : deliveryBy(first))
+  const isOffered = stores.some(({ store_id }) => store_id === chosen.store_id)
+  return deliveryBy(type, isOffered ? chosen : deliveryBy(first))
 }

@@ -60,7 +60,7 @@ export interface CheckoutKind<Terms extends object = object> {
   isGift?: boolean
 
   /** What the customer agrees to besides the sum to pay, the address and the goods. */
-  terms?: {
+  agreed?: {
     sums: (order: Order<Terms>) => readonly (string | number)[]
     /** No calculation tells them, so the shop is asked for another proposal before the order is made. */
     isProposed?: boolean

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { localDelivery } from './localDelivery'
+import { localDelivery, timeFor } from './localDelivery'
 
 const hour = 3600
 const rule = { time_is_open: true, time_type: 1, time_week: [], start_time: 9 * hour, end_time: 18 * hour }
@@ -12,21 +12,35 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test.each([
-  [['1', '2', '3', '4', '5'], '09:00-18:00（周一至周五）'],
-  [['1', '3', '5'], '09:00-18:00（周一、周三、周五）（休息中）'],
-  [['6', '0'], '09:00-18:00（周六至周日）（休息中）'],
-  [['0', '1', '2', '3', '4', '5', '6'], '全天'],
-  [[], '店铺未设置配送时间'],
-])('the days %j read %s', (time_week, text) => {
-  expect(localDelivery({ ...rule, time_week }, at(12, 0)).text).toBe(text)
+  [{ time_week: ['1', '2', '3', '4', '5'] }, '09:00-18:00（周一至周五）'],
+  [{ time_week: ['1', '3', '5'] }, '09:00-18:00（周一、周三、周五）（休息中）'],
+  [{ time_week: ['6', '0'] }, '09:00-18:00（周六至周日）（休息中）'],
+  [{ time_week: ['1', '2', '0'] }, '09:00-18:00（周一、周二、周日）（休息中）'],
+  [{ time_week: ['4'] }, '09:00-18:00（周四）'],
+  [{ time_week: ['0', '1', '2', '3', '4', '5', '6'] }, '09:00-18:00'],
+  [{ time_week: [] }, '09:00-18:00'],
+  [{ time_week: ['4'], time_type: 0 }, '全天（周四）'],
+  [{ time_week: [], start_time: 0, end_time: 0 }, '店铺未设置配送时间'],
+])('the rule %j reads %s', (changes, text) => {
+  expect(localDelivery({ ...rule, ...changes }, at(12, 0)).text).toBe(text)
 })
 
 test.each([
-  { name: 'before its hours', time: at(8, 30), isOpen: true, proposal: '09:00' },
-  { name: 'in its last minute', time: at(18, 0), isOpen: true, proposal: '12:00' },
-  { name: 'after its hours', time: at(18, 1), isOpen: false, proposal: '12:00' },
-  { name: 'at any time', time: at(23, 0), other: { end_time: 9 * hour }, isOpen: true, proposal: '12:00' },
-  { name: 'all day', time: at(23, 0), other: { time_type: 0 }, isOpen: true, proposal: '12:00' },
-])('the shop delivers $name: $isOpen', ({ time, other, isOpen, proposal }) => {
-  expect(localDelivery({ ...rule, ...other }, time)).toMatchObject({ isOpen, proposal })
+  ['in its last minute', at(18, 0), {}, true],
+  ['after its hours', at(18, 1), {}, false],
+  ['at any time', at(23, 0), { end_time: 9 * hour }, true],
+  ['all day', at(23, 0), { time_type: 0 }, true],
+])('the shop delivers %s or not', (_, time, changes, isOpen) => {
+  expect(localDelivery({ ...rule, ...changes }, time).isOpen).toBe(isOpen)
+})
+
+test.each([
+  { name: 'before the hours', now: at(8, 30), asked: '09:00', chosen: ['08:45', '09:00'] },
+  { name: 'within them', now: at(12, 0), asked: '12:00', chosen: ['10:30', '12:00'] },
+  { name: 'later today', now: at(12, 0), asked: '12:00', chosen: ['16:15', '16:15'] },
+  { name: 'for another day', now: at(12, 0), asked: '12:00', chosen: ['10:30', '10:30'], comesLater: true },
+])('no time that has passed is asked for: $name', ({ now, asked, chosen, comesLater }) => {
+  vi.setSystemTime(now * 1000)
+  const local = localDelivery(rule, now, comesLater)
+  expect([timeFor(local), timeFor(local, chosen[0])]).toEqual([asked, chosen[1]])
 })

@@ -5,35 +5,38 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 /** The time of day, as in 09:05. */
 const clockOf = (seconds: number) => timeStampTurnTime(seconds).slice(11, 16)
+const clockNow = () => clockOf(Date.now() / 1000)
 
 const clockAfterMidnight = (seconds: number) =>
   [seconds / 3600, (seconds % 3600) / 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
 
-function nameDays(days: string[]) {
-  const isGapped = days.some((day, index) => index > 0 && Number(day) - Number(days[index - 1]) > 1)
-  const names = days.map((day) => weekdays[Number(day)] ?? '')
-  return isGapped ? names.join('、') : `${names.at(0)}至${names.at(-1)}`
+function nameDays(days: readonly number[]) {
+  const isGapped = days.some((day, index) => index > 0 && (Number(days[index - 1]) + 1) % 7 !== day)
+  const names = days.map((day) => weekdays[day] ?? '')
+  return isGapped || names.length === 1 ? names.join('、') : `${names.at(0)}至${names.at(-1)}`
 }
 
 export type LocalDelivery = ReturnType<typeof localDelivery>
 
-/** When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. */
-export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: number) {
+/**
+ * When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. What `comesLater` is delivered
+ * on another day.
+ */
+export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
   if (!rule?.time_is_open) {
-    return { isSet: false, isOpen: true, start: '', end: '', text: '店铺未开启配送时间', proposal: undefined }
+    return { isSet: false, isOpen: true, start: '', end: '', comesLater, text: '店铺未开启配送时间' }
   }
-  const { time_type, time_week: days } = rule
+  const { time_type } = rule
+  const days = rule.time_week.length < 7 ? rule.time_week.map(Number) : []
   // Hours that an earlier setting has left don't count.
   const start = clockAfterMidnight(time_type && rule.start_time)
   const end = clockAfterMidnight(time_type && rule.end_time)
   const isAllDay = start === end
-  const shopTime = clockOf(timestamp)
-  const isToday = !days.length || days.length === 7 || days.includes(String(new Date().getDay()))
-  const isOpen = isToday && (isAllDay || shopTime <= end)
-
-  let text = '全天'
-  if (time_type !== 0 && !days.length) text = '店铺未设置配送时间'
-  else if (time_type !== 0 && days.length < 7) text = `${start}-${end}（${nameDays(days)}）`
+  const isToday = !days.length || days.includes(new Date().getDay())
+  const isOpen = isToday && (isAllDay || clockOf(timestamp) <= end)
+  let text = isAllDay ? '全天' : `${start}-${end}`
+  if (days.length) text += `（${nameDays(days)}）`
+  else if (time_type && isAllDay && !rule.time_week.length) text = '店铺未设置配送时间'
   return {
     /** The shop says when it delivers. */
     isSet: true,
@@ -42,8 +45,21 @@ export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: nu
     /** The hours; equal ones mean all day. */
     start,
     end,
+    comesLater,
     text: isOpen ? text : `${text}（休息中）`,
-    /** The time that the customer asks for unless he chooses another one. */
-    proposal: isOpen && !isAllDay && shopTime < start ? start : clockOf(Date.now() / 1000),
   }
+}
+
+/** The first and the last time that can still be asked for. */
+export function hoursLeft({ start, end, comesLater }: LocalDelivery): [first: string, last: string] {
+  const [first, last] = start < end ? [start, end] : ['00:00', '23:59']
+  const [, next = first] = [first, comesLater ? first : clockNow(), last].sort()
+  return [next, last]
+}
+
+/** The time that goes with an order: the one that the customer has chosen, unless it has passed meanwhile. */
+export function timeFor(local: LocalDelivery, chosen = clockNow()) {
+  const [first] = hoursLeft(local)
+  if (!local.isSet) return undefined
+  return chosen < first ? first : chosen
 }

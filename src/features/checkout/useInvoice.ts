@@ -8,11 +8,15 @@ import type { CheckoutKind } from './kind'
 interface Purchase {
   order: Readonly<Ref<OrderPaymentData | undefined>>
   choices: Readonly<Ref<OrderCreateData>>
-  set: (changes: Partial<OrderCreateData>, cost: { isPriced?: boolean }) => unknown
+  set: (changes: Partial<OrderCreateData>) => unknown
+  choose: (changes: Partial<OrderCreateData>) => unknown
 }
 
 /** The invoice of an order in a promotion, where the shop gives one. */
-export function useInvoice({ invoice }: Pick<CheckoutKind, 'invoice'>, { order, choices, set }: Purchase) {
+export function useInvoice(
+  { invoice }: Pick<CheckoutKind, 'invoice'>,
+  { order, choices, set, choose }: Purchase,
+) {
   const offer = computed(() => (invoice ? order.value?.shop_goods_list.invoice : undefined))
 
   const text = computed(() => {
@@ -27,7 +31,8 @@ export function useInvoice({ invoice }: Pick<CheckoutKind, 'invoice'>, { order, 
         types: computed(() => (offer.value && invoice ? invoiceTypes(offer.value, invoice) : [])),
         contents: computed(() => offer.value?.invoice_content_array ?? []),
         choices,
-        onChange: (changes: Partial<InvoiceChoices>, isPriced?: boolean) => set(changes, { isPriced }),
+        onChange: (changes: Partial<InvoiceChoices>, isPriced?: boolean) =>
+          isPriced ? choose(changes) : set(changes),
       }),
     )
 

@@ -12,7 +12,7 @@ interface Proposal<Terms extends object> {
 
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
-  { added, payment, hasConditions }: CheckoutKind<Terms>,
+  { added, payment, hasConditions, isGift }: CheckoutKind<Terms>,
   { order, choices, isPriced, isOrdered }: Proposal<Terms>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
@@ -22,6 +22,9 @@ export function useOrderMoney<Terms extends object>(
     if (orderedMoney.value !== undefined || !order.value) return orderedMoney.value ?? '0.00'
     return formatCents((toCents(order.value.pay_money) || 0) + (added?.money(order.value) ?? 0))
   })
+
+  /** What the customer sees of it: nothing before the shop has calculated his choices. */
+  const shownMoney = computed(() => (isPriced.value && !isGift ? computedPayMoney.value : ''))
 
   /** The customer pays in the app, and before the order is made. */
   const isPaidHere = () =>
@@ -43,5 +46,13 @@ export function useOrderMoney<Terms extends object>(
     return toCents(order_money) > 0 && cents > 0 ? formatCents(cents) : '0'
   })
 
-  return { orderedMoney, computedPayMoney, isPaidHere, hasToPay, isOrderMinBuyMoney, balanceDeduct }
+  return {
+    orderedMoney,
+    computedPayMoney,
+    shownMoney,
+    isPaidHere,
+    hasToPay,
+    isOrderMinBuyMoney,
+    balanceDeduct,
+  }
 }

@@ -1,4 +1,4 @@
-import { onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
@@ -19,64 +19,58 @@ import { firstChoices, isOffered, noChoices } from './choices'
 import { noOrderMoney, type OrderCreateData } from './contract'
 import { isPickup } from './delivery'
 import type { CheckoutKind, Order } from './kind'
-import { localDelivery } from './localDelivery'
+import { localDelivery, timeFor } from './localDelivery'
 import { useCreation } from './useCreation'
+
+/** Chosen anew after a visit to another screen, because something else may be the best then. */
+const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
 
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
- * loaded whenever the screen shows. After a visit to another screen only what the customer has typed stays, with his
- * receipt or invoice; the other choices start again, but not when he has been in another app, as for a photo. Once the order
- * exists, `showOutcome` leads on.
+ * loaded whenever the screen shows. What he has chosen stays, as far as it is still offered. `found` is called when an order
+ * turns out to exist whose answer got lost.
  */
-export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, showOutcome: () => void) {
+export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, found: () => void) {
   const { seed, endpoints, defaults, added } = kind
   const app = useAppState()
   const screen = useScreen()
-  const leadOn = useLeadOn()
-  const creation = useCreation(endpoints)
-  const { out_trade_no, isAsked, isOrdered } = creation
+  const leadOn = useLeadOn(screen)
+  const creation = useCreation(endpoints, () => (creation.out_trade_no.value ? found() : void load.load()))
+  const { isOrdered, isUnknown, outcome } = creation
 
   const order: Ref<Order<Terms> | undefined> = ref()
   const choices = shallowRef(noChoices)
   const local = shallowRef(localDelivery(undefined, 0))
-  /** There is nothing to order. */
-  const isEmpty = ref(false)
   /** The shop has calculated an order by the customer's choices. Its proposal doesn't know them. */
   const isPriced = ref(false)
 
-  /** What the customer has chosen since he came to the screen, and what stays for as long as it is open. */
+  /** What the customer has chosen since he came to the screen. */
   let chosen: Partial<OrderCreateData> = {}
-  let lasting: Partial<OrderCreateData> = {}
   /** Kept with the screen, because another checkout, also in another tab, may store its own seed meanwhile. */
-  let subject = useHandedOver<object>('orderSeed', {}, seed.get)
+  const subject = useHandedOver<object>('orderSeed', {}, seed.get)
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
   /** The last calculation has failed, so the shown money may be wrong. */
   let isStale = false
 
-  function goHome() {
-    showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
-    // Goods that have just been ordered can't be proposed again.
-    leadOn(() => isOrdered.value || redirectTo(entryRoute), 1500)
-  }
+  const ordered = () => ({
+    ...subject,
+    ...ownLocation.get(),
+    default_store_id: chosenStore.get()?.store_id || undefined,
+  })
 
-  /** The browser has loaded the screen anew before the shop's answer, so the order may stand among the others. */
-  function showOrders() {
-    showToast({ title: '订单可能已提交，请在订单中查看' })
-    const list = kind.ordered?.list ?? '/pages/order/list/list?status=waitpay'
-    leadOn(() => redirectTo(list, {}, 'redirectTo'), 1500)
+  function propose() {
+    const reply = request(endpoints.payment, ordered())
+    underWay = reply
+    return reply
   }
-
-  const propose = () => request(endpoints.payment, { ...subject })
   const load: Load<Order<Terms>> = useLoad(propose, {
-    lazy: true,
-    // Every show below decides by itself.
-    once: true,
+    lazy: !subject || isOrdered.value,
+    membersOnly: true,
     loaded: begin,
     // What is shown already stays.
-    refused: () => order.value && showToast({ title: load.failure }),
+    refused: () => order.value && !isOrdered.value && showToast({ title: load.failure }),
   })
-  const reload = () => (underWay = load.load())
 
   function begin({ data: sent, timestamp }: { data: Order<Terms>; timestamp: number }) {
     if (isOrdered.value) return
@@ -91,18 +85,14 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
       },
     }
     const former = order.value
-    const { buyer_message, member_address, settle_type_id, is_pay } = choices.value
     // The sums stay until the shop has calculated the new ones.
     order.value = former ? { ...data, ...readAs(former, noOrderMoney) } : data
     added?.keep(order.value, former?.shop_goods_list.goods_list ?? [])
-    local.value = localDelivery(data.shop_goods_list.local_config.info, timestamp)
+    local.value = localDelivery(data.shop_goods_list.local_config.info, timestamp, kind.delivery?.comesLater)
     choices.value = {
-      settle_type_id,
-      is_pay,
-      ...firstChoices(data, { buyer_ask_delivery_time: local.value.proposal, ...lasting, ...chosen }, kind),
-      ...defaults?.(data, { ...lasting, ...chosen }),
-      buyer_message,
-      member_address: { mobile: member_address?.mobile || data.member_account.mobile },
+      ...firstChoices(data, chosen, kind),
+      ...defaults?.(data, chosen),
+      member_address: { mobile: chosen.member_address?.mobile || data.member_account.mobile },
     }
     if (kind.hasConditions) void askForAddress(data, screen)
     void orderCalculate()
@@ -112,12 +102,17 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   function fields(): OrderCreateData {
     const { member_address, ...rest } = choices.value
     const needsContact = order.value?.is_virtual || isPickup({ name: rest.delivery.delivery_type })
-    return { ...subject, ...rest, member_address: needsContact ? member_address : undefined }
+    return { ...ordered(), ...rest, member_address: needsContact ? member_address : undefined }
   }
 
   const calculation = newestOnly()
   async function calculate() {
     const isNewest = calculation()
+    const { buyer_ask_delivery_time } = choices.value
+    choices.value = {
+      ...choices.value,
+      buyer_ask_delivery_time: timeFor(local.value, buyer_ask_delivery_time),
+    }
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isOrdered.value) return
     isStale = refused(reply)
@@ -136,18 +131,11 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
   }
   const orderCalculate = () => (underWay = calculate())
 
-  /** Changes choices that stay when the customer returns from another screen. Those for an invoice cost something. */
-  async function set(changes: Partial<OrderCreateData>, { isPriced = false } = {}) {
+  /** Changes choices that cost nothing. */
+  function set(changes: Partial<OrderCreateData>) {
     if (isOrdered.value) return
-    lasting = { ...lasting, ...changes }
-    choices.value = { ...choices.value, ...changes }
-    if (isPriced) await orderCalculate()
-  }
-
-  function change(changes: Partial<OrderCreateData>) {
     chosen = { ...chosen, ...changes }
     choices.value = { ...choices.value, ...changes }
-    return orderCalculate()
   }
 
   /** Takes back what the customer has added. */
@@ -155,72 +143,74 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, sho
     if (order.value && !isOrdered.value) added?.keep(order.value, [])
   }
 
-  /** Changes choices that the shop has to calculate. They may change the terms of what was added. */
+  /** Changes choices that the shop has to calculate. They may change the price of what was added. */
   async function choose(changes: Partial<OrderCreateData>) {
     if (isOrdered.value) return
     removeAdded()
-    await change(changes)
+    set(changes)
+    await orderCalculate()
   }
 
-  /** Switches the balance on or off. This changes no terms, and is done where the order can't be seen. */
+  /** Switches the balance on or off. This changes no prices, and is done where the order can't be seen. */
   async function useBalance() {
-    if (!isOrdered.value) await change({ is_balance: 1 - choices.value.is_balance })
+    if (isOrdered.value) return
+    set({ is_balance: 1 - choices.value.is_balance })
+    await orderCalculate()
   }
 
-  /** Waits until the shown money is that of the choices. Returns false when the shop can't calculate it. */
+  /** Waits until the shown money is that of the choices. Returns false when the shop couldn't calculate it. */
   async function settled() {
     let awaited: typeof underWay | undefined
     while (awaited !== underWay) {
       awaited = underWay
       await awaited
     }
-    if (isStale || load.failure !== undefined) await orderCalculate()
     return !isStale
   }
+  function recalculated() {
+    void orderCalculate()
+    return settled()
+  }
+  /** The same with a second try for what has failed before. */
+  const isCurrent = async () => ((await settled()) && load.failure === undefined) || recalculated()
 
   // Nothing of one user goes into the order of the next.
   watch(currentLogin, () => {
-    chosen = lasting = {}
+    chosen = {}
     choices.value = noChoices
     order.value = undefined
     isPriced.value = false
   })
   onDeactivated(() => {
-    chosen = {}
+    reductions.forEach((name) => Reflect.deleteProperty(chosen, name))
     removeAdded()
   })
   onShow(() => {
     addressBack.remove()
-    if (out_trade_no.value) return showOutcome()
+    if (creation.out_trade_no.value) return
     if (!app.token) return logInFirst(screen)
-    // While nobody knows whether the order exists, it stays as it was asked for.
-    if (isAsked.value) return order.value ? undefined : showOrders()
-    isEmpty.value = !subject
-    if (subject) {
-      subject = {
-        ...subject,
-        ...ownLocation.get(),
-        default_store_id: chosenStore.get()?.store_id || undefined,
-      }
-      void reload()
-    } else if (payFlag.get() === 1) payFlag.remove()
-    else goHome()
+    if (subject || isUnknown.value) return
+    if (payFlag.get() === 1) return payFlag.remove()
+    showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
+    leadOn(() => redirectTo(entryRoute), 1500)
   })
 
   return {
     ...creation,
-    load,
+    /** What the screen waits for. */
+    load: computed(() => (isUnknown.value && !order.value ? outcome : load)),
     order,
     choices,
     local,
-    isEmpty,
+    /** There is nothing to order. */
+    isEmpty: !subject,
     isPriced,
     fields,
-    settled,
-    isStale: () => isStale,
+    recalculated,
+    isCurrent,
     orderCalculate,
     propose,
-    reload,
+    reload: load.load,
     set,
     choose,
     useBalance,

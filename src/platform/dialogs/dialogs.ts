@@ -63,6 +63,21 @@ export function hideLoading() {
   if (notice.icon === 'loading') hide()
 }
 
+/**
+ * Covers the screen, and keeps the user on it, while something runs of which he has to hear the end: an order, say, that he
+ * would else make again.
+ */
+export async function whileCovered<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
+  showLoading({ title, mask: true })
+  const releaseBackKey = holdBackKey(() => true)
+  try {
+    return await run()
+  } finally {
+    releaseBackKey()
+    hideLoading()
+  }
+}
+
 export interface ModalOptions {
   title?: string
   content?: string

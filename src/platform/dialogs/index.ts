@@ -1,1 +1,1 @@
-export { hideLoading, showLoading, showModal, showToast } from './dialogs'
+export { hideLoading, showLoading, showModal, showToast, whileCovered } from './dialogs'
