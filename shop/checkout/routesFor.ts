@@ -8,7 +8,7 @@ import { calculationOf, proposalOf } from './proposal.ts'
 import { checkPurchase, draftOf, purchaseOf, type Purchase, type Wish } from './purchase.ts'
 import { refuseOrder } from './refusals.ts'
 
-/** Of what stands in the way of an order, the app only tells reasons with an `error_code`. */
+/** A refusal with an `error_code` says that there is no order, which the app asks for after a lost answer. */
 function explained<Answer>(act: () => Answer): Answer {
   try {
     return act()
@@ -52,7 +52,7 @@ export function buy(call: Wish, kind: CheckoutKind): Result {
 /** Answers one kind of checkout. */
 export function routesFor(kind: CheckoutKind): Route[] {
   const { payment, calculate, verify, create } = kind.endpoints
-  const check = (call: Call<object>) => explained(() => checkPurchase(purchaseOf(call, kind)))
+  const check = (call: Call<object>) => checkPurchase(purchaseOf(call, kind))
   return [
     on(payment, (call) => ok(proposalOf(purchaseOf(call, kind), kind.isFlat))),
     on(calculate, (call) => ok(calculationOf(purchaseOf(call, kind)))),
