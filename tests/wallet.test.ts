@@ -98,6 +98,17 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   expect(shop.state.bankAccounts.of(memberOf('jiren').member_id)).toMatchObject([
     { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
   ])
+
+  // The next one he adds on the way is where his money goes, too.
+  await page.getByRole('button', { name: 'jiren@example.com' }).tap()
+  await button('新增账户').tap()
+  await field('账户类型').selectOption('支付宝')
+  await field('姓名').fill('孙济仁')
+  await field('手机号码').fill('13800000104')
+  await field('提现账号').fill('clinic@example.com')
+  await button('保存').tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  await page.getByText('clinic@example.com').waitFor()
 })
 
 test('a visitor sees his balance after the login', async () => {

@@ -1,9 +1,11 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { useFinish } from '@/platform/screens'
+import { stored } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { sendOnce } from '@/services/sendOnce'
+import { loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -50,6 +52,15 @@ interface Payout {
   pause?: number
 }
 
+/**
+ * The last application, until it is answered: when it was sent, in milliseconds, for which `next`, in which login, and how
+ * many cents were applied for before. The browser may load the app anew meanwhile.
+ */
+const unanswered = stored('payout', { time: 0, next: '', login: 0, before: 0 })
+
+/** Milliseconds after which a new start of the app doesn't look for it any more. */
+const longest = 10 * 60_000
+
 /** Applies for a payout, once at a time and never twice: the sum of all applications tells whether one has arrived. */
 export function usePayout({
   receiving,
@@ -61,7 +72,12 @@ export function usePayout({
   pause = 1500,
 }: Payout) {
   const finish = useFinish()
-  let before = 0
+
+  /** How much was applied for before the application that has got no answer yet. */
+  function sumBefore() {
+    const last = unanswered.get()
+    return last?.next === next && last.login === loginTime() ? last.before : Infinity
+  }
 
   async function askSum() {
     const { message, sums } = await applied()
@@ -75,25 +91,40 @@ export function usePayout({
     const account = JSON.stringify(receiving?.data)
     const [known] = await Promise.all([askSum(), receiving?.load()])
     if (known.code < 0) return refusal(known.message)
+    if (known.data > sumBefore()) return { code: 0, message: '', lost: false }
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
-    before = known.data
+    unanswered.set({ time: Date.now(), next, login: loginTime(), before: known.data })
     const reply = await send()
-    if (!succeeded(reply) && !reply.lost) refused?.()
+    if (reply.lost) return reply
+    unanswered.remove()
+    if (!succeeded(reply)) refused?.()
     return reply
   }
 
-  const submitOnce = sendOnce(submit, { ask: askSum, isDone: (sum) => sum > before })
+  const submitOnce = sendOnce(submit, { ask: askSum, isDone: (sum) => sum > sumBefore() })
+
+  async function succeed() {
+    unanswered.remove()
+    showToast({ title: '提现申请成功', mask: true }, pause)
+    // Nothing more can be applied for meanwhile.
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    finish(() => redirectTo(next, {}, 'redirectTo'))
+  }
 
   const { run: apply, busy } = useAction(async () => {
     showLoading({ title: '提现中', mask: true })
     const reply = await submitOnce().finally(hideLoading)
     if (!succeeded(reply)) return showToast({ title: reply.message })
-    showToast({ title: '提现申请成功', mask: true }, pause)
-    // Nothing more can be applied for meanwhile.
-    await new Promise((resolve) => setTimeout(resolve, pause))
-    finish(() => redirectTo(next, {}, 'redirectTo'))
+    await succeed()
   })
+
+  async function findUnanswered() {
+    const { code, data } = await askSum()
+    if (code === 0 && data > sumBefore()) await succeed()
+  }
+  if (Date.now() - (unanswered.get()?.time ?? 0) > longest) unanswered.remove()
+  else if (sumBefore() < Infinity) void findUnanswered()
 
   return { apply, busy }
 }
