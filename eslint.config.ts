@@ -95,7 +95,7 @@ export default ts.config(
     files: ['src/{services,ui,features,screens,app}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
     plugins: { screens },
-    rules: { 'screens/lead-on': [process.env.LEAD_ON ? 'error' : 'off', navigation] },
+    rules: { 'screens/lead-on': ['error', navigation] },
   },
   {
     files: ['src/**/*.vue'],

@@ -1,6 +1,7 @@
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { boundCustomer } from '@/features/member/contract'
 import { showModal } from '@/platform/dialogs'
+import { useLeadOn } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
@@ -22,13 +23,14 @@ async function serve(username: string) {
   const login = currentLogin()
   await app.followLogin()
   if (!app.cartNumber || login !== currentLogin()) return
+  const leadOn = useLeadOn()
   const wantsCart = await showModal({
     title: '已切换客户',
     content: '购物车中还有切换前加入的商品，下单前请核对',
     cancelText: '知道了',
     confirmText: '去购物车',
   })
-  if (wantsCart) redirectTo('/pages/goods/cart/cart')
+  if (wantsCart) leadOn(() => redirectTo('/pages/goods/cart/cart'))
 }
 
 /** Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone. */

@@ -1,6 +1,5 @@
 export { parseAddress, formatAddress, withParameters, type Parameters, type Query } from './address'
 export {
-  afterPause,
   back,
   holdBackKey,
   isOnTop,

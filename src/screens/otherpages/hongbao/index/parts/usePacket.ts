@@ -8,7 +8,7 @@ import {
 } from '@/features/games/hongbao/contract'
 import { guolv, int } from '@/features/games/hongbao/words'
 import { showToast } from '@/platform/dialogs'
-import { formatAddress, useScreen } from '@/platform/screens'
+import { formatAddress, useLeadOn, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -24,6 +24,7 @@ const path = '/otherpages/hongbao/index/index'
 export function usePacket() {
   const { hongbao_id, inviter_id, ...query } = readPacketQuery(useScreen().query)
   let { group_id } = query
+  const leadOn = useLeadOn()
 
   const askInfo = () => request(hongbaoInfo, { hongbao_id, inviter_id, group_id })
 
@@ -39,10 +40,10 @@ export function usePacket() {
   const missing = computed(() => (info.data?.group_info ? missingMembers(info.data.group_info) : 0))
 
   const openPacket = (props: { head?: string; lines: string[]; money?: string; action: string }) =>
-    openPopup(() => import('./PacketPopup.vue'), props)
+    leadOn(() => openPopup(() => import('./PacketPopup.vue'), props))
 
   const logIn = (rest: object) =>
-    openLogin(formatAddress({ path, query: { hongbao_id: `${hongbao_id}`, ...rest } }))
+    leadOn(() => openLogin(formatAddress({ path, query: { hongbao_id: `${hongbao_id}`, ...rest } })))
 
   const launch = sendOnce(() => request(launchHongbao, { hongbao_id }), {
     ask: askInfo,
@@ -93,10 +94,9 @@ export function usePacket() {
   })
 
   async function openSharePopup() {
-    const wantsPoster = await openPopup(() => import('@/ui/popups/share-sheet.vue'), {})
-    const inviter = info.data?.member_id ?? 0
-    if (wantsPoster)
-      redirectTo('/otherpages/hongbao/poster/poster', { hongbao_id, group_id, inviter_id: inviter })
+    const wantsPoster = await leadOn(() => openPopup(() => import('@/ui/popups/share-sheet.vue'), {}))
+    const poster = { hongbao_id, group_id, inviter_id: info.data?.member_id ?? 0 }
+    if (wantsPoster) leadOn(() => redirectTo('/otherpages/hongbao/poster/poster', poster))
   }
 
   /** The link that invites to the group, or to the packet while there is none. */

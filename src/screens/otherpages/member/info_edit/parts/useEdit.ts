@@ -1,7 +1,7 @@
 import type { MemberInfo } from '@/features/member/contract'
 import { requestMember } from '@/features/member/memberRecord'
 import { showToast } from '@/platform/dialogs'
-import { topScreen, useScreen } from '@/platform/screens'
+import { useFinish } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 import { useAction } from '@/ui/form/useAction'
 import { useFormCheck } from '@/ui/form/useFormCheck'
@@ -26,7 +26,7 @@ export function useEdit(
   send: () => Promise<Answer> | undefined,
   { isSaved, saved, failed, leave = () => goBack('/otherpages/member/info/info') }: EditOptions = {},
 ) {
-  const screen = useScreen()
+  const finish = useFinish()
   const form = useFormCheck()
 
   /** The shop would refuse what it has got already, such as a number that is bound now. */
@@ -43,7 +43,7 @@ export function useEdit(
     if (reply?.code === 0) {
       showToast({ title: '修改成功' })
       saved?.()
-      if (topScreen.value === screen) leave()
+      finish(leave)
     } else if (sent) {
       if (reply) form.note(reply.message)
       failed?.()

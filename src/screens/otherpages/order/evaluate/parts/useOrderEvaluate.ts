@@ -5,7 +5,7 @@ import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
-import { afterPause, useScreen } from '@/platform/screens'
+import { useFinish, useScreen } from '@/platform/screens'
 import { redirectTo, returnTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -17,6 +17,7 @@ const orderList = '/pages/order/list/list'
 /** The evaluation of the order `order_id`. */
 export function useOrderEvaluate() {
   const screen = useScreen()
+  const finish = useFinish()
   const { order_id = '' } = screen.query
   if (!order_id) redirectTo(orderList, {}, 'redirectTo')
 
@@ -72,7 +73,7 @@ export function useOrderEvaluate() {
     if (isRefused && !(await hasArrived())) return
     isDone.value = true
     if (!isRefused || reply.lost) showToast({ title: '评价成功' })
-    afterPause(1000, () => returnTo(orderList), screen)
+    finish(() => returnTo(orderList), 1000)
   })
 
   return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }
