@@ -9,6 +9,7 @@ import { codeOf } from '../orders/deliveryRecord'
 import { moveOn } from '../orders/moves'
 import type { Order } from '../orders/order'
 import { createShop } from '../shop'
+import { orderCommission } from '../staff/commissions'
 import { moveRefund } from './life'
 
 let shop: ReturnType<typeof createShop>
@@ -99,6 +100,8 @@ test('the freight comes back once, with the last goods of an order that was neve
   await send(applyForRefund.path, { ...reason, order_goods_id: last ?? 0 })
   moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
   expect(wallets.balanceOf(buyer) - before).toBe(order_money)
+  // Nothing is earned with it, and nothing lost.
+  expect(orderCommission(order, 3)).toBe(0)
 })
 
 test.each([

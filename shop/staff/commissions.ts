@@ -18,9 +18,12 @@ const typeOf: Partial<Record<LineOffer, PromotionType>> = { seckill: 1, discount
 
 const promotionTypeOf = ({ offer }: OrderLine): PromotionType => (offer && typeOf[offer]) ?? 0
 
-/** What has been paid for a line and not been given back, in cents. */
+/** What has been paid for a line and not been given back, in cents. The freight, which comes back last, isn't part of it. */
 export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
-  refunds.reduce((left, { status, amount }) => left - (status === 'refunded' ? amount : 0), paid)
+  Math.max(
+    refunds.reduce((left, { status, amount }) => left - (status === 'refunded' ? amount : 0), paid),
+    0,
+  )
 
 /** What the salesman of a level earns with a line, in cents. */
 export const commissionOf = (line: OrderLine, level: Level) =>
