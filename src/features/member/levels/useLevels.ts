@@ -5,9 +5,10 @@ import { useLoad } from '@/ui/states/useLoad'
 import { requestMember } from '../memberRecord'
 import type { MemberLevel } from './contract'
 
-/** The levels or cards of the shop, and the member. The one that he has is selected first. */
+/** The levels or cards of the shop, and the member. The one `offered` by its name is selected first, or else his own. */
 export function useLevels<Level extends MemberLevel>(
   endpoint: Endpoint<NoFields, Level[] | undefined, object>,
+  offered?: string,
 ) {
   const curIndex = ref(0)
   let isSelected = false
@@ -24,10 +25,10 @@ export function useLevels<Level extends MemberLevel>(
       loaded({ data }) {
         if (!data || (isSelected && data.levelList[curIndex.value])) return
         const { levelList, userInfo } = data
-        curIndex.value = Math.max(
-          levelList.findIndex(({ level_id }) => level_id === userInfo.member_level),
-          0,
-        )
+        const first =
+          levelList.find(({ level_name }) => level_name === offered) ??
+          levelList.find(({ level_id }) => level_id === userInfo.member_level)
+        curIndex.value = first ? levelList.indexOf(first) : 0
         isSelected = true
       },
     },
