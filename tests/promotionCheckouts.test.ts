@@ -239,7 +239,7 @@ test('points alone buy once, at the price that is shown, and with money only wha
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   await app.button('查看订单').tap()
-  await page.waitForURL('**/promotionpages/point/order_list/order_list')
+  await page.waitForURL(`**/detail_pickup?order_id=${shop.state.orders.all.length}`)
 })
 
 test('a prize is sent once, and costs nothing', async () => {

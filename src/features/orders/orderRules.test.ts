@@ -50,6 +50,7 @@ test.each<[string, object, string | undefined, string]>([
   ['paid', { order_status: 1 }, undefined, '一键退款 再次购买'],
   ['paid with points', { order_status: 1, pay_type: 'POINT' }, undefined, '再次购买'],
   ['completed', { order_status: 10 }, '追评', '追评 查看物流 再次购买'],
+  ['collected', { order_status: 10, order_type: 2 }, '评价', '评价 再次购买'],
 ])('the list offers what fits an order that is %s', (_, fields, evaluation, buttons) => {
   Object.assign(ctrl, { YJTK: true, ZFPZ: true })
   const titles = listButtons(order(fields), evaluation).map(({ title }) => title)

@@ -56,6 +56,13 @@ export const offersVoucher = (
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
+/** Whether an order for pickup is paid, and neither collected nor closed. */
+export const canBeCollected = ({ pay_status, order_status }: Pick<Order, 'pay_status' | 'order_status'>) =>
+  pay_status > 0 && order_status !== 10 && order_status !== -1
+
+/** Whether a carrier has something of the order: it isn't collected, brought by the shop or only a code. */
+const wasSent = ({ order_type }: Pick<Order, 'order_type'>) => ![2, 3, 4].includes(order_type)
+
 /** Whether an action is what the customer most likely wants next with an order or refund. It stands out among the others. */
 export const isMainAction = (action: string) =>
   [
@@ -81,7 +88,7 @@ export function listButtons(order: Order, evaluation: string | undefined): Order
   const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order, order.settle_type))
   const again = offer('buyagain', '再次购买')
   if (order.action.length) return [...evaluate, ...refund, ...voucher, ...order.action]
-  if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流'), ...again]
+  if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流', wasSent(order)), ...again]
   return [...voucher, ...refund, ...again]
 }
 

@@ -15,8 +15,12 @@ export const isOpen = (order: PointOrder) =>
 
 const orderTypes: Partial<Record<string, number>> = { express: 1, store: 2, local: 3 }
 
+/** The address of the order that sends exchanged goods, once there is one. */
+export const sendingAddress = ({ type, relate_order_id, delivery_type }: PointOrder) =>
+  type === 1 && relate_order_id
+    ? `${detailRoute({ order_type: orderTypes[delivery_type] ?? 4 })}?order_id=${relate_order_id}`
+    : undefined
+
 /** The address of its details. For goods that are on their way, these are those of the order that sends them. */
-export function pointDetailAddress({ type, relate_order_id, delivery_type, order_id }: PointOrder) {
-  if (type !== 1 || !relate_order_id) return `/copyPage/order/detail_point/detail_point?order_id=${order_id}`
-  return `${detailRoute({ order_type: orderTypes[delivery_type] ?? 4 })}?order_id=${relate_order_id}`
-}
+export const pointDetailAddress = (order: PointOrder) =>
+  sendingAddress(order) ?? `/copyPage/order/detail_point/detail_point?order_id=${order.order_id}`

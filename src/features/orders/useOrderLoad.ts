@@ -11,19 +11,22 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
+  /** Tells the shop's own reason, if it has one. */
+  tellsReason?: boolean
   /** The list that the order stands in. */
   list?: string
 }
 
 /**
  * Loads what a screen shows about one order, anew at every show unless `once`. Visitors get to the login first.
- * When the shop refuses, its list takes the screen's place after a pause.
+ * When the shop refuses at first, its list takes the screen's place after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
   {
     refusal = '未获取到订单信息！',
     pause = 1500,
+    tellsReason,
     list = '/pages/order/list/list',
     once,
     loaded,
@@ -42,9 +45,12 @@ export function useOrderLoad<Data, Extra extends object = object>(
     loaded,
     membersOnly: true,
     refused() {
+      // What is shown already stays, and only a login helps who needs one.
+      if (load.data !== undefined || load.needsLogin) return
+      const reason = tellsReason && load.failure
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
-      showToast({ title: refusal })
+      showToast({ title: reason || refusal }, pause)
       leadOn(() => redirectTo(list, {}, 'redirectTo'), pause)
     },
   })

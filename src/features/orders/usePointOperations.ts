@@ -24,9 +24,9 @@ export function usePointOperations(reload: () => Promise<void>) {
   })
 
   /** `money` is what is left to pay, by `point-money`. */
-  const pay = ({ order_id, order_money, price, out_trade_no }: PointOrder, money: string) =>
+  const pay = ({ order_money, price, out_trade_no }: PointOrder, money: string) =>
     payment.open({
-      paySource: `/copyPage/order/detail_point/detail_point?order_id=${order_id}`,
+      paySource: 'pointexchange',
       // As long as that isn't known, all that the exchange costs. The customer then confirms the right sum once more.
       payMoney: money || (toCents(order_money) > 0 ? order_money : price),
       confirm: () => out_trade_no,

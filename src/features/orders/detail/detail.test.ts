@@ -11,7 +11,8 @@ const code = (is_veirfy: number) => ({ virtual_goods: { is_veirfy, verify_record
 
 test.each<[string, DetailKind, Partial<Order>, number, string]>([
   ['a shipped order', express, { order_status: 3 }, 0, 'apply'],
-  ['a shipped order, refunded in part', express, { order_status: 3 }, 1, 'apply view'],
+  ['a shipped order whose refund was asked for', express, { order_status: 3 }, 1, 'view'],
+  ['a shipped order whose refund was refused', express, { order_status: 3 }, -1, 'apply'],
   ['an order paid with points', express, { order_status: 3, pay_type: 'POINT' }, 1, ''],
   ['an unpaid order', express, { order_status: 0 }, 0, ''],
   ['a delivery without refunds', localDelivery, { is_enable_refund: false }, -1, ''],
@@ -34,25 +35,26 @@ test('an order that is settled to the shop’s account tells which, and isn’t 
     { action: 'orderClose', title: '关闭订单' },
     { action: 'orderPay', title: '支付' },
   ]
-  const unpaid = order({ settle_type_id: 19, order_status: 0, employeename: '沈佳', action })
-  expect(texts(settlementRows(unpaid, types))).toEqual(['示例银行', '123', '开票员：沈佳'])
+  const unpaid = order({ settle_type_id: 19, order_status: 0, action })
+  expect(texts(settlementRows(unpaid, types))).toEqual(['示例银行', '123'])
   expect(actionsOf(unpaid)).toEqual([action[0]])
 
   const asText = { ...unpaid, settle_type_id: '19', is_fenxiao: 1 }
-  expect(texts(settlementRows(asText, types))).toEqual(['结算方式：其他方式', '开票员：沈佳'])
+  expect(texts(settlementRows(asText, types))).toEqual(['结算方式：其他方式'])
   expect(actionsOf(asText)).toEqual(action)
 })
 
 test('the price is told with what was added and taken off', () => {
   const sums = { goods_money: '100.00', delivery_money: '0.00', invoice_money: '6', invoice_rate: '6' }
-  const rows = texts(moneyRows(order({ ...sums, adjust_money: '-3.5', pay_money: '102.50' }), true))
-  expect(rows).toEqual([
+  const unpaid = order({ ...sums, adjust_money: '-3.5', pay_money: '102.50', order_status: 0 })
+  expect(texts(moneyRows(unpaid, true))).toEqual([
     '商品金额￥100.00',
     '运费￥0.00',
     '税费(6%)+￥6',
     '订单调整-￥3.50',
-    '实付金额：￥102.50',
+    '待付金额：￥102.50',
   ])
+  expect(texts(moneyRows({ ...unpaid, order_status: 1 }, true)).at(-1)).toBe('实付金额：￥102.50')
 })
 
 test('a delivery is told with its hour and courier, as far as they are known', () => {

@@ -1,3 +1,4 @@
+import { ctrl } from '@/services/ctrl'
 import type { Order, OrderAction, orderDetail, OrderGoods } from '../contract'
 import type { useOrderOperations } from '../useOrderOperations'
 import { verificationOf } from './virtualGoods'
@@ -26,12 +27,16 @@ export interface DetailKind {
   attributes?: boolean
   /** There is a delivery, which has a price. */
   isDelivered: boolean
-  /** Tells about the invoice. */
+  /** Tells about the invoice, and who writes it. */
   invoice?: boolean
+  clerk?: boolean
   refund: (order: Order, line: OrderGoods) => Refund
 }
 
 const wasRefunded = ({ refund_status }: OrderGoods) => refund_status !== 0 && refund_status !== -1
+
+/** A line that was refunded may have units left, where customers choose how many go back. */
+const canBeRefunded = (line: OrderGoods) => !wasRefunded(line) || (ctrl.YJTK && line.refund_status === 3)
 
 /** Where the shop says whether there can be refunds. */
 export const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({
@@ -44,9 +49,10 @@ export const express: DetailKind = {
   attributes: true,
   isDelivered: true,
   invoice: true,
-  // Both at once, because a line can be refunded in parts.
+  clerk: true,
   refund: ({ pay_type, order_status }, line) => ({
-    apply: pay_type !== 'POINT' && [1, 3, 10].some((status) => status === order_status),
+    apply:
+      pay_type !== 'POINT' && [1, 3, 10].some((status) => status === order_status) && canBeRefunded(line),
     view: pay_type !== 'POINT' && wasRefunded(line),
   }),
 }

@@ -50,14 +50,13 @@ function labelled(text: string): DetailRow {
   return { label, value }
 }
 
-/** How the order is settled, and by which clerk. */
+/** How the order is settled. */
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
   const { name = '其他方式' } = settlementOf(order, types) ?? {}
   const account = order.settle_type_id === toAccount ? settlementOf(order, types)?.json_data : undefined
   return [
     ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: name }] : []),
     ...Object.values(account ?? {}).map((value) => labelled(String(value))),
-    { label: '开票员：', value: order.employeename },
   ]
 }
 
@@ -104,6 +103,10 @@ function adjustment({ adjust_money }: Order) {
   return sum('订单调整', formatCents(Math.abs(cents)), cents < 0 ? '-' : '+')
 }
 
+/** What the sum of an order is called: it is still due, or was paid. */
+export const sumName = ({ order_status }: Pick<Order, 'order_status'>) =>
+  order_status === 0 ? '待付金额：' : '实付金额：'
+
 /** What makes up the price of an order, the sum last. */
 export const moneyRows = (order: Order, isDelivered: boolean): DetailRow[] => [
   { label: '商品金额', value: `￥${order.goods_money}` },
@@ -116,5 +119,5 @@ export const moneyRows = (order: Order, isDelivered: boolean): DetailRow[] => [
   ...sum('优惠券', order.coupon_money, '-'),
   ...sum('使用余额', order.balance_money, '-'),
   ...sum('积分抵扣', order.point_money, '-'),
-  { label: '实付金额：', value: `￥${order.pay_money}` },
+  { label: sumName(order), value: `￥${order.pay_money}` },
 ]

@@ -20,7 +20,7 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   bar: { points: ({ point }) => point },
   delivery: { isNeeded: isGoods },
   payment: {
-    paySource: exchanges,
+    paySource: 'pointexchange',
     isDue: (order) => isGoods(order) && toCents(order.order_money) > 0,
     limit: ({ member_account }) => member_account.balance_total,
   },

@@ -31,7 +31,8 @@ export function useRefundApplication() {
   const firstLine = order?.order_goods[0]?.order_goods_id ?? order_goods_id
   const load = useOrderLoad(() => request(refundData, { order_goods_id: firstLine, ...(type && { type }) }), {
     refusal: '未获取到该订单项退款信息',
-    pause: 1000,
+    tellsReason: true,
+    pause: 2500,
     // The user would lose what he has written.
     once: true,
     loaded({ timestamp }) {

@@ -16,13 +16,20 @@ const places: Partial<Record<string, string>> = {
   '/promotionpages/rebate/rebate/my_rebate': '我的拼团',
 }
 
-// Several orders can be paid together.
-const orderRoute = (payment: Pick<PayInfo, 'order_type' | 'order_id'>) =>
-  payment.order_id ? `${detailRoute(payment)}?order_id=${payment.order_id}` : '/pages/order/list/list'
+type Paid = Pick<PayInfo, 'order_type' | 'order_id' | 'out_trade_no'>
+
+function orderRoute(source: string, payment: Paid) {
+  const { order_id, out_trade_no } = payment
+  if (source === 'pointexchange') {
+    return `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}`
+  }
+  // Several orders can be paid together.
+  return order_id ? `${detailRoute(payment)}?order_id=${order_id}` : '/pages/order/list/list'
+}
 
 /** Where a payment leads, by what it was for. */
-export function followUp(source: string, payment: Pick<PayInfo, 'order_type' | 'order_id'>) {
+export function followUp(source: string, payment: Paid) {
   const route = ownRoute(source)
   const text = (route && places[parseAddress(route).path]) ?? '查看订单'
-  return others[source] ?? { text, route: route ?? orderRoute(payment) }
+  return others[source] ?? { text, route: route ?? orderRoute(source, payment) }
 }

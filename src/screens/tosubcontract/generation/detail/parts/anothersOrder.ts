@@ -5,6 +5,7 @@ import { useAgentPay } from './useAgentPay'
 /** An order that its buyer has handed to somebody else for payment. */
 export const anothersOrder: DetailKind = {
   ...express,
+  clerk: false,
   foreign: {
     endpoint: agentDetail,
     // Also when it is paid or closed: then the shop says so.
