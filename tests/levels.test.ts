@@ -81,3 +81,9 @@ test('a customer finds his coupons by state and kind, and the goods that they co
   await button('去使用 饮片折扣券').tap()
   await page.waitForURL('**/pages/goods/list/list?coupon=4')
 })
+
+test('a card that is offered is the one that opens', async () => {
+  await app.openAs('kangning', '/pages/member/index/index')
+  await app.page.getByRole('button', { name: /^开通铂金采购卡/ }).tap()
+  await app.page.getByRole('button', { name: /^立即开通 ￥19\.90/ }).waitFor()
+})

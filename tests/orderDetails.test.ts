@@ -43,6 +43,21 @@ test('a pickup order shows its store and code', async () => {
   await app.button('申请退款').waitFor()
 })
 
+test('a pickup order paid to the shop’s account tells which, takes the voucher, and has no code once it is collected', async () => {
+  const { page } = app
+  const order = orderOf('kangning', '藿香正气口服液')
+  order.settlement = orderOf('kangning', '急支糖浆').settlement
+  await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
+  await page.getByText('对公转账').waitFor()
+  await page.getByText('账号：').waitFor()
+  await page.getByRole('heading', { name: '上传凭证' }).waitFor()
+  await page.getByRole('img', { name: '提货码' }).waitFor()
+  order.status = 'completed'
+  await page.reload()
+  await status('已完成')
+  expect(await page.getByText('提货码').count()).toBe(0)
+})
+
 test('an order that can’t be shown gives way to the list', async () => {
   const { page } = app
   const { order_id } = orderOf('jiren', '雾化器')
