@@ -152,7 +152,7 @@ test('only a verifier redeems a code, and only once', async () => {
 test('who can’t have a refund reads the shop’s reason', async () => {
   const { page, shop } = app
   const message = '拼团中的订单暂不能退款，未成团将自动退款'
-  shop.state.faults.set('/api/orderrefund/refundData', { kind: 'refuse', message })
+  shop.state.faults.set('/api/orderrefund/refunddata', { kind: 'refuse', message })
   const { order_goods_id } = lineOf('双黄连口服液').line
   await app.openAs('kangning', `/otherpages/order/refund/refund?order_goods_id=${order_goods_id}`)
   await app.told(message)
