@@ -73,7 +73,9 @@ test('a business registers with an inviter’s code and is logged in', async () 
   // Typing clears the choice.
   await superior.fill('林')
   expect(await page.getByText('何淑婷').count()).toBe(0)
-  await button('linxiao | 林晓').tap()
+  // A complete name counts without a tap.
+  await superior.fill('林晓')
+  await page.getByText('林晓', { exact: true }).waitFor()
 
   await field('单位名称：').fill('仁和堂诊所')
   await field('详细地址：').fill('东华门大街 8 号')

@@ -1,6 +1,6 @@
 import type { CustomerType, RegistrationFields, Salesman } from '@/features/account/contract'
 import { toPlace } from '@/features/address/place'
-import type { Rule } from '@/ui/form/formValidator'
+import { isMobile, type Rule } from '@/ui/form/formValidator'
 
 /** "account": a business registers, "mobile": a salesman. */
 export type RegisterMode = 'account' | 'mobile'
@@ -23,6 +23,12 @@ export const chosenSuperior = ({ username, nickname, salesman_id }: Salesman): S
   fenxiao_name: nickname,
   parent_id: salesman_id,
 })
+
+/** The salesman whom a complete name or number stands for. */
+export const namedSalesman = (key: string, found: readonly Salesman[]) =>
+  found.length === 1 && isMobile(key)
+    ? found[0]
+    : found.find(({ username, nickname }) => username === key || nickname === key)
 
 type RegistrationForm = ReturnType<typeof emptyForm>
 
