@@ -65,11 +65,14 @@ export function createWallets(members: readonly Member[]) {
     of: (member: Member): Readonly<Wallet> => of(member),
     book,
     /** The newest first. */
-    entriesOf: ({ member_id }: Member, accounts: readonly string[]): Entry[] =>
-      ledger
-        .filter((entry) => entry.member_id === member_id && accounts.includes(entry.account))
+    entriesOf(member: Member, accounts: readonly string[]): Entry[] {
+      // A new member's wallet begins with his first entries.
+      of(member)
+      return ledger
+        .filter(({ member_id, account }) => member_id === member.member_id && accounts.includes(account))
         .reverse()
-        .sort((one, other) => other.create_time - one.create_time),
+        .sort((one, other) => other.create_time - one.create_time)
+    },
     /** What a member can pay with, in cents. */
     balanceOf,
     /** Pays for an order: first with what was refunded, which can't be withdrawn. A point is worth a cent. */
