@@ -18,7 +18,10 @@ export interface ActivityFilter extends Record<string, string | number> {
 
 export const anyTime: ActivityFilter = { startTime: '', endTime: '', timeType: 1 }
 
-export function thisMonth(): ActivityFilter {
+/** What a list begins with: the period that its number was counted in, or this month. */
+export function firstPeriod(timeType?: string): ActivityFilter {
+  if (periods.some(({ value }) => String(value) === timeType))
+    return { ...anyTime, timeType: Number(timeType) }
   const month = dateText(new Date()).slice(0, 7)
   return { ...anyTime, startTime: month, endTime: month }
 }

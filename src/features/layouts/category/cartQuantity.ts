@@ -1,4 +1,3 @@
-import type { GoodsSku } from '@/features/goods/contract'
 import { changeQuantity, limitMessage, ordinaryRules, typeQuantity } from '@/features/goods/sku/quantity'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 
@@ -9,7 +8,12 @@ export type CartAction = StepAction | 'add'
  * What a tap or a typed number makes of a goods item's quantity in the cart, and what the user is told. Only "-" takes
  * it out of the cart.
  */
-export function cartQuantity(goods: GoodsSku, num: number, action: CartAction, typed = 0) {
+export function cartQuantity(
+  goods: Parameters<typeof ordinaryRules>[0],
+  num: number,
+  action: CartAction,
+  typed = 0,
+) {
   const { is_limit, limit_type, max_buy, min_buy, purchased_num, stock } = goods
   const least = Math.max(min_buy, 1)
   const rules = ordinaryRules(goods)

@@ -1,8 +1,11 @@
 import { dateText, getStartAndEndDate } from '@/services/time'
 
-/** The first and the last day of today or of this month, as other screens ask for them. */
+/** The first and the last day of today, of this month or of months as in "2024-03~2024-05", as other screens ask for them. */
 export function daysOf(transfer: string | undefined, now = new Date()): [string, string] | undefined {
   const today = dateText(now)
   if (transfer === 'today') return [today, today]
-  return transfer === 'month' ? getStartAndEndDate(today.slice(0, 7)) : undefined
+  const [begin = '', end = begin] = transfer === 'month' ? [today.slice(0, 7)] : (transfer?.split('~') ?? [])
+  const [first] = getStartAndEndDate(begin) ?? []
+  const [, last] = getStartAndEndDate(end) ?? []
+  return first && last ? [first, last] : undefined
 }
