@@ -99,7 +99,11 @@ test('two customers split a red packet, which the second has been invited to', a
 
   await openAs('jiren', `/otherpages/hongbao/index/index?hid=1&gid=${group?.group_id}&id=${first.member_id}`)
   await page.getByText('邀请你加入团队').waitFor()
-  await button('加入队伍').tap()
+  // Who has closed the invitation can still join.
+  await button('关闭').tap()
+  await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
+  await page.getByText('邀请你加入团队').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '加入队伍' }).tap()
   await page.getByText('- 好友已集齐 -').waitFor()
   await button('立即瓜分红包').tap()
   await page.getByText('恭喜你，成功瓜分现金红包').waitFor()

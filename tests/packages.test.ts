@@ -125,8 +125,6 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await order.tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
-  await app.button('立即支付').tap()
-  await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(shop.state.orders.all.at(-1)).toMatchObject({
@@ -164,6 +162,10 @@ test('a visitor finds his bale again after the login, where each size has its ow
 test('customers who may not buy learn it before they fill a bale', async () => {
   await app.openAs('xinyuan', '/promotionpages/bale/detail/detail?id=1')
   await app.button('增加：热敷贴').tap()
-  await app.told('资质认证后可见')
+  await app.button('暂不上传').tap()
   expect(await app.button('减少：热敷贴').count()).toBe(0)
+  await app.page.goto('/promotionpages/combo/detail/detail?bl_id=1')
+  await app.button('资质认证后可见').tap()
+  await app.button('立即上传').tap()
+  await app.page.waitForURL('**/qualificationUpload')
 })

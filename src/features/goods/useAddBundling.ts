@@ -1,4 +1,5 @@
 import { openLogin } from '@/features/account/openLogin'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
@@ -8,6 +9,7 @@ import { sendOnce } from '@/services/sendOnce'
 import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { addBundling, type BundlingTerms } from './detailContract'
+import { buyBtnAuth } from './salesControl'
 
 /** How many of a package the cart holds. */
 async function countInCart(bl_id: number) {
@@ -32,15 +34,24 @@ const addOnce = sendOnce(
   },
 )
 
+/** The button that does it. It also leads to the papers that a customer lacks. */
+export function bundlingButton(bundling: Pick<BundlingTerms, 'sale_control'>) {
+  const { text, disabled } = buyBtnAuth(bundling, '加入购物车')
+  return { text, disabled: disabled && !bundling.sale_control?.popup_type }
+}
+
 /** Puts combination packages into the cart. Whoever has to log in for it comes back to the screen. */
 export function useAddBundling() {
   const screen = useScreen()
 
-  return useAction(async ({ bl_id }: Pick<BundlingTerms, 'bl_id'>, num: number) => {
-    if (!storedToken()) return openLogin(formatAddress(screen))
-    const { code, data, message } = await addOnce(bl_id, num)
-    if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
-    showToast({ title: '加入购物车成功' })
-    await useAppState().getCartNumber()
-  })
+  return useAction(
+    async ({ bl_id, sale_control }: Pick<BundlingTerms, 'bl_id' | 'sale_control'>, num: number) => {
+      if (!storedToken()) return openLogin(formatAddress(screen))
+      if (sale_control?.popup_type) return openLoginAuth(sale_control)
+      const { code, data, message } = await addOnce(bl_id, num)
+      if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
+      showToast({ title: '加入购物车成功' })
+      await useAppState().getCartNumber()
+    },
+  )
 }

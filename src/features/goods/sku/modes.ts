@@ -30,6 +30,8 @@ export type SkuRecord = GoodsRecord &
     /** A bale at a fixed price, and what can go into it. */
     bale_id?: number
     activity_sku_ids?: string[]
+    /** How many pieces the customer's points pay for, if that is known. */
+    payable?: number
   }
 
 /** The record of the screen that opens the selector. */
@@ -181,6 +183,7 @@ export const skuModes = {
       price: ({ price }) => price,
       fallback: '/promotionpages/point/list/list',
     },
+    bounds: ({ payable }) => ({ payable }),
     order: ({ exchange_id = 0 }, choice) =>
       orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
     checkout: '/promotionpages/point/payment/payment',

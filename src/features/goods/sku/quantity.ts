@@ -7,6 +7,8 @@ export interface PromotionBounds {
   max?: number
   /** For each customer; shown next to the quantity. */
   limitNumber?: number
+  /** How many the customer's points pay for. */
+  payable?: number
 }
 
 /** Everything that decides how many of a goods item can be ordered. */
@@ -50,7 +52,13 @@ function allowanceOf({ goods, maxBuy }: QuantityRules) {
 }
 
 const mostOf = (rules: QuantityRules) =>
-  Math.min(rules.goods.stock, allowanceOf(rules), rules.max || Infinity, rules.limitNumber || Infinity)
+  Math.min(
+    rules.goods.stock,
+    allowanceOf(rules),
+    rules.max || Infinity,
+    rules.limitNumber || Infinity,
+    rules.payable ?? Infinity,
+  )
 
 /** What the customer is told about the goods' limit; empty without one. */
 export function limitMessage({ goods, maxBuy, max, limitNumber }: QuantityRules) {
@@ -75,8 +83,10 @@ export const fitQuantity = (quantity: number, rules: QuantityRules) =>
   rules.goods.stock ? Math.max(Math.min(Math.trunc(quantity), mostOf(rules)), leastOf(rules)) : 0
 
 /** Why there can't be more. */
-const mostMessage = (rules: QuantityRules) =>
-  mostOf(rules) === rules.goods.stock ? '库存不足' : limitMessage(rules)
+function mostMessage(rules: QuantityRules) {
+  if (mostOf(rules) === rules.goods.stock) return '库存不足'
+  return mostOf(rules) === rules.payable ? '积分不足' : limitMessage(rules)
+}
 
 /** Why there can't be fewer. */
 function leastMessage(rules: QuantityRules) {

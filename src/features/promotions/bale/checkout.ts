@@ -19,8 +19,5 @@ export const baleCheckout: CheckoutKind<OrderTerms<typeof baleOrder>> = {
     { name: '使用余额', sign: '-', money: order.balance_money },
   ],
   delivery: { needsHours: true, mobileNote: '购买虚拟类商品需填写您的手机号，以方便商家与您联系' },
-  ordered: {
-    removesSeed: true,
-    leadsTo: (code, hasToPay) => (hasToPay ? `/otherpages/pay/index/index?code=${code}` : undefined),
-  },
+  ordered: { removesSeed: true },
 }

@@ -3,6 +3,7 @@ import type { GoodsSku } from '@/features/goods/contract'
 import { goodsDetail } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
 import { refused, request } from '@/services/request'
@@ -29,6 +30,7 @@ export function useBaleCart(bale_id: number) {
 
   /** Puts so many into the bale, or tells why not. What a visitor may buy is only known after his login. */
   function add(sku: GoodsSku, num: number) {
+    if (app.token && sku.sale_control?.popup_type) return void openLoginAuth(sku.sale_control)
     const refusal = (app.token && purchaseRefusal(sku)) || (num > sku.stock ? '库存不足' : '')
     if (refusal) showToast({ title: refusal })
     else setNum(sku, num)

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { keepSharer } from '@/features/account/inviter'
 import { openLogin } from '@/features/account/openLogin'
 import {
   divideHongbao,
@@ -22,7 +23,9 @@ const path = '/otherpages/hongbao/index/index'
 
 /** A red packet: the customer opens a group for it, invites others, or joins theirs. */
 export function usePacket() {
-  const { hongbao_id, inviter_id, ...query } = readPacketQuery(useScreen().query)
+  const screen = useScreen()
+  const { hongbao_id, inviter_id, ...query } = readPacketQuery(screen.query)
+  keepSharer(screen.query.source_member)
   let { group_id } = query
   const leadOn = useLeadOn()
 
@@ -106,5 +109,5 @@ export function usePacket() {
     return `${path}?hid=${hongbao_id}${group}&id=${info.data?.member_id ?? 0}${sharer}`
   }
 
-  return { info, missing, groupEnd, getLaunch, isLaunching, openSharePopup, sharePath }
+  return { info, missing, groupEnd, getLaunch, isLaunching, join, openSharePopup, sharePath }
 }
