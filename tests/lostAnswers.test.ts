@@ -61,7 +61,8 @@ test.each<{
     address: '/pages/order/list/list?status=complete',
     endpoint: '/api/cart/rebuyOrder',
     send: () => button('再次购买').first().tap(),
-    learns: () => app.page.waitForURL('**/pages/goods/cart/cart'),
+    // Its traded-up goods aren't sold by themselves.
+    learns: () => button('去购物车').tap(),
     count: () => app.shop.state.carts.linesOf(idOf('kangning')).reduce((sum, { num }) => sum + num, 0),
     // One of each of its two goods.
     change: 2,

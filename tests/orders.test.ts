@@ -30,10 +30,15 @@ test('an order is paid, sent, received and bought again', async () => {
   expect(order?.status).toBe('completed')
 
   await page.getByRole('tab', { name: '已完成' }).tap()
+  const other = order?.lines.find(({ sku }) => sku.goods.name !== '板蓝根颗粒')?.sku
+  if (!other) throw new Error('no other goods')
+  shop.state.stock.sell(other, shop.state.stock.of(other), app.memberOf('jiren').member_id)
   await tap('板蓝根颗粒', '再次购买')
+  await page.getByText(`未能加入购物车：${other.goods.name}`).waitFor()
+  await app.button('去购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.getByText('板蓝根颗粒').first().waitFor()
-  expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(2)
+  expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(1)
 })
 
 test('an order that was just closed can’t be used until the shop is done with it', async () => {

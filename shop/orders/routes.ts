@@ -76,8 +76,8 @@ export const orderRoutes = [
   }),
 
   on(rebuyOrder, (call) => {
-    rebuy(call, orderFor(call))
-    return ok()
+    const missing = rebuy(call, orderFor(call))
+    return ok(undefined, missing.length ? { message: `未能加入购物车：${missing.join('；')}` } : {})
   }),
 
   on(orderGoodsAnnex, ({ member, shop, fields, origin }) => {
@@ -106,8 +106,9 @@ function tradeNumberFor(call: Call<{ order_ids: string }>) {
   )
 }
 
-/** Puts the goods of an order into the cart, as far as they can still be bought. */
+/** Puts the goods of an order into the cart, as far as they can still be bought. Tells which can't, and why. */
 function rebuy(call: Call<object>, { lines }: Order) {
+  const missing: string[] = []
   let refusal: Refusal | undefined
   let added = 0
   for (const { sku, num, offer } of lines) {
@@ -119,7 +120,9 @@ function rebuy(call: Call<object>, { lines }: Order) {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       refusal ??= error
+      missing.push(`${sku.goods.name}（${error.message}）`)
     }
   }
   if (!added) throw refusal ?? new Refusal('商品已下架')
+  return missing
 }
