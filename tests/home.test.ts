@@ -23,13 +23,20 @@ test('the next start shows the stored home screen before the shop answers', asyn
 
 test('a refused layout can be loaded again, and the navigation stays', async () => {
   const { page, shop } = app
+  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   await page.goto('/')
-  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await page.getByRole('button', { name: '购物车' }).waitFor()
+  await page.getByRole('button', { name: '重试' }).tap()
+  const layout = page.getByRole('heading', { name: '今日主推' })
+  await layout.waitFor()
+
+  // One busy answer doesn't take it away.
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   await page.getByRole('button', { name: '购物车' }).tap()
+  const answer = page.waitForResponse('**/api/diyview/info')
   await page.getByRole('button', { name: '首页' }).tap()
-  await page.getByRole('button', { name: '重试' }).tap()
-  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await (await answer).finished()
+  await layout.waitFor()
 })
 
 test('what belongs to add-ons comes when the shop’s settings were lost at first', async () => {

@@ -79,7 +79,6 @@ test('orders are found by word and state, and the user keeps his place among the
   await old.getByRole('button').first().tap()
   await page.waitForURL('**/copyPage/order/detail/detail?*')
   await page.goBack()
-  await page.waitForResponse('**/api/order/lists')
   await old.getByText('订单号').tap()
 })
 

@@ -283,6 +283,7 @@ export const orderCreation = <Seed extends object>(path: string) =>
   endpoint(path, {
     fields: typed<Partial<Seed & OrderSubmission>>(),
     data: anything,
+    changes: true,
   })
 
 /**

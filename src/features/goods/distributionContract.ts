@@ -29,9 +29,11 @@ export const followedFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/page', {
 
 /** `data` is the new record's id. */
 export const followFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/add', {
+  changes: true,
   fields: typed<{ goods_id: number; sku_id: number }>(),
   data: 0,
 })
 export const unfollowFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/delete', {
+  changes: true,
   fields: typed<{ collect_id: number }>(),
 })

@@ -83,6 +83,7 @@ export const presaleInfo = info('/presale/api/goods/info')
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {
+  changes: true,
   fields: typed<{ id: number }>(),
   data: 0,
 })

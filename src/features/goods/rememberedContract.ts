@@ -20,7 +20,10 @@ export const followedGoods = endpoint('/api/goodscollect/page', {
   fields: typed<RememberedFields>(),
   data: pageOf({ ...noRememberedGoods, goods_id: 0, sku_name: '' }),
 })
-export const unfollowGoods = endpoint('/api/goodscollect/delete', { fields: typed<{ goods_id: number }>() })
+export const unfollowGoods = endpoint('/api/goodscollect/delete', {
+  changes: true,
+  fields: typed<{ goods_id: number }>(),
+})
 
 export type ViewedGoods = typeof noViewedGoods
 const noViewedGoods = {
@@ -43,4 +46,7 @@ export const viewedGoods = endpoint('/api/goodsbrowse/page', {
   data: pageOf(noViewedGoods),
 })
 /** `id` has the ids of the entries, joined by ",". */
-export const deleteFootprints = endpoint('/api/goodsbrowse/delete', { fields: typed<{ id: string }>() })
+export const deleteFootprints = endpoint('/api/goodsbrowse/delete', {
+  changes: true,
+  fields: typed<{ id: string }>(),
+})

@@ -5,7 +5,7 @@ import { stored } from '@/platform/storage'
 import { img } from '@/services/pictures'
 import { request } from '@/services/request'
 import { loadPicture } from '@/ui/pictures/loadPicture'
-import { useLoad } from '@/ui/states/useLoad'
+import { useLoad, type Load } from '@/ui/states/useLoad'
 import { diyInfo, noGlobal, noLayout, type DiyLayout, type PopWindow } from './contract'
 import { popupRule, type PopupKeys } from './popup/popupRule'
 import { blockSettings, type BlockSettings } from './settings'
@@ -47,8 +47,11 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     cached?.set(layout)
     const tabs = layout.value.findLast(({ controller }) => controller === 'TopCategory')
     if (tabs) topCategory.value = readAs(tabs, blockSettings.TopCategory)
-    leadOn(openPopup, 500)
+    if (!hasOpened || popup?.everyShow) leadOn(openPopup, 500)
   }
+
+  /** The popup advert has been shown since the screen was opened. */
+  let hasOpened = false
 
   async function openPopup() {
     const advert = diyData.value?.global.popWindow
@@ -56,6 +59,7 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     // An advert without its picture, or on a screen that was left, hasn't been shown.
     if (!(await loadPicture(img(advert.imageUrl))) || !isOnTop(screen)) return
     rule.opened(advert.count)
+    hasOpened = true
     popWindow.value = advert
   }
 
@@ -64,18 +68,16 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     rule?.closed()
   }
 
-  /** Why the shop has refused the layout. */
-  const refusal = ref('')
   show(cached?.get())
-  const load = useLoad(() => request(diyInfo, { name }), {
-    // A refusal leaves no layout. A lost request leaves the one on the screen, and so does a malformed one.
-    succeeded: ({ lost }) => !lost,
-    loaded({ code, message, data }) {
-      refusal.value = code < 0 ? message : ''
-      if (code !== 0 || !data) show(undefined)
-      else if (data.value) showNew(data.value)
-      if (optional && !diyData.value) show({ global: noGlobal, value: [] })
+  const withoutLayout = () => show(optional ? { global: noGlobal, value: [] } : undefined)
+  const load: Load<typeof diyInfo.data> = useLoad(() => request(diyInfo, { name }), {
+    loaded({ code }) {
+      // A malformed layout leaves the one on the screen.
+      if (code !== 0 || !load.data) withoutLayout()
+      else if (load.data.value) showNew(load.data.value)
+      else if (!diyData.value) withoutLayout()
     },
+    refused: withoutLayout,
   })
 
   /** There is still no layout after the last load. */
@@ -93,7 +95,7 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     topCategory,
     loading: computed(() => load.busy),
     failed,
-    failure: computed(() => load.failure || refusal.value),
+    failure: computed(() => load.failure ?? ''),
     load: load.load,
     popWindow,
     closePopup,

@@ -155,6 +155,7 @@ export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
   data: optional({ cusMember: optional(noBoundCustomer) }),
 })
 export const changeMemberType = endpoint('/staff/api/salesmanAgent/changeMemberType', {
+  changes: true,
   fields: typed<{ member_label_id: number }>(),
 })
 

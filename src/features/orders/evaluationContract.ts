@@ -48,6 +48,7 @@ export const noFollowUp = {
 
 /** `goods_evaluate` is JSON of `Evaluation[]`. */
 export const evaluateOrder = endpoint('/api/goodsevaluate/add', {
+  changes: true,
   fields: typed<
     OrderField & {
       goods_evaluate: string
@@ -60,5 +61,6 @@ export const evaluateOrder = endpoint('/api/goodsevaluate/add', {
 })
 /** `goods_evaluate` is JSON of `FollowUp[]`. */
 export const evaluateAgain = endpoint('/api/goodsevaluate/again', {
+  changes: true,
   fields: typed<OrderField & { goods_evaluate: string }>(),
 })

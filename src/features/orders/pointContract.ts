@@ -41,4 +41,7 @@ export const pointOrder = endpoint('/pointexchange/api/order/info', {
   data: noPointOrder,
   needs: 'order_id',
 })
-export const closePointOrder = endpoint('/pointexchange/api/order/close', { fields: typed<OrderField>() })
+export const closePointOrder = endpoint('/pointexchange/api/order/close', {
+  changes: true,
+  fields: typed<OrderField>(),
+})

@@ -9,6 +9,7 @@ const texts: Partial<Record<number, string>> = { 0: '评价', 1: '追评' }
 export function useEvaluationButton() {
   const config = useLoad(() => request(evaluateConfig), {
     succeeded: ({ code }) => code === 0,
+    once: true,
   })
 
   return ({ is_evaluate, evaluate_status }: Pick<Order, 'is_evaluate' | 'evaluate_status'>) => {

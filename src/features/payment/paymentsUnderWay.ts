@@ -3,6 +3,7 @@ import { knownMember, requestMember } from '@/features/member/memberRecord'
 import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
 import { stored } from '@/platform/storage'
+import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { currentLogin, loginTime, storedToken } from '@/services/session'
@@ -107,6 +108,7 @@ const paymentOf = (tradeNo: string) => payments.value.find(({ out_trade_no }) =>
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = paymentOf(tradeNo)?.subjects ?? []
   change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
+  noteChange()
   ends.set(tradeNo, isPaid)
   if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
 }

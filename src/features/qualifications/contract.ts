@@ -62,6 +62,7 @@ export const memberQualifications = endpoint('/api/qualification/getMemberQualif
   data: [unsavedQualification],
 })
 export const uploadQualifications = endpoint('/api/qualification/qualificationUpload', {
+  changes: true,
   fields: typed<{ qualifications: Certificate[] }>(),
 })
 export const qualificationsToAudit = endpoint('/api/qualification/qualificationAudit', {
@@ -74,8 +75,10 @@ export const grantableScopes = endpoint('/api/qualification/getBusinessScope', {
 })
 /** `member_labels`: the granted `type_id`s, joined by ",". */
 export const passQualification = endpoint('/api/qualification/qualificationAuditPass', {
+  changes: true,
   fields: typed<{ id: number; member_labels: string }>(),
 })
 export const rejectQualification = endpoint('/api/qualification/qualificationAuditReject', {
+  changes: true,
   fields: typed<{ id: number; refuse_reason: string }>(),
 })

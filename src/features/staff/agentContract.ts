@@ -34,6 +34,7 @@ export const servedCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
 })
 /** Whom the salesman orders for from now on; 0 for nobody. */
 export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
+  changes: true,
   fields: typed<{ member_id: number }>(),
 })
 

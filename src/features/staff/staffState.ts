@@ -31,9 +31,6 @@ export function useItemTask() {
   return useHandedOver('itemTaskInfo', noItemTask, () => staff.itemTaskInfo)
 }
 
-/** Set when a visit was recorded: the pool then loads again. */
-export const needRefresh = stored('needRefresh', false)
-
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
 
 /** The salesman whose tasks the next screen shows. */

@@ -66,6 +66,7 @@ interface PayoutFields extends TransferFields {
   apply_money?: string
 }
 export const applyForPayout = endpoint('staff/api/SalesmanWithdrawal/apply', {
+  changes: true,
   fields: typed<PayoutFields>(),
 })
 

@@ -28,7 +28,7 @@ export interface PagedList<Row> {
   retry: () => Promise<void>
   /** Loads again from the first page, with the current filter. */
   refresh: () => Promise<void>
-  /** Loads all that is shown again, so that the user keeps his place. */
+  /** Loads all that is shown again, with the same filter, so that the user keeps his place. */
   reload: () => Promise<void>
 }
 
@@ -63,9 +63,9 @@ const freshFor = 60_000
 
 /**
  * A list that loads page by page, for `<paged-scroll-list :list="…">`. When the screen shows again after a minute, or
- * after something was sent that changes lists, all that is shown is quietly loaded again. A lost page is asked for after
- * some seconds, when the connection returns and when the screen shows again. On a refresh its rows stay until the new ones
- * arrive; with another filter or another user they go at once.
+ * after something was sent that changes lists, all that is shown is quietly loaded again; it stays when that fails. A lost
+ * page is asked for after some seconds, when the connection returns and when the screen shows again. On a refresh its rows
+ * stay until the new ones arrive; with another filter or another user they go at once.
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -85,7 +85,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   let asked = ''
   /** When the oldest rows were asked for. */
   let since = 0
-  /** The arguments of the last load. */
+  /** The arguments of the last load that the user knows of. */
   let wanted: Parameters<typeof load> = [1]
 
   // `reactive` would also unwrap refs, which rows don't contain.
@@ -108,6 +108,9 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   const isNew = (row: Row) => !id?.(row) || !list.rows.some((shown) => id(shown) === id(row))
 
+  /** The last page is full. */
+  const isFull = ({ length }: Row[]) => length > 0 && length % size === 0
+
   const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
 
   function readFilter() {
@@ -119,47 +122,63 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     else clear()
   }
 
-  async function load(page: number, shown = 1) {
+  /** Loads a page, or from the first one on as many as are `shown`, then with the same filter. */
+  async function load(page: number, shown = 0, isQuiet = false) {
     const isNewest = begin()
-    wanted = [page, shown]
+    const before = { since, state: list.state === 'ended' ? list.state : 'waiting' } as const
     if (page === 1) {
-      readFilter()
+      if (!shown || !list.page) readFilter()
       since = Date.now()
     }
     // With another filter, the user begins at the top.
     const pages = list.page && !list.isStale ? Math.max(shown, 1) : 1
-    list.state = 'loading'
-    const reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
+    if (!isQuiet) wanted = [page, shown]
+    // A list that has ended needs no sign that it is loaded again.
+    if (!list.page || list.isStale || list.state !== 'ended') list.state = 'loading'
+
+    let reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
+    let found = succeeded(reply) ? rows(reply) : []
+    // A shop that limits how much it sends at once has the rest on the next pages.
+    while (isNewest() && pages > 1 && isFull(found) && found.length < list.rows.length) {
+      reply = await requestPage(endpoint, fields, { page: found.length / size + 1, page_size: size })
+      const more = succeeded(reply) ? rows(reply) : []
+      if (!more.length) break
+      found = [...found, ...more]
+    }
     if (!isNewest()) return
+
     list.lost = reply.lost
-    list.needsLogin = needsLogin(reply)
     if (reply.lost) retries.lost()
     else retries.answered()
     if (!succeeded(reply)) {
+      if (isQuiet) return void ({ since, state: list.state } = before)
       if (list.isStale) clear()
+      list.needsLogin = needsLogin(reply)
       // With code 0 the message tells of success, but something was missing.
       list.failure = reply.code === 0 ? '' : reply.message
       list.state = 'failed'
       return
     }
-    const found = rows(reply)
+    list.needsLogin = false
     list.rows = page === 1 ? found : [...list.rows, ...found.filter(isNew)]
-    // The shop may limit how much it sends at once.
     list.page = pages > 1 ? Math.max(Math.ceil(found.length / size), 1) : page
     list.isStale = false
-    const isFull = pages > 1 ? found.length > 0 && found.length % size === 0 : found.length >= size
-    list.state = (options.hasMore?.(reply, list.page) ?? isFull) ? 'waiting' : 'ended'
+    const mayContinue = pages > 1 ? isFull(found) : found.length >= size
+    list.state = (options.hasMore?.(reply, list.page) ?? mayContinue) ? 'waiting' : 'ended'
     options.received?.(reply, page)
   }
 
   const screen = useScreen()
-  function tryAgain() {
-    if (list.lost && list.state === 'failed' && isOnTop(screen)) void list.retry()
-  }
   const isOutdated = () => options.everyShow || hasChangedSince(since) || Date.now() - since > freshFor
+  const update = () => void load(1, list.page, !list.isStale)
+  function tryAgain() {
+    if (!list.lost || !isOnTop(screen)) return
+    if (list.state === 'failed') void list.retry()
+    else if (list.page && isOutdated()) update()
+  }
   const retries = startRetries(tryAgain)
   /** The first rows load as soon as the end of the list is in view. */
-  onShow(() => (list.page && isOutdated() ? void list.reload() : tryAgain()))
+  onShow(() => (list.page && isOutdated() ? update() : tryAgain()))
   onScopeDispose(retries.stop)
 
   // What one user was shown is not for the next. The list then loads as soon as its end is in view.

@@ -11,9 +11,10 @@ export function useWholeList<Row extends object>(
   const all = useLoad(ask, { succeeded: ({ code }) => code === 0, ...options })
   const isRefreshed = ref(false)
 
-  function load(refreshes: boolean) {
+  async function load(refreshes: boolean) {
     isRefreshed.value = refreshes
-    return all.load()
+    await all.load()
+    if (!all.busy) isRefreshed.value = false
   }
 
   const list = reactive({
@@ -21,7 +22,8 @@ export function useWholeList<Row extends object>(
       return all.data ?? []
     },
     get state() {
-      if (all.busy) return 'loading'
+      // Rows that are there need no sign that they are loaded again.
+      if (all.busy && (!all.data || isRefreshed.value)) return 'loading'
       if (all.failure !== undefined) return 'failed'
       return all.data ? 'ended' : 'waiting'
     },

@@ -22,22 +22,28 @@ export interface Load<Data> {
 export interface LoadOptions<Data, Extra extends object> {
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Called with every good answer. */
+  /** Called with every good answer, also after a quiet load. What happens once, such as a form filled in, needs `once`. */
   loaded?: (reply: Reply<Data, Extra>) => void
-  /** Called when the shop has refused, not when there was no answer. */
-  refused?: () => void
+  /** Called when the shop has refused, not when there was no answer, nor after a quiet load. */
+  refused?: (reply: Reply<Data, Extra>) => void
   /** Keeps what it has loaded, which never changes or has become the user's own, such as a form. */
   once?: boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
   /** Only for who is logged in: waits for the login. */
   membersOnly?: boolean
+  /** Only while this holds; loads as soon as it does. */
+  when?: () => boolean
 }
 
+/** Functions among the data may have changed, although they look the same. */
+const textOf = (data: unknown) =>
+  JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))
+
 /**
- * Loads what a screen shows, for `<load-view>`, and quietly again whenever the screen shows. A lost request is sent again
- * after some seconds and when the connection returns. The newest answer wins; one that says nothing new leaves `data` as
- * it is.
+ * Loads what a screen shows, for `<load-view>`, and quietly again whenever the screen shows: what is there stays until the
+ * new answer, and also when that is a refusal. A lost request is sent again after some seconds and when the connection
+ * returns. The newest answer wins; one that says nothing new leaves `data` as it is.
  */
 export function useLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
@@ -48,6 +54,7 @@ export function useLoad<Data, Extra extends object = object>(
     once,
     lazy,
     membersOnly,
+    when = () => true,
   }: LoadOptions<Data, Extra> = {},
 ): Load<Data> {
   const screen = useScreen()
@@ -56,7 +63,7 @@ export function useLoad<Data, Extra extends object = object>(
   let wasAsked = false
   /** The next show loads anew. */
   let stale = false
-  const mayAsk = () => !membersOnly || Boolean(storedToken())
+  const mayAsk = () => (!membersOnly || Boolean(storedToken())) && when()
   const retries = startRetries(tryAgain)
 
   const state = shallowReactive<Load<Data>>({
@@ -65,10 +72,10 @@ export function useLoad<Data, Extra extends object = object>(
     needsLogin: false,
     lost: false,
     busy: false,
-    load,
+    load: () => run(),
   })
 
-  async function load() {
+  async function run(isQuiet = false) {
     const isNewest = begin()
     wasAsked = true
     stale = false
@@ -77,38 +84,43 @@ export function useLoad<Data, Extra extends object = object>(
     if (!isNewest()) return
     state.busy = false
     state.lost = reply.lost
-    state.needsLogin = needsLogin(reply)
     if (reply.lost) retries.lost()
     else retries.answered()
     if (succeeded(reply)) {
       state.failure = undefined
-      if (JSON.stringify(reply.data) !== JSON.stringify(state.data)) state.data = reply.data
+      state.needsLogin = false
+      if (textOf(reply.data) !== textOf(state.data)) state.data = reply.data
       loaded?.(reply)
-    } else {
+    } else if (!isQuiet || state.data === undefined) {
+      state.needsLogin = needsLogin(reply)
       // With code 0 the message tells of success, but something was missing.
       state.failure = reply.code === 0 ? '' : reply.message
-      if (!reply.lost) refused?.()
+      if (!reply.lost) refused?.(reply)
     }
   }
 
   function tryAgain() {
-    if ((state.lost || stale) && !state.busy && mayAsk() && isOnTop(screen)) void load()
+    if ((state.lost || stale) && !state.busy && mayAsk() && isOnTop(screen)) void run(true)
   }
 
   // What one user was shown is not for the next.
   watch(currentLogin, () => {
-    if (!state.busy && state.data === undefined && state.failure === undefined) return
+    if (!wasAsked && lazy) return
     begin()
     Object.assign(state, { data: undefined, failure: undefined, busy: false })
     stale = true
     tryAgain()
   })
 
+  watch(when, () => {
+    if ((wasAsked || !lazy) && mayAsk() && isOnTop(screen)) void run(true)
+  })
+
   /** The load below serves the first show, unless the screen is still hidden: a tab can change behind others. */
   let isFresh = isOnTop(screen)
   onShow(() => {
     const isDue = wasAsked ? !isFresh && !(once && state.data !== undefined) : !lazy
-    if (isDue && mayAsk()) void load()
+    if (isDue && mayAsk()) void run(true)
     else tryAgain()
     isFresh = false
   })
@@ -117,6 +129,6 @@ export function useLoad<Data, Extra extends object = object>(
     retries.stop()
   })
 
-  if (!lazy && mayAsk()) void load()
+  if (!lazy && mayAsk()) void run()
   return state
 }

@@ -8,7 +8,7 @@ import { usableReward } from './rewards'
 
 /** The gifts for registering, which the shop may have switched off. */
 export function useRegisterReward() {
-  const config = useLoad(() => request(registerReward), { lazy: true })
+  const config = useLoad(() => request(registerReward), { lazy: true, once: true })
 
   // On the first start the add-on switches arrive later.
   const app = useAppState()

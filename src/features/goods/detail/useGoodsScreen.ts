@@ -13,9 +13,9 @@ import { entryRoute } from '@/services/routeTable'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCartProvide } from '../cards/useCartProvide'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
+import { keepChoice } from '../sku/keepChoice'
 import type { SkuRecord } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
-import { requestSku } from '../sku/requestSku'
 import { ordinary, prepareSku, type PreparedSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
 import { isTest, readParameters } from './parameters'
@@ -37,23 +37,13 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     lazy: true,
   })
 
-  /** The addresses of most promotions don't name the specification that the user has chosen. */
-  async function loadWithChoice(before: Goods) {
-    const reply = await rules.load(ids.value)
-    const goods = reply.data?.goods_sku_detail
-    const { variant } = rules
-    if (!before || !goods || goods.sku_id === before.sku_id || !('endpoint' in variant)) return reply
-    const { data: sku } = await requestSku(before, before.sku_id, variant)
-    const goods_sku_detail = { ...goods, ...(sku?.sku_id ? sku : before) }
-    return { ...reply, data: { ...reply.data, goods_sku_detail } }
-  }
-
   async function ask(): Promise<Reply<Goods>> {
     const before = record.data
-    const reply = await loadWithChoice(before)
+    const reply = await rules.load(ids.value)
     // The user may have chosen another specification meanwhile.
     const chosen = record.data === before ? undefined : record.data
-    const goods = chosen ?? prepareSku(reply, rules.variant)
+    const fresh = prepareSku(reply, rules.variant)
+    const goods = chosen ?? (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before)))
     // The shop has answered that there is no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
@@ -69,10 +59,12 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   }
 
   /** What the goods costs depends on whether the customer joins a group or starts one. */
+  function withGroup(goods: PreparedSku<Sku>, group_id = goods.group_id) {
+    const joined = { ...goods, group_id }
+    return { ...joined, show_price: rules.variant.price(joined, joined.endsAt > 0) }
+  }
   function chooseGroup(group_id: number) {
-    if (!record.data) return
-    const goods = { ...record.data, group_id }
-    record.data = { ...goods, show_price: rules.variant.price(goods, goods.endsAt > 0) }
+    if (record.data) record.data = withGroup(record.data, group_id)
   }
 
   function countVisit() {

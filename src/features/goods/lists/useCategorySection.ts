@@ -6,7 +6,7 @@ import { categoryTree } from '../categories'
 
 /** The part of a filter drawer that narrows a list to a category of the first level. */
 export function useCategorySection() {
-  const categories = useLoad(() => request(categoryTree, {}))
+  const categories = useLoad(() => request(categoryTree, {}), { once: true })
   return computed((): FilterSection<'category_id'> => ({
     title: '全部分类',
     kind: 'choices',

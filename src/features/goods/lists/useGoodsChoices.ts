@@ -8,6 +8,7 @@ import { goodsChoices } from '../categories'
 export function useGoodsChoices() {
   const choices = reactive({ categories: [] as Choice[], labels: [] as Choice[], brands: [] as Choice[] })
   useLoad(() => request(goodsChoices), {
+    once: true,
     loaded({ category, labels, brand }) {
       choices.categories = category.map(({ category_id: value, category_name: name }) => ({ name, value }))
       choices.labels = labels.map(({ id: value, label_name: name }) => ({ name, value }))

@@ -6,6 +6,8 @@ export interface PopupKeys {
   count: string
   /** The end of the day on which a daily advert was last shown. Without this key there are no daily adverts. */
   day?: string
+  /** Adverts may open whenever the screen shows, not only as it opens. */
+  everyShow?: boolean
 }
 
 const endOfDay = (date: Date) =>

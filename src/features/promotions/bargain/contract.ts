@@ -67,6 +67,7 @@ export const bargainCuts = endpoint('/bargain/api/bargain/record', {
 
 /** Takes something off the price, once for each friend. */
 export const cutBargain = endpoint('/bargain/api/bargain/bargain', {
+  changes: true,
   fields: typed<{ id: number }>(),
   data: { bargain_money: '' },
 })

@@ -1,5 +1,6 @@
 import { useTemplateRef } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
+import { keepChoice } from '@/features/goods/sku/keepChoice'
 import type { SkuGoods } from '@/features/goods/sku/modes'
 import { leavePromotion } from '@/features/goods/sku/otherScreens'
 import { prepareSku, type PreparedSku } from '@/features/goods/sku/prepareSku'
@@ -62,15 +63,18 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       request(kind.endpoints.invitation, { group_id }),
       rules.load({ [kind.idName]: promotion_id, group_id }),
     ])
-    const goods: PreparedSku<Sku> | undefined = prepareSku(sku, rules.variant)
+    const fresh = prepareSku(sku, rules.variant)
+    const goods: PreparedSku<Sku> | undefined = fresh && (await keepChoice(fresh, specification))
     // The shop has answered that there are no such goods.
     if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }
 
-  /** Takes over another specification. */
+  /** The one that the customer has chosen. */
+  let specification: SkuGoods | undefined
   function refresh(chosen: SkuGoods) {
+    specification = chosen
     if (!invitation.data) return
     const { group, goods } = invitation.data
     invitation.data = { group, goods: { ...goods, ...chosen, group_id: Number(group_id) } }

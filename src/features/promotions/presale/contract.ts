@@ -134,14 +134,22 @@ export const presaleOrderDetail = endpoint('/presale/api/order/detail', {
   data: noPresaleOrder,
   needs: 'id',
 })
-export const closePresaleOrder = endpoint('/presale/api/order/close', forOrder)
-export const deletePresaleOrder = endpoint('/presale/api/order/delete', forOrder)
+export const closePresaleOrder = endpoint('/presale/api/order/close', { ...forOrder, changes: true })
+export const deletePresaleOrder = endpoint('/presale/api/order/delete', { ...forOrder, changes: true })
 /** Asks for the deposit back. */
-export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', forOrder)
+export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', {
+  ...forOrder,
+  changes: true,
+})
 
 /** Begins a payment, or goes on with it. Answers with its trade number. */
-export const payPresaleDeposit = endpoint('/presale/api/order/payDeposit', { ...forOrder, data: '' })
+export const payPresaleDeposit = endpoint('/presale/api/order/payDeposit', {
+  changes: true,
+  ...forOrder,
+  data: '',
+})
 export const payPresaleFinal = endpoint('/presale/api/order/payFinal', {
+  changes: true,
   fields: typed<PresaleOrderField & { is_balance: 0 | 1 }>(),
   data: '',
 })

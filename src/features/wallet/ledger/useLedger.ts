@@ -32,14 +32,17 @@ export function useLedger({ accounts }: Ledger) {
   })
   watch([from_type, date], () => list.refresh())
 
-  const known = useLoad(async () => {
-    const reply = await request(accountSources)
-    // What moves both parts of the balance is one choice.
-    return {
-      ...reply,
-      data: Object.fromEntries(accounts.flatMap((account) => Object.entries(reply[account]))),
-    }
-  })
+  const known = useLoad(
+    async () => {
+      const reply = await request(accountSources)
+      // What moves both parts of the balance is one choice.
+      return {
+        ...reply,
+        data: Object.fromEntries(accounts.flatMap((account) => Object.entries(reply[account]))),
+      }
+    },
+    { once: true },
+  )
   const sources = computed(() => [
     allSources,
     ...Object.entries(known.data ?? {}).map(([value, kind]) => ({

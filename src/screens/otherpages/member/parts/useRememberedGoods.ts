@@ -1,6 +1,5 @@
 import type { RememberedFields } from '@/features/goods/rememberedContract'
-import { onShow, useScreen } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { useScreen } from '@/platform/screens'
 import type { Endpoint } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -17,14 +16,16 @@ export function useRememberedGoods<Data extends { list: object[] }>(
     titleOfOther,
   }: { id: (goods: Data['list'][number]) => number; size?: number; title: string; titleOfOther: string },
 ) {
-  const app = useAppState()
   const screen = useScreen()
   const { member_id } = screen.query
   screen.title = member_id ? titleOfOther : title
 
-  const list = usePagedList(endpoint, { id, size, fields: () => ({ member_id }) })
-  onShow(() => {
-    if (app.token) void list.reload()
+  const list = usePagedList(endpoint, {
+    id,
+    size,
+    fields: () => ({ member_id }),
+    // A look at the goods gives them another place and id.
+    everyShow: true,
   })
 
   return { list, isOwn: !member_id, route: screen.path }

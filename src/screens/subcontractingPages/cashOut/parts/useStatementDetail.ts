@@ -8,7 +8,7 @@ import { useLoad } from '@/ui/states/useLoad'
 
 /** Opens what is behind a statement: the orders or the rewards of its month. */
 export function useStatementDetail({ withId = true } = {}) {
-  const salesman = useLoad(() => request(salesmanInfo))
+  const salesman = useLoad(() => request(salesmanInfo), { once: true })
 
   return function toDetail({ type, statistics_time }: MonthlyStatement) {
     const days = getStartAndEndDate(statistics_time)

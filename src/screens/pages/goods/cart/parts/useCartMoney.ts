@@ -9,7 +9,7 @@ import { useLoad } from '@/ui/states/useLoad'
 export function useCartMoney({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
   const calculation = useLoad(
     () => request(cartCalculation, { cart_ids: cartData.value.map(({ cart_id }) => cart_id).join() }),
-    { lazy: true, succeeded: ({ code, data }) => code >= 0 && data?.order !== undefined },
+    { lazy: true, once: true, succeeded: ({ code, data }) => code >= 0 && data?.order !== undefined },
   )
   const cartCalculateInfo = computed(() => (cartData.value.length ? calculation.data : undefined))
 
