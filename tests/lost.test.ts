@@ -45,6 +45,8 @@ test('the second tap of a double tap on a dialog’s button reaches nothing belo
   await app.openAs('kangning', '/pages/order/list/list')
   await page.getByRole('tab', { name: '待收货' }).tap()
   await app.button('确认收货').first().tap()
+  // A new dialog takes no taps for a moment.
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
   const box = await app.button('确定').boundingBox()
   if (!box) throw new Error('no dialog')
   const tap = () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
