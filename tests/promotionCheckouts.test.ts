@@ -57,13 +57,9 @@ test.each([
   await app.button('提交订单').dblclick()
   await page.getByText(`支付金额${sum}元`).waitFor()
   await app.button('确认支付').tap()
-  if (type === 'bale') {
-    await page.waitForURL('**/pay/index/index?*')
-    expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
-  } else {
-    await app.button('成功').tap()
-    await page.getByText('支付成功').waitFor()
-  }
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
   expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
   expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
 })

@@ -39,6 +39,9 @@ export function useCheckout<Terms extends object>(
   const proposal = useProposal(kind, () => void submit())
   const { order, choices, local, asked, out_trade_no, isUnknown, isOrdered } = proposal
 
+  // Once the order exists.
+  if (ordered?.removesSeed) watch(out_trade_no, () => kind.seed.remove?.())
+
   const money = useOrderMoney(kind, proposal)
   const { orderedMoney, computedPayMoney, shownMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
   const { seen, isUnchanged, tellChange } = useAgreement(kind, { ...proposal, ...money })
@@ -93,7 +96,6 @@ export function useCheckout<Terms extends object>(
 
   /** Leads on from an order that exists. */
   function showOutcome() {
-    if (ordered?.removesSeed) kind.seed.remove?.()
     const address = leadsTo()
     if (address) {
       if (ordered?.told) showToast({ title: ordered.told })
