@@ -45,6 +45,9 @@ const navigation = {
   later: ['then', 'catch', 'finally', 'setTimeout', 'nextTick', 'loaded', 'refused'],
 }
 
+/** The compiler doesn't compare the fields of `...{ a, b }` with what is promised, so a misspelt one would pass. */
+const uncheckedFields = [{ selector: 'SpreadElement > ObjectExpression', message: 'Write the fields out.' }]
+
 export default ts.config(
   { ignores: ['dist', 'node_modules'] },
   {
@@ -64,6 +67,7 @@ export default ts.config(
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
+      'no-restricted-syntax': ['error', ...uncheckedFields],
     },
   },
   {
@@ -85,6 +89,7 @@ export default ts.config(
       // A file with one of these doesn't even start there, and the build can't translate them.
       'no-restricted-syntax': [
         'error',
+        ...uncheckedFields,
         { selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]', message: 'Old iPhones have no lookbehind.' },
         { selector: 'Literal[regex.flags=/[dv]/]', message: 'Old phones lack the flags d and v.' },
         { selector: 'AwaitExpression:not(:function *)', message: 'Old phones only await inside functions.' },

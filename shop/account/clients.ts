@@ -55,7 +55,14 @@ const table: [string, string, string, number, number, number, number, number][] 
 export const clients: Client[] = table.map(
   ([nickname, realname, member_label_name, district_id, parent_id, age, orders, lastOrder], index) => ({
     member_id: 106 + index,
-    ...{ nickname, realname, member_label_name, district_id, parent_id, age, orders, lastOrder },
+    nickname,
+    realname,
+    member_label_name,
+    district_id,
+    parent_id,
+    age,
+    orders,
+    lastOrder,
   }),
 )
 

@@ -35,7 +35,9 @@ function bookingsFor(shop: ShopState, distributor: Distributor, order: Order): B
       return sum + Math.round((kept * rate) / 100)
     }, 0)
   return [completed, ...times].map((create_time, index, all) => ({
-    ...{ order, create_time, source: order.order_no },
+    order,
+    create_time,
+    source: order.order_no,
     type: index ? 'refund' : 'order',
     amount: earnedAt(create_time) - (index ? earnedAt(all[index - 1] ?? 0) : 0),
   }))

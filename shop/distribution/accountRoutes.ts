@@ -61,7 +61,9 @@ export const accountRoutes = [
     return ok({
       ...counts,
       list: list.map(({ id, type, source, create_time, amount }) => ({
-        ...{ id, type, create_time },
+        id,
+        type,
+        create_time,
         type_name: typeNames[type],
         account_no: source,
         money: formatCents(amount),

@@ -47,8 +47,14 @@ test('a completed order pays three distributors by their levels, and a refund ta
   expect(earned('kh107', order)).toEqual([])
 
   order.lines[0]?.refunds?.push({
-    ...{ refund_no: '', reason: '', remark: '', points: 0, returnsGoods: true, status: 'refunded' },
-    ...{ num: 4, amount: 4000 },
+    refund_no: '',
+    reason: '',
+    remark: '',
+    points: 0,
+    returnsGoods: true,
+    status: 'refunded',
+    num: 4,
+    amount: 4000,
     log: [{ isCustomer: false, time: Date.now() / 1000 + 60, action: '', desc: '' }],
   })
   expect(earned('kangning', order)).toEqual([

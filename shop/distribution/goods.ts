@@ -26,7 +26,12 @@ function goodsFor(call: Call<object>, goods: Goods) {
   const { goods_id, sku_id, sku_name, sku_image, goods_image, discount_price } = recordOf(sku, viewer)
   const follow = call.shop.follows.of(call.visitor?.member_id, goods)
   return {
-    ...{ goods_id, sku_id, sku_name, sku_image, goods_image, discount_price },
+    goods_id,
+    sku_id,
+    sku_name,
+    sku_image,
+    goods_image,
+    discount_price,
     commission_money: commissionOf(sku, call),
     is_collect: Boolean(follow),
     collect_id: follow?.collect_id,

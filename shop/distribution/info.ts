@@ -39,8 +39,13 @@ export function infoOf(shop: ShopState, distributor: Distributor) {
     )
   const { fenxiao_start, fenxiao_end } = distribution.settings
   return {
-    ...{ fenxiao_id, fenxiao_name, member_id, nickname, headimg },
-    ...{ level_id: level.level_id, level_name: level.level_name },
+    fenxiao_id,
+    fenxiao_name,
+    member_id,
+    nickname,
+    headimg,
+    level_id: level.level_id,
+    level_name: level.level_name,
     parent_name: distribution.superiorOf(member)?.fenxiao_name,
     total_commission: formatCents(sumOf(earned)),
     account_withdraw: withdrawn('paid'),

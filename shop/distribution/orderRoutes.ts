@@ -45,7 +45,8 @@ function orderRecord(shop: ShopState, order: Order, viewer: Distributor) {
     const { sku_name, sku_image } = descriptionOf(line.sku)
     return {
       fenxiao_order_id: line.order_goods_id,
-      ...{ sku_name, sku_image },
+      sku_name,
+      sku_image,
       attr: attributesOf(line.sku),
       status_name: unitsLeft(line) ? name : '已退款',
       real_goods_money: formatCents(line.paid),
@@ -119,7 +120,11 @@ export const orderRoutes = [
     return ok({
       ...settlementRecord(order),
       order_no: order.order_no,
-      ...{ sku_name, sku_image, price, num, real_goods_money },
+      sku_name,
+      sku_image,
+      price,
+      num,
+      real_goods_money,
       commission_level: earnersOf(shop, order).indexOf(viewer) + 1,
       commission: formatCents(lineCommission(line, rateFor(shop, order, viewer))),
     })

@@ -36,7 +36,9 @@ export function teamMemberRecord({ addresses, distribution }: ShopState, member:
   const { member_id, nickname, reg_time } = member
   const distributor = distribution.of(member)
   return {
-    ...{ member_id, nickname, reg_time },
+    member_id,
+    nickname,
+    reg_time,
     full_address: addresses.defaultOf(member_id, 1)?.full_address ?? member.full_address,
     ...(distributor && {
       is_fenxiao: true,

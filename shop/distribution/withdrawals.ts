@@ -35,7 +35,9 @@ export function checkAmount(shop: ShopState, distributor: Distributor, amount: n
 export function withdraw(shop: ShopState, distributor: Distributor, amount: number, create_time = now()) {
   const { withdrawals, settings } = shop.distribution
   const withdrawal: Withdrawal = {
-    ...{ distributor, amount, create_time },
+    distributor,
+    amount,
+    create_time,
     id: withdrawals.length + 1,
     fee: Math.round((amount * settings.withdraw_rate) / 100),
     status: 'applied',
@@ -51,7 +53,9 @@ export function decideOn(shop: ShopState, withdrawal: Withdrawal, isPassed: bool
   Object.assign(withdrawal, { status: isPassed ? 'paid' : 'refused', audit_time })
   if (!isPassed) return
   shop.wallets.book(distributor.member, {
-    ...{ account: 'balance_money', from_type: 'fenxiao', type_tag: id },
+    account: 'balance_money',
+    from_type: 'fenxiao',
+    type_tag: id,
     amount: amount - fee,
     create_time: audit_time,
   })

@@ -55,7 +55,11 @@ export const blindBoxRoutes = [
     const { sku_id, sku_name, sku_image } = recordOf(sku, viewerOf(call))
     const sale = call.shop.boxSales.find((other) => other.out_trade_no === out_trade_no)
     return ok({
-      ...{ sku_id, sku_name, sku_image, blindbox_goods_id, end_time },
+      sku_id,
+      sku_name,
+      sku_image,
+      blindbox_goods_id,
+      end_time,
       price: formatCents(sku.price),
       blindbox_id: sale?.cabinet.blindbox_id ?? 0,
       is_virtual: sku.goods.virtual ? 1 : 0,

@@ -113,8 +113,11 @@ export const cabinetRoutes = [
           nickname: owner.nickname,
           headimg: owner.headimg ?? `upload/head/${owner.nickname}.png`,
           ...(isOwn && {
-            ...{ blindbox_goods_id, out_trade_no, sku_image: sku && pictureOf(sku) },
-            ...{ is_dispatch: sent ? 1 : 0, order_id: sent?.order.order_id ?? 0 },
+            blindbox_goods_id,
+            out_trade_no,
+            sku_image: sku && pictureOf(sku),
+            is_dispatch: sent ? 1 : 0,
+            order_id: sent?.order.order_id ?? 0,
           }),
         }
       })

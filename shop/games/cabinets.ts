@@ -33,7 +33,12 @@ const cabinet = (
   prizes: string[],
   rest: Partial<Cabinet> = {},
 ): Cabinet => ({
-  ...{ blindbox_id, name, category_id, count, from: -9, until: 21 },
+  blindbox_id,
+  name,
+  category_id,
+  count,
+  from: -9,
+  until: 21,
   price: toCents(prices[0]),
   newPrice: toCents(prices[1]),
   prizes: prizes.map((each) => mainSku(goodsNamed(each))),
@@ -135,7 +140,10 @@ export function orderBox(shop: ShopState, member: Member, wish: Wish) {
   const balance = usesBalance ? Math.min(shop.wallets.balanceOf(member), due) : 0
 
   const sale: BoxSale = {
-    ...{ cabinet, blindbox_goods_id: id, member, order_key },
+    cabinet,
+    blindbox_goods_id: id,
+    member,
+    order_key,
     out_trade_no: '',
     time: now(),
   }

@@ -29,7 +29,13 @@ export interface Group {
 }
 
 const packet = (hongbao_id: number, name: string, yuan: number, num: number, rest: Partial<Packet> = {}) => ({
-  ...{ hongbao_id, name, money: toCents(yuan), num, hours: 24, from: -10, until: 20 },
+  hongbao_id,
+  name,
+  money: toCents(yuan),
+  num,
+  hours: 24,
+  from: -10,
+  until: 20,
   ...rest,
 })
 

@@ -52,7 +52,12 @@ export function createExchanges(payments: ReturnType<typeof createPayments>, mem
     if (!buyer || !offer) return []
     const create_time = now() - age * 3600
     const exchange: Exchange = {
-      ...{ order_id, offer, buyer, status, create_time, order_key: '' },
+      order_id,
+      offer,
+      buyer,
+      status,
+      create_time,
+      order_key: '',
       order_no: `JF${create_time}${order_id}`,
       out_trade_no: `${create_time}00${order_id}`,
       num: 1,
@@ -81,7 +86,12 @@ export function exchange(purchase: Purchase, offer: PointOffer, num: number): Ex
   const order_id = shop.exchanges.length + 1
   const draft = offer.kind === 'goods' ? draftOf(purchase) : undefined
   const started: Exchange = {
-    ...{ order_id, offer, buyer, num, draft, order_key: choices.order_key },
+    order_id,
+    offer,
+    buyer,
+    num,
+    draft,
+    order_key: choices.order_key,
     order_no: `JF${now()}${order_id}`,
     out_trade_no: '',
     status: 'unpaid',

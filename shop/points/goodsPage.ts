@@ -37,7 +37,9 @@ export const pointGoodsRoute = on(pointGoodsPage, ({ fields, shop }) => {
       const left = shop.stock.of(offer)
       return {
         ...contentOf(offer),
-        ...{ id: offer.id, name: offer.name, point: offer.point },
+        id: offer.id,
+        name: offer.name,
+        point: offer.point,
         image: imageOf(offer),
         price: formatCents(offer.price),
         pay_type: offer.price ? 1 : 0,

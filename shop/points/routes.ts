@@ -24,7 +24,12 @@ function recordOf(exchange: Exchange): Sent<PointOrder> {
   const { offer, status, num, money, freight, order } = exchange
   const { order_id, order_no, out_trade_no, create_time, close_time } = exchange
   return {
-    ...{ order_id, order_no, out_trade_no, create_time, close_time, num },
+    order_id,
+    order_no,
+    out_trade_no,
+    create_time,
+    close_time,
+    num,
     order_status: statusCodes[status],
     type: offerTypes[offer.kind],
     relate_order_id: order?.order_id,

@@ -10,13 +10,28 @@ import { goodsStockOf, lineFor, offerWith, periodOf, stockOf, type Offer, type O
 export const plainRecord = ({ sku }: Pick<OfferLine, 'sku'>, viewer: Viewer): Sent<GoodsRecord> => ({
   ...detailOf(sku, viewer),
   goods_attr_format: attributeRows(sku).map(({ name, value }, index) => ({
-    ...{ attr_id: String(index), attr_name: name, attr_value_id: String(index), attr_value_name: value },
+    attr_id: String(index),
+    attr_name: name,
+    attr_value_id: String(index),
+    attr_value_name: value,
   })),
   price: formatCents(sku.price),
-  ...{ promotion_type: '0', promotion_label: '', promotion_info: undefined, end_time: 0 },
-  ...{ goods_min: undefined, goods_limit: 0, is_member_discount: undefined, wholesale_goods_id: undefined },
-  ...{ is_getfree: false, get_free_goods: undefined, bundle_goods: undefined, is_commodity: undefined },
-  ...{ is_limit: 0, max_buy: 0, min_buy: 0, purchased_num: 0 },
+  promotion_type: '0',
+  promotion_label: '',
+  promotion_info: undefined,
+  end_time: 0,
+  goods_min: undefined,
+  goods_limit: 0,
+  is_member_discount: undefined,
+  wholesale_goods_id: undefined,
+  is_getfree: false,
+  get_free_goods: undefined,
+  bundle_goods: undefined,
+  is_commodity: undefined,
+  is_limit: 0,
+  max_buy: 0,
+  min_buy: 0,
+  purchased_num: 0,
 })
 
 /** What the screens of all promotions show of a goods item, in the size that was asked for. */

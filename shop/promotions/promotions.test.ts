@@ -81,7 +81,9 @@ test('of a full group rebate one gets the goods, the other his money back with t
   const gained = balanceOf('jiren') + balanceOf('kangning') - before.jiren - before.kangning
   expect(gained).toBe(loser.money.pay_money + reward)
   expect(shop.wallets.entriesOf(loser.buyer, ['balance_money'])[0]).toMatchObject({
-    ...{ from_type: 'pinfan', type_tag: loser.order_id, amount: reward },
+    from_type: 'pinfan',
+    type_tag: loser.order_id,
+    amount: reward,
   })
   expect(stockOf(offer)).toEqual(before.stock.map((count) => count - 5))
 })

@@ -56,7 +56,10 @@ export function applyFor(order: Order, line: OrderLine, application: Application
   const refund: Refund = {
     refund_no: `TK${now()}${line.order_goods_id}${refunds.length}`,
     status: 'applied',
-    ...{ num, returnsGoods, reason, remark },
+    num,
+    returnsGoods,
+    reason,
+    remark,
     amount,
     points: pointsFor(order, goodsMoney),
     log: [

@@ -55,7 +55,9 @@ test('what the balance has paid comes back to it, also when the rest was paid ou
   const { wallets, orders, payments } = shop.state
   const { buyer } = refundable()
   wallets.book(buyer, {
-    ...{ account: 'balance_money', from_type: 'withdraw', type_tag: 0 },
+    account: 'balance_money',
+    from_type: 'withdraw',
+    type_tag: 0,
     amount: 1000 - wallets.balanceOf(buyer),
   })
   const { sku_id } = mainSku(goodsNamed('复方丹参片'))

@@ -61,7 +61,8 @@ export const commissionRoutes = [
       staffPageOf(rewards, fields, ({ task }) => {
         const { task_id, name, type_name, created_at, reward_amount } = taskRecord(task)
         return {
-          ...{ name, created_at },
+          name,
+          created_at,
           id: task_id,
           task_type_name: type_name,
           task_time: task.month,

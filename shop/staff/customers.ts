@@ -55,7 +55,11 @@ const addressOf = ({ addresses }: ShopState, { member_id }: Member) => addresses
 export function customerRecord(shop: ShopState, { customer, sales }: Client) {
   const { member_id, nickname, username, member_label_name, mobile, reg_time } = customer
   return {
-    ...{ member_id, nickname, username, member_label_name, mobile },
+    member_id,
+    nickname,
+    username,
+    member_label_name,
+    mobile,
     full_address: addressOf(shop, customer)?.full_address ?? customer.full_address,
     member_level_name: standingOf(shop, customer).member_level_name,
     reg_time: timeStampTurnTime(reg_time),

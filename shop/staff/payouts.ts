@@ -144,7 +144,11 @@ export function applyFor(
   const created_at = Math.floor(Date.now() / 1000)
   shop.payouts.push(
     ...asked.map(({ kind, month, amount }): Payout => ({
-      ...{ kind, month, amount, to, created_at },
+      kind,
+      month,
+      amount,
+      to,
+      created_at,
       taken: take(openOf(shop, salesman, kind), { month, amount }),
       salesman_id: salesman.member_id,
       status: 'applied',
@@ -160,7 +164,10 @@ export function createPayoutHistory(shop: ShopState) {
   for (const salesman of shop.members.filter(({ role }) => role === 'salesman')) {
     const { realname, mobile } = salesman
     const to: TransferFields = {
-      ...{ realname, mobile, transfer_type: 'bank', bank_name: '示例银行示例市城西支行' },
+      realname,
+      mobile,
+      transfer_type: 'bank',
+      bank_name: '示例银行示例市城西支行',
       account_number: `6200 0000 0000 00${salesman.member_id}`,
     }
     // Asked once: each payout changes what is open.
@@ -171,7 +178,13 @@ export function createPayoutHistory(shop: ShopState) {
       const created_at = monthsBetween(month).to + 5 * day + 10 * 3600
       const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'
       shop.payouts.push({
-        ...{ salesman_id: salesman.member_id, kind, month, amount, to, created_at, status },
+        salesman_id: salesman.member_id,
+        kind,
+        month,
+        amount,
+        to,
+        created_at,
+        status,
         taken: [{ month, amount }],
         audit_time: status === 'applied' ? 0 : created_at + day,
       })

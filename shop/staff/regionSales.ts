@@ -27,7 +27,9 @@ export function regionRecord(shop: ShopState, agent: Member, { region_id, level,
   const money = moneyOf(salesOf(shop, agent).filter((order) => isLocal(sellerOf(shop, order))))
   const served = customers.filter(({ parent_id }) => local.some(({ member_id }) => member_id === parent_id))
   return {
-    ...{ region_id, level, name },
+    region_id,
+    level,
+    name,
     total_money: money ? formatCents(money) : 0,
     salesman_count: local.length,
     member_count: served.length,

@@ -20,7 +20,12 @@ export const stockoutRoutes = [
     const { goods_name = '', specs = '', manufactor = '', stockout_num = '', reason = '' } = fields
     if (!goods_name || !specs || !manufactor || !stockout_num) throw new Refusal('请填写完整信息')
     shop.stockouts.push({
-      ...{ goods_name, specs, manufactor, stockout_num, reason, customer },
+      goods_name,
+      specs,
+      manufactor,
+      stockout_num,
+      reason,
+      customer,
       salesman: salesman(),
     })
     return ok()

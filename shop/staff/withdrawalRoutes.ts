@@ -33,7 +33,9 @@ const statementStatuses: Record<Statement['status'], [number: number, name: stri
 function statementRecord({ id, kind, amount, month, status }: Statement) {
   const [withdraw_status, withdraw_status_name] = statementStatuses[status]
   return {
-    ...{ id, withdraw_status, withdraw_status_name },
+    id,
+    withdraw_status,
+    withdraw_status_name,
     type: kind,
     money: formatCents(amount),
     statistics_time: month,

@@ -16,7 +16,9 @@ export const transferNames: Partial<Record<string, string>> = {
 }
 
 const bank = (realname: string, mobile: string, bank_account: string): Details => ({
-  ...{ realname, mobile, bank_account },
+  realname,
+  mobile,
+  bank_account,
   withdraw_type: 'bank',
   branch_bank_name: '示例银行示例市城西支行',
 })
@@ -53,7 +55,9 @@ export function createBankAccounts() {
 
   add(101, bank('周康宁', '13800000101', '6200 0000 0000 0101'))
   add(101, {
-    ...{ realname: '周康宁', mobile: '13800000101', branch_bank_name: '' },
+    realname: '周康宁',
+    mobile: '13800000101',
+    branch_bank_name: '',
     withdraw_type: 'alipay',
     bank_account: 'kangning@example.com',
   })

@@ -9,7 +9,9 @@ const level = (
   growth: number,
   rest: Partial<MemberLevel>,
 ): MemberLevel => ({
-  ...{ level_id, level_name, growth },
+  level_id,
+  level_name,
+  growth,
   remark: '',
   is_free_shipping: 0,
   consume_discount: 100,
@@ -26,10 +28,16 @@ export const growthLevels = [
   level(2, '银牌客户', 1000, { send_point: 100 }),
   level(3, '金牌客户', 10_000, { consume_discount: 97, send_point: 500, send_coupon: '1,5' }),
   level(4, '铂金客户', 30_000, {
-    ...{ consume_discount: 97, send_point: 1000, send_balance: '20.00', send_coupon: '1,2,9' },
+    consume_discount: 97,
+    send_point: 1000,
+    send_balance: '20.00',
+    send_coupon: '1,2,9',
   }),
   level(5, '钻石客户', 100_000, {
-    ...{ consume_discount: 97, send_point: 3000, send_balance: '88.00', send_coupon: '1,2,5,9' },
+    consume_discount: 97,
+    send_point: 3000,
+    send_balance: '88.00',
+    send_coupon: '1,2,5,9',
   }),
 ]
 

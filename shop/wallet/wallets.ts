@@ -51,7 +51,10 @@ export function createWallets(members: readonly Member[]) {
     if (account === 'point' || account === 'growth') wallet[account] += amount
     else wallet[account] = formatCents(toCents(wallet[account]) + amount)
     ledger.push({
-      ...{ account, amount, from_type, type_tag },
+      account,
+      amount,
+      from_type,
+      type_tag,
       member_id: member.member_id,
       create_time: create_time ?? Math.floor(Date.now() / 1000),
     })

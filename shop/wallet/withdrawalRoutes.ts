@@ -23,7 +23,11 @@ const statuses: Record<Withdrawal['status'], Pick<WithdrawalRecord, 'status' | '
 function withdrawalRecord(withdrawal: Withdrawal): WithdrawalRecord {
   const { id, withdraw_no, amount, fee, to, status, refuse_reason, apply_time, payment_time } = withdrawal
   return {
-    ...{ id, withdraw_no, refuse_reason, apply_time, payment_time },
+    id,
+    withdraw_no,
+    refuse_reason,
+    apply_time,
+    payment_time,
     ...statuses[status],
     apply_money: formatCents(amount),
     service_money: formatCents(fee),

@@ -39,7 +39,11 @@ export function createWithdrawals(wallets: Wallets) {
     apply(member: Member, amount: number, to: TransferFields, apply_time = now()): Withdrawal {
       const id = withdrawals.length + 1
       const withdrawal: Withdrawal = {
-        ...{ id, amount, to, apply_time, payment_time: 0 },
+        id,
+        amount,
+        to,
+        apply_time,
+        payment_time: 0,
         member_id: member.member_id,
         withdraw_no: `TX${apply_time}${String(id).padStart(4, '0')}`,
         fee: Math.round((amount * withdrawSettings.rate) / 100),

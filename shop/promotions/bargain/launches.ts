@@ -81,7 +81,11 @@ function seedLaunches(members: readonly Member[]) {
     const start_time = now() - age * hour
     return [
       {
-        ...{ launch_id: index + 1, member, offer, line, start_time },
+        launch_id: index + 1,
+        member,
+        offer,
+        line,
+        start_time,
         cuts: friends.map((friend, place) => ({ member: friend, money: cutBy(place) })),
         end_time: start_time + 48 * hour,
       },
@@ -97,7 +101,12 @@ export function createBargains(members: readonly Member[]) {
       const start_time = now()
       const { end } = periodOf(offer, start_time)
       const launch = {
-        ...{ launch_id: launches.length + 1, member, offer, line, start_time, end_time: end },
+        launch_id: launches.length + 1,
+        member,
+        offer,
+        line,
+        start_time,
+        end_time: end,
         cuts: [],
       }
       launches.push(launch)

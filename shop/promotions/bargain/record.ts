@@ -15,7 +15,11 @@ export function launchRecord(launch: BargainLaunch, call: Pick<Call, 'shop' | 'v
   const { sku_name, sku_image } = descriptionOf(line.sku)
   return {
     ...personOf(member),
-    ...{ launch_id, sku_name, sku_image, start_time, end_time },
+    launch_id,
+    sku_name,
+    sku_image,
+    start_time,
+    end_time,
     price: formatCents(line.sku.price),
     floor_price: formatCents(line.price),
     curr_price: formatCents(priceNow(launch)),

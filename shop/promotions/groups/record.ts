@@ -10,7 +10,11 @@ export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) 
   const { id: pintuan_id, pintuan_num, buy_num, is_single_buy, sold: order_num } = offer
   return {
     ...record,
-    ...{ pintuan_id, pintuan_num, buy_num, is_single_buy, order_num },
+    pintuan_id,
+    pintuan_num,
+    buy_num,
+    is_single_buy,
+    order_num,
     group_num: timesBought(offer, viewer.shop),
     pintuan_price: formatCents(line.price),
     promotion_price: formatCents(leaderPrice(line)),

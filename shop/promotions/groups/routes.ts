@@ -22,7 +22,8 @@ function groupRecord({ offer, members }: Group, sku = lineFor(offer).sku) {
   const { sku_name, sku_image } = descriptionOf(sku)
   return {
     pintuan_id: offer.id,
-    ...{ sku_name, sku_image },
+    sku_name,
+    sku_image,
     pintuan_num: offer.pintuan_num,
     pintuan_count: members.length,
     member_list: members.map((place) => ({ member_id: place.member.member_id, member_img: faceOf(place) })),

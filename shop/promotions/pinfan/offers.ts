@@ -11,7 +11,10 @@ export interface PinfanOffer extends GroupOffer {
 }
 
 const terms = (pintuan_num: number, chengtuan_num: number, buy_num: number, reward: Reward) => ({
-  ...{ pintuan_num, chengtuan_num, buy_num, reward },
+  pintuan_num,
+  chengtuan_num,
+  buy_num,
+  reward,
   is_single_buy: 1 as const,
 })
 

@@ -31,7 +31,10 @@ export const pointCheckout = checkoutKind({
       create: (purchase) => exchange(purchase, offer, num),
       terms: {
         exchange_info: {
-          ...{ name, type: offerTypes[kind], image: imageOf(offer), point: offer.point },
+          name,
+          type: offerTypes[kind],
+          image: imageOf(offer),
+          point: offer.point,
           pay_type: price ? 1 : 0,
           price: formatCents(price),
         },

@@ -15,7 +15,10 @@ function contentOf(offer: PointOffer, viewer: Viewer) {
   return {
     type: 2,
     coupon_type: Number(at_least) ? type : 'random',
-    ...{ at_least, money, discount, discount_limit },
+    at_least,
+    money,
+    discount,
+    discount_limit,
     validity_type: offer.coupon.term ? 1 : 0,
     fixed_term: offer.coupon.term ?? 0,
     end_time: endOf(offer.coupon, viewer.now),
@@ -26,7 +29,10 @@ const recordOf = (offer: PointOffer, viewer: Viewer) => {
   const left = viewer.shop.stock.of(offer)
   return {
     ...contentOf(offer, viewer),
-    ...{ id: offer.id, exchange_id: offer.id, name: offer.name, point: offer.point },
+    id: offer.id,
+    exchange_id: offer.id,
+    name: offer.name,
+    point: offer.point,
     exchange_price: formatCents(offer.price),
     pay_type: offer.price ? 1 : 0,
     // Everything but goods can be unlimited.

@@ -12,7 +12,9 @@ const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {
   return {
     ...record,
     ...scheduleOf(offer, viewer.now),
-    ...{ presale_id, presale_num, presale_stock: record.stock },
+    presale_id,
+    presale_num,
+    presale_stock: record.stock,
     member_price: formatCents(memberPriceOf(line, viewer) ?? 0),
     presale_deposit: formatCents(line.price),
     presale_price: formatCents(worthOf(offer, line)),

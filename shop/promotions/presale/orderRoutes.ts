@@ -46,7 +46,14 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
   const { code, name, action } = states[status]
   const [line] = lines
   return {
-    ...{ id, order_no, action, buyer_message, create_time, close_time, pay_deposit_time, pay_final_time },
+    id,
+    order_no,
+    action,
+    buyer_message,
+    create_time,
+    close_time,
+    pay_deposit_time,
+    pay_final_time,
     order_status: code,
     order_status_name: name,
     refund_status: status === 'booked' && presale.isRefunding ? 1 : 0,

@@ -48,7 +48,14 @@ export function book(purchase: Purchase, offer: PresaleOffer): PresaleOrder {
   const id = shop.presales.length + 1
   const order_no = `YS${now()}${String(id).padStart(4, '0')}`
   const presale: PresaleOrder = {
-    ...{ id, order_no, offer, buyer, salesman, order_key, draft, worth },
+    id,
+    order_no,
+    offer,
+    buyer,
+    salesman,
+    order_key,
+    draft,
+    worth,
     deposit: amount,
     status: 'unpaid',
     out_trade_no: '',

@@ -15,7 +15,9 @@ function recordFor(sku: Sku, viewer: Viewer) {
   const record = detailOf(sku, { ...viewer, now })
   return {
     ...record,
-    ...{ num: record.goods_limit, max_buy: record.goods_limit, is_limit: 0 },
+    num: record.goods_limit,
+    max_buy: record.goods_limit,
+    is_limit: 0,
     seckill_id: sku.goods.goods_id,
     seckill_start_time: slot * slotHours * 3600,
     seckill_end_time: (slot + 1) * slotHours * 3600,

@@ -9,7 +9,9 @@ import { topics, type TopicOffer } from './offers.ts'
 
 const recordOf = ({ topic_id, run, freeShipping }: TopicOffer, line: OfferLine, viewer: Viewer) => ({
   ...plainRecord(line, viewer),
-  ...{ id: line.id, topic_id, topic_price: formatCents(line.price) },
+  id: line.id,
+  topic_id,
+  topic_price: formatCents(line.price),
   stock: stockOf(line, viewer.shop),
   end_time: periodOf({ run }, viewer.now).end,
   is_free_shipping: freeShipping ? 1 : 0,

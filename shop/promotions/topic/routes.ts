@@ -60,7 +60,8 @@ export const topicRoutes = [
     const { list, ...counts } = pageOf(topic.lines, fields)
     return ok({
       ...counts,
-      ...{ topic_adv: pictureOf(topic), bg_color: topic.colour },
+      topic_adv: pictureOf(topic),
+      bg_color: topic.colour,
       list: list.map(({ id, sku, price }) => ({
         id,
         sku_name: descriptionOf(sku).sku_name,

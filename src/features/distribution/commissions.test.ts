@@ -8,9 +8,12 @@ type Id = number | string
 /** An order of lines that bring 1.10, 0.50 and 0.20, or twice as much with the second, as the shop sends it. */
 function orderOf(fenxiao_id: Id, ...lines: [Id, Id, Id][]) {
   const order_list = lines.map(([one_fenxiao_id, two_fenxiao_id, three_fenxiao_id], index) => ({
-    ...{ one_fenxiao_id, one_commission: (1.1 * (index + 1)).toFixed(2) },
-    ...{ two_fenxiao_id, two_commission: (0.5 * (index + 1)).toFixed(2) },
-    ...{ three_fenxiao_id, three_commission: (0.2 * (index + 1)).toFixed(2) },
+    one_fenxiao_id,
+    one_commission: (1.1 * (index + 1)).toFixed(2),
+    two_fenxiao_id,
+    two_commission: (0.5 * (index + 1)).toFixed(2),
+    three_fenxiao_id,
+    three_commission: (0.2 * (index + 1)).toFixed(2),
   }))
   const [order] = readAs({ list: [{ fenxiao_id, order_list }] }, fenxiaoOrderPage.data)?.list ?? []
   if (!order) throw new Error('The order was not read')

@@ -52,7 +52,8 @@ export function presaleButtons(order: PresaleOrder, timestamp: number) {
   return actions
     .filter(({ action }) => action !== 'refundDeposit' || (is_deposit_back === 0 && !awaitsRefund(order)))
     .map(({ action, title }) => ({
-      ...{ action, title },
+      action,
+      title,
       disabled: action === 'orderPayFinal' && (awaitsRefund(order) || order_status === -1 || !isOpen),
     }))
 }

@@ -5,9 +5,12 @@ import { agencyCard, cappedBadge, salesmanCard } from './saleCard'
 import { daysOf } from './saleDays'
 
 const earners = {
-  ...{ one_salesman_name: '何淑婷', one_commission: '1.00' },
-  ...{ two_salesman_name: '', two_commission: '2.00' },
-  ...{ three_salesman_name: '林晓', three_commission: '4.00' },
+  one_salesman_name: '何淑婷',
+  one_commission: '1.00',
+  two_salesman_name: '',
+  two_commission: '2.00',
+  three_salesman_name: '林晓',
+  three_commission: '4.00',
 }
 
 function salesmanOrder(login_level: number | undefined) {
