@@ -53,6 +53,7 @@ test('nothing of the former customer is left when a salesman has switched, in an
   const other = await context.newPage()
   await other.goto('/pages/member/index/index')
   await other.getByText('康宁大药房').waitFor()
+  await page.bringToFront()
 
   await app.button('我的').tap()
   await app.button('切换绑定').tap()
@@ -75,6 +76,23 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.button('我的').tap()
   await app.button('去购物车').tap()
   await page.getByText('荆翘清感颗粒').waitFor()
+})
+
+test('a salesman without a customer gets from the checkout to those whom he can bind', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  shop.state.staff.bindings.delete(member_id)
+  shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
+  await app.openAs('linxiao', '/pages/member/index/index')
+  await page.getByText('暂无绑定信息').waitFor()
+  await page.getByRole('button', { name: '购物车' }).tap()
+  await app.button('结算(2)').tap()
+  await page.getByText('请先绑定客户').waitFor()
+  await app.button('切换绑定').tap()
+  await app.button('切换到济仁诊所').tap()
+  await app.button('去购物车').tap()
+  await app.button('结算(2)').tap()
+  await app.button('代客提交').waitFor()
 })
 
 test('a salesman finds the orders of a customer', async () => {

@@ -1,7 +1,6 @@
 import { bindingCode } from '../../src/features/account/contract.ts'
-import { bindMobile, bindPlatformMobile } from '../../src/features/account/tripartite.ts'
+import { bindMobile } from '../../src/features/account/tripartite.ts'
 import { ok, on } from '../protocol.ts'
-import { Refusal } from '../refusal.ts'
 import { giveRegisterCoupons } from '../rewards/registration.ts'
 
 /** Outside accounts get a mobile number. */
@@ -29,9 +28,5 @@ export const bindingRoutes = [
     })
     giveRegisterCoupons(shop, member)
     return ok({ token: shop.logIn(member), is_register: true })
-  }),
-
-  on(bindPlatformMobile, () => {
-    throw new Refusal('无法读取该手机号，请输入手机号绑定')
   }),
 ]

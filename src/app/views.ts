@@ -17,14 +17,13 @@ async function fetchView(path: string) {
 
 /** Sets the screen's view, synchronously when its code is loaded. */
 export async function loadView(screen: Screen) {
-  screen.missing = undefined
+  screen.isLost = false
   screen.view = loaded.get(screen.path)
   if (screen.view) return
   try {
     screen.view = await fetchView(screen.path)
-    if (!screen.view) screen.missing = 'unbuilt'
   } catch {
-    screen.missing = 'lost'
+    screen.isLost = true
   }
 }
 

@@ -23,9 +23,3 @@ export const bindMobile = endpoint('/api/tripartite/mobile', {
   data: noBinding,
   needs: 'token',
 })
-/** With the encrypted number from the platform. */
-export const bindPlatformMobile = endpoint('/api/tripartite/mobileauth', {
-  fields: typed<OutsideAccount & BindingFields & { iv: string; encryptedData: string }>(),
-  data: noBinding,
-  needs: 'token',
-})

@@ -55,8 +55,8 @@ export interface Screen {
   showsTitleEnd?: boolean
   /** Absent until the code is loaded. */
   view?: Component
-  /** Why it has no view: the code could not be loaded, or there is none. */
-  missing?: 'lost' | 'unbuilt'
+  /** Its code could not be loaded. */
+  isLost?: boolean
   /** Stays covered until it is known whether it may open. */
   waits?: boolean
   share?: () => ShareMessage
