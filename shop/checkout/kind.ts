@@ -7,24 +7,8 @@ import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import type { Basket } from './basket.ts'
 
-type SeedField =
-  | 'sku_id'
-  | 'num'
-  | 'cart_ids'
-  | 'pintuan_goods_id'
-  | 'group_id'
-  | 'groupbuy_id'
-  | 'seckill_id'
-  | 'topic_goods_id'
-  | 'launch_id'
-  | 'bale_id'
-  | 'sku_list_json'
-  | 'bl_id'
-  | 'presale_id'
-  | 'id'
-
-/** The fields that say what is bought. Each kind of checkout has some of them. */
-export type Seed = Partial<Record<SeedField, string>>
+/** The fields that say what is bought. Each kind of checkout has its own. */
+export type Seed = Readonly<Partial<Record<string, string>>>
 
 /** What customers can use or ask for. */
 type Choice = 'coupons' | 'points' | 'card' | 'receipt' | 'invoice' | 'form'

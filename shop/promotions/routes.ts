@@ -16,18 +16,23 @@ import { presaleRoutes } from './presale/routes.ts'
 import { seckillDetailRoutes } from './seckill/detail.ts'
 import { topicRoutes } from './topic/routes.ts'
 
+/** By the add-ons that the app asks for. */
+export const promotions = {
+  bargain: bargainRoutes,
+  bundling: [...bundlingRoutes, ...routesFor(bundlingCheckout)],
+  groupbuy: groupbuyRoutes,
+  pinfan: pinfanRoutes,
+  pintuan: pintuanRoutes,
+  pointexchange: [...pointDetailRoutes, ...routesFor(pointCheckout)],
+  presale: presaleRoutes,
+  seckill: [...seckillDetailRoutes, ...routesFor(seckillCheckout)],
+  topic: topicRoutes,
+}
+
 export const promotionRoutes = [
-  ...bargainRoutes,
+  ...Object.values(promotions).flat(),
   baleRoute,
-  ...bundlingRoutes,
-  ...[baleCheckout, bundlingCheckout, pointCheckout, seckillCheckout].flatMap(routesFor),
+  ...routesFor(baleCheckout),
   fullReductionRoute,
   ...goodsPageRoutes,
-  ...groupbuyRoutes,
-  ...pinfanRoutes,
-  ...pintuanRoutes,
-  ...pointDetailRoutes,
-  ...presaleRoutes,
-  ...seckillDetailRoutes,
-  ...topicRoutes,
 ]

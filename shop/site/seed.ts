@@ -1,13 +1,16 @@
 import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
+import { promotions } from '../promotions/routes.ts'
 import { noLink } from '../../src/services/link.ts'
 import type { SiteInfo } from '../../src/features/site/contract.ts'
 
 const switchedOn =
-  'bundling coupon discount fenxiao groupbuy manjian memberconsume memberrecharge memberregister membersignin memberwithdraw ' +
-  'memberrecommend pintuan pointexchange seckill store topic bargain membercancel servicer supermember ' +
-  'scenefestival birthdaygift pinfan notes wholesale presale hongbao blindbox turntable egg cards'
+  'coupon discount fenxiao manjian memberconsume memberrecharge memberregister membersignin memberwithdraw ' +
+  'memberrecommend store membercancel servicer supermember scenefestival birthdaygift notes wholesale hongbao ' +
+  'blindbox turntable egg cards'
 
-export const addons: AddonTable = Object.fromEntries(switchedOn.split(' ').map((name) => [name, 1]))
+export const addons: AddonTable = Object.fromEntries(
+  [...Object.keys(promotions), ...switchedOn.split(' ')].map((name) => [name, 1]),
+)
 
 /** The usual colours; `styles/themes.css` has three other themes. */
 export const theme = 'theme-blue'

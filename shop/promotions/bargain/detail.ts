@@ -1,5 +1,8 @@
-import { bargainInfo, launchBargain } from '../../../src/features/goods/promotionContract.ts'
-import { bargainDetail } from '../../../src/features/promotions/bargain/contract.ts'
+import {
+  bargainInfo,
+  launchBargain,
+  bargainDetail,
+} from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { viewerOf } from '../../goods/viewer.ts'

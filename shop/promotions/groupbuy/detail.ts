@@ -1,5 +1,4 @@
-import { groupbuyInfo } from '../../../src/features/goods/promotionContract.ts'
-import { groupbuyDetail } from '../../../src/features/promotions/groupbuy/contract.ts'
+import { groupbuyInfo, groupbuyDetail } from '../../../src/features/promotions/groupbuy/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'

@@ -1,5 +1,4 @@
-import { pinfanInfo } from '../../../src/features/goods/promotionContract.ts'
-import { pinfanDetail, pinfanGroups } from '../../../src/features/promotions/pinfan/contract.ts'
+import { pinfanInfo, pinfanDetail, pinfanGroups } from '../../../src/features/promotions/pinfan/contract.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers } from '../goodsRecord.ts'
 import { groupRecord } from '../groups/record.ts'

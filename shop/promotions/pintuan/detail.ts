@@ -1,5 +1,8 @@
-import { pintuanInfo } from '../../../src/features/goods/promotionContract.ts'
-import { pintuanDetail, pintuanGroups } from '../../../src/features/promotions/pintuan/contract.ts'
+import {
+  pintuanInfo,
+  pintuanDetail,
+  pintuanGroups,
+} from '../../../src/features/promotions/pintuan/contract.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers } from '../goodsRecord.ts'
 import { groupRecord } from '../groups/record.ts'

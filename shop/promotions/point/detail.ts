@@ -1,5 +1,4 @@
-import { pointInfo } from '../../../src/features/goods/promotionContract.ts'
-import { pointDetail } from '../../../src/features/promotions/point/contract.ts'
+import { pointInfo, pointDetail } from '../../../src/features/promotions/point/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { endOf, valueOf } from '../../coupons/couponTypes.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'

@@ -1,5 +1,4 @@
-import { presaleInfo } from '../../../src/features/goods/promotionContract.ts'
-import { presaleDetail } from '../../../src/features/promotions/presale/contract.ts'
+import { presaleInfo, presaleDetail } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'

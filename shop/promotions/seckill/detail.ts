@@ -1,5 +1,4 @@
-import { seckillInfo } from '../../../src/features/goods/promotionContract.ts'
-import { seckillDetail } from '../../../src/features/promotions/seckill/contract.ts'
+import { seckillInfo, seckillDetail } from '../../../src/features/promotions/seckill/contract.ts'
 import { goodsById, skuOf, type Sku } from '../../catalogue/catalogue.ts'
 import { slotHours } from '../../catalogue/offers/periods.ts'
 import { flashSaleOfDay } from '../../catalogue/offers/specials.ts'

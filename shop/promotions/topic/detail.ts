@@ -1,5 +1,4 @@
-import { topicInfo } from '../../../src/features/goods/promotionContract.ts'
-import { topicGoodsDetail } from '../../../src/features/promotions/topic/contract.ts'
+import { topicInfo, topicGoodsDetail } from '../../../src/features/promotions/topic/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'

@@ -66,24 +66,8 @@ const sku = { ...noGoodsRecord, ...noPromotionFields }
  * Another specification of the goods item on the screen. Flash sales and topics answer with it in `goods_sku_detail`.
  * With `type` "again" the shop asks to load `sku_id` instead.
  */
-const info = (path: string) =>
+export const promotionInfo = (path: string) =>
   endpoint(path, {
     fields: typed<PromotionId & { sku_id: number }>(),
     data: partOf({ ...sku, goods_sku_detail: partOf(sku) }),
   })
-
-export const pintuanInfo = info('/pintuan/api/goods/info')
-export const pinfanInfo = info('/pinfan/api/goods/info')
-export const groupbuyInfo = info('/groupbuy/api/goods/info')
-export const bargainInfo = info('/bargain/api/goods/info')
-export const seckillInfo = info('/seckill/api/seckillgoods/info')
-export const topicInfo = info('/topic/api/topicgoods/info')
-export const pointInfo = info('/pointexchange/api/goods/info')
-export const presaleInfo = info('/presale/api/goods/info')
-
-/** Starts a bargain; `data` is its id. */
-export const launchBargain = endpoint('/bargain/api/bargain/launch', {
-  changes: true,
-  fields: typed<{ id: number }>(),
-  data: 0,
-})

@@ -2,6 +2,7 @@ import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { goodsDetail, type GoodsRecord } from '../detailContract'
 import { openPresale } from '../sku/otherScreens'
+import { buyNow, joinCart } from '../sku/modes'
 import { ordinary } from '../sku/prepareSku'
 import type { ActionButton, GoodsScreenRules } from './screenRules'
 
@@ -23,7 +24,7 @@ export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
     const run = () => redirectTo('/pages/goods/detail/detail', { sku_id })
     return { text: '当前为副商品,点击前往主商品购买!', run, forVisitors: true }
   }
-  const mode = is_virtual ? 'buy_now' : 'join_cart'
+  const mode = is_virtual ? buyNow : joinCart
   if (goods.bundle_goods) return { text: '当前为主商品,点击加入购物车', mode }
   if (!is_virtual) return { text: '加入购物车', mode }
   return sku_spec_format ? undefined : { text: '立即购买', mode }
@@ -53,6 +54,6 @@ export const ordinaryScreen: GoodsScreenRules = {
   },
 
   limits: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ maxBuy, minBuy }),
-  choose: () => ({ mode: 'buy_now', forVisitors: true }),
+  choose: () => ({ mode: buyNow, forVisitors: true }),
   buttons: (goods) => [ordinaryButton(goods)].filter((button) => button !== undefined),
 }

@@ -14,7 +14,7 @@ import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCartProvide } from '../cards/useCartProvide'
 import { addFootprint, countClick, noGoodsRecord } from '../detailContract'
 import { keepChoice } from '../sku/keepChoice'
-import type { SkuRecord } from '../sku/modes'
+import { promotionOf, type SkuRecord } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
 import { ordinary, prepareSku, type PreparedSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
@@ -43,7 +43,9 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     // The user may have chosen another specification meanwhile.
     const chosen = record.data === before ? undefined : record.data
     const fresh = prepareSku(reply, rules.variant)
-    const goods = chosen ?? (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before)))
+    const goods =
+      chosen ??
+      (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant))))
     // The shop has answered that there is no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }

@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
 import { noGoodsRecord } from '../detailContract'
-import type { SkuGoods } from './modes'
+import { promotionInfo } from '../promotionContract'
+import type { PromotionReload, SkuGoods } from './modes'
 import { ordinary, prepareSku } from './prepareSku'
 import { useSpecification } from './useSpecification'
 
@@ -41,7 +42,7 @@ const value = (sku_id: number, spec_id = '1', spec_value_name = '') => ({
 })
 
 /** A screen with goods, which takes over what the selector brings. */
-function open(fields: object) {
+function open(fields: object, promotion?: PromotionReload) {
   const goods_sku_detail = readAs({ sku_id: 1, goods_id: 5, stock: 9, ...fields }, noGoodsRecord)
   const prepared = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
   if (!prepared) throw new Error('no goods')
@@ -50,7 +51,7 @@ function open(fields: object) {
   const commission = vi.fn()
   const specification = useSpecification(
     () => host.goods,
-    () => 'buy_now',
+    () => promotion,
     { refresh, changed: vi.fn(), commission },
   )
   return { ...specification, host, refresh, commission }
@@ -106,8 +107,15 @@ test.each([
 })
 
 test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {
-  const { choose, host } = open({ seckill_id: 8 })
   const path = '/seckill/api/seckillgoods/info'
+  const { choose, host } = open(
+    { seckill_id: 8 },
+    {
+      endpoint: promotionInfo(path),
+      fields: ({ seckill_id }) => ({ seckill_id }),
+      price: ({ seckill_price }) => seckill_price,
+    },
+  )
   void choose(value(2))
   ;(await requestFor(2, path)).answer({ type: 'again', sku_id: 4 })
   ;(await requestFor(4, path)).answer({
@@ -117,11 +125,4 @@ test('goods in a promotion get what the shop names instead, and leave when the p
   expect(host.goods.show_price).toBe('5.00')
   await vi.waitUntil(() => topScreen.value.query.sku_id === '4', { timeout: 5000 })
   expect(topScreen.value.path).toBe('/pages/goods/detail/detail')
-})
-
-test('another specification of a group rebate is asked for there, though it names a group purchase, too', async () => {
-  const { choose } = open({ pinfan_id: 7, pintuan_id: 7 })
-  void choose(value(2))
-  await requestFor(2, '/pinfan/api/goods/info')
-  expect(pending).toHaveLength(1)
 })

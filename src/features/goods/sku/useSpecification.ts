@@ -3,7 +3,7 @@ import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { distributionDetail } from '../detailContract'
-import { promotionOf, type PromotionReload, type SkuGoods, type SkuMode } from './modes'
+import type { PromotionReload, SkuGoods } from './modes'
 import { leavePromotion, openPresale } from './otherScreens'
 import { ordinary, prepareSku } from './prepareSku'
 import { requestSku } from './requestSku'
@@ -20,13 +20,17 @@ interface Events {
 }
 
 /** Lets the user change the specification of the goods on the screen. */
-export function useSpecification(goods: () => SkuGoods, mode: () => SkuMode, events: Events) {
+export function useSpecification(
+  goods: () => SkuGoods,
+  promotionNow: () => PromotionReload | undefined,
+  events: Events,
+) {
   const screen = useScreen()
   const leadOn = useLeadOn()
   const choice = useSpecificationChoice(goods, load)
 
   async function load(sku_id: number, isNewest: () => boolean) {
-    const promotion = promotionOf(goods(), mode())?.reload
+    const promotion = promotionNow()
     const commission = promotion ? undefined : request(distributionDetail, { sku_id })
     const reply = await requestSku(goods(), sku_id, promotion)
     if (!isNewest()) return undefined

@@ -1,4 +1,4 @@
-import type { SkuGoods } from '@/features/goods/sku/modes'
+import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
 
 /** Goods for the selector of a bale, where neither their own promotions nor their limits count. */
 export const baleSku = (sku: SkuGoods, bale_id: number, sku_ids: string): SkuGoods => ({
@@ -18,3 +18,10 @@ export const baleSku = (sku: SkuGoods, bale_id: number, sku_ids: string): SkuGoo
   goods_min: undefined,
   goods_limit: 0,
 })
+
+/** Puts goods into the bale, which the screen of the bale does. */
+export const intoBale: SkuMode = {
+  button: '立即抢购',
+  refusal: ({ activity_sku_ids }, sku_id) =>
+    activity_sku_ids?.includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动',
+}

@@ -1,16 +1,27 @@
 import type { ActionButton, GoodsAction } from '@/features/goods/detail/screenRules'
-import { skuModes, startBargain } from '@/features/goods/sku/modes'
+import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
+import { useLeadOn } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { refused, request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
-import { bargainDetail, type BargainDetail } from './contract'
+import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
+
+/** Resolves with whether it is known to have begun. */
+async function startBargain({ id = 0 }: SkuGoods) {
+  const leadOn = useLeadOn()
+  const reply = await request(launchBargain, { id })
+  if (refused(reply, reply.code !== 0)) return false
+  leadOn(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
+  return true
+}
+const begin: SkuMode = { button: '立即抢购', bounds: () => ({ max: 1 }), order: startBargain }
 
 /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
 function start(goods: PreparedSku<BargainDetail>): GoodsAction {
-  if (goods.sku_spec_format) return { mode: 'bargain' }
+  if (goods.sku_spec_format) return { mode: begin }
   const title = purchaseRefusal(goods)
   return { run: () => (title ? showToast({ title }) : startBargain(goods)) }
 }
@@ -31,7 +42,12 @@ export const bargainScreen: PromotionScreenRules<BargainDetail> = {
   returnIds: ['bargain_id'],
   sharedIds: ['bargain_id'],
   load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
-  variant: skuModes.bargain.reload,
+  variant: {
+    endpoint: bargainInfo,
+    fields: ({ bargain_id }) => ({ bargain_id }),
+    price: ({ floor_price = '' }) => floor_price,
+    stock: ({ bargain_stock }) => bargain_stock,
+  },
   over: () => '活动已结束',
 
   service: {

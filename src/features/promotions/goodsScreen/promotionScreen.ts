@@ -1,5 +1,5 @@
 import type { GoodsScreenRules } from '@/features/goods/detail/screenRules'
-import type { SkuRecord } from '@/features/goods/sku/modes'
+import type { PromotionReload, SkuRecord } from '@/features/goods/sku/modes'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import { toCents } from '@/services/money'
 
@@ -16,6 +16,7 @@ export interface PromotionPrices {
 
 /** The screen of a goods item in a promotion. */
 export interface PromotionScreenRules<Sku extends SkuRecord> extends GoodsScreenRules<Sku> {
+  variant: PromotionReload
   /** The promotion's tag in the folder of the app's own pictures, and what stands on it. */
   tag: string
   name: string

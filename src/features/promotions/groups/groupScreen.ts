@@ -1,23 +1,35 @@
 import type { ActionButton } from '@/features/goods/detail/screenRules'
+import { buyNow, type SkuMode, type SkuRecord } from '@/features/goods/sku/modes'
+import type { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import type { Reply } from '@/services/endpoint'
+import type { Route } from '@/services/routeTable'
 import { usualPrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import type { GroupGoods } from './contract'
 
-type GroupMode = 'pintuan' | 'pinfan'
+/** Orders a place in a group: in the one of the record, or in a new one. */
+export const groupMode = (seed: typeof orderSeeds.pintuanOrderCreateData, checkout: Route): SkuMode => ({
+  button: '立即抢购',
+  bounds: ({ buy_num }) => ({ limitNumber: buy_num }),
+  order: ({ id = 0, group_id = 0 }, { num }) => seed.set({ pintuan_goods_id: id, group_id, num }),
+  checkout,
+})
+
+export const groupPrice = ({ group_id, promotion_price, pintuan_price = '' }: SkuRecord) =>
+  group_id ? pintuan_price : promotion_price
 
 /** Who starts a group sees the price for that, and who comes by a group's link sees the one for joining it. */
 const buttonsFor =
-  (mode: GroupMode) =>
+  (mode: SkuMode) =>
   (goods: PreparedSku<GroupGoods>): ActionButton[] => {
     const { goods_stock, pintuan_num, sku_spec_format, is_single_buy, price, show_price } = goods
     if (goods_stock < pintuan_num && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
     const start: ActionButton = { text: '发起拼团', price: `¥ ${show_price}`, mode, group_id: 0 }
-    return is_single_buy === 1 ? [{ text: '单独购买', price: `¥ ${price}`, mode: 'buy_now' }, start] : [start]
+    return is_single_buy === 1 ? [{ text: '单独购买', price: `¥ ${price}`, mode: buyNow }, start] : [start]
   }
 
 /** What the screens of group purchases and group rebates have in common. */
-export const groupRules = (mode: GroupMode) =>
+export const groupRules = (mode: SkuMode) =>
   ({
     over: () => '活动已结束',
     service: {

@@ -64,7 +64,8 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       rules.load({ [kind.idName]: promotion_id, group_id }),
     ])
     const fresh = prepareSku(sku, rules.variant)
-    const goods: PreparedSku<Sku> | undefined = fresh && (await keepChoice(fresh, specification))
+    const goods: PreparedSku<Sku> | undefined =
+      fresh && (await keepChoice(fresh, specification, rules.variant))
     // The shop has answered that there are no such goods.
     if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }

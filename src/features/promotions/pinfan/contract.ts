@@ -1,5 +1,6 @@
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
+import { promotionInfo } from '../../goods/promotionContract.ts'
 import { detailOf, goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
 import { groupLists, noGroupGoods } from '../groups/contract.ts'
 
@@ -46,3 +47,4 @@ export const pinfanDetail = detailOf(
   typed<{ pintuan_id: number | string }>(),
 )
 export const pinfanGroups = groupLists('/pinfan/api/pinfangroup/lists')
+export const pinfanInfo = promotionInfo('/pinfan/api/goods/info')

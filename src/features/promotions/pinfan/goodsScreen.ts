@@ -1,11 +1,13 @@
-import { skuModes } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { request } from '@/services/request'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
-import { groupRules, withGroup } from '../groups/groupScreen'
-import { pinfanDetail, type PinfanDetail } from './contract'
+import { groupMode, groupPrice, groupRules, withGroup } from '../groups/groupScreen'
+import { pinfanDetail, pinfanInfo, type PinfanDetail } from './contract'
+
+export const pinfanMode = groupMode(orderSeeds.pinfanOrderCreateData, '/promotionpages/rebate/rebate/payment')
 
 export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
-  ...groupRules('pinfan'),
+  ...groupRules(pinfanMode),
   route: '/promotionpages/rebate/rebate/detail',
   ids: { group_id: 'group_id', pinfan_id: 'id' },
   returnIds: ['pinfan_id'],
@@ -16,7 +18,11 @@ export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
       pinfan_id: Number(pinfan_id),
       group_id: Number(group_id),
     }),
-  variant: skuModes.pinfan.reload,
+  variant: {
+    endpoint: pinfanInfo,
+    fields: ({ pinfan_id }) => ({ pintuan_id: pinfan_id }),
+    price: groupPrice,
+  },
 
   tag: 'rebate/fanli.png',
   name: '拼团返利',

@@ -1,11 +1,15 @@
-import { skuModes } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { request } from '@/services/request'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import type { GroupGoods } from '../groups/contract'
-import { groupRules, withGroup } from '../groups/groupScreen'
-import { pintuanDetail } from './contract'
+import { groupMode, groupPrice, groupRules, withGroup } from '../groups/groupScreen'
+import { pintuanDetail, pintuanInfo } from './contract'
 
-const rules = groupRules('pintuan')
+export const pintuanMode = groupMode(
+  orderSeeds.pintuanOrderCreateData,
+  '/promotionpages/pintuan/payment/payment',
+)
+const rules = groupRules(pintuanMode)
 
 export const pintuanScreen: PromotionScreenRules<GroupGoods> = {
   ...rules,
@@ -15,7 +19,7 @@ export const pintuanScreen: PromotionScreenRules<GroupGoods> = {
   sharedIds: ['pintuan_id', 'group_id'],
   load: async ({ pintuan_id = '', group_id }) =>
     withGroup(await request(pintuanDetail, { pintuan_id }), { group_id: Number(group_id) }),
-  variant: skuModes.pintuan.reload,
+  variant: { endpoint: pintuanInfo, fields: ({ pintuan_id }) => ({ pintuan_id }), price: groupPrice },
 
   tag: 'goods/detail_pintuan_tag.png',
   name: '拼团',

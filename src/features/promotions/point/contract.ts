@@ -3,6 +3,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../../services/endp
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noMedicine } from '../../goods/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { promotionInfo } from '../../goods/promotionContract.ts'
 
 /** What points buy, alone or with money. */
 const noExchangeInfo = {
@@ -100,3 +101,4 @@ export const pointGoodsPage = endpoint('/pointexchange/api/goods/page', {
   fields: typed<PageFields & { type: number } & Partial<PointGoodsFilter>>(),
   data: pageOf(noPointGoods),
 })
+export const pointInfo = promotionInfo('/pointexchange/api/goods/info')

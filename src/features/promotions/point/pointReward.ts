@@ -1,6 +1,6 @@
-import { pointPrice } from '@/features/goods/sku/promotionSummary'
 import { toCents } from '@/services/money'
 import type { PointGoods } from './contract'
+import { pointPrice } from './skuMode'
 
 /** Without the zeros at its end. */
 const short = (amount: string) => String(Number(amount) || 0)

@@ -2,6 +2,7 @@ import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { promotionInfo } from '../../goods/promotionContract.ts'
 import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** A deposit now, the rest later. */
@@ -57,6 +58,7 @@ export const presaleDetail = detailOf(
   noPresaleDetail,
   typed<{ id: number | string; sku_id: number | string }>(),
 )
+export const presaleInfo = promotionInfo('/presale/api/goods/info')
 
 /**
  * Goods that were booked, with the payments of the deposit and of the rest. Amounts are as they are shown, and times in

@@ -1,14 +1,29 @@
 import type { ActionButton } from '@/features/goods/detail/screenRules'
-import { skuModes } from '@/features/goods/sku/modes'
-import { toCents } from '@/services/money'
+import type { SkuMode } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
-import { presaleDetail, type PresaleDetail } from './contract'
+import { presaleDetail, presaleInfo, type PresaleDetail } from './contract'
+
+const book: SkuMode = {
+  button: '立即抢购',
+  /** The deposit, and what is to be paid later. */
+  offer({ member_price, price, presale_price, presale_deposit = '', presale_stock = 0, unit }) {
+    const full = toCents(member_price) > 0 ? member_price : price
+    const balance = toCents(full) - toCents(presale_price)
+    const later = balance > 0 ? [`尾款￥${formatCents(balance)}`] : []
+    return { price: `定金￥${presale_deposit}`, lines: [...later, `库存${presale_stock}${unit}`] }
+  },
+  bounds: ({ presale_num }) => ({ max: presale_num }),
+  order: ({ presale_id }, choice) => orderSeeds.presaleOrderCreateData.set({ presale_id, ...choice }),
+  checkout: '/promotionpages/presale/payment/payment',
+}
 
 /** Who has booked pays the rest first. */
 function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton[] {
-  if (purchased_num <= 0) return [{ text: '立即预定', mode: 'presale' }]
+  if (purchased_num <= 0) return [{ text: '立即预定', mode: book }]
   const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
   return [
     ...limit,
@@ -22,12 +37,17 @@ export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
   returnIds: ['id'],
   sharedIds: ['id'],
   load: ({ id = '', sku_id = '' }) => request(presaleDetail, { id, sku_id }),
-  variant: skuModes.presale.reload,
+  variant: {
+    endpoint: presaleInfo,
+    fields: ({ presale_id }) => ({ id: presale_id }),
+    price: ({ price }) => price,
+    fallback: '/pages/goods/detail/detail',
+  },
   over: () => '活动已结束',
 
   service: { topic: ({ sku_id, presale_id }) => ({ sku_id, type: 'presale', type_id: presale_id }) },
   limits: ({ presale_num: maxBuy }) => ({ maxBuy }),
-  choose: () => ({ mode: 'presale' }),
+  choose: () => ({ mode: book }),
   buttons,
 
   tag: 'goods/detail_presale_tag.png',

@@ -3,6 +3,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../../services/endp
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noGoods } from '../../goods/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { promotionInfo } from '../../goods/promotionContract.ts'
 import { detailOf } from '../contract.ts'
 
 /** A flash sale at a time of the day, in seconds after midnight. */
@@ -31,3 +32,4 @@ export const seckillDetail = detailOf(
   noSeckillDetail,
   typed<{ seckill_id: number | string }>(),
 )
+export const seckillInfo = promotionInfo('/seckill/api/seckillgoods/info')

@@ -1,12 +1,27 @@
 import { buyBtnAuth, knownPrice, priceAuth } from '@/features/goods/salesControl'
 import type { ActionButton } from '@/features/goods/detail/screenRules'
-import { skuModes } from '@/features/goods/sku/modes'
+import { joinCart, type SkuMode, type SkuRecord } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { request } from '@/services/request'
 import { secondOfDay } from '@/services/time'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
-import { seckillDetail, type SeckillDetail } from './contract'
+import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
+
+const buy: SkuMode = {
+  button: '立即抢购',
+  // `num` is the limit for each customer, `max_buy` the one for an order.
+  bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num) }),
+  order: ({ seckill_id = 0 }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
+  checkout: '/promotionpages/seckill/payment/payment',
+}
+
+/** Flash sales come every day at the same time. */
+function slotTimeLeft({ seckill_start_time = 0, seckill_end_time = 0 }: SkuRecord, timestamp: number) {
+  const second = secondOfDay(new Date(timestamp * 1000))
+  return seckill_start_time <= second && second < seckill_end_time ? seckill_end_time - second : undefined
+}
 
 /** Virtual goods can only be looked at. */
 function buttons(goods: SeckillDetail): ActionButton[] {
@@ -15,8 +30,8 @@ function buttons(goods: SeckillDetail): ActionButton[] {
   const { text, disabled } = buyBtnAuth(goods, '立即抢购')
   if (disabled) return [{ text, disabled }]
   return [
-    { text: '加入购物车', mode: 'join_cart' },
-    { text, mode: 'seckill' },
+    { text: '加入购物车', mode: joinCart },
+    { text, mode: buy },
   ]
 }
 
@@ -26,7 +41,12 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
   returnIds: ['seckill_id'],
   sharedIds: ['seckill_id'],
   load: ({ seckill_id = '' }) => request(seckillDetail, { seckill_id }),
-  variant: skuModes.seckill.reload,
+  variant: {
+    endpoint: seckillInfo,
+    fields: ({ seckill_id }) => ({ seckill_id }),
+    price: ({ seckill_price }) => seckill_price,
+    timeLeft: slotTimeLeft,
+  },
   over: ({ seckill_start_time }, timestamp) =>
     secondOfDay(new Date(timestamp * 1000)) < seckill_start_time
       ? '限时秒杀活动还未开始'
@@ -37,7 +57,7 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
     leavesPromotion: true,
   },
   limits: ({ max_buy: maxBuy }) => ({ maxBuy }),
-  choose: () => ({ mode: 'seckill' }),
+  choose: () => ({ mode: buy }),
   buttons,
 
   tag: 'goods/detail_seckill_tag.png',

@@ -1,6 +1,7 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noGoodsRecord } from '../../goods/detailContract.ts'
+import { promotionInfo } from '../../goods/promotionContract.ts'
 import { detailOf } from '../contract.ts'
 
 /** A campaign on a subject, with goods of its own. */
@@ -63,3 +64,4 @@ export const topicGoodsDetail = detailOf(
   noTopicGoodsDetail,
   typed<{ topic_id: number | string }>(),
 )
+export const topicInfo = promotionInfo('/topic/api/topicgoods/info')

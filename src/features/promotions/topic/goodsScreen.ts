@@ -1,7 +1,14 @@
-import { skuModes } from '@/features/goods/sku/modes'
+import type { SkuMode } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
-import { topicGoodsDetail, type TopicGoodsDetail } from './contract'
+import { topicGoodsDetail, topicInfo, type TopicGoodsDetail } from './contract'
+
+const buy: SkuMode = {
+  button: '立即抢购',
+  order: ({ id = 0 }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
+  checkout: '/promotionpages/topics/payment/payment',
+}
 
 export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   route: '/promotionpages/topics/goods_detail/goods_detail',
@@ -9,15 +16,21 @@ export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   returnIds: ['id'],
   sharedIds: ['id'],
   load: ({ id = '' }) => request(topicGoodsDetail, { topic_id: id }),
-  variant: skuModes.topic.reload,
+  variant: {
+    endpoint: topicInfo,
+    fields: ({ topic_id }) => ({ topic_id }),
+    price: ({ topic_price = '' }) => topic_price,
+    // It still runs in its last second.
+    timeLeft: ({ end_time }, timestamp) => (end_time < timestamp ? undefined : end_time - timestamp),
+  },
   over: () => '专题活动已结束',
 
   service: { topic: ({ sku_id }) => ({ sku_id }), pageFirst: true },
-  choose: () => ({ mode: 'topic' }),
+  choose: () => ({ mode: buy }),
   buttons: ({ stock, sku_spec_format }) =>
     stock === 0 && !sku_spec_format
       ? [{ text: '库存不足', disabled: true }]
-      : [{ text: '立即抢购', mode: 'topic' }],
+      : [{ text: '立即抢购', mode: buy }],
 
   tag: 'goods/detail_topics_tag.png',
   name: '专题活动',

@@ -1,0 +1,50 @@
+import type { PromotionReload, SkuGoods, SkuMode, SkuOffer, SkuRecord } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { toCents } from '@/services/money'
+import { appPicture } from '@/services/pictures'
+import { pointInfo } from './contract'
+
+/** The price in points, and perhaps money. */
+export function pointPrice({
+  point = 0,
+  exchange_price = '',
+  pay_type = 0,
+}: Pick<SkuRecord, 'point' | 'exchange_price' | 'pay_type'>) {
+  const money = pay_type > 0 && toCents(exchange_price) > 0 ? `+￥${exchange_price}` : ''
+  return `${point}积分${money}`
+}
+
+/** The picture of a coupon or red packet; absent for goods, which have their own. */
+export function rewardPicture({ type, image }: Pick<SkuRecord, 'type' | 'image'>) {
+  if (Number(type) <= 1) return undefined
+  return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
+}
+
+/** What can be had for points: goods, coupons or red packets. */
+function offer(goods: SkuGoods): SkuOffer {
+  const { name = '', point, stock, unit } = goods
+  const left = `${stock < 0 ? '无限' : stock}${unit}`
+  const image = rewardPicture(goods)
+  if (image) return { price: name, lines: [`积分：${point}`, `库存：${left}`], image }
+  const attributes = goods.goods_attr_format.map(
+    ({ attr_name, attr_value_name }) => `${attr_name}:${attr_value_name || '暂无信息'}`,
+  )
+  return { price: pointPrice(goods), lines: [`库存${left}`, ...attributes] }
+}
+
+export const exchange: SkuMode = {
+  button: '立即抢购',
+  quantity: '兑换数量',
+  offer,
+  bounds: ({ payable }) => ({ payable }),
+  order: ({ exchange_id = 0 }, choice) =>
+    orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
+  checkout: '/promotionpages/point/payment/payment',
+}
+
+export const pointVariant: PromotionReload = {
+  endpoint: pointInfo,
+  fields: ({ exchange_id }) => ({ exchange_id }),
+  price: ({ price }) => price,
+  fallback: '/promotionpages/point/list/list',
+}
