@@ -27,7 +27,12 @@ test('a buyer chooses a specification and puts it into the cart', async () => {
   expect(line).toMatchObject({ num: 2, sku: { values: ['300ml'] } })
   await page.getByRole('button', { name: '选择 规格/300ml' }).waitFor()
   expect(await price().innerText()).not.toBe(usual)
-  await button('1 购物车').waitFor()
+  await button('1 购物车').tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
+  await page.reload()
+  await page.getByRole('heading', { name: '购物车' }).waitFor()
+  await page.goBack()
+  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 })
 
 test.each([

@@ -39,6 +39,22 @@ test('an order is paid, sent, received and bought again', async () => {
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.getByText('板蓝根颗粒').first().waitFor()
   expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(1)
+  await app.button('返回').tap()
+  await card('板蓝根颗粒').waitFor()
+})
+
+test('who goes on before his goods are in the cart stays there, and is told', async () => {
+  const { page } = app
+  await app.openAs('kangning', list)
+  const details = '**/copyPage/order/detail/detail?*'
+  await page.route('**/api/cart/rebuyOrder*', async (route) => {
+    await page.waitForURL(details)
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '再次购买' }).first().tap()
+  await card('急支糖浆').getByRole('button', { name: '急支糖浆' }).first().tap()
+  await app.told('加入购物车')
+  await page.waitForURL(details)
 })
 
 test('an order that was just closed can’t be used until the shop is done with it', async () => {

@@ -18,8 +18,23 @@ test('redirectTo opens a screen on top, replaces the current one or all of them;
   expect(opened()).toEqual([`${list}?keyword=%E7%BB%B4C`])
   goBack('pages/goods/cart/cart?a=1')
   expect(opened()).toEqual(['/pages/goods/cart/cart'])
+})
+
+test('a tab keeps what is below, or is gone back to; the bottom navigation and ended screens leave nothing there', () => {
+  const cart = '/pages/goods/cart/cart'
+  redirectTo(list)
+  redirectTo('pages/goods/cart/cart?a=1')
+  expect(opened()).toEqual([home, list, cart])
+  redirectTo('/otherpages/pay/result/result')
+  redirectTo('/pages/member/index/index', {}, 'redirectTo')
+  expect(opened()).toEqual([home, list, cart, '/pages/member/index/index'])
+  redirectTo(cart)
+  expect(opened()).toEqual([home, list, cart])
   redirectTo('/')
   expect(opened()).toEqual([home])
+  redirectTo(list)
+  redirectTo(cart, {}, 'tabbar')
+  expect(opened()).toEqual([cart])
 })
 
 test.each([

@@ -17,16 +17,25 @@ import { entryRoute, isRoute, tabRoutes } from './routeTable'
 
 export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
 
+/** Goes back to the newest open screen with this path, if there is one. */
+function backTo(path: string) {
+  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
+  if (steps > 0) back(steps)
+  return steps >= 0
+}
+
 /**
- * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Addresses of
- * tabs always switch to the tab and lose their parameters.
+ * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Tabs lose their
+ * parameters. One that is open below is gone back to, so that there is only one of each. The bottom navigation switches
+ * between them ("tabbar"): nothing stays below.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
-  const target = withParameters(parseAddress(address), parameters)
-  const tab = target.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
-  if (tab) return relaunch({ path: tab, query: {} })
+  const given = withParameters(parseAddress(address), parameters)
+  const tab = given.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
+  const target = tab ? { path: tab, query: {} } : given
+  if (mode === 'reLaunch' || (tab && mode === 'tabbar')) return relaunch(target)
+  if (tab && backTo(tab)) return
   if (mode === 'redirectTo') replace(target)
-  else if (mode === 'reLaunch') relaunch(target)
   else push(target)
 }
 
@@ -36,18 +45,15 @@ export const toLogin = (back?: string, mode?: RedirectMode) =>
 
 export const refreshCurrentPage = () => redirectTo(topScreen.value.path, topScreen.value.query, 'redirectTo')
 
-/** Goes back one screen, or to `address` from the first one. */
+/** Goes back one screen, or lets `address` take the place of the first one. */
 export function goBack(address: string = entryRoute) {
   if (openScreens.value.length > 1) back()
-  else redirectTo(address)
+  else redirectTo(address, {}, 'redirectTo')
 }
 
 /** Goes back to the newest open screen with this route, or opens it in the place of the current one. */
 export function returnTo(route: string) {
-  const { path } = parseAddress(route)
-  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
-  if (steps < 0) redirectTo(route, {}, 'redirectTo')
-  else back(steps)
+  if (!backTo(parseAddress(route).path)) redirectTo(route, {}, 'redirectTo')
 }
 
 export const isWebAddress = (address: string | undefined): address is string =>
@@ -61,12 +67,12 @@ export async function openMiniProgram(id: string, path = '') {
 }
 
 /** Follows a link set by the shop's staff. Some of its fields may be numbers. */
-export function diyRedirectTo(link?: DiyLink | null) {
+export function diyRedirectTo(link?: DiyLink | null, mode?: RedirectMode) {
   const address = String(link?.wap_url ?? '').trim()
   if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
   else if (link?.appid) openMiniProgram(link.appid, link.page)
   else if (link?.mobile) makePhoneCall(String(link.mobile))
-  else if (address) redirectTo(address)
+  else if (address) redirectTo(address, {}, mode)
 }
 
 /** The address, if it is a route of the app. */

@@ -10,7 +10,7 @@ export function useClosedAccount() {
   const screen = useScreen()
   const isClosed = ref(false)
 
-  const toHome = () => redirectTo(entryRoute)
+  const toHome = () => redirectTo(entryRoute, {}, 'reLaunch')
   onBackPress(() => {
     if (isClosed.value) toHome()
     return isClosed.value

@@ -20,6 +20,6 @@ export async function askForAddress(
   leadOn(() =>
     completes
       ? redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
-      : redirectTo('/pages/goods/cart/cart'),
+      : redirectTo('/pages/goods/cart/cart', {}, 'redirectTo'),
   )
 }

@@ -192,7 +192,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
-    leadOn(() => redirectTo(entryRoute), 1500)
+    leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   })
 
   return {

@@ -27,7 +27,7 @@ export async function loadPayInfo(out_trade_no: string, screen = useScreen()) {
   const reply = await request(payInfo, { out_trade_no })
   if (reply.lost || needsLogin(reply) || (reply.code >= 0 && reply.data)) return reply
   showToast({ title: '未获取到支付信息！' })
-  leadOn(() => payments || redirectTo(entryRoute), 1500)
+  leadOn(() => payments || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   return { ...reply, data: undefined }
 }
 

@@ -1,4 +1,4 @@
-import { createWebHistory, type HistoryState } from 'vue-router'
+import { readAs } from '@/platform/json'
 
 /**
  * Keeps the browser's history in step with the stack of screens. There is one entry per screen, and each contains the
@@ -6,34 +6,26 @@ import { createWebHistory, type HistoryState } from 'vue-router'
  * back asynchronously; the screens change at once. While something handles the phone's back key itself, such as an open
  * popup, an extra guard entry lies on top. The key then only removes the guard.
  */
-export interface Entry {
-  id: string
-  address: string
-}
+const noEntry = { id: '', address: '' }
+export type Entry = typeof noEntry
 
-const browser = createWebHistory(import.meta.env.BASE_URL)
+/** Where the app lies, without the last slash. */
+const base = import.meta.env.BASE_URL.replace(/\/$/, '')
+
+/** The browser's current entry: its stack, or only an address that was opened from outside. */
+export function here() {
+  const { screens: entries, guard } = readAs(history.state, { screens: [noEntry], guard: false })
+  return { entries, guard, address: location.pathname.slice(base.length) + location.search }
+}
 
 let queue = Promise.resolve()
 let arrived: (() => void) | undefined
-let guarded = browser.state.guard === true
-
-const readEntries = ({ screens }: HistoryState): Entry[] =>
-  Array.isArray(screens)
-    ? screens.flatMap((entry) => {
-        const { id, address } = (entry ?? {}) as HistoryState
-        return typeof id === 'string' && typeof address === 'string' ? [{ id, address }] : []
-      })
-    : []
-
-const toState = (entries: Entry[]): HistoryState => ({ screens: entries.map((entry) => ({ ...entry })) })
-
-/** The current entry: its stack, or only an address that was opened from outside. */
-export const here = () => ({ entries: readEntries(browser.state), address: browser.location })
+let guarded = here().guard
 
 function go(steps: number) {
   return new Promise<void>((resolve) => {
     arrived = resolve
-    browser.go(steps)
+    history.go(steps)
     // In a restored tab the entry may be missing, and no event comes. On a busy phone it comes late.
     setTimeout(resolve, 2000)
   }).finally(() => {
@@ -42,7 +34,10 @@ function go(steps: number) {
 }
 
 /** The app's entries up to the current one. */
-const depth = () => readEntries(browser.state).length + (browser.state.guard ? 1 : 0)
+function depth() {
+  const { entries, guard } = here()
+  return entries.length + (guard ? 1 : 0)
+}
 
 /** `history.length` after the app's own last change. */
 let ownLength = history.length
@@ -56,23 +51,32 @@ async function goBack(steps: number) {
   }
 }
 
-function write(mode: 'push' | 'replace', entries: Entry[], guard: boolean) {
-  browser[mode](entries.at(-1)?.address ?? '/', { ...toState(entries), guard })
+/** Safari refuses more than a hundred changes in half a minute. The next ones wait until it takes them again. */
+async function write(mode: 'pushState' | 'replaceState', entries: Entry[], guard: boolean) {
+  const address = base + (entries.at(-1)?.address ?? '/')
+  for (let seconds = 0; seconds < 30; seconds++) {
+    try {
+      history[mode]({ screens: entries, guard }, '', address)
+      break
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+    }
+  }
   ownLength = history.length
 }
 
 /** Goes `back` entries back, then writes the new stack. */
-export function record(entries: Entry[], back: number, mode: 'push' | 'replace' = 'replace') {
+export function record(entries: Entry[], back: number, mode: 'pushState' | 'replaceState' = 'replaceState') {
   let steps = back
   let written = mode
   if (guarded) {
     guarded = false
-    if (mode === 'push' && steps === 0) written = 'replace'
+    if (mode === 'pushState' && steps === 0) written = 'replaceState'
     else steps += 1
   }
   queue = queue.then(async () => {
     if (steps > 0) await goBack(steps)
-    write(written, entries, false)
+    await write(written, entries, false)
   })
 }
 
@@ -80,12 +84,12 @@ export function guard(entries: Entry[], on: boolean) {
   if (on === guarded) return
   guarded = on
   queue = queue.then(async () => {
-    if (on) write('push', entries, true)
+    if (on) await write('pushState', entries, true)
     else await goBack(1)
   })
 }
 
-export const leaveApp = () => browser.go(-1)
+export const leaveApp = () => history.back()
 
 interface Moves {
   /** The user moved with the browser's own keys. */
@@ -95,11 +99,11 @@ interface Moves {
 }
 
 export function followBrowser({ moved, backKey }: Moves) {
-  browser.listen((address) => {
+  addEventListener('popstate', () => {
     if (arrived) return arrived()
     const wasGuarded = guarded
-    guarded = browser.state.guard === true
-    const entries = readEntries(browser.state)
+    const { entries, guard, address } = here()
+    guarded = guard
     if (wasGuarded && !guarded) backKey(entries)
     else moved(entries, address)
   })

@@ -150,6 +150,18 @@ test('the browser returns to the top screen after moving further than the app do
   expect([paths(stack), location.pathname]).toEqual([[home, list], list])
 })
 
+test('changes that the browser refuses for a while are made later', async () => {
+  const stack = await start()
+  vi.spyOn(history, 'pushState').mockImplementationOnce(() => {
+    throw new DOMException('Too many calls', 'SecurityError')
+  })
+  for (const path of [list, goods]) stack.push(at(path))
+  await vi.advanceTimersByTimeAsync(1100)
+  expect(location.pathname).toBe(goods)
+  await browserBack()
+  expect([paths(stack), location.pathname]).toEqual([[home, list], list])
+})
+
 test('a delayed step is dropped when the user has gone elsewhere', async () => {
   const stack = await start()
   const late = vi.fn()

@@ -119,14 +119,14 @@ function fromBrowser(entries: Entry[], address: string) {
   updateGuard()
 }
 
-function change(screens: Screen[], steps: number, mode?: 'push') {
+function change(screens: Screen[], steps: number, mode?: 'pushState') {
   stack.value = screens
   record(entriesOf(screens), steps, mode)
   updateGuard()
 }
 
 /** Opens a screen above the current one. */
-export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'push')
+export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'pushState')
 
 /** Opens a screen in the place of the current one. */
 export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
@@ -179,7 +179,7 @@ export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): 
 function backKey(entries: Entry[]) {
   // After a reload the browser skips entries without user interaction, so the screen's own entry may be gone with the
   // guard.
-  if (entries.length < stack.value.length) record(entriesOf(stack.value), 0, 'push')
+  if (entries.length < stack.value.length) record(entriesOf(stack.value), 0, 'pushState')
   const handled = backKeyHandlers.get(topScreen.value.id)?.at(-1)?.() ?? false
   if (handled) updateGuard()
   else if (stack.value.length > 1) back()

@@ -47,7 +47,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
       chosen ??
       (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant))))
     // The shop has answered that there is no such goods. A refusal is shown instead.
-    if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute))
+    if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'))
     return { ...reply, data: goods && { ...goods, preview } }
   }
 

@@ -67,7 +67,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     const goods: PreparedSku<Sku> | undefined =
       fresh && (await keepChoice(fresh, specification, rules.variant))
     // The shop has answered that there are no such goods.
-    if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute))
+    if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }
