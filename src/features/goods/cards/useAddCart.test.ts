@@ -48,9 +48,16 @@ test('goods that the cart has already keep their line, also when the popup opens
 
 test('nothing is added to a cart that nobody knows', async () => {
   cart = { code: -1, message: '' }
-  const { confirm } = useAddCart(goods, vi.fn())
+  const { num, numChange, confirm } = useAddCart(goods, vi.fn())
+  numChange('+', 10)
   await confirm()
   expect(sent).toEqual([])
+
+  // The number that he has chosen was to be added, not to replace what is there.
+  cart = holds({ cart_id: 3, sku_id: 7, num: 50 })
+  await confirm()
+  expect(sent).toEqual([])
+  expect([num.value, notice.title]).toEqual([50, '购物车中已有50件'])
 })
 
 test('goods whose addition got lost are looked for in the cart before anything else is sent', async () => {
@@ -62,9 +69,8 @@ test('goods whose addition got lost are looked for in the cart before anything e
   await confirm()
   expect(sent).toEqual(['add new: 10'])
   cart = holds({ cart_id: 3, sku_id: 7, num: 10 })
-  answer = { code: 0, data: 3 }
   await confirm()
-  expect(sent).toEqual(['add new: 10', 'edit 3: 10'])
+  expect(sent).toEqual(['add new: 10'])
 })
 
 test('goods that have left the cart elsewhere are added anew', async () => {

@@ -24,8 +24,14 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
   const { sku_id } = goods
   /** The line that has the goods in the cart already. */
   const line = computed(() => cartProvide.getCartList().find((each) => each.sku_id === sku_id))
-  const chosen = ref<number>()
-  const num = computed(() => chosen.value ?? (line.value?.num || goods.min_buy || 1))
+  const held = computed(() => line.value?.num ?? 0)
+  /** The customer's choice, and how many were in the cart when he made it. It doesn't count for any other number. */
+  const chosen = ref({ num: 0, held: 0 })
+  const num = computed(() => {
+    const isValid = chosen.value.num > 0 && chosen.value.held === held.value
+    return isValid ? chosen.value.num : held.value || goods.min_buy || 1
+  })
+  const choose = (quantity: number) => (chosen.value = { num: quantity, held: held.value })
   const { noteInput, finishTyping } = useTyping()
 
   const rules = ordinaryRules(goods)
@@ -33,14 +39,16 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
   function numChange(action: StepAction, typed: number) {
     const { quantity, message } =
       action === 'input' ? typePacks(typed, rules) : changeQuantity(action, typed, rules)
-    chosen.value = quantity
+    choose(quantity)
     if (action === 'input') noteInput(typed, quantity, message)
     else showToast({ title: message || (action === '-' && quantity === typed ? '最低购买' : '') })
   }
 
   const { run: confirm, busy } = useAction(async () => {
     if (!finishTyping()) return
+    const seen = held.value
     if (!(await app.findCart())) return showToast({ title: lostText })
+    if (held.value !== seen) return showToast({ title: `购物车中已有${held.value}${goods.unit || '件'}` })
     const choice = { num: num.value, sku_id }
     const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
@@ -72,7 +80,7 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
 
   function refuse(message: string, possible: typeof addToCart.data) {
     if (Number(possible) > 0) {
-      chosen.value = Number(possible)
+      choose(Number(possible))
       return showToast({ title: `${message}，正在为你更改为可购买数量` })
     }
     showToast({ title: message })
