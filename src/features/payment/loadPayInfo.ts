@@ -38,9 +38,9 @@ export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | 
   return useLoad(() => (isShown ? request(payInfo, { out_trade_no }) : loadPayInfo(out_trade_no, screen)), {
     ...options,
     succeeded: ({ data }) => Boolean(data),
-    loaded(reply) {
+    loaded(reply, isFirst) {
       isShown = true
-      options.loaded?.(reply)
+      options.loaded?.(reply, isFirst)
     },
   })
 }

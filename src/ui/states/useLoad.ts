@@ -22,8 +22,11 @@ export interface Load<Data> {
 export interface LoadOptions<Data, Extra extends object> {
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Called with every good answer, also after a quiet load. What happens once, such as a form filled in, needs `once`. */
-  loaded?: (reply: Reply<Data, Extra>) => void
+  /**
+   * Called with every good answer, also after a quiet load. What happens once in a visit, such as a popup that opens by
+   * itself, is for the first one; a form that is filled in needs `once`.
+   */
+  loaded?: (reply: Reply<Data, Extra>, isFirst: boolean) => void
   /** Called when the shop has refused, not when there was no answer, nor after a quiet load. */
   refused?: (reply: Reply<Data, Extra>) => void
   /** Keeps what it has loaded, which never changes or has become the user's own, such as a form. */
@@ -89,8 +92,9 @@ export function useLoad<Data, Extra extends object = object>(
     if (succeeded(reply)) {
       state.failure = undefined
       state.needsLogin = false
+      const isFirst = state.data === undefined
       if (textOf(reply.data) !== textOf(state.data)) state.data = reply.data
-      loaded?.(reply)
+      loaded?.(reply, isFirst)
     } else if (!isQuiet || state.data === undefined) {
       state.needsLogin = needsLogin(reply)
       // With code 0 the message tells of success, but something was missing.

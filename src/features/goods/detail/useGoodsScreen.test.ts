@@ -71,6 +71,21 @@ test('a specification chosen while the goods is loaded again stays', async () =>
   expect(loads[2]?.ids).toEqual({ sku_id: '2' })
 })
 
+test('a visit is counted once, however often the goods is loaded', async () => {
+  const counted = vi.fn()
+  vi.stubGlobal('fetch', (address: string) => {
+    if (address.includes('modifyclicks')) counted()
+    return new Promise(() => undefined)
+  })
+  const { loads, record } = open({}, { sku_id: '1' })
+  loads[0]?.answer({ sku_id: 1, stock: 5 })
+  await vi.waitUntil(() => record.data?.stock === 5)
+  void record.load()
+  loads[1]?.answer({ sku_id: 1, stock: 4 })
+  await vi.waitUntil(() => record.data?.stock === 4)
+  expect(counted).toHaveBeenCalledTimes(1)
+})
+
 test('goods that don’t exist lead to the home screen', async () => {
   const { loads } = open({}, { sku_id: '9' })
   loads[0]?.answer()

@@ -51,12 +51,12 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
-  function loaded({ data: goods, timestamp }: Reply<Goods>) {
+  function loaded({ data: goods, timestamp }: Reply<Goods>, isFirst: boolean) {
     if (!goods || !isOnTop(screen) || rules.leave?.(goods)) return
     screen.title = goods.goods_name
-    countVisit()
+    if (isFirst) countVisit()
     const { sale_control } = goods
-    if (sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
+    if (isFirst && sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
     if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), leadOn)
   }
 

@@ -34,12 +34,13 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
 
   const invitation = useLoad(ask, {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
-    loaded({ data, timestamp }) {
+    loaded({ data, timestamp }, isFirst) {
       if (!data || !isOnTop(screen)) return
       const { group, goods } = data
       const { sale_control } = goods
       screen.title = goods.goods_name
       if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', leadOn)
+      else if (!isFirst) return
       else if (!group.endsAt) showToast({ title: '活动已结束' })
       else if (sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
     },

@@ -34,10 +34,10 @@ export function usePacket() {
   /** When the group expires, by the phone's clock. */
   const groupEnd = ref(0)
   const info = useLoad(askInfo, {
-    loaded({ data, timestamp }) {
+    loaded({ data, timestamp }, isFirst) {
       group_id = data.group_info?.group_id ?? 0
       groupEnd.value = Date.now() + ((data.group_info?.end_time ?? 0) - timestamp) * 1000
-      if (isInvited(data)) void join(data)
+      if (isFirst && isInvited(data)) void join(data)
     },
   })
   const missing = computed(() => (info.data?.group_info ? missingMembers(info.data.group_info) : 0))
