@@ -1,4 +1,4 @@
-import { computed, onDeactivated, reactive, ref } from 'vue'
+import { computed, onDeactivated, reactive, ref, watch } from 'vue'
 import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
 import { isPriced } from '@/features/cart/cartRows'
 import type { CartBundle, CartLine } from '@/features/cart/contract'
@@ -12,11 +12,25 @@ import { redirectTo } from '@/services/navigation'
  * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
  * he edits the cart, other ticks tell what is to be deleted.
  */
-export function useSelection({ cartData, bundling }: CartPage) {
+export function useSelection({ cartData, bundling, held, unsaved }: CartPage) {
   const isAction = ref(false)
   /** What he has ticked and unticked himself, by `cart_id`. A search may hide some of it. */
   const toOrder = reactive(new Map<number, boolean>())
   const toDelete = reactive(new Map<number, boolean>())
+  /** How many there were of each row, also while a search hides it. */
+  const counts = new Map<number, number>()
+  // What he puts into the cart again elsewhere is to be ordered. Here he changes the number alone.
+  watch(
+    held,
+    ({ lines, packages }) => {
+      for (const { cart_id, num } of [...lines, ...packages]) {
+        const isAdded = num > (counts.get(cart_id) ?? num) && unsaved.numOf(cart_id) === undefined
+        if (isAdded) toOrder.delete(cart_id)
+        counts.set(cart_id, num)
+      }
+    },
+    { flush: 'sync' },
+  )
   const ticks = computed(() => (isAction.value ? toDelete : toOrder))
 
   const isOrdered = (row: CartLine | CartBundle) => !('price' in row) || isPriced(row)
