@@ -96,9 +96,9 @@ export const cartRoutes = [
       }
     })
     const bundling = shop.carts.setsOf(owner.member_id).map(({ cart_id, pack, num }) => {
-      const { bl_id, bl_name, bl_price, bundling_goods } = bundlingOf(pack, viewer)
+      const { bl_id, bl_name, bl_price, stock, bundling_goods } = bundlingOf(pack, viewer)
       const bundlingGoods = bundling_goods.map(({ sku_id, ...goods }) => ({ ...goods, id: sku_id }))
-      return { cart_id, bl_id, bl_name, bl_price, num, bundlingGoods }
+      return { cart_id, bl_id, bl_name, bl_price, stock, num, bundlingGoods }
     })
     return ok(rows, { bundling })
   }),

@@ -40,6 +40,12 @@ export function goodsLimit(type: 'plus' | 'minus', line: CartLine, least = initN
   return `该商品${is_limit === 1 && limit_type === 1 ? '每次最多购买' : '每人限购'}${max_buy}件`
 }
 
+/** How many of a line that can't be bought could be; 0 for none. */
+export function possibleNum(line: CartLine) {
+  const { min, max } = limitsOf(line)
+  return line.goods_state === 1 ? Math.max(max - (max % min), 0) : 0
+}
+
 /** The quantity that a typed number leads to, and why it is another one. */
 export function typedQuantity(typed: number, line: CartLine) {
   const { min, max } = limitsOf(line)

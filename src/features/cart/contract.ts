@@ -25,6 +25,8 @@ const noCartBundle = {
   bl_name: '',
   bl_price: '',
   num: 0,
+  /** How many packages are left, where the shop tells it. */
+  stock: asSent,
   /** The goods of one package. */
   bundlingGoods: [{ ...noNamedGoods, id: 0, sku_name: '', sku_image: '', num: 0, promotion_price: '' }],
 }
