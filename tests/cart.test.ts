@@ -134,8 +134,8 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)
 })
 
-test('the ticks for an order outlast editing and visits elsewhere', async () => {
-  fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
+test('the ticks for an order outlast editing and visits elsewhere, until more of the goods is put into the cart', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   await app.openAs('jiren', cart)
   await app.field(tablets).uncheck()
   await app.button('编辑').tap()
@@ -150,14 +150,27 @@ test('the ticks for an order outlast editing and visits elsewhere', async () => 
   await app.button('编辑').waitFor()
   await app.button('结算(2)').waitFor()
   expect(await app.field(tablets).isChecked()).toBe(false)
+
+  // Words that were typed, but not searched for, leave the cart as it is.
+  await app.field('商品搜索').fill(tablets)
+  await app.button(tablets).tap()
+  await app.page.waitForURL('**/pages/goods/detail/detail?*')
+  app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 20)
+  await app.page.goBack()
+  await app.button('结算(22)').waitFor()
 })
 
-test('goods of which too few are left say how many, and open', async () => {
-  fill('jiren', { [paracetamol]: 37 })
+test('of goods and packages of which too few are left, the customer takes what there is', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 37 })
+  const scarce = packages.find(({ stock }) => stock === 8)
+  if (!scarce) throw new Error('no scarce package')
+  app.shop.state.carts.putPackage(member_id, scarce, 12)
   await app.openAs('jiren', cart)
   await row(paracetamol).getByText('仅剩36盒').waitFor()
-  await row(paracetamol).getByRole('button').tap()
-  await app.page.waitForURL('**/pages/goods/detail/detail?*')
+  await app.button('减少').tap()
+  await app.button('结算(8)').waitFor()
+  await app.button('改为36盒').tap()
+  await app.button('结算(44)').waitFor()
 })
 
 test('the cart belongs to who is logged in', async () => {

@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { request } from '@/services/request'
+import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
 import { handleCartData } from './cartRows'
 import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
@@ -19,14 +20,18 @@ interface Held {
 
 /** The cart as its screens show it, loaded whenever they show. */
 export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
-  const keyword = ref('')
+  const { keyword, searched, search } = useSearchWords(() => {
+    // What was found for other words must not stay, also when this fails.
+    load.data = undefined
+    void load.load()
+  })
   /** What the shop has in the cart. Stays while a search is under way. */
   const held = shallowRef<Held>({ lines: [], packages: [] })
   const unsaved = useUnsaved()
 
   const load = useLoad(
     async () => {
-      const fields = { keywords: keyword.value.trim(), ...(member_id && { member_id }) }
+      const fields = { keywords: searched.value, ...(member_id && { member_id }) }
       const { data: lines, bundling: packages, ...reply } = await request(cartGoodsLists, fields)
       return { ...reply, data: { lines, packages } }
     },
@@ -47,18 +52,9 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
   const invalidGoods = computed(() => lines.value.invalidGoods)
   const bundling = computed(() => held.value.packages.map(withUnsaved))
 
-  function search() {
-    // What was found for other words must not stay, also when this fails.
-    load.data = undefined
-    void load.load()
-  }
-  watch(keyword, (text) => {
-    if (!text) void load.load()
-  })
-
   const hasData = computed(() => held.value.lines.length + held.value.packages.length > 0)
 
-  return { load, keyword, search, held, unsaved, cartData, invalidGoods, bundling, hasData }
+  return { load, keyword, searched, search, held, unsaved, cartData, invalidGoods, bundling, hasData }
 }
 
 export type CartPage = ReturnType<typeof useCartPage>

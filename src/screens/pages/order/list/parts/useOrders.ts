@@ -1,8 +1,8 @@
-import { ref } from 'vue'
 import { orderCount, orderList } from '@/features/orders/contract'
 import { useOrderPages } from '@/features/orders/list/useOrderPages'
 import { request } from '@/services/request'
 import { useFilter } from '@/ui/lists/useFilter'
+import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
 import type { useListRoute } from './listRoute'
 
@@ -12,28 +12,26 @@ export type OrderDates = typeof allDates
 /** The orders by state, word and date. */
 export function useOrders(route: ReturnType<typeof useListRoute>) {
   const { member_id, salesman_id, ifAllType } = route
-  const keyword = ref('')
+  const { keyword, searched, search } = useSearchWords(() => {
+    // A search is for all dates.
+    dates.take(allDates)
+    if (ifAllType) void counts.load()
+    void pages.list.refresh()
+  })
   const dates = useFilter(allDates)
   const customer = { ...(member_id && { member_id }), ...(salesman_id && { salesman_id }) }
 
   const pages = useOrderPages(orderList, route, (shown) => ({
     ...shown,
-    keyword: keyword.value,
+    keyword: searched.value,
     ...dates.values,
     ...customer,
   }))
 
-  const counts = useLoad(() => request(orderCount, { keyword: keyword.value, ...customer }), {
+  const counts = useLoad(() => request(orderCount, { keyword: searched.value, ...customer }), {
     succeeded: ({ code }) => code === 0,
     lazy: !ifAllType,
   })
-
-  /** A search is for all dates. */
-  function search() {
-    dates.take(allDates)
-    if (ifAllType) void counts.load()
-    void pages.list.refresh()
-  }
 
   return { ...pages, keyword, dates, counts, search }
 }
