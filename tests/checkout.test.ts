@@ -164,6 +164,7 @@ test('an order that never arrived is confirmed again, at the price that it has b
   const { price } = goods
   const balance = () => shop.state.wallets.balanceOf(app.memberOf('kangning'))
   const before = balance()
+  await page.clock.install()
   await buy('复方丹参片', 2)
   const sum = await total()
   await app.button('提交订单').tap()
@@ -178,7 +179,11 @@ test('an order that never arrived is confirmed again, at the price that it has b
     },
     { times: 1 },
   )
+  const found = page.waitForResponse('**/api/ordercreate/create')
   await app.button('确认支付').tap()
+  await found
+  // Until then the shop might still be making it.
+  await page.clock.fastForward(61_000)
   await app.told('网络异常')
   await expect.poll(total).not.toBe(sum)
   await app.button('提交订单').tap()
@@ -192,12 +197,13 @@ test.each([
   ['在线支付', '余额抵扣', '支付成功', 'paid'],
   ['货到付款', '', '全部', 'unpaid'],
 ])(
-  'a page that loads anew before the answer to %s%s shows %s',
+  'a page that loads anew while the shop makes the order by %s%s shows %s',
   async (settlement, balance, shown, status) => {
-    const { page } = app
+    const { page, shop } = app
     await buy('复方丹参片', 2)
     await page.getByText(settlement).tap()
-    const { asked, release } = await app.holdAnswer('/api/ordercreate/create')
+    shop.state.faults.set('/api/ordercreate/create', { kind: 'late', delay: 1500, times: 1 })
+    const asked = page.waitForRequest('**/api/ordercreate/create')
     await app.button('提交订单').tap()
     if (balance) {
       await page.getByRole('switch', { name: balance }).tap()
@@ -206,11 +212,29 @@ test.each([
     if (settlement === '在线支付') await app.button('确认支付').tap()
     await asked
     await page.reload()
-    release()
     await page.getByText(shown, { exact: true }).first().waitFor()
     expect(newOrders()).toMatchObject([{ status }])
   },
 )
+
+test('who leaves an order in doubt hears of it before he orders again', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  await page.route('**/api/ordercreate/create', (route) => route.abort(), { times: 1 })
+  await app.loseAnswer('/api/ordercreate/create')
+  await app.button('提交订单').tap()
+  await page.getByText('订单可能已提交').waitFor()
+  await page.goto(`${checkout}?again=1`)
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await page.getByText('上一笔订单已提交').waitFor()
+  expect(newOrders()).toHaveLength(1)
+  await app.button('知道了').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(2)
+})
 
 test('a chosen store stays after a look at the goods', async () => {
   const { page } = app

@@ -14,8 +14,8 @@ import { useAction } from '@/ui/form/useAction'
 import { faultOf } from './faultOf'
 import type { CheckoutKind, Order } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
+import { errorOf, isLastSettled } from './lastOrder'
 import { useAgreement } from './useAgreement'
-import { errorOf } from './useCreation'
 import { useInvoice } from './useInvoice'
 import { useOrderMoney } from './useOrderMoney'
 import { useProposal } from './useProposal'
@@ -110,7 +110,11 @@ export function useCheckout<Terms extends object>(
   async function orderCreate() {
     const sent = isOnTop(screen) && verify() && submission()
     if (!sent) return false
-    const reply = await proposal.create(sent, { hasToPay: hasToPay(), route: listRoute() })
+    const reply = await proposal.create(sent, {
+      hasToPay: hasToPay(),
+      route: listRoute(),
+      list: ordered?.list ?? '/pages/order/list/list',
+    })
     if (out_trade_no.value) return true
     void explain(reply.code < 0 ? reply : { message: '未获取到订单信息！', data: undefined })
     return false
@@ -180,6 +184,7 @@ export function useCheckout<Terms extends object>(
     if (isUnknown.value) await proposal.outcome.load()
     if (isUnknown.value) return showToast({ title: proposal.outcome.failure })
     if (out_trade_no.value) return leadsTo() ? leadOn(showOutcome) : payOrder()
+    if (!(await isLastSettled(screen))) return
     if (agree && order.value && !(await agree(order.value, verify))) return
     await (isPaidHere() ? checkAndPay() : whileCovered('提交中...', orderUnpaid))
   })
@@ -191,7 +196,7 @@ export function useCheckout<Terms extends object>(
 
   const note = computed(() => {
     if (out_trade_no.value) return asked.value?.hasToPay ? '订单已提交，请完成支付' : ''
-    if (isOrdered.value) return busy.value ? '' : '订单可能已提交，请重试'
+    if (isOrdered.value) return busy.value ? '' : '订单可能已提交，正在确认'
     return isOrderMinBuyMoney.value ? `(订单不得小于${order.value?.min_buy_money ?? ''}元)` : ''
   })
 

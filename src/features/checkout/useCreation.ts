@@ -1,30 +1,10 @@
-import { computed, shallowRef } from 'vue'
-import { readAs } from '@/platform/json'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
-import { stored } from '@/platform/storage'
-import type { Reply } from '@/services/endpoint'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import type { OrderEndpoints, OrderSubmission } from './contract'
-
-/**
- * The last order asked for on this phone, and the checkout it comes from. The browser may have to load that anew, because
- * the customer has paid in another app.
- */
-const noOrder = {
-  screen: '',
-  /** Missing until the shop has answered. */
-  out_trade_no: '',
-  /** Something of it is paid in the app. */
-  hasToPay: false,
-  /** Where it leads instead, if it is settled elsewhere. */
-  route: '',
-}
-const lastOrder = stored('lastOrder', noOrder)
-
-/** The reason for which the shop refuses an order; 0 when there is no special one. */
-export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
+import { findOrder, lastOrder, noOrder, tradeNumberIn } from './lastOrder'
 
 /**
  * Creates the one order of a checkout, however often the customer has to try. After a lost answer, or a reload of the app
@@ -42,26 +22,21 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   /** What is ordered can't be changed any more. */
   const isOrdered = computed(() => asked.value !== undefined)
 
-  function remember(order: typeof noOrder | undefined) {
-    asked.value = order
-    if (order) lastOrder.set(order)
+  function learn(tradeNo: string) {
+    asked.value = tradeNo && asked.value ? { ...asked.value, out_trade_no: tradeNo } : undefined
+    // Another checkout may have asked for an order since.
+    if (lastOrder.get()?.screen !== screen) return
+    if (asked.value) lastOrder.set(asked.value)
     else lastOrder.remove()
   }
 
   const begin = newestOnly()
-  function learn({ code, data }: Reply<unknown>) {
-    const tradeNo = code >= 0 ? readAs(data, '') : ''
-    remember(tradeNo && asked.value ? { ...asked.value, out_trade_no: tradeNo } : undefined)
-  }
+  onScopeDispose(begin)
 
-  /**
-   * Without any goods the shop can't create an order, and says so with a reason. Any other refusal, such as that of a busy
-   * shop, tells nothing.
-   */
   async function find() {
     const isNewest = begin()
-    const reply = await request(endpoint, { order_key: screen })
-    if (reply.code >= 0 || (errorOf(reply.data) && isNewest())) learn(reply)
+    const { reply, tradeNo } = await findOrder(asked.value ?? noOrder, isNewest)
+    if (tradeNo || (tradeNo === '' && isNewest())) learn(tradeNo)
     return reply
   }
   const outcome = useLoad(find, {
@@ -72,12 +47,14 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     loaded: learned,
   })
 
-  async function create(sent: OrderSubmission, rest: Pick<typeof noOrder, 'hasToPay' | 'route'>) {
+  async function create(sent: OrderSubmission, rest: Pick<typeof noOrder, 'hasToPay' | 'route' | 'list'>) {
     begin()
-    remember({ ...noOrder, ...rest, screen })
+    asked.value = { ...noOrder, ...rest, screen, path: endpoint.path, time: Date.now() }
+    lastOrder.set(asked.value)
     const reply = await request(endpoint, { ...sent, order_key: screen })
-    if (reply.lost) await outcome.load()
-    else learn(reply)
+    if (!reply.lost) learn(reply.code >= 0 ? tradeNumberIn(reply.data) : '')
+    // It goes on while the customer is told.
+    else await Promise.race([outcome.load(), new Promise((resolve) => setTimeout(resolve, 10_000))])
     return reply
   }
 

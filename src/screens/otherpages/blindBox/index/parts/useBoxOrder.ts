@@ -1,6 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
-import { errorOf } from '@/features/checkout/useCreation'
+import { errorOf } from '@/features/checkout/lastOrder'
 import {
   boxDetail,
   createBoxOrder,
