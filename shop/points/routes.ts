@@ -38,7 +38,7 @@ function recordOf(exchange: Exchange): Sent<PointOrder> {
     exchange_name: offer.name,
     exchange_image: imageOf(offer),
     point: offer.point * num,
-    price: formatCents(offer.price),
+    price: formatCents(offer.price * num),
     delivery_price: formatCents(freight),
     order_money: formatCents(money),
   }

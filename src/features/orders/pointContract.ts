@@ -18,7 +18,7 @@ export const noPointOrder = {
   exchange_name: '',
   exchange_image: '',
   num: 0,
-  /** The points, and the money due besides them. */
+  /** The points for all pieces, and the money due besides them. */
   point: 0,
   price: '',
   delivery_price: '',

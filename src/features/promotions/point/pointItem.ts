@@ -31,6 +31,8 @@ export function exchangeButton(
 ): ActionButton {
   if (stock === 0) return { text: '库存不足', disabled: true }
   if (point > memberPoint) return { text: '积分不足', disabled: true }
-  if (sale_control && !sale_control.view_price) return { text: sale_control.not_buy_msg, disabled: true }
+  // Who lacks papers is asked for them by a tap.
+  if (sale_control && !sale_control.view_price)
+    return { text: sale_control.not_buy_msg, disabled: !sale_control.popup_type }
   return { text: '兑换' }
 }
