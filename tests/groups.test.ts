@@ -4,26 +4,36 @@ import { useApp } from './support/app.ts'
 const app = useApp()
 const { button, told, openAs, memberOf } = app
 
-/** Orders what the selector shows, and pays. */
-async function buy() {
+/** Orders what the selector shows. */
+async function order() {
   await app.page
     .getByRole('dialog', { name: '选择规格和数量' })
     .getByRole('button', { name: '立即抢购' })
     .tap()
-  await button('提交订单').tap()
+  await app.page.getByRole('button', { name: /^(提交订单|代客提交)$/ }).tap()
+}
+
+async function pay() {
   await button('确认支付').tap()
   await button('成功').tap()
   await app.page.getByText('支付成功').waitFor()
 }
 
 test.each([
-  ['pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
-  ['rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
-])('a customer starts a group at %s, and the friend whom he invites completes it', async (goods, orders) => {
+  ['kangning', 'pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
+  // For the customer that he is bound to, who is the same.
+  ['linxiao', 'rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
+])('%s starts a group at %s, pays later, and his friend completes it', async (leader, goods, orders) => {
   const { page, context } = app
-  await openAs('kangning', `/promotionpages/${goods}`)
+  await openAs(leader, `/promotionpages/${goods}`)
   await page.getByRole('button', { name: '发起拼团' }).tap()
-  await buy()
+  await order()
+  await button('确认支付').tap()
+  await button('取消').tap()
+  await page.getByText('支付失败').waitFor()
+  await button('查看订单').tap()
+  await button('支付').tap()
+  await pay()
 
   await page.getByRole('button', { name: /^我的拼/ }).tap()
   await page.waitForURL(`**/promotionpages/${orders}`)
@@ -33,7 +43,7 @@ test.each([
   await button('邀请好友').tap()
   await told('链接已复制')
   const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
-  expect(link.searchParams.get('source_member')).toBe(String(memberOf('kangning').member_id))
+  expect(link.searchParams.get('source_member')).toBe(String(memberOf(leader).member_id))
   const invitation = link.pathname + link.search
 
   await page.goto(invitation)
@@ -44,7 +54,8 @@ test.each([
   await page.getByText('等待参团，仅剩1个名额').waitFor()
   await button('去参团').tap()
   await button('参与拼单').tap()
-  await buy()
+  await order()
+  await pay()
   // The invitation knows that he has joined.
   await page.goBack()
   await page.getByText('该团已满员').waitFor()

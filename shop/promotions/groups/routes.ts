@@ -4,7 +4,7 @@ import { descriptionOf } from '../../goods/description.ts'
 import { timeOf } from '../../orders/events.ts'
 import { orderTypes } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
-import { ok, on, pageOf } from '../../protocol.ts'
+import { ok, on, pageOf, type Call } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { lineFor } from '../offers.ts'
 import { rewardOf } from '../pinfan/offers.ts'
@@ -55,24 +55,30 @@ function orderRecord(order: GroupedOrder) {
   }
 }
 
+/** What the member has bought in groups, or the customer that a salesman orders for. */
+const groupedOrders = ({ shop, member }: Pick<Call, 'shop' | 'member'>, promotion: Group['promotion']) =>
+  shop.orders
+    .of(shop.staff.buyerFor(member()).member_id)
+    .filter(isGrouped)
+    .filter(({ group }) => group.promotion === promotion)
+
 /** The groups of a customer and of his friends. */
 export function groupRoutes(promotion: Group['promotion']) {
   const endpoints = groupEndpoints(promotion)
   return [
-    on(endpoints.orders, ({ fields, shop, member }) => {
-      const orders = shop.orders
-        .of(member().member_id)
-        .filter(isGrouped)
-        .filter(({ group }) => group.promotion === promotion)
+    on(endpoints.orders, (call) => {
+      const { fields } = call
+      const orders = groupedOrders(call, promotion)
         .filter(({ group }) => codes[group.status] === Number(fields.pintuan_status))
         .sort((one, other) => timeOf(other, 'paid') - timeOf(one, 'paid'))
         .map(orderRecord)
       return ok(pageOf(orders, fields))
     }),
 
-    on(endpoints.ownGroup, ({ fields, shop, member }) => {
-      const order = shop.orders.of(member().member_id).find((other) => idOf(other) === Number(fields.id))
-      if (!order || !isGrouped(order) || order.group.promotion !== promotion) throw new Refusal('拼团不存在')
+    on(endpoints.ownGroup, (call) => {
+      const { fields, shop } = call
+      const order = groupedOrders(call, promotion).find((other) => idOf(other) === Number(fields.id))
+      if (!order) throw new Refusal('拼团不存在')
       const { group, lines, delivery, order_id } = order
       const line = lineFor(group.offer, lines[0]?.sku.sku_id)
       return ok({
@@ -95,7 +101,7 @@ export function groupRoutes(promotion: Group['promotion']) {
         ...groupRecord(group),
         pintuan_price: formatCents(lineFor(group.offer).price),
         end_time: group.status === 'failed' ? 0 : group.end_time,
-        is_self: visitor !== undefined && has(group, visitor),
+        is_self: visitor !== undefined && has(group, shop.staff.buyerFor(visitor)),
       })
     }),
   ]

@@ -1,8 +1,6 @@
 import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
-import { groupPayment } from '../groups/groupPayment'
 import { pinfanOrder } from './contract'
-import { pinfanKind } from './groupKind'
 
 /** A place in a group rebate. */
 export const pinfanCheckout: CheckoutKind<OrderTerms<typeof pinfanOrder>> = {
@@ -12,5 +10,4 @@ export const pinfanCheckout: CheckoutKind<OrderTerms<typeof pinfanOrder>> = {
   invoice: 'offered',
   goods: { picture: 'goods_image' },
   activity: { name: '拼团返利', tag: '拼团', text: ({ pintuan_info }) => pintuan_info.pintuan_name },
-  payment: groupPayment(orderSeeds.pinfanOrderCreateData, pinfanKind),
 }

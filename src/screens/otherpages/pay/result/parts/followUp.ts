@@ -1,6 +1,6 @@
 import { detailRoute } from '@/features/orders/orderRules'
 import type { PayInfo } from '@/features/payment/contract'
-import { parseAddress } from '@/platform/screens'
+import { formatAddress, parseAddress } from '@/platform/screens'
 import { ownRoute } from '@/services/navigation'
 
 const others: Partial<Record<string, { text: string; route: string }>> = {
@@ -9,11 +9,12 @@ const others: Partial<Record<string, { text: string; route: string }>> = {
   presale: { text: '查看订单', route: '/promotionpages/presale/order_list/order_list' },
 }
 
-/** Screens of their own, by their addresses without parameters. */
-const places: Partial<Record<string, string>> = {
-  '/otherpages/blindBox/my_prize/my_prize': '我的奖品',
-  '/promotionpages/pintuan/my_spell/my_spell': '我的拼单',
-  '/promotionpages/rebate/rebate/my_rebate': '我的拼团',
+/** Screens of their own, by their addresses without parameters, and those that lead there before anything is paid. */
+const places: Partial<Record<string, { text: string; unpaid: { text: string; path: string } }>> = {
+  '/otherpages/blindBox/my_prize/my_prize': {
+    text: '我的奖品',
+    unpaid: { text: '返回盲盒', path: '/otherpages/blindBox/index/index' },
+  },
 }
 
 type Paid = Pick<PayInfo, 'order_type' | 'order_id' | 'out_trade_no'>
@@ -27,9 +28,14 @@ function orderRoute(source: string, payment: Paid) {
   return order_id ? `${detailRoute(payment)}?order_id=${order_id}` : '/pages/order/list/list'
 }
 
-/** Where a payment leads, by what it was for. */
-export function followUp(source: string, payment: Paid) {
+/** Where a payment leads, by what it was for, and whether it has failed. */
+export function followUp(source: string, payment: Paid, hasFailed: boolean) {
   const route = ownRoute(source)
-  const text = (route && places[parseAddress(route).path]) ?? '查看订单'
-  return others[source] ?? { text, route: route ?? orderRoute(source, payment) }
+  if (!route) return others[source] ?? { text: '查看订单', route: orderRoute(source, payment) }
+  const { path, query } = parseAddress(route)
+  const place = places[path]
+  if (place && hasFailed) {
+    return { text: place.unpaid.text, route: formatAddress({ path: place.unpaid.path, query }) }
+  }
+  return { text: place?.text ?? '查看订单', route }
 }
