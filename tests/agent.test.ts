@@ -78,6 +78,54 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await page.getByText('荆翘清感颗粒').waitFor()
 })
 
+test('what a salesman does for one customer never counts for another', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  /** On his other phone. */
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(member_id, app.memberOf(username).member_id)
+  const paper = () => shop.state.qualifications.of(app.memberOf('jiren')).map(({ image }) => image)
+  await app.openAs('linxiao', '/pages/member/index/index')
+
+  const type = page.getByLabel('客户类型')
+  await type.selectOption('连锁药店')
+  await app.told('修改成功')
+  bind('jiren')
+  await type.selectOption('医药公司')
+  await app.told('客户已切换')
+  await page.getByText('济仁诊所').waitFor()
+  expect(['kangning', 'jiren'].map((name) => app.memberOf(name).member_label_name)).toEqual([
+    '连锁药店',
+    '诊所',
+  ])
+
+  bind('kangning')
+  const switched = await app.holdAnswer('/changeMember')
+  await app.button('切换绑定').tap()
+  await app.button('切换到济仁诊所').tap()
+  await switched.asked
+  await page.goBack()
+  expect(page.url()).toContain('/valet/team/team')
+  switched.release()
+  await page.waitForURL('**/pages/member/index/index')
+
+  await page.getByRole('tab', { name: /资质管理/ }).tap()
+  await app.button('资质上传').tap()
+  const before = paper()
+  const chooser = page.waitForEvent('filechooser')
+  await page
+    .getByRole('article', { name: '营业执照' })
+    .getByRole('button', { name: /重新上传/ })
+    .tap()
+  await (await chooser).setFiles('public/icon-192.png')
+  await app.told('资质上传成功')
+  bind('kangning')
+  await app.button('提交').tap()
+  await app.told('客户已切换')
+  await page.getByText('营业执照').waitFor()
+  expect(paper()).toEqual(before)
+})
+
 test('a salesman without a customer gets from the checkout to those whom he can bind', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')

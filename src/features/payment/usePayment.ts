@@ -2,6 +2,7 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, useLeadOn, useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
+import { currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -121,6 +122,7 @@ export function usePayment() {
   }
 
   const { run: open, busy } = useAction(async (payment: Payment) => {
+    const login = currentLogin()
     await findPayments()
     const known = beingConfirmed(payment.subjects ?? [])
     if (known) {
@@ -129,8 +131,10 @@ export function usePayment() {
     }
     await whilePaying(async () => {
       let next: Payment | undefined = payment
-      while (next) next = await take(next)
+      while (next && login === currentLogin()) next = await take(next)
     })
+    // The popup closes then.
+    if (login !== currentLogin()) leadOn(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
   return { open, busy }

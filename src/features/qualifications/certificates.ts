@@ -41,7 +41,7 @@ export function withSaved(
 }
 
 /** The fields to upload. */
-export const toCertificate = (item: QualificationItem): Certificate => ({
+export const toCertificate = (item: Certificate): Certificate => ({
   identify: item.identify,
   expiration_start_date: item.expiration_start_date,
   expiration_end_date: item.expiration_end_date,

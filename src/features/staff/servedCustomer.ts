@@ -1,11 +1,11 @@
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { boundCustomer } from '@/features/member/contract'
-import { showModal } from '@/platform/dialogs'
+import { showModal, showToast, whileCovered } from '@/platform/dialogs'
 import { useLeadOn } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { changeCustomer, currentLogin } from '@/services/session'
 import { changeMember, type ServedCustomer } from './agentContract'
@@ -47,6 +47,20 @@ export async function requestCustomer() {
   return { ...reply, data: customer ?? null }
 }
 
+/**
+ * Whether what a salesman sends now counts for the customer whom he sees: the shop takes it for the one whom it has bound.
+ * If not, he is told.
+ */
+export async function isSameCustomer() {
+  // Others than salesmen have none.
+  if (served.get() === undefined) return true
+  const login = currentLogin()
+  const reply = await requestCustomer()
+  if (refused(reply, reply.code !== 0)) return false
+  if (login !== currentLogin()) showToast({ title: '客户已切换，请核对后重新提交' })
+  return login === currentLogin()
+}
+
 const bind = sendOnce(
   ({ member_id }: Pick<ServedCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
   {
@@ -55,11 +69,14 @@ const bind = sendOnce(
   },
 )
 
-/** The salesman orders for this customer from now on, or for nobody. */
+/**
+ * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
+ * former one.
+ */
 export async function switchCustomer(customer?: ServedCustomer) {
   const { member_id, username } = customer ?? { member_id: 0, username: '' }
   const login = currentLogin()
-  const reply = await bind({ member_id, username })
+  const reply = await whileCovered('切换中', () => bind({ member_id, username }))
   if (reply.code === 0 && login === currentLogin()) void serve(username)
   return reply
 }

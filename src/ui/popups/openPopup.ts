@@ -2,6 +2,7 @@ import { markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
 import { lostText } from '@/services/request'
+import { currentLogin } from '@/services/session'
 
 interface OpenPopup {
   id: number
@@ -22,16 +23,18 @@ const closingTime = 300
 
 /**
  * Opens a popup above the current screen, as in `openPopup(() => import('./LoginPrompt.vue'), {})`. Resolves with what
- * it closes with; also closes, without a result, when the user leaves the screen.
+ * it closes with; also closes, without a result, when the user leaves the screen, or when another user logs in or a
+ * salesman gets another customer: what it shows was meant for the former one.
  */
 export async function openPopup<Props extends { show: boolean }>(
   fetchView: () => Promise<{ default: PopupView<Props> }>,
   props: Omit<Props, 'show'>,
 ): Promise<unknown> {
   const screen = topScreen.value
+  const login = currentLogin()
   const code = await fetchView().catch(() => undefined)
-  // The user may have left the screen meanwhile.
-  if (!isOnTop(screen)) return undefined
+  // Either may have changed meanwhile.
+  if (!isOnTop(screen) || login !== currentLogin()) return undefined
   if (!code) return showToast({ title: lostText })
   // A second tap while the code was loading.
   if (openPopups.some(({ view, show }) => show && view === code.default)) return undefined
@@ -49,7 +52,7 @@ export async function openPopup<Props extends { show: boolean }>(
         setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
       },
     })
-    const stopWatching = watch(topScreen, () => popup.close())
+    const stopWatching = watch([topScreen, currentLogin], () => popup.close())
     openPopups.push(popup)
   })
 }

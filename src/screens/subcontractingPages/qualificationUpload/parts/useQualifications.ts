@@ -6,10 +6,27 @@ import {
   uploadQualifications,
   type Certificate,
 } from '@/features/qualifications/contract'
+import { isSameCustomer } from '@/features/staff/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
 import { dateText } from '@/services/time'
 import { useLoad } from '@/ui/states/useLoad'
+
+/** What the shop gets of a certificate, and keeps. */
+const textOf = (certificate: Certificate) => JSON.stringify(toCertificate(certificate))
+
+const upload = sendOnce(
+  (sent: Certificate[]) => request(uploadQualifications, { qualifications: sent.map(toCertificate) }),
+  {
+    async ask() {
+      const saved = await request(memberQualifications)
+      // Customers without certificates may be refused.
+      return saved.lost ? saved : { ...saved, code: 0 }
+    },
+    isDone: (saved, sent) => sent.every((item) => saved.some((record) => textOf(record) === textOf(item))),
+  },
+)
 
 /** The shop's qualifications with the customer's certificates. */
 export function useQualifications() {
@@ -46,9 +63,8 @@ export function useQualifications() {
   async function submit() {
     const sent = qualificationList.value.filter(({ image }) => image)
     if (!sent.length) return showToast({ title: '请先上传资质图片' })
-    const { code, message, lost } = await request(uploadQualifications, {
-      qualifications: sent.map(toCertificate),
-    })
+    if (!(await isSameCustomer())) return
+    const { code, message, lost } = await upload(sent)
     if (lost) return showToast({ title: message })
     if (code !== 0) return void showModal({ title: '提示', content: message, showCancel: false })
     showToast({ title: '提交成功' })
