@@ -1,4 +1,5 @@
 import { computed, markRaw, reactive, shallowRef, type Component } from 'vue'
+import { guardTaps } from '../tapGuard'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
 import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
 
@@ -126,7 +127,10 @@ function change(screens: Screen[], steps: number, mode?: 'pushState') {
 }
 
 /** Opens a screen above the current one. */
-export const push = (address: Address) => change([...stack.value, screenAt(address)], 0, 'pushState')
+export function push(address: Address) {
+  guardTaps()
+  change([...stack.value, screenAt(address)], 0, 'pushState')
+}
 
 /** Opens a screen in the place of the current one. */
 export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
