@@ -29,6 +29,8 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   await page.getByRole('button', { name: '现场图片1' }).waitFor()
   await page.getByRole('progressbar').waitFor({ state: 'detached' })
+  await app.button('取消').tap()
+  await app.button('留在此页').tap()
   await app.button('保存').tap()
 
   // The list has loaded again.

@@ -2,7 +2,10 @@ import { showModal } from '@/platform/dialogs'
 import { onBackPress, useLeadOn, useScreen } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
-/** Who goes back is asked first while `question` gives a text: it names what he would lose. */
+/**
+ * Who goes back is asked first while `question` gives a text: it names what he would lose. Returns what a button of the
+ * screen's own for that does.
+ */
 export function useLeaveQuestion(question: () => string | undefined) {
   const screen = useScreen()
   const leadOn = useLeadOn()
@@ -12,14 +15,16 @@ export function useLeaveQuestion(question: () => string | undefined) {
       leadOn(goBack)
   }
 
-  screen.navigateBack = () => {
+  function leave() {
     const content = question()
     if (content) void ask(content)
     else goBack()
   }
+  screen.navigateBack = leave
   onBackPress(() => {
     const content = question()
     if (content) void ask(content)
     return Boolean(content)
   })
+  return leave
 }

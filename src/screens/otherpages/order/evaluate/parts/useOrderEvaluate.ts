@@ -9,6 +9,7 @@ import { useFinish, useScreen } from '@/platform/screens'
 import { redirectTo, returnTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
+import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
 import { useLoad } from '@/ui/states/useLoad'
 import { entryFor, toEvaluation, toFollowUp, type Entry } from './entries'
 
@@ -44,6 +45,11 @@ export function useOrderEvaluate() {
 
   const isAnonymous = ref(true)
   const isDone = ref(false)
+  useLeaveQuestion(() =>
+    !isDone.value && entries.value.some(({ pictures }) => pictures.length)
+      ? '评价尚未提交，离开后需重新填写'
+      : undefined,
+  )
 
   function send() {
     const goods_evaluate = (toText: (entry: Entry) => object) => JSON.stringify(entries.value.map(toText))
