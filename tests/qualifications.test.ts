@@ -153,6 +153,7 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await dialog.waitFor({ state: 'hidden' })
   const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)
   expect(device?.status).toBe(1)
+  await app.loseAnswer('/qualificationUpload')
   await button('提交').tap()
   await licence.getByText('待审核').waitFor()
   await button('返回').tap()
