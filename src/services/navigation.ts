@@ -11,15 +11,18 @@ import {
   replace,
   topScreen,
   withParameters,
+  type Address,
   type Parameters,
 } from '@/platform/screens'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
 
 export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
 
-/** Goes back to the newest open screen with this path, if there is one. */
-function backTo(path: string) {
-  const steps = [...openScreens.value].reverse().findIndex((screen) => screen.path === path)
+/** Goes back to the newest open screen with this path and these parameters, if there is one. */
+function backTo({ path, query }: Address) {
+  const isIt = (screen: Address) =>
+    screen.path === path && Object.entries(query).every(([name, value]) => screen.query[name] === value)
+  const steps = [...openScreens.value].reverse().findIndex(isIt)
   if (steps > 0) back(steps)
   return steps >= 0
 }
@@ -34,7 +37,7 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
   const tab = given.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
   const target = tab ? { path: tab, query: {} } : given
   if (mode === 'reLaunch' || (tab && mode === 'tabbar')) return relaunch(target)
-  if (tab && backTo(tab)) return
+  if (tab && backTo(target)) return
   if (mode === 'redirectTo') replace(target)
   else push(target)
 }
@@ -51,9 +54,9 @@ export function goBack(address: string = entryRoute) {
   else redirectTo(address, {}, 'redirectTo')
 }
 
-/** Goes back to the newest open screen with this route, or opens it in the place of the current one. */
+/** Goes back to the newest open screen with this address, or opens it in the place of the current one. */
 export function returnTo(route: string) {
-  if (!backTo(parseAddress(route).path)) redirectTo(route, {}, 'redirectTo')
+  if (!backTo(parseAddress(route))) redirectTo(route, {}, 'redirectTo')
 }
 
 export const isWebAddress = (address: string | undefined): address is string =>
