@@ -53,6 +53,15 @@ export function refused({ code, message }: { code: number; message: string }, is
   return isRefused
 }
 
+const onlySuccess = /^(操作|请求|查询|获取)?成功$|^(success|ok)$/i
+
+/**
+ * Why nothing came of a reply. With code 0 something was missing: the shop says what, or only tells of success, and then
+ * `otherwise` is the reason.
+ */
+export const reasonOf = ({ code, message }: { code: number; message: string }, otherwise = '') =>
+  (code === 0 && onlySuccess.test(message.trim()) ? '' : message) || otherwise
+
 async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,

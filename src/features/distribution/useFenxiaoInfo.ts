@@ -14,8 +14,8 @@ interface Options {
 export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
   const leadOn = useLeadOn()
   return useLoad(() => request(fenxiaoDetail), {
-    // Only the record counts, whatever the code.
-    succeeded: ({ lost }) => !lost,
+    // A refusal doesn't say that there is no record.
+    succeeded: ({ code, data }) => code >= 0 || data !== undefined,
     membersOnly: true,
     loaded({ data }) {
       if (data) loaded?.(data)

@@ -50,7 +50,7 @@ export const noOrder = {
   /** 0 while it isn't closed. */
   close_time: 0,
   /** 0 unpaid, 1 paid, 3 shipped, 10 completed, -1 closed; 2 is waiting for pickup. */
-  order_status: asSent,
+  order_status: NaN,
   order_status_name: '',
   /** The picture for the status. */
   order_status_action: { icon: '' },
@@ -63,10 +63,11 @@ export const noOrder = {
   /** "POINT": paid with points, and not refunded. */
   pay_type: '',
   pay_type_name: '',
+  /** As it was sent: one rule tells 19 from "19". */
   settle_type_id: asSent,
   settle_type_name: '',
   /** `is_pay` 0: paid outside the app. */
-  settle_type: optional({ is_pay: asSent }),
+  settle_type: optional({ is_pay: NaN }),
   /** 1: the settlement type is shown. */
   is_fenxiao: 0,
   /** Paths in a list or joined by ",". `vouchersOf` reads them. */

@@ -45,7 +45,7 @@ const pay = { action: [{ action: 'orderPay', title: '支付' }] }
 test.each<[string, object, string | undefined, string]>([
   ['to be paid', { order_status: 0, ...pay }, undefined, '支付'],
   ['to be paid outside the app', { order_status: 0, ...offline, ...pay }, undefined, '上传凭证 支付'],
-  ['whose payment is of an unknown kind', { settle_type: { is_pay: '0' } }, undefined, '再次购买'],
+  ['whose payment is of an unknown kind', { settle_type: {} }, undefined, '再次购买'],
   ['closed', { order_status: -1, ...offline }, undefined, '再次购买'],
   ['paid', { order_status: 1 }, undefined, '一键退款 再次购买'],
   ['paid with points', { order_status: 1, pay_type: 'POINT' }, undefined, '再次购买'],

@@ -1,4 +1,3 @@
-import { asSent } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** An exchange of points, and perhaps money, for goods, a coupon or a red packet. Times are in seconds. */
@@ -8,7 +7,7 @@ export const noPointOrder = {
   order_no: '',
   out_trade_no: '',
   /** 0 waits for the payment, 1 done, -1 closed. */
-  order_status: asSent,
+  order_status: NaN,
   /** 1 goods, 2 a coupon, 3 a red packet. */
   type: 0,
   /** Exchanged goods are sent with an order of their own: its id, and how ("store", "local" or otherwise). */

@@ -14,7 +14,7 @@ export function usePointOperations(reload: () => Promise<void>) {
 
   const closeOnce = sendOnce((order_id: number) => request(closePointOrder, { order_id }), {
     ask: (order_id) => request(pointOrder, { order_id }),
-    isDone: ({ order_status }: PointOrder) => Number(order_status) === -1,
+    isDone: ({ order_status }: PointOrder) => order_status === -1,
   })
   const { run: orderClose, busy } = useAction(async ({ order_id, out_trade_no }: PointOrder) => {
     if (!(await askToClose([out_trade_no], '确定关闭此次兑换？'))) return

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, ref, type App } from 'vue'
 import { relaunch } from '@/platform/screens'
+import { noteChange } from '@/services/changes'
 import { endpoint, typed } from '@/services/endpoint'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
@@ -171,4 +172,46 @@ test('what was lost is asked for again when the connection returns, and the user
   window.dispatchEvent(new Event('online'))
   await answers[5]?.('abce')
   expect(names()).toBe('abce')
+})
+
+/** The app comes back to the foreground after some seconds. */
+async function showAfter(seconds: number) {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + seconds * 1000)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await settled()
+}
+
+test('a list that shows again is loaded after a minute or a change, as far as it was shown', async () => {
+  const { pid, names } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('c')
+  await showAfter(30)
+  expect(asked).toHaveLength(2)
+
+  // Nobody has searched for it yet.
+  pid.value = 2
+  await showAfter(60)
+  expect(names()).toBe('abc')
+  await answers[2]?.('xab')
+  expect(names()).toBe('xab')
+
+  noteChange()
+  await showAfter(1)
+  await answers[3]?.()
+  expect(names()).toBe('xab')
+  expect(asked).toEqual(['1/1', '1/2', '1/1', '1/1'])
+})
+
+test('a shop that limits how much it sends at once takes no rows away', async () => {
+  const { names, reload } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('cd')
+  await answers[2]?.('e')
+  void reload()
+  await answers[3]?.('ab')
+  expect(names()).toBe('abcde')
+  await answers[4]?.('cd')
+  await answers[5]?.('e')
+  expect(names()).toBe('abcde')
+  expect(asked.slice(3)).toEqual(['1/1', '1/2', '1/3'])
 })

@@ -5,7 +5,7 @@ import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import { hasChangedSince } from '@/services/changes'
 import type { Endpoint, Reply } from '@/services/endpoint'
-import { needsLogin, requestPage } from '@/services/request'
+import { needsLogin, reasonOf, requestPage } from '@/services/request'
 import { currentLogin } from '@/services/session'
 
 export interface PagedList<Row> {
@@ -154,8 +154,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
       if (isQuiet) return void ({ since, state: list.state } = before)
       if (list.isStale) clear()
       list.needsLogin = needsLogin(reply)
-      // With code 0 the message tells of success, but something was missing.
-      list.failure = reply.code === 0 ? '' : reply.message
+      list.failure = reasonOf(reply)
       list.state = 'failed'
       return
     }

@@ -3,7 +3,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
-import { needsLogin } from '@/services/request'
+import { needsLogin, reasonOf } from '@/services/request'
 import { currentLogin, storedToken } from '@/services/session'
 
 export interface Load<Data> {
@@ -97,8 +97,7 @@ export function useLoad<Data, Extra extends object = object>(
       loaded?.(reply, isFirst)
     } else if (!isQuiet || state.data === undefined) {
       state.needsLogin = needsLogin(reply)
-      // With code 0 the message tells of success, but something was missing.
-      state.failure = reply.code === 0 ? '' : reply.message
+      state.failure = reasonOf(reply)
       if (!reply.lost) refused?.(reply)
     }
   }

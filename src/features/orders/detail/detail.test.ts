@@ -40,7 +40,7 @@ test('an order that is settled to the shop’s account tells which, and isn’t 
   expect(actionsOf(unpaid)).toEqual([action[0]])
 
   const asText = { ...unpaid, settle_type_id: '19', is_fenxiao: 1 }
-  expect(texts(settlementRows(asText, types))).toEqual(['结算方式：其他方式'])
+  expect(texts(settlementRows(asText, types))).toEqual(['结算方式：对公转账', '示例银行', '123'])
   expect(actionsOf(asText)).toEqual(action)
 })
 

@@ -52,7 +52,7 @@ export const express: DetailKind = {
   clerk: true,
   refund: ({ pay_type, order_status }, line) => ({
     apply:
-      pay_type !== 'POINT' && [1, 3, 10].some((status) => status === order_status) && canBeRefunded(line),
+      pay_type !== 'POINT' && [1, 3, 10].includes(order_status) && canBeRefunded(line),
     view: pay_type !== 'POINT' && wasRefunded(line),
   }),
 }

@@ -42,7 +42,7 @@ export const remarkRows = ({ buyer_message, promotion_type_name }: Order): Detai
 const toAccount = 19
 
 export const settlementOf = ({ settle_type_id }: Order, types: readonly SettlementType[] = []) =>
-  types.find(({ id }) => id === settle_type_id)
+  types.find(({ id }) => id === Number(settle_type_id))
 
 /** The shop writes "户名：…" in one text. */
 function labelled(text: string): DetailRow {
@@ -53,14 +53,14 @@ function labelled(text: string): DetailRow {
 /** How the order is settled. */
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
   const { name = '其他方式' } = settlementOf(order, types) ?? {}
-  const account = order.settle_type_id === toAccount ? settlementOf(order, types)?.json_data : undefined
+  const account = Number(order.settle_type_id) === toAccount ? settlementOf(order, types)?.json_data : undefined
   return [
     ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: name }] : []),
     ...Object.values(account ?? {}).map((value) => labelled(String(value))),
   ]
 }
 
-/** What can be done with an order. One that is settled to the shop's account isn't paid in the app. */
+/** What can be done with an order. One that is settled to the shop's account isn't paid in the app, unless that is text. */
 export const actionsOf = ({ action, settle_type_id, order_status }: Order) =>
   settle_type_id === toAccount && order_status === 0
     ? action.filter(({ title }) => title !== '支付' && title !== '代支付')

@@ -3,10 +3,14 @@ import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
 import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
+import { reasonOf, refused } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
-/** The member, at first as stored on the phone. When the shop refuses him, it says why and the login ends. */
+/**
+ * The member, at first as stored on the phone. The login ends when the shop knows no such one. After any other refusal he
+ * stays as he was known, and the reason shows.
+ */
 export function useMember() {
   const app = useAppState()
   const login = currentLogin()
@@ -14,9 +18,11 @@ export function useMember() {
 
   async function loadMember() {
     const reply = await requestMember()
-    const { code, data, lost, message } = reply
-    if (!lost && (code < 0 || !data) && login === currentLogin()) {
-      showToast({ title: code < 0 ? message : '操作失败，请稍后重试' })
+    const { code, data, lost } = reply
+    if (lost || login !== currentLogin()) return reply
+    if (code < 0 && knownMember()) refused(reply)
+    else if (code >= 0 && !data) {
+      showToast({ title: reasonOf(reply, '操作失败，请稍后重试') })
       app.logOut()
     }
     return reply

@@ -1,0 +1,85 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, type App } from 'vue'
+import { relaunch } from '@/platform/screens'
+import { endpoint } from '@/services/endpoint'
+import { request } from '@/services/request'
+import { useLoad, type Load, type LoadOptions } from './useLoad'
+
+const greeting = endpoint('/api/greeting', { data: '' })
+type Options = LoadOptions<string, Record<never, never>>
+
+let answer: { code: number; message?: string; data?: string }
+let asked: number
+beforeEach(() => {
+  asked = 0
+  setActivePinia(createPinia())
+  relaunch({ path: '/', query: {} })
+  vi.stubGlobal('fetch', () => {
+    asked += 1
+    return Promise.resolve({ text: () => Promise.resolve(JSON.stringify(answer)) })
+  })
+})
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
+
+/** The app comes back to the foreground. */
+async function showAgain() {
+  document.dispatchEvent(new Event('visibilitychange'))
+  await settled()
+}
+
+async function open(options?: Options) {
+  let load: Load<string> | undefined
+  const app: App = createApp({
+    setup() {
+      load = useLoad(() => request(greeting), options)
+      return () => ''
+    },
+  })
+  onTestFinished(() => app.unmount())
+  app.mount(document.createElement('div'))
+  await settled()
+  if (!load) throw new Error('not set up')
+  return load
+}
+
+test('a screen that shows again is up to date, and a busy shop takes nothing away', async () => {
+  const refused = vi.fn()
+  answer = { code: 0, data: 'a' }
+  const load = await open({ refused })
+  expect([load.data, asked]).toEqual(['a', 1])
+
+  answer = { code: 0, data: 'b' }
+  await showAgain()
+  expect(load.data).toBe('b')
+
+  answer = { code: -1, message: '系统繁忙' }
+  await showAgain()
+  expect([load.data, load.failure, asked]).toEqual(['b', undefined, 3])
+  expect(refused).not.toHaveBeenCalled()
+
+  // What the user has asked for himself is answered.
+  await load.load()
+  expect([load.data, load.failure]).toEqual(['b', '系统繁忙'])
+  expect(refused).toHaveBeenCalledOnce()
+})
+
+test('what was typed into stays, but what has failed comes later', async () => {
+  answer = { code: -1, message: '系统繁忙' }
+  const load = await open({ once: true })
+  answer = { code: 0, data: 'a' }
+  await showAgain()
+  answer = { code: 0, data: 'b' }
+  await showAgain()
+  expect([load.data, asked]).toEqual(['a', 2])
+})
+
+test.each([
+  ['套餐不存在', '套餐不存在'],
+  ['操作成功', ''],
+])('an answer “%s” without its data has failed for “%s”', async (message, reason) => {
+  answer = { code: 0, message }
+  const load = await open({ succeeded: ({ data }) => data !== '' })
+  expect(load.failure).toBe(reason)
+})
