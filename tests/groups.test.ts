@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { moveGroup } from '../shop/promotions/groups/groups.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -18,6 +19,24 @@ async function pay() {
   await button('成功').tap()
   await app.page.getByText('支付成功').waitFor()
 }
+
+test('who has invited a friend sees that he has joined, wherever the group stands', async () => {
+  const { page } = app
+  await openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await page.getByRole('button', { name: '发起拼团' }).tap()
+  await buy()
+  await page.getByRole('button', { name: /^我的拼/ }).tap()
+  await button('邀请好友').tap()
+  const missing = page.getByText('还差1人成团')
+  await missing.waitFor()
+  moveGroup(app.shop.state, new URLSearchParams())
+  // As he comes back from his messages.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await missing.waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.getByText('暂无').or(page.getByText('拼团成功').nth(1)).first().waitFor()
+  await expect.poll(() => button('邀请好友').count()).toBe(0)
+})
 
 test.each([
   ['kangning', 'pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],

@@ -41,26 +41,28 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
 test('a manager pays for several orders of his zone at once', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
-  const [transfer, order] = shop.state.orders.of(member_id).filter(({ status }) => status === 'unpaid')
+  const [closed, order] = shop.state.orders.of(member_id).filter(({ status }) => status === 'unpaid')
+  // The first one was to be paid by a transfer, which isn't offered together with others.
+  if (closed && order) closed.settlement = order.settlement
   await app.openAs('linxiao', `${managed}/menberprderlist/list?id=3`)
   await page.getByRole('tab', { name: '待付款' }).tap()
   const tick = (order_no = '') => page.getByLabel(`选择订单 ${order_no}`)
-  await tick(transfer?.order_no).check()
+  await tick(closed?.order_no).check()
   await tick(order?.order_no).check()
   await app.button('合并付款').tap()
   await page.getByText('155.10').waitFor()
   await page.getByRole('button', { name: '关闭', exact: true }).tap()
 
   // A closed order can't be paid any more.
-  await tap(transfer?.order_no ?? '', '关闭订单')
+  await tap(closed?.order_no ?? '', '关闭订单')
   await app.button('确定').tap()
-  await tick(transfer?.order_no).waitFor({ state: 'detached' })
+  await tick(closed?.order_no).waitFor({ state: 'detached' })
   await app.button('合并付款').tap()
   await page.getByText('127.70', { exact: true }).waitFor()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
-  expect([transfer?.status, order?.status]).toEqual(['closed', 'paid'])
+  expect([closed?.status, order?.status]).toEqual(['closed', 'paid'])
   await page.goBack()
   await page.getByRole('tab', { name: '待付款' }).waitFor()
   expect(await app.button('合并付款').count()).toBe(0)

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, openAs, memberOf } = app
+
+test('a look at goods of a long list leaves it as it was, without loading it again', async () => {
+  const { page } = app
+  const asked: (string | null)[] = []
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/api/goodssku/page')) return
+    asked.push(new URLSearchParams(request.postData() ?? '').get('page'))
+  })
+  await openAs('jiren', '/pages/goods/list/list')
+  const cards = page.locator('.goods-card__name')
+  await cards.first().waitFor()
+  const comesCloser = async () => {
+    await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 3000))
+    return asked.length
+  }
+  await expect.poll(comesCloser).toBeGreaterThan(2)
+  const place = () => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)
+  for (const _ of [1, 2]) {
+    const card = cards.last()
+    await card.scrollIntoViewIfNeeded()
+    const before = await place()
+    await card.tap()
+    await page.waitForURL('**/pages/goods/detail/detail?*')
+    await button('加入购物车').first().waitFor()
+    await page.goBack()
+    await cards.last().waitFor()
+    expect(await place()).toBeGreaterThanOrEqual(before)
+  }
+  expect(asked.filter((number) => number === '1')).toHaveLength(1)
+})
+
+test('the category tab follows an approval, in the category that was chosen', async () => {
+  const { page, shop } = app
+  await page.clock.install()
+  await openAs('baihe', '/pages/goods/category/category')
+  await button('中成药').tap()
+  await page.getByText('￥资质审核中').first().waitFor()
+  for (const record of shop.state.qualifications.of(memberOf('baihe'))) record.status = 1
+  await page.clock.fastForward(70_000)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('￥资质审核中').first().waitFor({ state: 'detached' })
+  expect(await button('中成药').getAttribute('aria-pressed')).toBe('true')
+})
