@@ -24,7 +24,8 @@ test('who has invited a friend sees that he has joined, wherever the group stand
   const { page } = app
   await openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: '发起拼团' }).tap()
-  await buy()
+  await order()
+  await pay()
   await page.getByRole('button', { name: /^我的拼/ }).tap()
   await button('邀请好友').tap()
   const missing = page.getByText('还差1人成团')

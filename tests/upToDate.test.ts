@@ -20,7 +20,7 @@ test('a look at goods of a long list leaves it as it was, without loading it aga
   }
   await expect.poll(comesCloser).toBeGreaterThan(2)
   const place = () => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)
-  for (const _ of [1, 2]) {
+  for (let visit = 1; visit <= 2; visit++) {
     const card = cards.last()
     await card.scrollIntoViewIfNeeded()
     const before = await place()

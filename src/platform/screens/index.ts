@@ -1,4 +1,11 @@
-export { parseAddress, formatAddress, withParameters, type Address, type Parameters, type Query } from './address'
+export {
+  parseAddress,
+  formatAddress,
+  withParameters,
+  type Address,
+  type Parameters,
+  type Query,
+} from './address'
 export {
   back,
   holdBackKey,

@@ -51,8 +51,7 @@ export const express: DetailKind = {
   invoice: true,
   clerk: true,
   refund: ({ pay_type, order_status }, line) => ({
-    apply:
-      pay_type !== 'POINT' && [1, 3, 10].includes(order_status) && canBeRefunded(line),
+    apply: pay_type !== 'POINT' && [1, 3, 10].includes(order_status) && canBeRefunded(line),
     view: pay_type !== 'POINT' && wasRefunded(line),
   }),
 }

@@ -53,7 +53,8 @@ function labelled(text: string): DetailRow {
 /** How the order is settled. */
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
   const { name = '其他方式' } = settlementOf(order, types) ?? {}
-  const account = Number(order.settle_type_id) === toAccount ? settlementOf(order, types)?.json_data : undefined
+  const account =
+    Number(order.settle_type_id) === toAccount ? settlementOf(order, types)?.json_data : undefined
   return [
     ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: name }] : []),
     ...Object.values(account ?? {}).map((value) => labelled(String(value))),
