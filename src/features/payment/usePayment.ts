@@ -99,25 +99,23 @@ export function usePayment() {
     paySource.set(payment.paySource)
     payFlag.set(1)
     showLoading({ title: '支付中...', mask: true })
-    // Whoever left now would not hear of the order that is being created.
+    // Whoever left now would not hear of the order that is being created, and is to be paid.
     const releaseBackKey = payment.exists ? undefined : holdBackKey(() => true, screen)
+    function uncover() {
+      releaseBackKey?.()
+      hideLoading()
+    }
     try {
       const tradeNo = await payment.confirm()
-      releaseBackKey?.()
       const due =
         tradeNo &&
-        (await getPayInfo(
-          tradeNo,
-          { ...payment, money, payType: payType.value, prepared: hideLoading },
-          screen,
-        ))
+        (await getPayInfo(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
       return { ...payment, balance: undefined, payMoney: due, confirm: () => tradeNo }
     } finally {
-      releaseBackKey?.()
-      hideLoading()
+      uncover()
     }
   }
 

@@ -1,0 +1,23 @@
+import { serve } from '@/features/checkout/servedCustomer'
+import { boundCustomer } from '@/features/member/contract'
+import { request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
+import { currentLogin } from '@/services/session'
+import { changeMember, type ServedCustomer } from './agentContract'
+
+const bind = sendOnce(
+  ({ member_id }: Pick<ServedCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
+  {
+    ask: () => request(boundCustomer),
+    isDone: (state, { username }) => (state?.cusMember?.username ?? '') === username,
+  },
+)
+
+/** The salesman orders for this customer from now on, or for nobody. */
+export async function switchCustomer(customer?: ServedCustomer) {
+  const { member_id, username } = customer ?? { member_id: 0, username: '' }
+  const login = currentLogin()
+  const reply = await bind({ member_id, username })
+  if (reply.code === 0 && login === currentLogin()) void serve(username)
+  return reply
+}
