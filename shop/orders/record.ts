@@ -91,7 +91,7 @@ function invoiceRecord(order: Order, origin: string): Sent<OrderRecord> {
     invoice_type: 2,
     invoice_title_type: 2,
     invoice_title: buyer.nickname,
-    invoice_content: '商品明细',
+    invoice_content: receipt_type === 3 ? '商品明细（增值税专用发票）' : '商品明细（增值税普通发票）',
     invoice_email: `${buyer.username}@example.com`,
     invoice_image,
   }
