@@ -254,6 +254,66 @@ test('a chosen store stays after a look at the goods', async () => {
   ])
 })
 
+test('what was chosen outlasts a reload and a login that ends, but not another member’s login', async () => {
+  const { page, shop } = app
+  await page.goto('/')
+  const logInAs = (username: string) =>
+    page.evaluate(
+      (token) => localStorage.setItem('token', token),
+      JSON.stringify(shop.state.logIn(app.memberOf(username))),
+    )
+  await logInAs('kangning')
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.evaluate((text) => localStorage.setItem('orderCreateData', text), seed)
+  await page.goto(checkout)
+  const isChosen = async () => {
+    await app.button('提交订单').waitFor()
+    expect(await app.field('买家留言').inputValue()).toBe('请周五前送达')
+    await page.getByRole('button', { name: /滨江/ }).waitFor()
+    expect(await page.getByRole('radio', { name: '对公转账' }).isChecked()).toBe(true)
+  }
+  await app.button('门店自提').tap()
+  await page.getByRole('button', { name: /营业时间/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
+  await app.field('买家留言').fill('请周五前送达')
+  await page.getByText('对公转账').tap()
+  await page.reload()
+  await isChosen()
+
+  const ended = { json: { code: -10009, message: '登录失效' } }
+  await page.route('**/api/ordercreate/create', (route) => route.fulfill(ended), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确定').tap()
+  await app.logIn('kangning')
+  await isChosen()
+
+  await logInAs('jiren')
+  await page.reload()
+  await app.button('提交订单').waitFor()
+  expect(await app.field('买家留言').inputValue()).toBe('')
+  expect(newOrders()).toEqual([])
+})
+
+test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {
+  const { page, shop } = app
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
+  bind('kangning')
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('linxiao', checkout)
+  await page.getByText('康宁大药房').first().waitFor()
+  await page.getByText('货到付款').tap()
+  bind('jiren')
+  await app.button('代客提交').tap()
+  await app.told('客户已切换为“济仁诊所”')
+  expect(newOrders()).toEqual([])
+  await page.getByText('货到付款').tap()
+  await app.button('代客提交').tap()
+  await app.told('交易成功')
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
+})
+
 test('taking a photo for the order form changes none of the other choices', async () => {
   const { page } = app
   await buy('复方丹参片', 12)

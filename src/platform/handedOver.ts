@@ -1,5 +1,5 @@
-import { readAs, readJson } from './json'
 import { useScreen } from './screens'
+import { keptInTab } from './storage'
 
 /**
  * What the screen before this one has handed over, as `take` finds it. It stays with this screen's entry in the browser's
@@ -10,18 +10,10 @@ export function useHandedOver<Value extends object>(
   example: Value,
   take: () => Value | undefined,
 ): Value | undefined {
-  const key = `${name}-${useScreen().id}`
-  try {
-    const kept = readJson(sessionStorage.getItem(key))
-    if (kept) return readAs(kept, example)
-  } catch {
-    // Blocked storage is empty.
-  }
+  const kept = keptInTab(`${name}-${useScreen().id}`, example)
+  const known = kept.get()
+  if (known) return known
   const value = take()
-  try {
-    if (value) sessionStorage.setItem(key, JSON.stringify(value))
-  } catch {
-    // Then only a reload misses it.
-  }
+  if (value) kept.set(value)
   return value
 }

@@ -23,6 +23,33 @@ export function removeStored(key: string) {
   }
 }
 
+/** A value that this tab keeps as JSON, also through a reload. */
+export const keptInTab = <Value extends object>(key: string, example: Value) => ({
+  get(): Value | undefined {
+    try {
+      const kept = readJson(sessionStorage.getItem(key))
+      return kept ? readAs(kept, example) : undefined
+    } catch {
+      // Blocked storage is empty.
+      return undefined
+    }
+  },
+  set(value: Value) {
+    try {
+      sessionStorage.setItem(key, JSON.stringify(value))
+    } catch {
+      // Then only a reload misses it.
+    }
+  },
+  remove() {
+    try {
+      sessionStorage.removeItem(key)
+    } catch {
+      // There is nothing to remove.
+    }
+  },
+})
+
 /**
  * A value stored on the phone as JSON, read by example. A malformed one counts as absent. When the storage is full or
  * blocked, it lasts until the app is closed.

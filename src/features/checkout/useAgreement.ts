@@ -3,6 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import type { Reply } from '@/services/endpoint'
 import { refused } from '@/services/request'
 import type { CheckoutKind, Order } from './kind'
+import { isSameCustomer } from './servedCustomer'
 
 interface Purchase<Terms extends object> {
   order: Readonly<Ref<Order<Terms> | undefined>>
@@ -51,6 +52,7 @@ export function useAgreement<Terms extends object>(
    * confirm it anew.
    */
   async function isUnchanged(confirmed: string) {
+    if (order.value?.is_agent && !(await isSameCustomer())) return false
     if (!(await recalculated())) return false
     const isSame = await isProposed()
     if (isSame === undefined) return false

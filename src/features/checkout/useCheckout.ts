@@ -46,7 +46,7 @@ export function useCheckout<Terms extends object>(
   const { orderedMoney, computedPayMoney, shownMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
   const { seen, isUnchanged, tellChange } = useAgreement(kind, { ...proposal, ...money })
   const invoice = useInvoice(kind, proposal)
-  const settlement = kind.hasSettlement && useSettlement(() => choices.value, proposal.set)
+  const settlement = kind.hasSettlement && useSettlement(proposal)
 
   watch(out_trade_no, () => {
     void app.getCartNumber()

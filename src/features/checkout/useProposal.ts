@@ -1,4 +1,4 @@
-import { computed, onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, onBeforeUnmount, onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
@@ -8,11 +8,12 @@ import { useHandedOver } from '@/platform/handedOver'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { keptInTab } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { currentLogin } from '@/services/session'
+import { currentLogin, storedToken } from '@/services/session'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { firstChoices, isOffered, noChoices } from './choices'
@@ -20,10 +21,20 @@ import { noOrderMoney, type OrderCreateData } from './contract'
 import { isPickup } from './delivery'
 import type { CheckoutKind, Order } from './kind'
 import { localDelivery, timeFor } from './localDelivery'
+import { wasSwitched } from './servedCustomer'
 import { useCreation } from './useCreation'
 
 /** Chosen anew after a visit to another screen, because something else may be the best then. */
 const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
+
+function withoutReductions(chosen: Partial<OrderCreateData>) {
+  const rest = { ...chosen }
+  reductions.forEach((name) => Reflect.deleteProperty(rest, name))
+  return rest
+}
+
+/** What a customer has chosen, and his mobile number, which tells him from others. */
+const keptChoices: { mobile: string; chosen: Partial<OrderCreateData> } = { mobile: '', chosen: {} }
 
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
@@ -44,10 +55,13 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   /** The shop has calculated an order by the customer's choices. Its proposal doesn't know them. */
   const isPriced = ref(false)
 
-  /** What the customer has chosen since he came to the screen. */
-  let chosen: Partial<OrderCreateData> = {}
   /** Kept with the screen, because another checkout, also in another tab, may store its own seed meanwhile. */
   const subject = useHandedOver<object>('orderSeed', {}, seed.get)
+  /** Outlasts a reload, and a login that ends here. */
+  const kept = keptInTab(`orderChoices-${endpoints.create.path}-${JSON.stringify(subject)}`, keptChoices)
+  let former = kept.get()
+  /** What the customer has chosen for this order. */
+  let chosen = former?.chosen ?? {}
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
   /** The last calculation has failed, so the shown money may be wrong. */
@@ -84,10 +98,13 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
         local_config: local_config ?? shop.local_config,
       },
     }
-    const former = order.value
+    // Another member may have logged in.
+    if (former && former.mobile !== data.member_account.mobile) chosen = {}
+    former = undefined
+    const shown = order.value
     // The sums stay until the shop has calculated the new ones.
-    order.value = former ? { ...data, ...readAs(former, noOrderMoney) } : data
-    added?.keep(order.value, former?.shop_goods_list.goods_list ?? [])
+    order.value = shown ? { ...data, ...readAs(shown, noOrderMoney) } : data
+    added?.keep(order.value, shown?.shop_goods_list.goods_list ?? [])
     local.value = localDelivery(data.shop_goods_list.local_config.info, timestamp, kind.delivery?.comesLater)
     choices.value = {
       ...firstChoices(data, chosen, kind),
@@ -136,6 +153,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     if (isOrdered.value) return
     chosen = { ...chosen, ...changes }
     choices.value = { ...choices.value, ...changes }
+    const { mobile = '' } = order.value?.member_account ?? {}
+    if (mobile) kept.set({ mobile, chosen: withoutReductions(chosen) })
   }
 
   /** Takes back what the customer has added. */
@@ -182,8 +201,11 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     isPriced.value = false
   })
   onDeactivated(() => {
-    reductions.forEach((name) => Reflect.deleteProperty(chosen, name))
+    chosen = withoutReductions(chosen)
     removeAdded()
+  })
+  onBeforeUnmount(() => {
+    if (storedToken()) kept.remove()
   })
   onShow(() => {
     addressBack.remove()
@@ -191,7 +213,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     if (!app.token) return logInFirst(screen)
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
-    showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
+    const missing = kind.missing ?? '未获取到创建订单所需数据！'
+    showToast({ title: wasSwitched() ? '客户已切换，请重新选择商品' : missing })
     leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   })
 
@@ -202,6 +225,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     order,
     choices,
     local,
+    chosen: () => chosen,
     /** There is nothing to order. */
     isEmpty: !subject,
     isPriced,

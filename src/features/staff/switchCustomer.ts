@@ -1,5 +1,6 @@
 import { serve } from '@/features/checkout/servedCustomer'
 import { boundCustomer } from '@/features/member/contract'
+import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { currentLogin } from '@/services/session'
@@ -13,11 +14,14 @@ const bind = sendOnce(
   },
 )
 
-/** The salesman orders for this customer from now on, or for nobody. */
+/**
+ * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
+ * former one.
+ */
 export async function switchCustomer(customer?: ServedCustomer) {
   const { member_id, username } = customer ?? { member_id: 0, username: '' }
   const login = currentLogin()
-  const reply = await bind({ member_id, username })
+  const reply = await whileCovered('切换中', () => bind({ member_id, username }))
   if (reply.code === 0 && login === currentLogin()) void serve(username)
   return reply
 }

@@ -44,6 +44,8 @@ export const ordinaryCheckout: CheckoutKind = {
   delivery: { needsHours: true, showsSingle: true },
   ordered: { told: '交易成功' },
   defaults: (order, chosen) => ({
+    settle_type_id: chosen.settle_type_id ?? 1,
+    is_pay: chosen.is_pay ?? 1,
     is_point: chosen.is_point ?? 1,
     receipt_type: firstOf(receiptsOf(order), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
     is_open_card: order.recommend_member_card && chosen.is_open_card,

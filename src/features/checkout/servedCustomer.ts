@@ -1,22 +1,31 @@
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { boundCustomer } from '@/features/member/contract'
-import { showModal, showToast, whileCovered } from '@/platform/dialogs'
+import { showModal, showToast } from '@/platform/dialogs'
 import { useLeadOn } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
-import { sendOnce } from '@/services/sendOnce'
 import { changeCustomer, currentLogin } from '@/services/session'
-import { changeMember, type ServedCustomer } from './agentContract'
 
 /** The account of the customer that the salesman orders for; empty for none, absent until the shop has told. */
 const served = stored('servedCustomer', '')
 
+/** The same as this tab knows it. */
+let known = served.get()
+
+/** Whether another tab has switched the customer since this one last knew him. */
+export function wasSwitched() {
+  const former = known
+  known = served.get()
+  return former !== undefined && known !== undefined && former !== known
+}
+
 /** Everything that the app has shown or kept for the former customer goes. */
-async function serve(username: string) {
+export async function serve(username: string) {
   changeCustomer(() => {
     served.set(username)
+    known = username
     Object.values(orderSeeds).forEach((seed) => seed.remove())
   })
   const app = useAppState()
@@ -33,23 +42,29 @@ async function serve(username: string) {
   if (wantsCart) leadOn(() => redirectTo('/pages/goods/cart/cart'))
 }
 
-/** Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone. */
+/**
+ * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
+ */
 export async function requestCustomer() {
   const login = currentLogin()
   const reply = await request(boundCustomer)
   const customer = reply.data?.cusMember
   if (reply.code === 0 && login === currentLogin()) {
-    const known = served.get()
+    const former = served.get()
     const username = customer?.username ?? ''
-    if (known === undefined) served.set(username)
-    else if (known !== username) void serve(username)
+    if (former === undefined) served.set((known = username))
+    else if (former !== username) {
+      void serve(username)
+      const news = customer ? `客户已切换为“${customer.nickname}”，请核对后再操作` : '您已没有绑定的客户'
+      showToast({ title: news }, 3000)
+    }
   }
   return { ...reply, data: customer ?? null }
 }
 
 /**
  * Whether what a salesman sends now counts for the customer whom he sees: the shop takes it for the one whom it has bound.
- * If not, he is told.
+ * If not, he has been told.
  */
 export async function isSameCustomer() {
   // Others than salesmen have none.
@@ -57,26 +72,5 @@ export async function isSameCustomer() {
   const login = currentLogin()
   const reply = await requestCustomer()
   if (refused(reply, reply.code !== 0)) return false
-  if (login !== currentLogin()) showToast({ title: '客户已切换，请核对后重新提交' })
   return login === currentLogin()
-}
-
-const bind = sendOnce(
-  ({ member_id }: Pick<ServedCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
-  {
-    ask: () => request(boundCustomer),
-    isDone: (state, { username }) => (state?.cusMember?.username ?? '') === username,
-  },
-)
-
-/**
- * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
- * former one.
- */
-export async function switchCustomer(customer?: ServedCustomer) {
-  const { member_id, username } = customer ?? { member_id: 0, username: '' }
-  const login = currentLogin()
-  const reply = await whileCovered('切换中', () => bind({ member_id, username }))
-  if (reply.code === 0 && login === currentLogin()) void serve(username)
-  return reply
 }
