@@ -61,7 +61,7 @@ test('late answers to an ended login change nothing, and the next user sees only
   expect(await page.getByText('康宁大药房').count()).toBe(0)
 })
 
-test('a lost record is made good with the connection, a refused one ends the login', async () => {
+test('a lost record is made good with the connection, a refused one stays, and who is unknown is logged out', async () => {
   const { page, shop } = app
   const path = '/api/member/info'
   shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
@@ -73,5 +73,11 @@ test('a lost record is made good with the connection, a refused one ends the log
   shop.state.faults.set(path, { kind: 'refuse', message: '账号已停用', times: 1 })
   await page.reload()
   await told('账号已停用')
+  await header('康宁大药房').waitFor()
+
+  await page.route(`**${path}`, (route) =>
+    route.fulfill({ json: { code: 0, message: '操作成功', data: null } }),
+  )
+  await page.reload()
   await button('立即登录/注册 登录体验更多功能').waitFor()
 })
