@@ -48,7 +48,7 @@ test('a pickup order paid to the shop’s account tells which, takes the voucher
   const order = orderOf('kangning', '藿香正气口服液')
   order.settlement = orderOf('kangning', '急支糖浆').settlement
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
-  await page.getByText('对公转账').waitFor()
+  await page.getByText('对公转账').first().waitFor()
   await page.getByText('账号：').waitFor()
   await page.getByRole('heading', { name: '上传凭证' }).waitFor()
   await page.getByRole('img', { name: '提货码' }).waitFor()

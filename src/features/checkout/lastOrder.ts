@@ -1,6 +1,5 @@
 import { showModal, showToast, hideLoading, showLoading } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import { networkTimeout } from '@/platform/network'
 import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { redirectTo } from '@/services/navigation'
@@ -35,18 +34,21 @@ export const tradeNumberIn = (data: unknown) => readAs(data, '')
 
 const second = () => new Promise((resolve) => setTimeout(resolve, 1000))
 
+/** Milliseconds that a busy shop may take to make an order. */
+const making = 20_000
+
 /**
  * Asks what became of an order: its trade number, which is empty when there is none, or absent when nobody can tell yet.
  * Without any goods the shop can't create an order, and says so with a reason. But it may still be making the one that was
- * asked for, as long as an answer can take, so until then it is asked again while `isWanted`. Any other refusal, such as
- * that of a busy shop, tells nothing.
+ * asked for, so for a while it is asked again, as long as `isWanted`. Any other refusal, such as that of a busy shop, tells
+ * nothing.
  */
 export async function findOrder({ path, screen, time }: typeof noOrder, isWanted: () => boolean) {
   for (;;) {
     const reply = await request(orderCreation(path), { order_key: screen })
     if (reply.code >= 0) return { reply, tradeNo: tradeNumberIn(reply.data) }
     if (!errorOf(reply.data)) return { reply }
-    if (Math.abs(Date.now() - time) > networkTimeout) return { reply, tradeNo: '' }
+    if (Math.abs(Date.now() - time) > making) return { reply, tradeNo: '' }
     if (!isWanted()) return { reply }
     await second()
   }
