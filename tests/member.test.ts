@@ -75,7 +75,7 @@ test('a lost record is made good with the connection, a refused one stays, and w
   await told('账号已停用')
   await header('康宁大药房').waitFor()
 
-  await page.route(`**${path}`, (route) =>
+  await page.route(`**${path}*`, (route) =>
     route.fulfill({ json: { code: 0, message: '操作成功', data: null } }),
   )
   await page.reload()
