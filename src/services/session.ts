@@ -44,7 +44,7 @@ export const loginTime = () => changedAt.get() ?? 0
 
 export const storedToken = () => token.get() || undefined
 
-function noteChange(time: typeof changedAt) {
+function tellOtherTabs(time: typeof changedAt) {
   // Two changes never have the same time.
   known = Math.max(Date.now(), lastChange() + 1)
   time.set(known)
@@ -55,7 +55,7 @@ function changeLogin(change: () => void) {
   personal.forEach(removeStored)
   change()
   // Last: the other tabs then read all the rest.
-  noteChange(changedAt)
+  tellOtherTabs(changedAt)
 }
 
 /** The salesman orders for another customer from now on. His token and his own record stay. */
@@ -63,7 +63,7 @@ export function changeCustomer(change: () => void) {
   login.value += 1
   personal.filter((key) => key !== 'userInfo').forEach(removeStored)
   change()
-  noteChange(customerChangedAt)
+  tellOtherTabs(customerChangedAt)
 }
 
 /** Calls `changed` when another tab has changed the login or its customer. */
