@@ -10,7 +10,7 @@ import { orderCreation } from './contract'
  * The last order asked for on this phone, and the checkout it comes from. The browser may have to load that anew, because
  * the customer has paid in another app.
  */
-export const noOrder = {
+export const noLastOrder = {
   screen: '',
   /** The shop's endpoint that makes it. */
   path: '',
@@ -25,7 +25,7 @@ export const noOrder = {
   /** Where it stands. */
   list: '',
 }
-export const lastOrder = stored('lastOrder', noOrder)
+export const lastOrder = stored('lastOrder', noLastOrder)
 
 /** The reason for which the shop refuses an order; 0 when there is no special one. */
 export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
@@ -43,7 +43,7 @@ const making = 20_000
  * asked for, so for a while it is asked again, as long as `isWanted`. Any other refusal, such as that of a busy shop, tells
  * nothing.
  */
-export async function findOrder({ path, screen, time }: typeof noOrder, isWanted: () => boolean) {
+export async function findOrder({ path, screen, time }: typeof noLastOrder, isWanted: () => boolean) {
   for (;;) {
     const reply = await request(orderCreation(path), { order_key: screen })
     if (reply.code >= 0) return { reply, tradeNo: tradeNumberIn(reply.data) }

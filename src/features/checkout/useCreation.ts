@@ -4,7 +4,7 @@ import { useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import type { OrderEndpoints, OrderSubmission } from './contract'
-import { findOrder, lastOrder, noOrder, tradeNumberIn } from './lastOrder'
+import { findOrder, lastOrder, noLastOrder, tradeNumberIn } from './lastOrder'
 
 /**
  * Creates the one order of a checkout, however often the customer has to try. After a lost answer, or a reload of the app
@@ -35,7 +35,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
 
   async function find() {
     const isNewest = begin()
-    const { reply, tradeNo } = await findOrder(asked.value ?? noOrder, isNewest)
+    const { reply, tradeNo } = await findOrder(asked.value ?? noLastOrder, isNewest)
     if (tradeNo || (tradeNo === '' && isNewest())) learn(tradeNo)
     return reply
   }
@@ -47,9 +47,12 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     loaded: learned,
   })
 
-  async function create(sent: OrderSubmission, rest: Pick<typeof noOrder, 'hasToPay' | 'route' | 'list'>) {
+  async function create(
+    sent: OrderSubmission,
+    rest: Pick<typeof noLastOrder, 'hasToPay' | 'route' | 'list'>,
+  ) {
     begin()
-    asked.value = { ...noOrder, ...rest, screen, path: endpoint.path, time: Date.now() }
+    asked.value = { ...noLastOrder, ...rest, screen, path: endpoint.path, time: Date.now() }
     lastOrder.set(asked.value)
     const reply = await request(endpoint, { ...sent, order_key: screen })
     if (!reply.lost) learn(reply.code >= 0 ? tradeNumberIn(reply.data) : '')
