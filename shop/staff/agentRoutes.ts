@@ -2,7 +2,7 @@ import {
   agentGoods,
   agentOrderList,
   changeMember,
-  servedCustomers,
+  agentCustomers,
   signRecord,
 } from '../../src/features/staff/agentContract.ts'
 import type { Member } from '../account/members.ts'
@@ -40,7 +40,7 @@ export const agentRoutes = [
     return ok(orderListing(call, orders))
   }),
 
-  on(servedCustomers, (call) => {
+  on(agentCustomers, (call) => {
     const { shop, fields, salesman } = call
     const found = shop.staff.visibleTo(salesman()).customers.filter(isKnownBy(fields.search))
     const { list, ...counts } = pageOf(found, fields)

@@ -19,8 +19,8 @@ export const agentOrderList = endpoint('/api/FenxiaoAgent/getAgentOrderList', {
 })
 
 /** A customer whom a salesman can order for. */
-export type ServedCustomer = typeof noServedCustomer
-const noServedCustomer = {
+export type AgentCustomer = typeof noAgentCustomer
+const noAgentCustomer = {
   member_id: 0,
   nickname: '',
   erp_uid: '',
@@ -28,9 +28,9 @@ const noServedCustomer = {
   mobile: '',
   full_address: '',
 }
-export const servedCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
+export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
   fields: typed<{ search: string } & PageFields>(),
-  data: pageOf(noServedCustomer),
+  data: pageOf(noAgentCustomer),
 })
 /** Whom the salesman orders for from now on; 0 for nobody. */
 export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {

@@ -4,10 +4,10 @@ import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { currentLogin } from '@/services/session'
-import { changeMember, type ServedCustomer } from './agentContract'
+import { changeMember, type AgentCustomer } from './agentContract'
 
 const bind = sendOnce(
-  ({ member_id }: Pick<ServedCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
+  ({ member_id }: Pick<AgentCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
   {
     ask: () => request(boundCustomer),
     isDone: (state, { username }) => (state?.cusMember?.username ?? '') === username,
@@ -18,7 +18,7 @@ const bind = sendOnce(
  * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
  * former one.
  */
-export async function switchCustomer(customer?: ServedCustomer) {
+export async function switchCustomer(customer?: AgentCustomer) {
   const { member_id, username } = customer ?? { member_id: 0, username: '' }
   const login = currentLogin()
   const reply = await whileCovered('切换中', () => bind({ member_id, username }))
