@@ -32,7 +32,7 @@ function offer(goods: SkuGoods): SkuOffer {
   return { price: pointPrice(goods), lines: [`库存${left}`, ...attributes] }
 }
 
-export const exchange: SkuMode = {
+export const exchangeMode: SkuMode = {
   button: '立即抢购',
   quantity: '兑换数量',
   offer,

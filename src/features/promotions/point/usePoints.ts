@@ -1,0 +1,11 @@
+import { accountInfo } from '@/features/wallet/contract'
+import { refused, request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+
+/** How many points the customer has. */
+export const usePoints = () =>
+  useLoad(() => request(accountInfo, { account_type: 'point' }), {
+    membersOnly: true,
+    succeeded: ({ code }) => code === 0,
+    refused,
+  })
