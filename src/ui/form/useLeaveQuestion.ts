@@ -15,16 +15,15 @@ export function useLeaveQuestion(question: () => string | undefined) {
       leadOn(goBack)
   }
 
-  function leave() {
-    const content = question()
-    if (content) void ask(content)
-    else goBack()
-  }
-  screen.navigateBack = leave
-  onBackPress(() => {
+  function asks() {
     const content = question()
     if (content) void ask(content)
     return Boolean(content)
-  })
+  }
+  const leave = () => {
+    if (!asks()) goBack()
+  }
+  screen.navigateBack = leave
+  onBackPress(asks)
   return leave
 }
