@@ -8,6 +8,7 @@ import { followScreens } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { useAppState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
@@ -44,11 +45,9 @@ const retries = startRetries(() => {
 void loadSettings()
 onForeground(() => void loadSettings())
 
-const pause = new Promise((resolve) => setTimeout(resolve, 200))
-
 // The launch picture stays until the first screen is loaded. An answer that is about to come is waited for, because
 // drawing twice takes a slow phone longer.
-void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), pause])]).then(() => {
+void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait(200)])]).then(() => {
   drawFirst()
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])

@@ -1,3 +1,5 @@
+import { wait } from './wait'
+
 /** Reads codes with the camera, where the browser can. */
 
 interface Detector {
@@ -23,7 +25,7 @@ export async function scan(video: HTMLVideoElement, signal: AbortSignal): Promis
     while (!signal.aborted) {
       const [code] = await detector.detect(video)
       if (code) return code.rawValue
-      await new Promise((resolve) => setTimeout(resolve, 200))
+      await wait(200)
     }
     return undefined
   } finally {

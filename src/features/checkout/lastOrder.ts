@@ -2,6 +2,7 @@ import { showModal, showToast, hideLoading, showLoading } from '@/platform/dialo
 import { readAs } from '@/platform/json'
 import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
+import { wait } from '@/platform/wait'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { orderCreation } from './contract'
@@ -32,8 +33,6 @@ export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_
 
 export const tradeNumberIn = (data: unknown) => readAs(data, '')
 
-const second = () => new Promise((resolve) => setTimeout(resolve, 1000))
-
 /** Milliseconds that a busy shop may take to make an order. */
 const making = 20_000
 
@@ -50,7 +49,7 @@ export async function findOrder({ path, screen, time }: typeof noLastOrder, isWa
     if (!errorOf(reply.data)) return { reply }
     if (Math.abs(Date.now() - time) > making) return { reply, tradeNo: '' }
     if (!isWanted()) return { reply }
-    await second()
+    await wait(1000)
   }
 }
 

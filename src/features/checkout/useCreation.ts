@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import type { OrderEndpoints, OrderSubmission } from './contract'
@@ -57,7 +58,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     const reply = await request(endpoint, { ...sent, order_key: screen })
     if (!reply.lost) learn(reply.code >= 0 ? tradeNumberIn(reply.data) : '')
     // It goes on while the customer is told.
-    else await Promise.race([outcome.load(), new Promise((resolve) => setTimeout(resolve, 10_000))])
+    else await Promise.race([outcome.load(), wait(10_000)])
     return reply
   }
 

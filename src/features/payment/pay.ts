@@ -3,6 +3,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
 import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, refused, request } from '@/services/request'
@@ -73,7 +74,7 @@ async function pay(
   const showResult = () => leadOn(() => openPayResult(out_trade_no))
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {
-    await new Promise((resolve) => setTimeout(resolve, 2000))
+    await wait(2000)
     showResult()
   }
   if (refused(started)) {

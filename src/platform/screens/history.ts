@@ -1,4 +1,5 @@
 import { readAs } from '@/platform/json'
+import { wait } from '@/platform/wait'
 
 /**
  * Keeps the browser's history in step with the stack of screens. There is one entry per screen, and each contains the
@@ -59,7 +60,7 @@ async function write(mode: 'pushState' | 'replaceState', entries: Entry[], guard
       history[mode]({ screens: entries, guard }, '', address)
       break
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, 1000))
+      await wait(1000)
     }
   }
   ownLength = history.length

@@ -1,6 +1,7 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { useFinish } from '@/platform/screens'
 import { stored } from '@/platform/storage'
+import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -108,7 +109,7 @@ export function usePayout({
     unanswered.remove()
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
-    await new Promise((resolve) => setTimeout(resolve, pause))
+    await wait(pause)
     finish(() => redirectTo(next, {}, 'redirectTo'))
   }
 
