@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, onDeactivated, ref, shallowRef, watch, type Ref } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
@@ -8,12 +8,11 @@ import { useHandedOver } from '@/platform/handedOver'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { onShow, useLeadOn, useScreen } from '@/platform/screens'
-import { keptInTab } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { currentLogin, storedToken } from '@/services/session'
+import { currentLogin } from '@/services/session'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { firstChoices, isOffered, noChoices } from './choices'
@@ -22,19 +21,8 @@ import { isPickup } from './delivery'
 import type { CheckoutKind, Order } from './kind'
 import { localDelivery, timeFor } from './localDelivery'
 import { wasSwitched } from './servedCustomer'
+import { useChosen } from './useChosen'
 import { useCreation } from './useCreation'
-
-/** Chosen anew after a visit to another screen, because something else may be the best then. */
-const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
-
-function withoutReductions(chosen: Partial<OrderCreateData>) {
-  const rest = { ...chosen }
-  reductions.forEach((name) => Reflect.deleteProperty(rest, name))
-  return rest
-}
-
-/** What a customer has chosen, and his mobile number, which tells him from others. */
-const keptChoices: { mobile: string; chosen: Partial<OrderCreateData> } = { mobile: '', chosen: {} }
 
 /**
  * The shop's proposal for an order, and the customer's choices, by which the shop calculates it anew. The proposal is
@@ -57,11 +45,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
 
   /** Kept with the screen, because another checkout, also in another tab, may store its own seed meanwhile. */
   const subject = useHandedOver<object>('orderSeed', {}, seed.get)
-  /** Outlasts a reload, and a login that ends here. */
-  const kept = keptInTab(`orderChoices-${endpoints.create.path}-${JSON.stringify(subject)}`, keptChoices)
-  let former = kept.get()
-  /** What the customer has chosen for this order. */
-  let chosen = former?.chosen ?? {}
+  const ownChoices = useChosen(`${endpoints.create.path}-${JSON.stringify(subject)}`)
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
   /** The last calculation has failed, so the shown money may be wrong. */
@@ -98,9 +82,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
         local_config: local_config ?? shop.local_config,
       },
     }
-    // Another member may have logged in.
-    if (former && former.mobile !== data.member_account.mobile) chosen = {}
-    former = undefined
+    const { mobile } = data.member_account
+    const chosen = ownChoices.of(mobile)
     const shown = order.value
     // The sums stay until the shop has calculated the new ones.
     order.value = shown ? { ...data, ...readAs(shown, noOrderMoney) } : data
@@ -109,7 +92,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     choices.value = {
       ...firstChoices(data, chosen, kind),
       ...defaults?.(data, chosen),
-      member_address: { mobile: chosen.member_address?.mobile || data.member_account.mobile },
+      member_address: { mobile: chosen.member_address?.mobile || mobile },
     }
     if (kind.hasConditions) void askForAddress(data, screen)
     void orderCalculate()
@@ -151,10 +134,8 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   /** Changes choices that cost nothing. */
   function set(changes: Partial<OrderCreateData>) {
     if (isOrdered.value) return
-    chosen = { ...chosen, ...changes }
+    ownChoices.add(changes, order.value?.member_account.mobile)
     choices.value = { ...choices.value, ...changes }
-    const { mobile = '' } = order.value?.member_account ?? {}
-    if (mobile) kept.set({ mobile, chosen: withoutReductions(chosen) })
   }
 
   /** Takes back what the customer has added. */
@@ -193,20 +174,12 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   /** The same with a second try for what has failed before. */
   const isCurrent = async () => ((await settled()) && load.failure === undefined) || recalculated()
 
-  // Nothing of one user goes into the order of the next.
   watch(currentLogin, () => {
-    chosen = {}
     choices.value = noChoices
     order.value = undefined
     isPriced.value = false
   })
-  onDeactivated(() => {
-    chosen = withoutReductions(chosen)
-    removeAdded()
-  })
-  onBeforeUnmount(() => {
-    if (storedToken()) kept.remove()
-  })
+  onDeactivated(removeAdded)
   onShow(() => {
     addressBack.remove()
     if (creation.out_trade_no.value) return
@@ -225,7 +198,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     order,
     choices,
     local,
-    chosen: () => chosen,
+    chosen: ownChoices.get,
     /** There is nothing to order. */
     isEmpty: !subject,
     isPriced,
