@@ -58,10 +58,13 @@ function changeLogin(change: () => void) {
   tellOtherTabs(changedAt)
 }
 
-/** The salesman orders for another customer from now on. His token and his own record stay. */
+/** What a salesman keeps when he serves another customer: an order in doubt is still to be settled before the next one. */
+const lasting = ['userInfo', 'lastOrder']
+
+/** The salesman orders for another customer from now on. His token stays, too. */
 export function changeCustomer(change: () => void) {
   login.value += 1
-  personal.filter((key) => key !== 'userInfo').forEach(removeStored)
+  personal.filter((key) => !lasting.includes(key)).forEach(removeStored)
   change()
   tellOtherTabs(customerChangedAt)
 }

@@ -4,7 +4,7 @@ import { loadPayInfo } from '@/features/payment/loadPayInfo'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
-import { showModal, showToast, whileCovered } from '@/platform/dialogs'
+import { hideLoading, showLoading, showModal, showToast, whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
@@ -180,9 +180,20 @@ export function useCheckout<Terms extends object>(
     if (choices.value.is_balance && isOnTop(screen)) await proposal.useBalance()
   }
 
+  /** Lets the shop tell whether there is an order. Nothing else says what the customer waits for. */
+  async function findOut() {
+    showLoading({ title: '正在确认订单...' })
+    await proposal.outcome.load()
+    hideLoading()
+    if (isUnknown.value) showToast({ title: proposal.outcome.failure })
+  }
+  if (isUnknown.value) void findOut()
+
   const { run: submit, busy } = useAction(async () => {
-    if (isUnknown.value) await proposal.outcome.load()
-    if (isUnknown.value) return showToast({ title: proposal.outcome.failure })
+    if (isUnknown.value) {
+      await findOut()
+      if (!out_trade_no.value) return
+    }
     if (out_trade_no.value) return leadsTo() ? leadOn(showOutcome) : payOrder()
     if (!(await isLastSettled(screen))) return
     if (agree && order.value && !(await agree(order.value, verify))) return

@@ -41,7 +41,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     return reply
   }
   const outcome = useLoad(find, {
-    lazy: !isUnknown.value,
+    lazy: true,
     once: true,
     membersOnly: true,
     succeeded: () => !isUnknown.value,

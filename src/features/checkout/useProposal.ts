@@ -34,7 +34,11 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   const app = useAppState()
   const screen = useScreen()
   const leadOn = useLeadOn(screen)
-  const creation = useCreation(endpoints, () => (creation.out_trade_no.value ? found() : void load.load()))
+  const creation = useCreation(endpoints, () => {
+    if (creation.out_trade_no.value) return found()
+    showToast({ title: '订单未提交成功，请重新提交' })
+    void load.load()
+  })
   const { isOrdered, isUnknown, outcome } = creation
 
   const order: Ref<Order<Terms> | undefined> = ref()
