@@ -10,6 +10,9 @@ import { wait } from '@/platform/wait'
 const noEntry = { id: '', address: '' }
 export type Entry = typeof noEntry
 
+/** Moves may still be under way when the page is gone. */
+const { history, location } = window
+
 /** Where the app lies, without the last slash. */
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 
