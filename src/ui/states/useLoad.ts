@@ -93,7 +93,8 @@ export function useLoad<Data, Extra extends object = object>(
       state.failure = undefined
       state.needsLogin = false
       const isFirst = state.data === undefined
-      if (textOf(reply.data) !== textOf(state.data)) state.data = reply.data
+      const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
+      if (isNews) state.data = reply.data
       loaded?.(reply, isFirst)
     } else if (!isQuiet || state.data === undefined) {
       state.needsLogin = needsLogin(reply)
