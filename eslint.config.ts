@@ -14,6 +14,7 @@ const features = [
   'site',
   'address',
   'account',
+  'served',
   'member',
   'qualifications',
   'goods',

@@ -1,4 +1,5 @@
-import { boundCustomer, changeMemberType } from '../../src/features/member/contract.ts'
+import { changeMemberType } from '../../src/features/member/contract.ts'
+import { boundCustomer } from '../../src/features/served/contract.ts'
 import { customerTypes } from '../account/seed.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'

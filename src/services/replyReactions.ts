@@ -1,9 +1,11 @@
-import { showModal } from '@/platform/dialogs'
+import { watch } from 'vue'
+import { showModal, showToast } from '@/platform/dialogs'
+import { dismissModals } from '@/platform/dialogs/dialogs'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { useAppState } from './appState'
 import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
-import { followOtherTabs } from './session'
+import { currentLogin, followOtherTabs, servedCustomer } from './session'
 
 /** What the user had open; behind the login itself, what that leads back to. */
 function openRoute() {
@@ -39,13 +41,27 @@ function closeShop() {
   return true
 }
 
-/** What the screens show belongs to the user of before. */
-export const followLogins = () =>
-  followOtherTabs(() => {
+/** Tells the salesman whom he orders for now. */
+export function tellCustomer() {
+  const { username, nickname = '' } = servedCustomer.get() ?? {}
+  const news = username ? `客户已切换为“${nickname}”，请核对后再操作` : '您已没有绑定的客户'
+  showToast({ title: news }, 3000)
+}
+
+/**
+ * What belonged to the user of before goes, also when another tab has changed the login. Of a new customer the screens load
+ * what they show again by themselves; what was typed on them stays.
+ */
+export function followLogins() {
+  // Sync, so that questions asked after the change stay.
+  watch(currentLogin, dismissModals, { flush: 'sync' })
+  followOtherTabs((ending) => {
     void useAppState().followLogin()
+    if (ending === 'customer') return tellCustomer()
     const { path, query } = topScreen.value
     relaunch({ path, query })
   })
+}
 
 /** What the app does when an answer says that the login has ended or the shop has closed. */
 export const followReplies = () =>

@@ -11,7 +11,7 @@ import { followReplies } from './replyReactions'
 import { lostText, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
-import { beginLogin, changeCustomer, currentLogin, endLogin, storedToken } from './session'
+import { beginLogin, changeCustomer, currentLogin, endLogin, personal, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
 const salesmen = endpoint('/api/salesmen', { data: [''], bare: true })
@@ -30,8 +30,8 @@ const fieldsOf = (call = 0) => {
 }
 
 beforeEach(() => {
-  endLogin()
   localStorage.clear()
+  endLogin()
   sent.mockReset()
   vi.stubGlobal('fetch', sent)
   setActivePinia(createPinia())
@@ -119,7 +119,7 @@ test('the user is told once that the login has ended, and the new one leads back
   const route = '/pages/goods/detail/detail?sku_id=7&source_member=5'
   redirectTo(route)
   beginLogin('abc')
-  const userInfo = stored('userInfo', { username: '' })
+  const userInfo = personal('userInfo', { username: '' })
   userInfo.set({ username: 'kangning' })
   const ended = { code: 8888, message: '登录已失效' }
   answer(ended, ended, ended, ended)
@@ -163,13 +163,35 @@ test('a late answer to an earlier login doesn’t change the current one', async
   expect(storedToken()).toBe('second')
 })
 
+test.each([
+  ['another login', () => beginLogin('second')],
+  ['another customer', () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })],
+])('what was begun before %s ends with the answer', async (_, change) => {
+  beginLogin('first')
+  let reply: (response: Response) => void = () => undefined
+  sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
+  const asked = request(cartCount)
+  change()
+  reply(new Response('{"code":0,"data":3}'))
+  expect(await asked).toMatchObject({ lost: true, message: '', data: 0 })
+})
+
+test('a tap that comes before the news of another tab’s login sends nothing', async () => {
+  beginLogin('first')
+  stored('loginChangedAt', 0).set(Date.now() + 9)
+  expect(await request(cartCount)).toMatchObject({ lost: true, message: '' })
+  expect(sent).not.toHaveBeenCalled()
+  answer({ code: 0, data: 3 })
+  expect(await request(cartCount)).toMatchObject({ data: 3 })
+})
+
 test('a late answer still renews the token after the salesman has switched his customer', async () => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
   const counted = request(cartCount)
   const former = currentLogin()
-  changeCustomer(() => undefined)
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
   reply(new Response(JSON.stringify({ code: 0, refreshtoken: 'renewed' })))
   await counted
   expect(storedToken()).toBe('renewed')

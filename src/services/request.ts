@@ -3,7 +3,7 @@ import { isRecord, readAs, readJson } from '@/platform/json'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
-import { dropToken, loginTime, renewToken, storedToken } from './session'
+import { currentLogin, dropToken, hasChangedElsewhere, loginTime, renewToken, storedToken } from './session'
 
 export const lostText = '网络异常，请稍后重试'
 
@@ -31,6 +31,9 @@ type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : 
  * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
  * its message tells the user. When the login has ended or the shop has closed he is told already, so the message is
  * empty.
+ *
+ * What a user has begun belongs to his login, and to the customer whom he serves: an answer that arrives in the next one
+ * is lost as well, so that nothing is sent behind it that would count for somebody else.
  */
 export const request = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -66,7 +69,9 @@ async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
 ): Promise<Reply<Data, Extra>> {
+  if (hasChangedElsewhere()) return toReply(endpoint, lostReply(''))
   const login = loginTime()
+  const user = currentLogin()
   const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
   if (endpoint.changes) noteChange()
@@ -79,6 +84,7 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
+  if (!isVisitor && user !== currentLogin()) return toReply(endpoint, lostReply(''))
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
   if (isVisitor) return toReply(endpoint, body)

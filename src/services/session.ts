@@ -6,31 +6,40 @@ import { token } from './token'
 /** 1 after a forced logout. */
 const loginLock = stored('loginLock', 0)
 
-/** What belongs to the user and leaves the phone with his login. */
-const personal = [
-  'userInfo',
-  'servedCustomer',
-  'authInfo',
-  'unbound',
-  'imgurl_key_qua',
-  'imgurl_key',
-  'addressInfo',
-  'mobile_key',
-  'password_mobile_key',
-  'refundInfo',
-  'lastOrder',
-  'lin_salesman_info',
-  'selectMemberInfo',
-  'delivery',
-]
+/** What removes a personal value: another login, or another customer whom the salesman serves. */
+type Ending = 'login' | 'customer'
+
+/** The keys of personal values. They are kept because the code that stored one may not be loaded when it has to go. */
+const personalKeys = stored('personal', { login: [''], customer: [''] })
+
+/** A value on the phone that belongs to the user, and leaves with his login and with the customer whom he serves. */
+export function personal<Value>(
+  key: string,
+  example: Value,
+  endings: readonly Ending[] = ['login', 'customer'],
+) {
+  const value = stored(key, example)
+  return {
+    ...value,
+    set(next: Value) {
+      const keys = personalKeys.get() ?? { login: [], customer: [] }
+      const missing = endings.filter((ending) => !keys[ending].includes(key))
+      for (const ending of missing) keys[ending].push(key)
+      if (missing.length) personalKeys.set(keys)
+      value.set(next)
+    },
+  }
+}
+
+const removePersonal = (ending: Ending) => personalKeys.get()?.[ending].forEach(removeStored)
 
 const login = ref(0)
 
 /** When a login last began or ended on this phone, and when its user last got another customer, in whichever tab. */
 const changedAt = stored('loginChangedAt', 0)
 const customerChangedAt = stored('customerChangedAt', 0)
-const lastChange = () => Math.max(changedAt.get() ?? 0, customerChangedAt.get() ?? 0)
-let known = lastChange()
+const lastChanges = () => ({ login: changedAt.get() ?? 0, customer: customerChangedAt.get() ?? 0 })
+let known = lastChanges()
 
 /**
  * Counts the logins on this phone, and the customers whom its salesman orders for: the shop shows him their prices and
@@ -45,41 +54,53 @@ export const loginTime = () => changedAt.get() ?? 0
 export const storedToken = () => token.get() || undefined
 
 function tellOtherTabs(time: typeof changedAt) {
+  const { login, customer } = lastChanges()
   // Two changes never have the same time.
-  known = Math.max(Date.now(), lastChange() + 1)
-  time.set(known)
+  time.set(Math.max(Date.now(), login + 1, customer + 1))
+  known = lastChanges()
 }
 
 function changeLogin(change: () => void) {
   login.value += 1
-  personal.forEach(removeStored)
+  removePersonal('login')
   change()
   // Last: the other tabs then read all the rest.
   tellOtherTabs(changedAt)
 }
 
-/** What a salesman keeps when he serves another customer: an order in doubt is still to be settled before the next one. */
-const lasting = ['userInfo', 'lastOrder']
+/** The customer whom a salesman orders for, without a `username` for none; absent until the shop has told. */
+export const servedCustomer = personal('servedCustomer', { username: '', nickname: '' })
 
-/** The salesman orders for another customer from now on. His token stays, too. */
-export function changeCustomer(change: () => void) {
+/** The salesman orders for this customer from now on. His token stays. */
+export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {
   login.value += 1
-  personal.filter((key) => !lasting.includes(key)).forEach(removeStored)
-  change()
+  removePersonal('customer')
+  servedCustomer.set({ username, nickname })
   tellOtherTabs(customerChangedAt)
 }
 
+let told: (ending: Ending) => void = () => undefined
+
+/**
+ * Whether another tab has changed the login or its customer since this one last knew. The event that tells of it may still be
+ * on the way, or was missed by a tab that was asleep.
+ */
+export function hasChangedElsewhere() {
+  const now = lastChanges()
+  const ending =
+    now.login !== known.login ? 'login' : now.customer !== known.customer ? 'customer' : undefined
+  if (!ending) return false
+  known = now
+  login.value += 1
+  told(ending)
+  return true
+}
+
 /** Calls `changed` when another tab has changed the login or its customer. */
-export function followOtherTabs(changed: () => void) {
-  function check() {
-    if (lastChange() === known) return
-    known = lastChange()
-    login.value += 1
-    changed()
-  }
-  window.addEventListener('storage', check)
-  // A tab that was asleep may have missed it.
-  onForeground(check)
+export function followOtherTabs(changed: typeof told) {
+  told = changed
+  window.addEventListener('storage', hasChangedElsewhere)
+  onForeground(() => void hasChangedElsewhere())
 }
 
 export const beginLogin = (newToken: string) =>

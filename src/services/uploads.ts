@@ -3,7 +3,7 @@ import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
 import { config } from './config'
 import { lostText, readReply } from './request'
-import { storedToken } from './session'
+import { currentLogin, storedToken } from './session'
 
 interface PictureUpload {
   /** The endpoint's path. */
@@ -27,14 +27,15 @@ async function toBody(picture: File, { asText, fields }: PictureUpload) {
   return body
 }
 
-/** Resolves with the stored path, or without one and with the reason. */
+/** Resolves with the stored path, or without one and with the reason. In another login it would be somebody else's. */
 export async function sendPicture(picture: File, upload: PictureUpload) {
+  const login = currentLogin()
   const text = await toBody(picture, upload)
     .then((body) => transfer({ ...upload, url: config.baseUrl + upload.url, body }))
     .then(({ response }) => (response as Blob).text())
     // Lost, or the phone can't read the picture.
     .catch(() => undefined)
-  const reply = readReply(text)
+  const reply = login === currentLogin() ? readReply(text) : undefined
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
   return { path, message: reply ? reply.message : lostText }

@@ -2,6 +2,7 @@ import { openScreens, parseAddress, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { ownRoute, redirectTo } from '@/services/navigation'
 import { noAddress } from './contract'
+import { personal } from '@/services/session'
 
 /**
  * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user
@@ -25,7 +26,7 @@ export function wayBack(given: string | undefined) {
 }
 
 /** The filled-in form of an address, for the time that its location is chosen on a map. */
-export const addressDraft = stored('addressInfo', noAddress)
+export const addressDraft = personal('addressInfo', noAddress)
 
 /**
  * Opens the address book for the checkout on top. The customer comes back with the chosen address as his default one,

@@ -1,11 +1,11 @@
 import { chosenStore } from '@/features/stores/chosenStore'
-import { stored } from '@/platform/storage'
 import type { ExpressType, OrderCreateData } from './contract'
+import { personal } from '@/services/session'
 
 type Delivery = OrderCreateData['delivery']
 
 /** The way of delivery that the customer has tapped last, for his further orders. Buying from a goods screen removes it. */
-export const lastDelivery = stored('delivery', { title: '', name: '' })
+export const lastDelivery = personal('delivery', { title: '', name: '' })
 
 export const isPickup = ({ name }: { name?: string }) => name === 'store'
 

@@ -1,10 +1,10 @@
 import { showModal, showToast, hideLoading, showLoading } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
-import { stored } from '@/platform/storage'
 import { wait } from '@/platform/wait'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
+import { personal } from '@/services/session'
 import { orderCreation } from './contract'
 
 /**
@@ -26,7 +26,7 @@ export const noLastOrder = {
   /** Where it stands. */
   list: '',
 }
-export const lastOrder = stored('lastOrder', noLastOrder)
+export const lastOrder = personal('lastOrder', noLastOrder, ['login'])
 
 /** The reason for which the shop refuses an order; 0 when there is no special one. */
 export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code

@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import type { Reply } from '@/services/endpoint'
 import { refused } from '@/services/request'
 import type { CheckoutKind, Order } from './kind'
-import { isSameCustomer } from './servedCustomer'
+import { isSameCustomer } from '@/features/served/servedCustomer'
 
 interface Purchase<Terms extends object> {
   order: Readonly<Ref<Order<Terms> | undefined>>

@@ -20,7 +20,6 @@ import { noOrderMoney, type OrderCreateData } from './contract'
 import { isPickup } from './delivery'
 import type { CheckoutKind, Order } from './kind'
 import { localDelivery, timeFor } from './localDelivery'
-import { wasSwitched } from './servedCustomer'
 import { useChosen } from './useChosen'
 import { useCreation } from './useCreation'
 
@@ -190,8 +189,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     if (!app.token) return logInFirst(screen)
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
-    const missing = kind.missing ?? '未获取到创建订单所需数据！'
-    showToast({ title: wasSwitched() ? '客户已切换，请重新选择商品' : missing })
+    showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
     leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   })
 

@@ -103,17 +103,6 @@ const noWarning = {
   state_text: '',
 }
 
-/** The customer that a salesman orders for. */
-export type BoundCustomer = typeof noBoundCustomer
-export const noBoundCustomer = {
-  username: '',
-  nickname: '',
-  balance_money: '',
-  employeename: '',
-  member_label: 0,
-  member_label_name: '',
-}
-
 /**
  * For `requestMember`. The shop may send more in `password` than whether there is one. `qualifications_url` is an empty
  * list when there is no document.
@@ -150,10 +139,6 @@ export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', {
   data: { level: 0, is_examine: false },
 })
 
-/** Without data when the salesman isn't bound to a customer. */
-export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
-  data: optional({ cusMember: optional(noBoundCustomer) }),
-})
 export const changeMemberType = endpoint('/staff/api/salesmanAgent/changeMemberType', {
   changes: true,
   fields: typed<{ member_label_id: number }>(),

@@ -1,9 +1,8 @@
-import { stored } from '@/platform/storage'
 import { request } from '@/services/request'
-import { currentLogin, storedToken } from '@/services/session'
+import { currentLogin, personal, storedToken } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
-const userInfo = stored('userInfo', noMember)
+const userInfo = personal('userInfo', noMember, ['login'])
 
 /** The member as last loaded, also without a connection; absent for visitors. */
 export const knownMember = () => (storedToken() ? userInfo.get() : undefined)

@@ -4,16 +4,16 @@ import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useLeadOn } from '@/platform/screens'
-import { stored } from '@/platform/storage'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, payOrders, takeDelivery, type Order } from './contract'
+import { personal } from '@/services/session'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
-export const refundInfo = stored('refundInfo', noOrder)
+export const refundInfo = personal('refundInfo', noOrder)
 
 /** How long the shop works on an order after it was closed. */
 const closingTime = 2000

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { useHandedOver } from '@/platform/handedOver'
-import { stored } from '@/platform/storage'
 import { noItemTask, type ItemTask } from './taskContract'
+import { personal } from '@/services/session'
 
 /** What the screens of the workbench share while the app runs. */
 export const useStaffState = defineStore('staff', {
@@ -34,7 +34,7 @@ export function useItemTask() {
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
 
 /** The salesman whose tasks the next screen shows. */
-export const linSalesmanInfo = stored('lin_salesman_info', noTeamMember)
+export const linSalesmanInfo = personal('lin_salesman_info', noTeamMember)
 
 /** The same in the screen that takes it out. */
 export const useHandedSalesman = () =>

@@ -1,5 +1,5 @@
-import { serve } from '@/features/checkout/servedCustomer'
-import { boundCustomer } from '@/features/member/contract'
+import { serve } from '@/features/served/servedCustomer'
+import { boundCustomer } from '@/features/served/contract'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -22,6 +22,6 @@ export async function switchCustomer(customer?: AgentCustomer) {
   const { member_id, username } = customer ?? { member_id: 0, username: '' }
   const login = currentLogin()
   const reply = await whileCovered('切换中', () => bind({ member_id, username }))
-  if (reply.code === 0 && login === currentLogin()) void serve(username)
+  if (reply.code === 0 && login === currentLogin()) void serve(customer)
   return reply
 }

@@ -113,6 +113,9 @@ export function showModal(options: ModalOptions): Promise<boolean> {
   })
 }
 
+/** Answers all open questions with no. */
+export const dismissModals = () => [...modals].forEach((modal) => modal.answer(false))
+
 /** Leaving a screen removes its loading indicator and any mask. */
 export const followScreens = () =>
   watch(

@@ -4,6 +4,7 @@ import { createApp, type App } from 'vue'
 import { relaunch } from '@/platform/screens'
 import { endpoint } from '@/services/endpoint'
 import { request } from '@/services/request'
+import { beginLogin, changeCustomer, endLogin } from '@/services/session'
 import { useLoad, type Load, type LoadOptions } from './useLoad'
 
 const greeting = endpoint('/api/greeting', { data: '' })
@@ -14,6 +15,7 @@ let asked: number
 beforeEach(() => {
   asked = 0
   setActivePinia(createPinia())
+  endLogin()
   relaunch({ path: '/', query: {} })
   vi.stubGlobal('fetch', () => {
     asked += 1
@@ -65,14 +67,19 @@ test('a screen that shows again is up to date, and a busy shop takes nothing awa
   expect(refused).toHaveBeenCalledOnce()
 })
 
-test('what was typed into stays, but what has failed comes later', async () => {
+test('what was typed into stays, also for another customer but not another login; what has failed comes later', async () => {
   answer = { code: -1, message: '系统繁忙' }
-  const load = await open({ once: true })
+  const load = await open({ form: true })
   answer = { code: 0, data: 'a' }
   await showAgain()
   answer = { code: 0, data: 'b' }
   await showAgain()
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+  await settled()
   expect([load.data, asked]).toEqual(['a', 2])
+  beginLogin('another')
+  await settled()
+  expect(load.data).toBe('b')
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { needsLogin, reasonOf } from '@/services/request'
-import { currentLogin, storedToken } from '@/services/session'
+import { currentLogin, loginTime, storedToken } from '@/services/session'
 
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
@@ -24,13 +24,15 @@ export interface LoadOptions<Data, Extra extends object> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /**
    * Called with every good answer, also after a quiet load. What happens once in a visit, such as a popup that opens by
-   * itself, is for the first one; a form that is filled in needs `once`.
+   * itself, is for the first one; a form that is filled in needs `form`.
    */
   loaded?: (reply: Reply<Data, Extra>, isFirst: boolean) => void
   /** Called when the shop has refused, not when there was no answer, nor after a quiet load. */
   refused?: (reply: Reply<Data, Extra>) => void
-  /** Keeps what it has loaded, which never changes or has become the user's own, such as a form. */
+  /** Keeps what it has loaded, which never changes. */
   once?: boolean
+  /** Keeps what it has loaded, as the user has changed it since. It stays also when a salesman gets another customer. */
+  form?: boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
   /** Only for who is logged in: waits for the login. */
@@ -54,7 +56,8 @@ export function useLoad<Data, Extra extends object = object>(
     succeeded = ({ code }) => code >= 0,
     loaded,
     refused,
-    once,
+    form,
+    once = form,
     lazy,
     membersOnly,
     when = () => true,
@@ -66,6 +69,8 @@ export function useLoad<Data, Extra extends object = object>(
   let wasAsked = false
   /** The next show loads anew. */
   let stale = false
+  /** The login in which `data` was loaded. */
+  let login = 0
   const mayAsk = () => (!membersOnly || Boolean(storedToken())) && when()
   const retries = startRetries(tryAgain)
 
@@ -92,6 +97,7 @@ export function useLoad<Data, Extra extends object = object>(
     if (succeeded(reply)) {
       state.failure = undefined
       state.needsLogin = false
+      login = loginTime()
       const isFirst = state.data === undefined
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
@@ -110,6 +116,7 @@ export function useLoad<Data, Extra extends object = object>(
   // What one user was shown is not for the next.
   watch(currentLogin, () => {
     if (!wasAsked && lazy) return
+    if (form && state.data !== undefined && login === loginTime()) return
     begin()
     Object.assign(state, { data: undefined, failure: undefined, busy: false })
     stale = true

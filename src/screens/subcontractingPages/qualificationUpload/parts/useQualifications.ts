@@ -6,7 +6,7 @@ import {
   uploadQualifications,
   type Certificate,
 } from '@/features/qualifications/contract'
-import { isSameCustomer } from '@/features/checkout/servedCustomer'
+import { isSameCustomer } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'

@@ -1,33 +1,19 @@
-import { orderSeeds } from '@/features/goods/sku/orderSeeds'
-import { boundCustomer } from '@/features/member/contract'
-import { showModal, showToast } from '@/platform/dialogs'
+import { showModal } from '@/platform/dialogs'
 import { useLeadOn } from '@/platform/screens'
-import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
+import { tellCustomer } from '@/services/replyReactions'
 import { refused, request } from '@/services/request'
-import { changeCustomer, currentLogin } from '@/services/session'
+import { changeCustomer, currentLogin, servedCustomer } from '@/services/session'
+import { boundCustomer } from './contract'
 
-/** The account of the customer that the salesman orders for; empty for none, absent until the shop has told. */
-const served = stored('servedCustomer', '')
+type Customer = { username: string; nickname: string }
 
-/** The same as this tab knows it. */
-let known = served.get()
+const nobody: Customer = { username: '', nickname: '' }
 
-/** Whether another tab has switched the customer since this one last knew him. */
-export function wasSwitched() {
-  const former = known
-  known = served.get()
-  return former !== undefined && known !== undefined && former !== known
-}
-
-/** Everything that the app has shown or kept for the former customer goes. */
-export async function serve(username: string) {
-  changeCustomer(() => {
-    served.set(username)
-    known = username
-    Object.values(orderSeeds).forEach((seed) => seed.remove())
-  })
+/** Everything that the app has shown or kept for the former customer goes, but for what was typed. */
+export async function serve(customer: Customer = nobody) {
+  changeCustomer(customer)
   const app = useAppState()
   const login = currentLogin()
   await app.followLogin()
@@ -50,13 +36,12 @@ export async function requestCustomer() {
   const reply = await request(boundCustomer)
   const customer = reply.data?.cusMember
   if (reply.code === 0 && login === currentLogin()) {
-    const former = served.get()
-    const username = customer?.username ?? ''
-    if (former === undefined) served.set((known = username))
-    else if (former !== username) {
-      void serve(username)
-      const news = customer ? `客户已切换为“${customer.nickname}”，请核对后再操作` : '您已没有绑定的客户'
-      showToast({ title: news }, 3000)
+    const { username, nickname } = customer ?? nobody
+    const former = servedCustomer.get()
+    if (former?.username === username || !former) servedCustomer.set({ username, nickname })
+    else {
+      void serve(customer)
+      tellCustomer()
     }
   }
   return { ...reply, data: customer ?? null }
@@ -68,7 +53,7 @@ export async function requestCustomer() {
  */
 export async function isSameCustomer() {
   // Others than salesmen have none.
-  if (served.get() === undefined) return true
+  if (!servedCustomer.get()) return true
   const login = currentLogin()
   const reply = await requestCustomer()
   if (refused(reply, reply.code !== 0)) return false

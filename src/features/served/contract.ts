@@ -1,0 +1,18 @@
+import { optional } from '../../platform/json.ts'
+import { endpoint } from '../../services/endpoint.ts'
+
+/** The customer that a salesman orders for. */
+export type BoundCustomer = typeof noBoundCustomer
+export const noBoundCustomer = {
+  username: '',
+  nickname: '',
+  balance_money: '',
+  employeename: '',
+  member_label: 0,
+  member_label_name: '',
+}
+
+/** Without data when the salesman isn't bound to a customer. */
+export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
+  data: optional({ cusMember: optional(noBoundCustomer) }),
+})
