@@ -67,7 +67,7 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.button('切换到新源诊所').tap()
   await page.getByText('购物车中还有切换前加入的商品').waitFor()
   await app.button('知道了').tap()
-  await other.getByText('新源诊所').waitFor()
+  await other.getByText('新源诊所', { exact: true }).waitFor()
   await app.button('分类').tap()
   await refusal.waitFor()
 
@@ -93,7 +93,7 @@ test('what a salesman does for one customer never counts for another', async () 
   bind('jiren')
   await type.selectOption('医药公司')
   await app.told('客户已切换')
-  await page.getByText('济仁诊所').waitFor()
+  await page.getByText('济仁诊所', { exact: true }).waitFor()
   expect(['kangning', 'jiren'].map((name) => app.memberOf(name).member_label_name)).toEqual([
     '连锁药店',
     '诊所',
