@@ -1,8 +1,12 @@
-import { execFileSync } from 'node:child_process'
+import { execFileSync, spawnSync } from 'node:child_process'
 import { findChromium } from './findChromium.ts'
 
-/** Makes sure that there is a browser for the journeys: installs Chromium with apt-get where none is found. */
-if (!findChromium()) {
+/** Without one, all texts have the width of empty boxes, and lie where no phone shows them. */
+const hasChineseFont = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
+
+/** Makes sure that there is a browser for the journeys, with a Chinese font: installs with apt-get what is missing. */
+const missing = [...(findChromium() ? [] : ['chromium']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
+if (missing.length) {
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   const run = (...command: string[]) => {
     const [program = '', ...words] = [...asRoot, ...command]
@@ -11,12 +15,14 @@ if (!findChromium()) {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
   }
-  console.log('Installing Chromium …')
+  console.log(`Installing ${missing.join(' and ')} …`)
   try {
     run('apt-get', 'update', '-qq')
-    run('apt-get', 'install', '-y', '-qq', 'chromium')
+    run('apt-get', 'install', '-y', '-qq', ...missing)
   } catch {
-    console.error('The journeys need Chromium or Chrome: install one, or name it in CHROMIUM.')
-    process.exit(1)
+    if (!findChromium()) {
+      console.error('The journeys need Chromium or Chrome: install one, or name it in CHROMIUM.')
+      process.exit(1)
+    }
   }
 }
