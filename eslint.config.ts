@@ -101,7 +101,7 @@ export default ts.config(
     files: ['src/{services,ui,features,screens,app}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
     plugins: { screens },
-    rules: { 'screens/lead-on': ['error', navigation] },
+    rules: { 'screens/still-here': ['error', navigation] },
   },
   {
     files: ['src/**/*.vue'],

@@ -62,8 +62,8 @@ test.each([
 test.each([
   ['redirectTo(next)', false],
   ['await send(); redirectTo(next)', true],
-  ['await send(); leadOn(() => redirectTo(next))', false],
-  ['await send(); leadOn(goBack, 1000)', false],
+  ['await send(); ifStillHere(() => redirectTo(next))', false],
+  ['await send(); ifStillHere(goBack, 1000)', false],
   ['if (isNew) { await send(); return }; goBack()', false],
   ['if (isNew) await send(); goBack()', true],
   ['for (const one of all) { if (one.done) goBack(); await send(one) }', true],
@@ -72,8 +72,8 @@ test.each([
   ['setTimeout(goBack, 1000)', true],
   ['useLoad(send, { loaded({ data }) { if (!data) goBack() } })', true],
   ['const leave = () => goBack(); await send(); leave()', true],
-  ['const leave = () => leadOn(goBack); await send(); leave()', false],
+  ['const leave = () => ifStillHere(goBack); await send(); leave()', false],
 ])('nobody is led away by a late answer: %s', (code, wrong) => {
   const options = { leads: ['redirectTo', 'goBack'], later: ['then', 'setTimeout', 'loaded'] }
-  expect(isWrong('screens/lead-on', `async function run() { ${code} }`, 'src/a.ts', [options])).toBe(wrong)
+  expect(isWrong('screens/still-here', `async function run() { ${code} }`, 'src/a.ts', [options])).toBe(wrong)
 })

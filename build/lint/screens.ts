@@ -40,7 +40,7 @@ const nameOf = (node: Node) => (node.type === 'Identifier' ? node.name : '')
  * Finds what opens or leaves a screen behind an `await` or after a pause: the user may have gone on by then. Functions of
  * the same file that do so count like the given ones.
  */
-const leadOn: Rule.RuleModule = {
+const stillHere: Rule.RuleModule = {
   meta: { type: 'problem', schema: [{ type: 'object' }] },
   create(context) {
     const { leads, later } = context.options[0] as Options
@@ -100,7 +100,7 @@ const leadOn: Rule.RuleModule = {
         }
         for (const call of calls) {
           if (!call.isLate() || !isLeading(call)) continue
-          const message = 'The user may have gone on by now. Lead him through the function from useLeadOn.'
+          const message = 'The user may have gone on by now. Lead him through the function from useStillHere.'
           context.report({ node: call.callee, message })
         }
       },
@@ -108,4 +108,4 @@ const leadOn: Rule.RuleModule = {
   },
 }
 
-export const screens = { rules: { 'lead-on': leadOn } }
+export const screens = { rules: { 'still-here': stillHere } }

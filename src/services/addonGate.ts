@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useAppState } from './appState'
 import { redirectTo } from './navigation'
@@ -25,11 +25,11 @@ export async function addonGate(
   const app = useAppState()
   const screen = useScreen()
   const isHere = () => isOnTop(screen)
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
 
   function leave() {
     showToast({ title: refusal, mask: true })
-    leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), pause)
+    ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), pause)
   }
 
   const fresh = anew ? await app.getAddonIsexit() : undefined

@@ -29,7 +29,7 @@ async function askToLogIn(message: string) {
   if (!confirmed) return
   const back = openRoute()
   useAppState().logOut()
-  // eslint-disable-next-line screens/lead-on -- no screen is his any more
+  // eslint-disable-next-line screens/still-here -- no screen is his any more
   toLogin(back, 'reLaunch')
 }
 

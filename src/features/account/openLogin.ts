@@ -1,4 +1,4 @@
-import { formatAddress, useLeadOn, useScreen, type Screen } from '@/platform/screens'
+import { formatAddress, useScreen, useStillHere, type Screen } from '@/platform/screens'
 import { toLogin } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
 
@@ -10,10 +10,10 @@ const returnRoutes = new WeakMap<Screen, string>()
  */
 export async function openLogin(returnRoute?: string) {
   const screen = useScreen()
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   if (returnRoute) returnRoutes.set(screen, returnRoute)
   const wantsToLogIn = await openPopup(() => import('./qx-login.vue'), {})
-  if (wantsToLogIn) leadOn(() => toLogin(returnRoutes.get(screen)))
+  if (wantsToLogIn) ifStillHere(() => toLogin(returnRoutes.get(screen)))
 }
 
 /** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */

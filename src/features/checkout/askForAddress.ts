@@ -1,5 +1,5 @@
 import { showModal } from '@/platform/dialogs'
-import { useLeadOn, type Screen } from '@/platform/screens'
+import { useStillHere, type Screen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import type { OrderPaymentData } from './contract'
 
@@ -12,12 +12,12 @@ export async function askForAddress(
   screen: Screen,
 ) {
   if (address_perfect <= 0 || !title || asking.has(screen)) return
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   asking.add(screen)
   const agreed = await showModal({ title })
   asking.delete(screen)
   const completes = agreed && address_perfect !== 1
-  leadOn(() =>
+  ifStillHere(() =>
     completes
       ? redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
       : redirectTo('/pages/goods/cart/cart', {}, 'redirectTo'),

@@ -1,6 +1,6 @@
 import { showModal, showToast, hideLoading, showLoading } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
+import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -60,7 +60,7 @@ export async function findOrder({ path, screen, time }: typeof noLastOrder, isWa
 export async function isLastSettled(screen: Screen) {
   const last = lastOrder.get()
   if (!last || last.out_trade_no || last.screen === screen.id) return true
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const end = Date.now() + 10_000
   showLoading({ title: '正在确认上一笔订单...', mask: true })
   const { tradeNo } = await findOrder(last, () => isOnTop(screen) && Date.now() < end)
@@ -76,6 +76,6 @@ export async function isLastSettled(screen: Screen) {
     cancelText: '知道了',
     confirmText: '查看订单',
   })
-  if (wantsToSee) leadOn(() => redirectTo(last.list))
+  if (wantsToSee) ifStillHere(() => redirectTo(last.list))
   return false
 }

@@ -5,7 +5,7 @@ import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showLoading, showModal, showToast, whileCovered } from '@/platform/dialogs'
-import { isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -33,7 +33,7 @@ export function useCheckout<Terms extends object>(
   const { endpoints, hasForm, delivery = {}, ordered } = kind
   const app = useAppState()
   const screen = useScreen()
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const proposal = useProposal(kind, () => void submit())
@@ -80,7 +80,7 @@ export function useCheckout<Terms extends object>(
   async function explain({ message, data }: { message: string; data: unknown }) {
     if (![10, 12].includes(errorOf(data))) return showToast({ title: message })
     const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })
-    if (agreed) leadOn(selectAddress)
+    if (agreed) ifStillHere(selectAddress)
   }
 
   /** The list for an order that is settled outside of the app. */
@@ -124,13 +124,13 @@ export function useCheckout<Terms extends object>(
   async function confirm() {
     if (!(await isUnchanged(seen(true))) || !(await orderCreate())) return undefined
     if (asked.value?.hasToPay && !leadsTo()) return out_trade_no.value
-    leadOn(showOutcome)
+    ifStillHere(showOutcome)
     return undefined
   }
 
   /** Creates an order that isn't paid here. */
   async function orderUnpaid() {
-    if ((await isUnchanged(seen())) && (await orderCreate())) leadOn(showOutcome)
+    if ((await isUnchanged(seen())) && (await orderCreate())) ifStillHere(showOutcome)
   }
 
   const ownPayment = {
@@ -144,10 +144,10 @@ export function useCheckout<Terms extends object>(
   async function payOrder() {
     const code = out_trade_no.value
     const reply = await loadPayInfo(code, screen)
-    if (reply.data?.pay_status) return leadOn(showOutcome)
+    if (reply.data?.pay_status) return ifStillHere(showOutcome)
     // After a reload of the app there is nothing to show behind the popup.
     const payments = ordered?.list ?? '/otherpages/pay/index/index'
-    if (!order.value) return leadOn(() => redirectTo(payments, { code }, 'redirectTo'))
+    if (!order.value) return ifStillHere(() => redirectTo(payments, { code }, 'redirectTo'))
     if (reply.lost) refused(reply)
     if (!reply.data || !isOnTop(screen)) return
     orderedMoney.value = reply.data.pay_money
@@ -194,7 +194,7 @@ export function useCheckout<Terms extends object>(
       await findOut()
       if (!out_trade_no.value) return
     }
-    if (out_trade_no.value) return leadsTo() ? leadOn(showOutcome) : payOrder()
+    if (out_trade_no.value) return leadsTo() ? ifStillHere(showOutcome) : payOrder()
     if (!(await isLastSettled(screen))) return
     if (agree && order.value && !(await agree(order.value, verify))) return
     await (isPaidHere() ? checkAndPay() : whileCovered('提交中...', orderUnpaid))

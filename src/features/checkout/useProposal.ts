@@ -7,7 +7,7 @@ import { showToast } from '@/platform/dialogs'
 import { useHandedOver } from '@/platform/handedOver'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
-import { onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -32,7 +32,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   const { seed, endpoints, defaults, added } = kind
   const app = useAppState()
   const screen = useScreen()
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const creation = useCreation(endpoints, () => {
     if (creation.out_trade_no.value) return found()
     showToast({ title: '订单未提交成功，请重新提交' })
@@ -190,7 +190,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: kind.missing ?? '未获取到创建订单所需数据！' })
-    leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+    ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   })
 
   return {

@@ -1,4 +1,4 @@
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
@@ -12,7 +12,7 @@ interface Options {
 
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
 export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   return useLoad(() => request(fenxiaoDetail), {
     // A refusal doesn't say that there is no record.
     succeeded: ({ code, data }) => code >= 0 || data !== undefined,
@@ -20,7 +20,9 @@ export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
     loaded({ data }) {
       if (data) loaded?.(data)
       else
-        leadOn(() => redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined))
+        ifStillHere(() =>
+          redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined),
+        )
     },
   })
 }

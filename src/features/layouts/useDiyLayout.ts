@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { readAs } from '@/platform/json'
-import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { img } from '@/services/pictures'
 import { request } from '@/services/request'
@@ -26,7 +26,7 @@ export interface LayoutHost {
 /** The layout, title and popup advert of a composed screen. */
 export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutHost) {
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const usualTitle = screen.title
   const rule = popup && popupRule(popup)
   const cached = cache ? stored(cache, noLayout) : undefined
@@ -47,7 +47,7 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     cached?.set(layout)
     const tabs = layout.value.findLast(({ controller }) => controller === 'TopCategory')
     if (tabs) topCategory.value = readAs(tabs, blockSettings.TopCategory)
-    if (!hasOpened || popup?.everyShow) leadOn(openPopup, 500)
+    if (!hasOpened || popup?.everyShow) ifStillHere(openPopup, 500)
   }
 
   /** The popup advert has been shown since the screen was opened. */

@@ -1,7 +1,7 @@
 import { logInFirst } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
-import { isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -34,7 +34,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
 ) {
   const app = useAppState()
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
 
   onShow(() => {
     if (!app.token) logInFirst(screen)
@@ -51,7 +51,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
       showToast({ title: reason || refusal }, pause)
-      leadOn(() => redirectTo(list, {}, 'redirectTo'), pause)
+      ifStillHere(() => redirectTo(list, {}, 'redirectTo'), pause)
     },
   })
   // Otherwise the next show loads it.

@@ -3,7 +3,7 @@ import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
 import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -28,7 +28,7 @@ const closingTime = 2000
  * answer was lost, is loaded again by `reload`.
  */
 export function useOrderOperations(reload: () => Promise<void>) {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const payment = usePayment()
   /** The id of an order that was just closed. Nothing else can be done with it meanwhile. */
   const closing = ref<Order['order_id']>()
@@ -71,7 +71,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   const shareForPayment = async ({ order_id, out_trade_no }: Order) =>
     (await agreeToPay([out_trade_no])) &&
-    leadOn(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id }))
+    ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id }))
 
   async function close({ order_id, out_trade_no }: Order) {
     if (!(await askToClose([out_trade_no], '您确定要关闭该订单吗？'))) return

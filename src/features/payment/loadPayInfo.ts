@@ -1,5 +1,5 @@
 import { showToast } from '@/platform/dialogs'
-import { useLeadOn, useScreen } from '@/platform/screens'
+import { useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { needsLogin, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -23,11 +23,11 @@ export async function whilePaying(pay: () => Promise<void>) {
  * paying something else by then.
  */
 export async function loadPayInfo(out_trade_no: string, screen = useScreen()) {
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const reply = await request(payInfo, { out_trade_no })
   if (reply.lost || needsLogin(reply) || (reply.code >= 0 && reply.data)) return reply
   showToast({ title: '未获取到支付信息！' })
-  leadOn(() => payments || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+  ifStillHere(() => payments || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   return { ...reply, data: undefined }
 }
 

@@ -2,7 +2,7 @@ import { isTest } from '@/features/goods/detail/parameters'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
-import { isOnTop, useLeadOn, type Screen } from '@/platform/screens'
+import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
@@ -35,7 +35,7 @@ export async function getPayInfo(
   { money, payType, ...confirmed }: Confirmed,
   screen: Screen,
 ): Promise<string | undefined> {
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   if (!isOnTop(screen)) return undefined
 
   const info = await loadPayInfo(tradeNo, screen)
@@ -44,7 +44,7 @@ export async function getPayInfo(
   if (!info.data) return undefined
   const { pay_money, pay_status } = info.data
   const out_trade_no = info.data.out_trade_no || tradeNo
-  if (pay_status || isBeingConfirmed(out_trade_no)) leadOn(() => openPayResult(out_trade_no))
+  if (pay_status || isBeingConfirmed(out_trade_no)) ifStillHere(() => openPayResult(out_trade_no))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
@@ -61,7 +61,7 @@ async function pay(
   { endsScreen, subjects, prepared }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'>,
   screen: Screen,
 ) {
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
   const started = await request(startPayment, {
     out_trade_no,
@@ -71,7 +71,7 @@ async function pay(
   })
   if (!isOnTop(screen)) return
   prepared()
-  const showResult = () => leadOn(() => openPayResult(out_trade_no))
+  const showResult = () => ifStillHere(() => openPayResult(out_trade_no))
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {
     await wait(2000)
@@ -96,7 +96,7 @@ async function pay(
     return
   }
   await tell(outcome)
-  if (outcome.state === 'paid') leadOn(() => openPayResult(out_trade_no, { above: !endsScreen }))
+  if (outcome.state === 'paid') ifStillHere(() => openPayResult(out_trade_no, { above: !endsScreen }))
   if (outcome.state === 'cancelled') await showResultSoon()
   if (outcome.state === 'failed' || outcome.state === 'unknown') showResult()
   // A customer who is still to come back finds it then.

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { holdBackKey, useLeadOn, useScreen } from '@/platform/screens'
+import { holdBackKey, useScreen, useStillHere } from '@/platform/screens'
 import { request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -57,7 +57,7 @@ export interface Payment {
  */
 export function usePayment() {
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   // Asked before the popup opens, so that it is complete at once.
   const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0, once: true })
   const balanceRule = useLoad(() => request(balanceConfig, {}), { once: true })
@@ -82,7 +82,7 @@ export function usePayment() {
 
   /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
   async function take(payment: Payment): Promise<Payment | undefined> {
-    const isConfirmed = await leadOn(() =>
+    const isConfirmed = await ifStillHere(() =>
       openPopup(
         () => import('./qx-payment.vue'),
         reactive({
@@ -125,14 +125,14 @@ export function usePayment() {
     const known = beingConfirmed(payment.subjects ?? [])
     if (known) {
       paySource.set(payment.paySource)
-      return leadOn(() => openPayResult(known, { above: true }))
+      return ifStillHere(() => openPayResult(known, { above: true }))
     }
     await whilePaying(async () => {
       let next: Payment | undefined = payment
       while (next && login === currentLogin()) next = await take(next)
     })
     // The popup closes then.
-    if (login !== currentLogin()) leadOn(() => showToast({ title: '客户已切换，请核对后重新提交' }))
+    if (login !== currentLogin()) ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
   return { open, busy }

@@ -1,11 +1,12 @@
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { openPopup } from '@/ui/popups/openPopup'
 
 /** Asks for the qualifications that buying requires. The shop writes the texts into the goods' `sale_control`. */
 export async function openLoginAuth(saleControl: { popup_title: string; popup_desc: string }) {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const { popup_title: title, popup_desc: text } = saleControl
   const wantsToUpload = await openPopup(() => import('./qx-login-auth.vue'), { title, text })
-  if (wantsToUpload) leadOn(() => redirectTo('/subcontractingPages/qualificationUpload/qualificationUpload'))
+  if (wantsToUpload)
+    ifStillHere(() => redirectTo('/subcontractingPages/qualificationUpload/qualificationUpload'))
 }

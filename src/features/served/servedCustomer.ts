@@ -1,5 +1,5 @@
 import { showModal } from '@/platform/dialogs'
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { tellCustomer } from '@/services/replyReactions'
@@ -18,14 +18,14 @@ export async function serve(customer: Customer = nobody) {
   const login = currentLogin()
   await app.followLogin()
   if (!app.cartNumber || login !== currentLogin()) return
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const wantsCart = await showModal({
     title: '已切换客户',
     content: '购物车中还有切换前加入的商品，下单前请核对',
     cancelText: '知道了',
     confirmText: '去购物车',
   })
-  if (wantsCart) leadOn(() => redirectTo('/pages/goods/cart/cart'))
+  if (wantsCart) ifStillHere(() => redirectTo('/pages/goods/cart/cart'))
 }
 
 /**

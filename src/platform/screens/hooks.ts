@@ -31,16 +31,16 @@ export const useScreen = (): Screen =>
 /**
  * Whatever leads the user to another screen behind an `await` goes through this:
  *
- *     const leadOn = useLeadOn()
+ *     const ifStillHere = useStillHere()
  *     async function submit() {
  *       if (refused(await request(…))) return
- *       leadOn(() => redirectTo(next))
+ *       ifStillHere(() => redirectTo(next))
  *     }
  *
  * It does nothing when he has gone on by himself, also during the pause that it may wait before. Outside of a component
  * it has to be called before the first `await`, and then stands for the screen on top.
  */
-export function useLeadOn(screen = useScreen()) {
+export function useStillHere(screen = useScreen()) {
   return <Result>(lead: () => Result, pause = 0): Result | undefined => {
     if (!pause) return isOnTop(screen) ? lead() : undefined
     afterPause(pause, lead, screen)
@@ -53,7 +53,7 @@ export function useLeadOn(screen = useScreen()) {
  * that he doesn't send it again.
  */
 export function useFinish() {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   let due: (() => void) | undefined
   const finish = () => {
     const lead = due
@@ -63,11 +63,11 @@ export function useFinish() {
   onShow(finish)
   return (lead: () => void, pause = 0) => {
     due = lead
-    leadOn(finish, pause)
+    ifStillHere(finish, pause)
   }
 }
 
-export type LeadOn = ReturnType<typeof useLeadOn>
+export type IfStillHere = ReturnType<typeof useStillHere>
 
 /** Calls `begin` when the screen comes to the front, and the function it returns when it leaves. */
 function whileOnTop(begin: () => () => void) {

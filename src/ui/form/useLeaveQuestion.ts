@@ -1,5 +1,5 @@
 import { showModal } from '@/platform/dialogs'
-import { onBackPress, useLeadOn, useScreen } from '@/platform/screens'
+import { onBackPress, useScreen, useStillHere } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
 /**
@@ -8,11 +8,11 @@ import { goBack } from '@/services/navigation'
  */
 export function useLeaveQuestion(question: () => string | undefined) {
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
 
   async function ask(content: string) {
     if (await showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' }))
-      leadOn(goBack)
+      ifStillHere(goBack)
   }
 
   function asks() {

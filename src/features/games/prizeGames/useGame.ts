@@ -1,7 +1,7 @@
 import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
-import { isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -30,7 +30,7 @@ interface Presentation {
  */
 export function useGame(game: Game, play: (answer: Promise<DrawResult | undefined>) => Promise<unknown>) {
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const id = Number(screen.query.id) || 0
 
   onShow(() => void addonGate(game.addon, game.off))
@@ -44,7 +44,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     },
     refused() {
       showToast({ title: '未获取到活动信息！' })
-      leadOn(() => redirectTo(entryRoute, {}, 'reLaunch'), 1500)
+      ifStillHere(() => redirectTo(entryRoute, {}, 'reLaunch'), 1500)
     },
   })
 
@@ -98,7 +98,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     if (!isOnTop(screen)) await new Promise<void>((resolve) => (isBack = resolve))
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
-    await leadOn(() =>
+    await ifStillHere(() =>
       openPopup(() => import('./GameResult.vue'), {
         ...prize,
         opening,

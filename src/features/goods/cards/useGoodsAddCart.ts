@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { refreshCurrentPage } from '@/services/navigation'
 import { reloadRows } from '@/ui/lists/reloadRows'
@@ -9,8 +9,8 @@ import { cartProvide } from './cartProvide'
 
 /** The popup of a goods card. */
 export function useGoodsAddCart() {
-  const leadOn = useLeadOn()
-  const refresh = inject(reloadRows, () => leadOn(refreshCurrentPage, 1000), false)
+  const ifStillHere = useStillHere()
+  const refresh = inject(reloadRows, () => ifStillHere(refreshCurrentPage, 1000), false)
 
   /**
    * Lets the customer put goods into the cart, or change how many of them are in it. Visitors log in before, and others

@@ -3,7 +3,14 @@ import { keepSharer } from '@/features/account/inviter'
 import { useMemberId } from '@/features/member/useMemberId'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { readAs } from '@/platform/json'
-import { formatAddress, isOnTop, onShareAppMessage, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import {
+  formatAddress,
+  isOnTop,
+  onShareAppMessage,
+  onShow,
+  useScreen,
+  useStillHere,
+} from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -25,7 +32,7 @@ import type { GoodsScreenRules } from './screenRules'
 export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sku>) {
   type Goods = PreparedSku<Sku> | undefined
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const app = useAppState()
   const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
   keepSharer(sharer)
@@ -47,7 +54,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
       chosen ??
       (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant))))
     // The shop has answered that there is no such goods. A refusal is shown instead.
-    if (!goods && reply.code >= 0) leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'))
+    if (!goods && reply.code >= 0) ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'))
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
@@ -56,8 +63,8 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     screen.title = goods.goods_name
     if (isFirst) countVisit()
     const { sale_control } = goods
-    if (isFirst && sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
-    if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), leadOn)
+    if (isFirst && sale_control?.popup_type) ifStillHere(() => openLoginAuth(sale_control))
+    if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), ifStillHere)
   }
 
   /** What the goods costs depends on whether the customer joins a group or starts one. */

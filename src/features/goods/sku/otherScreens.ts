@@ -1,5 +1,5 @@
 import { showToast } from '@/platform/dialogs'
-import type { LeadOn } from '@/platform/screens'
+import type { IfStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 
 /** Presales have a screen of their own. */
@@ -7,7 +7,7 @@ export const openPresale = ({ presale_id: id, sku_id }: { presale_id: number; sk
   redirectTo('/promotionpages/presale/detail/detail', { id, sku_id }, 'reLaunch')
 
 /** Tells why a promotion can't be used, and goes on to the same goods at its usual price. */
-export function leavePromotion(sku_id: number, reason: string, leadOn: LeadOn) {
+export function leavePromotion(sku_id: number, reason: string, ifStillHere: IfStillHere) {
   showToast({ title: reason })
-  leadOn(() => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), 1000)
+  ifStillHere(() => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), 1000)
 }

@@ -1,4 +1,4 @@
-import { isOnTop, useLeadOn, useScreen } from '@/platform/screens'
+import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -26,7 +26,7 @@ export function useSpecification(
   events: Events,
 ) {
   const screen = useScreen()
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const choice = useSpecificationChoice(goods, load)
 
   async function load(sku_id: number, isNewest: () => boolean) {
@@ -37,7 +37,7 @@ export function useSpecification(
     if (refused(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
     if (!sku?.sku_id) {
-      leadOn(() => redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo'))
+      ifStillHere(() => redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo'))
       return undefined
     }
     show({ ...goods(), ...sku }, timestamp, promotion)
@@ -51,10 +51,10 @@ export function useSpecification(
     const sku = prepareSku({ data: { goods_sku_detail: changed }, timestamp }, promotion ?? ordinary)
     if (!sku) return
     const { sku_id, end_time, endsAt } = sku
-    if (!promotion && sku.promotion_type === 'presale') return leadOn(() => openPresale(sku))
+    if (!promotion && sku.promotion_type === 'presale') return ifStillHere(() => openPresale(sku))
     events.refresh(sku)
     if (!promotion) events.changed(sku_id)
-    else if (end_time && !endsAt) leavePromotion(sku_id, '活动已结束', leadOn)
+    else if (end_time && !endsAt) leavePromotion(sku_id, '活动已结束', ifStillHere)
   }
 
   return choice

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
-import { formatAddress, isOnTop, useLeadOn, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -15,12 +15,12 @@ import { openPopup } from '@/ui/popups/openPopup'
  */
 export async function loadCategorySku(sku_id: number, isNewest: () => boolean) {
   const screen = useScreen()
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const reply = await request(goodsForCategory, { sku_id })
   if (!isOnTop(screen) || !isNewest() || refused(reply)) return undefined
   const { data, timestamp } = reply
   const sku = prepareSku({ data: { goods_sku_detail: data }, timestamp }, ordinary)
-  if (!sku) leadOn(() => redirectTo(entryRoute))
+  if (!sku) ifStillHere(() => redirectTo(entryRoute))
   return sku
 }
 
@@ -34,11 +34,11 @@ export async function openCategorySku(sku_id: number) {
   if (!useAppState().token) return openLogin(formatAddress(useScreen()))
   if (openingSku.value === sku_id) return
   openingSku.value = sku_id
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const isNewest = () => openingSku.value === sku_id
   // A lost popup is told when it is to open.
   const [goods] = await Promise.all([loadCategorySku(sku_id, isNewest), fetchPopup().catch(() => undefined)])
   if (!isNewest()) return
   openingSku.value = undefined
-  if (goods) leadOn(() => openPopup(fetchPopup, { goods }))
+  if (goods) ifStillHere(() => openPopup(fetchPopup, { goods }))
 }

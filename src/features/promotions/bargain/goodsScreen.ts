@@ -3,7 +3,7 @@ import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
@@ -11,10 +11,10 @@ import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from '.
 
 /** Resolves with whether it is known to have begun. */
 async function startBargain({ id = 0 }: SkuGoods) {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const reply = await request(launchBargain, { id })
   if (refused(reply, reply.code !== 0)) return false
-  leadOn(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
+  ifStillHere(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
   return true
 }
 const begin: SkuMode = { button: '立即抢购', bounds: () => ({ max: 1 }), order: startBargain }

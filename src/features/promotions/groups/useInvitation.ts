@@ -8,7 +8,7 @@ import type QxGoodsSku from '@/features/goods/sku/qx-goods-sku.vue'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
-import { formatAddress, isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -29,7 +29,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     path: kind.landingRoute,
     query: { [kind.idName]: promotion_id, group_id, id },
   })
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const selector = useTemplateRef<InstanceType<typeof QxGoodsSku>>('goodsSku')
 
   const invitation = useLoad(ask, {
@@ -39,10 +39,10 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       const { group, goods } = data
       const { sale_control } = goods
       screen.title = goods.goods_name
-      if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', leadOn)
+      if (!goods.endsAt) leavePromotion(goods.sku_id, rules.over?.(goods, timestamp) ?? '', ifStillHere)
       else if (!isFirst) return
       else if (!group.endsAt) showToast({ title: '活动已结束' })
-      else if (sale_control?.popup_type) leadOn(() => openLoginAuth(sale_control))
+      else if (sale_control?.popup_type) ifStillHere(() => openLoginAuth(sale_control))
     },
   })
 
@@ -68,7 +68,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     const goods: PreparedSku<Sku> | undefined =
       fresh && (await keepChoice(fresh, specification, rules.variant))
     // The shop has answered that there are no such goods.
-    if (!goods && sku.code >= 0) leadOn(() => redirectTo(entryRoute, {}, 'redirectTo'))
+    if (!goods && sku.code >= 0) ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }

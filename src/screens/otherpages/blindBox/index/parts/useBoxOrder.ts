@@ -19,7 +19,7 @@ import {
 import { usePayment } from '@/features/payment/usePayment'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { formatAddress, isOnTop, onShow, useLeadOn, useScreen } from '@/platform/screens'
+import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { readAs } from '@/platform/json'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
@@ -47,7 +47,7 @@ export function useBoxOrder(
   cabinet: ReturnType<typeof useCabinet>,
 ) {
   const screen = useScreen()
-  const leadOn = useLeadOn(screen)
+  const ifStillHere = useStillHere(screen)
   const back = formatAddress({ path: screen.path, query: { blindbox_id: `${blindbox_id}` } })
   const ownPrizes = `/otherpages/blindBox/my_prize/my_prize?blindbox_id=${blindbox_id}` as const
   const payment = usePayment()
@@ -69,7 +69,7 @@ export function useBoxOrder(
       showCancel: false,
       confirmText: '去设置',
     })
-    if (agreed) leadOn(() => redirectTo('/otherpages/member/address/address', { back }))
+    if (agreed) ifStillHere(() => redirectTo('/otherpages/member/address/address', { back }))
   }
 
   async function blindOrderCreate(blindbox_goods_id: number, price: string, name: string) {
@@ -99,10 +99,10 @@ export function useBoxOrder(
         cancelText: '关闭',
         confirmText: '前往查看',
       })
-      if (agreed) leadOn(() => redirectTo(ownPrizes))
+      if (agreed) ifStillHere(() => redirectTo(ownPrizes))
     } else if (!refused(reply)) {
       const prize = { prize: reply.data, tradeNo: out_trade_no }
-      await leadOn(() => openPopup(() => import('./BoxPrize.vue'), prize))
+      await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), prize))
     }
     cabinet.chosen.value = undefined
     void cabinet.encapsulation()
@@ -125,7 +125,7 @@ export function useBoxOrder(
     const reply = prize && (await request(goodsDetail, { sku_id: prize.sku_id }))
     const sale_control = reply?.data?.goods_sku_detail?.sale_control
     if (!sale_control?.popup_type) return false
-    await leadOn(() => openLoginAuth(sale_control))
+    await ifStillHere(() => openLoginAuth(sale_control))
     return true
   }
 

@@ -9,7 +9,7 @@ import {
 } from '@/features/games/hongbao/contract'
 import { guolv, int } from '@/features/games/hongbao/words'
 import { showToast } from '@/platform/dialogs'
-import { formatAddress, useLeadOn, useScreen } from '@/platform/screens'
+import { formatAddress, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -27,7 +27,7 @@ export function usePacket() {
   const { hongbao_id, inviter_id, ...query } = readPacketQuery(screen.query)
   keepSharer(screen.query.source_member)
   let { group_id } = query
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
 
   const askInfo = () => request(hongbaoInfo, { hongbao_id, inviter_id, group_id })
 
@@ -43,10 +43,10 @@ export function usePacket() {
   const missing = computed(() => (info.data?.group_info ? missingMembers(info.data.group_info) : 0))
 
   const openPacket = (props: { head?: string; lines: string[]; money?: string; action: string }) =>
-    leadOn(() => openPopup(() => import('./PacketPopup.vue'), props))
+    ifStillHere(() => openPopup(() => import('./PacketPopup.vue'), props))
 
   const logIn = (rest: object) =>
-    leadOn(() => openLogin(formatAddress({ path, query: { hongbao_id: `${hongbao_id}`, ...rest } })))
+    ifStillHere(() => openLogin(formatAddress({ path, query: { hongbao_id: `${hongbao_id}`, ...rest } })))
 
   const launch = sendOnce(() => request(launchHongbao, { hongbao_id }), {
     ask: askInfo,
@@ -97,9 +97,9 @@ export function usePacket() {
   })
 
   async function openSharePopup() {
-    const wantsPoster = await leadOn(() => openPopup(() => import('@/ui/popups/share-sheet.vue'), {}))
+    const wantsPoster = await ifStillHere(() => openPopup(() => import('@/ui/popups/share-sheet.vue'), {}))
     const poster = { hongbao_id, group_id, inviter_id: info.data?.member_id ?? 0 }
-    if (wantsPoster) leadOn(() => redirectTo('/otherpages/hongbao/poster/poster', poster))
+    if (wantsPoster) ifStillHere(() => redirectTo('/otherpages/hongbao/poster/poster', poster))
   }
 
   /** The link that invites to the group, or to the packet while there is none. */

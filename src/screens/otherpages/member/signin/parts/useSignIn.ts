@@ -4,7 +4,7 @@ import { signedToday, signIn, signInAward } from '@/features/member/rewardContra
 import { useMemberInfo } from '@/features/member/useMemberInfo'
 import { accountSum } from '@/features/wallet/contract'
 import { showToast } from '@/platform/dialogs'
-import { useLeadOn } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
 import { timeStampTurnTime } from '@/services/time'
@@ -15,7 +15,7 @@ import { pointsOn } from './streak'
 
 /** The member's streak, what it has brought him, and today's sign-in. */
 export function useSignIn() {
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const succeeded = ({ code }: Reply) => code === 0
   const load = <Data>(ask: () => Promise<Reply<Data>>) => useLoad(ask, { succeeded })
   const sumOf = (account_type: string) =>
@@ -57,7 +57,7 @@ export function useSignIn() {
     if (member.data) member.data = { ...member.data, sign_days_series: signDaysSeries.value + 1 }
     for (const changed of [member, signPoint, signGrowth]) void changed.load()
     const signed = { reward: reply.data, tomorrow: pointTomorrow.value }
-    leadOn(() => openPopup(() => import('./SignedPopup.vue'), signed))
+    ifStillHere(() => openPopup(() => import('./SignedPopup.vue'), signed))
   })
 
   return {

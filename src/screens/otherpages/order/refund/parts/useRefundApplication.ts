@@ -5,7 +5,7 @@ import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { refundInfo } from '@/features/orders/useOrderOperations'
 import { showToast } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
-import { useLeadOn, useScreen } from '@/platform/screens'
+import { useScreen, useStillHere } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
 import { redirectTo } from '@/services/navigation'
 import { refused, request, requestPage } from '@/services/request'
@@ -19,7 +19,7 @@ import { useAction } from '@/ui/form/useAction'
  */
 export function useRefundApplication() {
   const { order_goods_id = '', type } = useScreen().query
-  const leadOn = useLeadOn()
+  const ifStillHere = useStillHere()
   const order = ctrl.YJTK ? refundInfo.get() : undefined
   refundInfo.remove()
 
@@ -92,7 +92,7 @@ export function useRefundApplication() {
     if (refused(reply)) return
     showToast({ title: reply.message || '申请成功' })
     isSent.value = true
-    leadOn(() => redirectTo('/otherpages/order/activist/activist'))
+    ifStillHere(() => redirectTo('/otherpages/order/activist/activist'))
   })
 
   return {
