@@ -21,7 +21,7 @@ export const baleSku = (sku: SkuGoods, bale_id: number, sku_ids: string): SkuGoo
 
 /** Puts goods into the bale, which the screen of the bale does. */
 export const intoBale: SkuMode = {
-  button: '立即抢购',
+  button: '确定',
   refusal: ({ activity_sku_ids }, sku_id) =>
     activity_sku_ids?.includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动',
 }

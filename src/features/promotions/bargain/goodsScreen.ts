@@ -17,7 +17,7 @@ async function startBargain({ id = 0 }: SkuGoods) {
   ifStillHere(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
   return true
 }
-const begin: SkuMode = { button: '立即抢购', bounds: () => ({ max: 1 }), order: startBargain }
+const begin: SkuMode = { button: '去砍价', bounds: () => ({ max: 1 }), order: startBargain }
 
 /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
 function start(goods: PreparedSku<BargainDetail>): GoodsAction {

@@ -20,10 +20,14 @@ export function rewardPicture({ type, image }: Pick<SkuRecord, 'type' | 'image'>
   return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
 }
 
+/** How many are left; below 0 there is no end of them. */
+export const stockText = ({ stock, unit }: Pick<SkuGoods, 'stock' | 'unit'>) =>
+  stock < 0 ? '无限' : `${stock}${unit}`
+
 /** What can be had for points: goods, coupons or red packets. */
 function offer(goods: SkuGoods): SkuOffer {
-  const { name = '', point, stock, unit } = goods
-  const left = `${stock < 0 ? '无限' : stock}${unit}`
+  const { name = '', point } = goods
+  const left = stockText(goods)
   const image = rewardPicture(goods)
   if (image) return { price: name, lines: [`积分：${point}`, `库存：${left}`], image }
   const attributes = goods.goods_attr_format.map(
@@ -33,7 +37,7 @@ function offer(goods: SkuGoods): SkuOffer {
 }
 
 export const exchangeMode: SkuMode = {
-  button: '立即抢购',
+  button: '立即兑换',
   quantity: '兑换数量',
   offer,
   bounds: ({ payable }) => ({ payable }),
