@@ -3,7 +3,7 @@ import { setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { moveOrder } from './orders/moves.ts'
 import { moveGroup } from './promotions/groups/groups.ts'
-import { moveRefund } from './refunds/life.ts'
+import { moveRefund } from './orders/refund/life.ts'
 import type { ShopState } from './state.ts'
 
 interface Switch {

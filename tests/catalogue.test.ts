@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { couponTypes } from '../shop/coupons/couponTypes.ts'
+import { couponTypes } from '../shop/catalogue/offers/couponTypes.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
-import { typesOf } from '../shop/coupons/couponTypes.ts'
+import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
-import { presales } from '../shop/promotions/presale/offers.ts'
+import { presales } from '../shop/catalogue/offers/presales.ts'
 import { useApp } from './support/app.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 

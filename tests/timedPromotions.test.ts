@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { bargains } from '../shop/promotions/bargain/offers.ts'
+import { bargains } from '../shop/catalogue/offers/bargains.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()

@@ -1,7 +1,7 @@
 import { bindingCode } from '../../src/features/account/contract.ts'
 import { bindMobile } from '../../src/features/account/tripartite.ts'
 import { ok, on } from '../protocol.ts'
-import { giveRegisterCoupons } from '../rewards/registration.ts'
+import { giveRegisterCoupons } from './reward/registration.ts'
 
 /** Outside accounts get a mobile number. */
 export const bindingRoutes = [

@@ -1,5 +1,5 @@
 import { readAs } from '../../src/platform/json.ts'
-import { cardUnits } from '../wallet/cards.ts'
+import { cardUnits } from '../member/levels/cards.ts'
 import type { DeliveryChoice } from './delivery.ts'
 import { readInvoice } from './invoice.ts'
 

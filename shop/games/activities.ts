@@ -1,4 +1,4 @@
-import type { Reward } from '../rewards/grant.ts'
+import type { Reward } from '../account/reward/grant.ts'
 
 /** One of the prizes of a game. The chances of a game's prizes add up to 1 at most; for the rest nothing is won. */
 export interface Award extends Pick<Reward, 'point' | 'balance' | 'coupons'> {

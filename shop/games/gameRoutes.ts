@@ -1,6 +1,6 @@
 import { gameEndpoints, gameRecords } from '../../src/features/games/prizeGames/contract.ts'
 import { goodsNamed, mainSku } from '../catalogue/catalogue.ts'
-import { typesOf } from '../coupons/couponTypes.ts'
+import { typesOf } from '../catalogue/offers/couponTypes.ts'
 import { pictureOf } from '../goods/description.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'

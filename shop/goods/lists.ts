@@ -9,7 +9,7 @@ import { find, goodsFor, onSale, recordPage } from './find.ts'
 import { recordOf } from './records.ts'
 import { specificationsOf } from './specifications.ts'
 import { soldOf } from './stock.ts'
-import { varietyRoute } from './variety.ts'
+import { varietyRoute } from '../staff/variety.ts'
 import { viewerOf } from './viewer.ts'
 
 const choices = {

@@ -9,7 +9,7 @@ import {
 import { skuOf, type Sku } from '../catalogue/catalogue.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { customerFor } from '../staff/customerFor.ts'
+import { customerFor } from '../served/customerFor.ts'
 import { recordOf } from './records.ts'
 import { soldOf } from './stock.ts'
 import { viewerOf } from './viewer.ts'

@@ -10,7 +10,7 @@ import { customerTypes } from '../account/seed.ts'
 import { ok, on } from '../protocol.ts'
 import { siteInfo } from '../site/seed.ts'
 import type { ShopState } from '../state.ts'
-import { standingOf } from '../wallet/levels.ts'
+import { standingOf } from './levels/levels.ts'
 import { memberIndexLayout } from './menus.ts'
 import { profileRoutes } from './profile.ts'
 

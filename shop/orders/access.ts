@@ -2,7 +2,7 @@ import type { Member } from '../account/members.ts'
 import type { Call } from '../protocol.ts'
 import { ordersOf } from '../distribution/commissions.ts'
 import { Refusal } from '../refusal.ts'
-import { customerFor } from '../staff/customerFor.ts'
+import { customerFor } from '../served/customerFor.ts'
 import { isOrderIn } from '../zones/zones.ts'
 import type { Order } from './order.ts'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../catalogue/catalogue'
-import { couponTypes } from '../coupons/couponTypes'
+import { couponTypes } from '../catalogue/offers/couponTypes'
 import { billOf, type Item, type Means, type Money } from './bill'
 
 const item = (name: string, num: number, yuan: number, isFixed = false): Item => ({

@@ -1,6 +1,6 @@
 import type { Order as OrderRecord } from '../../src/features/orders/contract.ts'
 import type { Sent } from '../protocol.ts'
-import { refundStatusOf } from '../refunds/record.ts'
+import { refundStatusOf } from './refund/record.ts'
 import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 

@@ -1,6 +1,6 @@
 import type { OrderCounts } from '../../src/features/member/contract.ts'
 import type { Member } from '../account/members.ts'
-import { casesIn, isUnderWay } from '../refunds/refund.ts'
+import { casesIn, isUnderWay } from './refund/refund.ts'
 import type { Order, OrderStatus } from './order.ts'
 
 /** The orders of all customers, the oldest first. */

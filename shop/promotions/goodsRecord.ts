@@ -4,7 +4,15 @@ import { detailOf } from '../goods/detail.ts'
 import { attributeRows } from '../goods/texts.ts'
 import { viewerOf, type Viewer } from '../goods/viewer.ts'
 import type { Call, Sent } from '../protocol.ts'
-import { goodsStockOf, lineFor, offerWith, periodOf, stockOf, type Offer, type OfferLine } from './offers.ts'
+import {
+  goodsStockOf,
+  lineFor,
+  offerWith,
+  periodOf,
+  stockOf,
+  type Offer,
+  type OfferLine,
+} from '../catalogue/offers/offer.ts'
 
 /** The goods outside of its other promotions, whose prices and limits don't count here. Everybody sees the price. */
 export const plainRecord = ({ sku }: Pick<OfferLine, 'sku'>, viewer: Viewer): Sent<GoodsRecord> => ({

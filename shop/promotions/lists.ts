@@ -4,7 +4,7 @@ import { yuanFor } from '../goods/offers.ts'
 import { recommendationOf } from '../goods/records.ts'
 import { rightTo, type Viewer } from '../goods/viewer.ts'
 import { pageOf } from '../protocol.ts'
-import { lineFor, type Offer } from './offers.ts'
+import { lineFor, type Offer } from '../catalogue/offers/offer.ts'
 
 interface PageFields {
   page?: string

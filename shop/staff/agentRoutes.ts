@@ -18,7 +18,7 @@ import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import { staffMember } from './access.ts'
 import { isCalled } from './customers.ts'
-import { erpUidOf, isKnownBy } from './erp.ts'
+import { erpUidOf, isKnownBy } from '../account/erp.ts'
 
 const addressOf = ({ addresses }: ShopState, { member_id }: Member) => {
   const { full_address, address } = addresses.defaultOf(member_id, 1) ?? {}

@@ -5,7 +5,7 @@ import type { Member } from '../account/members.ts'
 import { customerTypes } from '../account/seed.ts'
 import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
-import { standingOf } from '../wallet/levels.ts'
+import { standingOf } from '../member/levels/levels.ts'
 import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
 /** A customer with what he has ordered, the newest first. */

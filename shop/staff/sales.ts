@@ -3,7 +3,7 @@ import type { Member } from '../account/members.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order } from '../orders/order.ts'
 import { pageOf, type Call } from '../protocol.ts'
-import { unitsLeft } from '../refunds/refund.ts'
+import { unitsLeft } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { orderCommission } from './commissions.ts'
 

@@ -8,7 +8,7 @@ import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { bankAccountRoutes } from './bankAccountRoutes.ts'
 import { ledgerRoutes } from './ledgerRoutes.ts'
-import { levelRoutes } from './levelRoutes.ts'
+import { levelRoutes } from '../member/levels/routes.ts'
 import { amountOf, packages } from './recharges.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
 

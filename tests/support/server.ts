@@ -3,7 +3,7 @@ import { extname, join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import { serveChat } from '../../shop/chat/socket.ts'
+import { serveChat } from '../../shop/support/socket.ts'
 import { isShopPath } from '../../shop/paths.ts'
 import { createShop, type Shop } from '../../shop/shop.ts'
 

@@ -3,7 +3,7 @@ import type { Member } from '../../account/members.ts'
 import { descriptionOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import type { Call } from '../../protocol.ts'
-import { stockOf } from '../offers.ts'
+import { stockOf } from '../../catalogue/offers/offer.ts'
 import { orderOf, priceNow, statusOf, type BargainLaunch } from './launches.ts'
 
 export const personOf = ({ member_id, nickname, headimg = '' }: Member) => ({ member_id, nickname, headimg })

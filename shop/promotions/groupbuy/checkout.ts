@@ -4,7 +4,7 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineOf, offerWith } from '../offers.ts'
+import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
 import { groupbuys } from './offers.ts'
 
 export const groupbuyCheckout = checkoutKind({

@@ -1,4 +1,4 @@
-import { offersFrom } from '../offers.ts'
+import { offersFrom } from '../../catalogue/offers/offer.ts'
 
 /** Quantities at a price of their own, from `buy_num` on. */
 export const groupbuys = offersFrom({

@@ -5,7 +5,7 @@ import { viewerOf } from '../../goods/viewer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
-import { goodsStockOf, lineFor } from '../offers.ts'
+import { goodsStockOf, lineFor } from '../../catalogue/offers/offer.ts'
 import { groupbuys } from './offers.ts'
 import { groupbuyDetailRoutes } from './detail.ts'
 

@@ -1,4 +1,4 @@
-import type { Offer, OfferLine } from '../offers.ts'
+import type { Offer, OfferLine } from '../../catalogue/offers/offer.ts'
 
 /** Goods that several customers buy together. The lines have the price for who joins a group. */
 export interface GroupOffer extends Offer {

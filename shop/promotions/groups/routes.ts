@@ -6,7 +6,7 @@ import { orderTypes } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
 import { ok, on, pageOf, type Call } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineFor } from '../offers.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
 import { rewardOf } from '../pinfan/offers.ts'
 import { faceOf, groupWith, has, timesBought, type Group } from './groups.ts'
 

@@ -5,7 +5,7 @@ import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { groupRoutes } from '../groups/routes.ts'
 import { named, offerPage } from '../lists.ts'
-import { lineFor } from '../offers.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
 import { pinfans, rewardOf } from './offers.ts'
 import { pinfanDetailRoutes } from './detail.ts'
 

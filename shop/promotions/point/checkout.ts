@@ -4,7 +4,7 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { attributesOf } from '../../goods/description.ts'
 import { checkGoods } from '../../goods/purchase.ts'
-import { exchange, imageOf, offerTypes } from '../../points/exchanges.ts'
+import { exchange, imageOf, offerTypes } from './exchanges.ts'
 import { Refusal } from '../../refusal.ts'
 import { pointOfferWith } from './offers.ts'
 

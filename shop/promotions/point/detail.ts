@@ -1,6 +1,6 @@
 import { pointInfo, pointDetail } from '../../../src/features/promotions/point/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
-import { endOf, valueOf } from '../../coupons/couponTypes.ts'
+import { endOf, valueOf } from '../../catalogue/offers/couponTypes.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'

@@ -1,6 +1,6 @@
 import { toCents } from '../../../src/services/money.ts'
 import { goodsNamed, mainSku, type Sku } from '../../catalogue/catalogue.ts'
-import { typesOf, type CouponType } from '../../coupons/couponTypes.ts'
+import { typesOf, type CouponType } from '../../catalogue/offers/couponTypes.ts'
 
 /** What customers get for points, and perhaps money in cents. */
 export type PointOffer = {

@@ -4,8 +4,8 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkRight } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineOf, offerWith } from '../offers.ts'
-import { memberPriceOf, presales, worthOf } from './offers.ts'
+import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
+import { memberPriceOf, presales, worthOf } from '../../catalogue/offers/presales.ts'
 import { book } from './orders.ts'
 
 const deposit_agreement =

@@ -3,7 +3,7 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineWith } from '../offers.ts'
+import { lineWith } from '../../catalogue/offers/offer.ts'
 import { topics } from './offers.ts'
 
 export const topicCheckout = checkoutKind({

@@ -3,7 +3,7 @@ import { formatCents } from '../../../src/services/money.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'
-import { lineWith, periodOf, stockOf, type OfferLine } from '../offers.ts'
+import { lineWith, periodOf, stockOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 import { topics, type TopicOffer } from './offers.ts'
 
 const recordOf = ({ topic_id, run, freeShipping }: TopicOffer, line: OfferLine, viewer: Viewer) => ({

@@ -1,5 +1,5 @@
 import { goodsNamed, type Goods } from '../../catalogue/catalogue.ts'
-import { linesOf, type OfferLine } from '../offers.ts'
+import { linesOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 
 /** A campaign on a subject, which comes again after so many days. */
 export interface TopicOffer {

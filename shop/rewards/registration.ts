@@ -1,8 +1,0 @@
-import type { Member } from '../account/members.ts'
-import { registerReward } from '../account/seed.ts'
-import type { ShopState } from '../state.ts'
-import { grant } from './grant.ts'
-
-/** The coupons for registering. The rest is in a new customer's wallet from the start. */
-export const giveRegisterCoupons = (shop: ShopState, member: Member) =>
-  grant(shop, member, { coupons: registerReward.coupons }, { from_type: 'memberregister', type_tag: 0 })
