@@ -2,16 +2,16 @@ import { formatCents } from '../../src/services/money.ts'
 import { recordOf } from '../goods/records.ts'
 import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
 import type { BasketLine } from './basket.ts'
-import { exchangeOffer } from './tradeUps.ts'
+import { tradeUpOffer } from './tradeUps.ts'
 
 /**
  * How the app is told what a line costs. It knows two ways: `price` for each unit, or `discount_price` for up to
  * `goods_limit` units and the full price for the rest.
  */
-function pricesOf({ sku, num, charges, isFixed }: BasketLine, hasExchange: boolean, viewer: Viewer) {
+function pricesOf({ sku, num, charges, isFixed }: BasketLine, hasTradeUp: boolean, viewer: Viewer) {
   const [first = { price: sku.price, num }, rest] = charges
   const limited = { discount_price: formatCents(first.price), goods_limit: rest ? first.num : 0 }
-  const special = isFixed || hasExchange ? undefined : termsOf(sku, viewer).special
+  const special = isFixed || hasTradeUp ? undefined : termsOf(sku, viewer).special
   const from = special ? Math.max(special.from, special.multiple) : 0
   const full = formatCents(sku.price)
   if (special && (num < from || first.price === special.price)) {
@@ -31,7 +31,7 @@ function pricesOf({ sku, num, charges, isFixed }: BasketLine, hasExchange: boole
 export function goodsLine(line: BasketLine, lines: BasketLine[], viewer: Viewer) {
   const { sku, num, isFixed } = line
   const { goods } = sku
-  const get_goods_free = exchangeOffer(line, lines, viewer)
+  const get_goods_free = tradeUpOffer(line, lines, viewer)
   const { promotion_label, bl_id, ...record } = recordOf(sku, viewer)
   return {
     ...record,

@@ -25,7 +25,7 @@ const carriers = (lines: BasketLine[]) =>
   })
 
 /** The offer of a line, as the checkout shows it. */
-export function exchangeOffer(line: BasketLine, lines: BasketLine[], viewer: Viewer) {
+export function tradeUpOffer(line: BasketLine, lines: BasketLine[], viewer: Viewer) {
   const tradeUp = carriers(lines).includes(line) && tradeUpOf(line.goods)
   if (!tradeUp) return null
   const getFreeGoods = tradeUp.offers.map((offer) => {

@@ -1,4 +1,4 @@
-import type { CouponRecord, OrderCreateData, OrderPaymentData } from './contract'
+import type { UsableCoupon, OrderCreateData, OrderPaymentData } from './contract'
 import { firstDelivery } from './delivery'
 import { invoiceTypes, noInvoice } from './invoice'
 import type { CheckoutKind } from './kind'
@@ -20,11 +20,11 @@ export const noChoices: OrderCreateData = {
 }
 
 /** The coupon counts for the order. */
-export const isOffered = (coupons: readonly CouponRecord[], { coupon_id }: Coupon) =>
+export const isOffered = (coupons: readonly UsableCoupon[], { coupon_id }: Coupon) =>
   coupons.some((coupon) => coupon.coupon_id === coupon_id)
 
 /** The chosen coupon if it counts for the order, none if that was chosen, or else the best. */
-function firstCoupon(coupons: readonly CouponRecord[], chosen: Coupon = {}): Coupon {
+function firstCoupon(coupons: readonly UsableCoupon[], chosen: Coupon = {}): Coupon {
   if (chosen.coupon_id === 0 || isOffered(coupons, chosen)) return chosen
   const [best] = coupons
   return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}

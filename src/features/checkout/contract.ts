@@ -34,8 +34,8 @@ const noLocalDeliveryRule = {
 const noLocalConfig = { info: optional(noLocalDeliveryRule) }
 
 /** A coupon that counts for the order. */
-export type CouponRecord = typeof noCouponRecord
-const noCouponRecord = {
+export type UsableCoupon = typeof noUsableCoupon
+const noUsableCoupon = {
   coupon_id: 0,
   /** "discount" for a rate; "reward" and "divideticket" for an amount. */
   type: '',
@@ -66,8 +66,8 @@ const noOrderPromotion = {
 }
 
 /** What can be added to a goods line at a price of its own. */
-export type ExchangeGoods = typeof noExchangeGoods
-const noExchangeGoods = {
+export type TradeUpGoods = typeof noTradeUpGoods
+const noTradeUpGoods = {
   goods_id: 0,
   /** Offered from this quantity of the line on. */
   count: 0,
@@ -81,12 +81,12 @@ const noExchangeGoods = {
   checked: false,
 }
 
-const noExchangeOffer = {
+const noTradeUp = {
   /** How many kinds may be chosen; 0 for any. */
   goods_range: 0,
   /** The least quantity of the line. */
   count: 0,
-  getFreeGoods: [noExchangeGoods],
+  getFreeGoods: [noTradeUpGoods],
 }
 
 /** A goods line of a checkout. */
@@ -112,7 +112,7 @@ const noPaymentGoods = {
   /** Above 0: the customer has used up the special price. */
   is_member_discount: 0,
   sku_spec_format: [{ spec_value_name: '' }],
-  get_goods_free: optional(noExchangeOffer),
+  get_goods_free: optional(noTradeUp),
   promotion_label: '',
   bl_id: 0,
 }
@@ -138,7 +138,7 @@ export const noOrderMoney = {
 const noPricedGoods = {
   goods_list: [noPaymentGoods],
   /** Those that count for the order, the best one first. */
-  coupon_list: [noCouponRecord],
+  coupon_list: [noUsableCoupon],
   promotion: noOrderPromotion,
   /** How many points may be used. */
   max_usable_point: 0,
@@ -245,7 +245,7 @@ export interface OrderSubmission extends OrderCreateData {
   order_key?: string
   /** The answered questions of the order form. */
   form_data?: { form_id: number; form_data: readonly FormItem[] }
-  /** In the ordinary checkout: the chosen exchange goods by the `goods_id` of their line. */
+  /** In the ordinary checkout: the ticked trade-up goods by the `goods_id` of their line. */
   freeGoodsMap?: Record<string, number[]>
 }
 

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { noAddress } from '@/features/address/contract'
 import { faultOf } from './faultOf'
-import { localDelivery } from './localDelivery'
+import { deliveryHours } from './deliveryHours'
 
 const hours = { time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }
-const window = { ...localDelivery(hours, 0), start: '09:00', end: '18:00', isOpen: true }
+const window = { ...deliveryHours(hours, 0), start: '09:00', end: '18:00', isOpen: true }
 const express = { delivery_type: 'express' }
 const store = { delivery_type: 'store', store_id: 3 }
 const local = { delivery_type: 'local' }
@@ -37,17 +37,17 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
   ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
   ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：开始时间~结束时间'],
-])('%s', (_, choices, fault, order = {}) => {
-  expect(faultOf({ is_virtual: 0, member_address: noAddress, ...order }, choices, window)).toBe(fault)
+])('%s', (_, choices, fault, proposal = {}) => {
+  expect(faultOf({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(fault)
 })
 
 test('a shop that is closed or has no hours doesn’t deliver', () => {
-  const order = { is_virtual: 0, member_address: noAddress }
-  expect(faultOf(order, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
+  const proposal = { is_virtual: 0, member_address: noAddress }
+  expect(faultOf(proposal, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
   expect(
-    faultOf(order, { delivery: local }, { ...window, isOpen: false }, { comesLater: true }),
+    faultOf(proposal, { delivery: local }, { ...window, isOpen: false }, { comesLater: true }),
   ).toBeUndefined()
-  const unset = localDelivery(undefined, 0)
-  expect(faultOf(order, { delivery: local }, unset)).toBeUndefined()
-  expect(faultOf(order, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')
+  const unset = deliveryHours(undefined, 0)
+  expect(faultOf(proposal, { delivery: local }, unset)).toBeUndefined()
+  expect(faultOf(proposal, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')
 })

@@ -1,16 +1,16 @@
 import { isMobile } from '@/ui/form/formValidator'
 import type { OrderCreateData, OrderPaymentData } from './contract'
 import type { CheckoutKind } from './kind'
-import type { LocalDelivery } from './localDelivery'
+import type { DeliveryHours } from './deliveryHours'
 
-type Proposal = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
+type Proposed = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
 type Choices = Pick<OrderCreateData, 'delivery' | 'member_address' | 'buyer_ask_delivery_time'>
 
 /** What keeps an order from being made, as the customer is told. */
 export function faultOf(
-  { is_virtual, member_address: address }: Proposal,
+  { is_virtual, member_address: address }: Proposed,
   { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,
-  local: LocalDelivery,
+  hours: DeliveryHours,
   {
     withoutMobile,
     needsHours,
@@ -32,9 +32,9 @@ export function faultOf(
   if (!address) return '请先选择您的收货地址'
   if (!delivery.delivery_type) return '店铺未设置配送方式'
   if (delivery.delivery_type !== 'local') return undefined
-  if (!local.isSet) return needsHours ? '店铺未设置配送时间' : undefined
-  if (!local.isOpen) return comesLater ? undefined : '本店已休息'
-  if (local.start === local.end) return undefined
-  if (time < local.start) return '送达时间不能小于配送开始时间'
-  return time > local.end ? '送达时间范围：开始时间~结束时间' : undefined
+  if (!hours.isSet) return needsHours ? '店铺未设置配送时间' : undefined
+  if (!hours.isOpen) return comesLater ? undefined : '本店已休息'
+  if (hours.start === hours.end) return undefined
+  if (time < hours.start) return '送达时间不能小于配送开始时间'
+  return time > hours.end ? '送达时间范围：开始时间~结束时间' : undefined
 }

@@ -3,7 +3,7 @@ import type { Route } from '@/services/routeTable'
 import type { OrderCreateData, OrderEndpoints, OrderPaymentData, PaymentGoods } from './contract'
 
 /** The shop's proposal, with the terms of its kind. */
-export type Order<Terms extends object = object> = OrderPaymentData & Terms
+export type Proposal<Terms extends object = object> = OrderPaymentData & Terms
 
 /** The terms that endpoints tell. */
 export type OrderTerms<Endpoints> = Endpoints extends OrderEndpoints<infer Terms> ? Terms : never
@@ -24,8 +24,8 @@ export interface Activity<Terms extends object = object> {
   name: string
   /** What marks the promotion in the sheet that the row opens; `name` unless given. */
   tag?: string
-  text: (order: Order<Terms>) => string
-  price?: (order: Order<Terms>) => string
+  text: (proposal: Proposal<Terms>) => string
+  price?: (proposal: Proposal<Terms>) => string
 }
 
 /** What one kind of order has of its own. Everything may be left out but what says what is ordered, and where. */
@@ -55,13 +55,13 @@ export interface CheckoutKind<Terms extends object = object> {
   hasConditions?: boolean
   activity?: Activity<Terms>
   /** The usual ones of a promotion unless given. */
-  sums?: (order: Order<Terms>, choices: OrderCreateData) => MoneyRow[]
+  sums?: (proposal: Proposal<Terms>, choices: OrderCreateData) => MoneyRow[]
   /** Costs nothing, so that only its delivery is asked for. */
   isGift?: boolean
 
   /** What the customer agrees to besides the sum to pay, the address and the goods. */
   agreed?: {
-    sums: (order: Order<Terms>) => readonly (string | number)[]
+    sums: (proposal: Proposal<Terms>) => readonly (string | number)[]
     /** No calculation tells them, so the shop is asked for another proposal before the order is made. */
     isProposed?: boolean
   }
@@ -70,7 +70,7 @@ export interface CheckoutKind<Terms extends object = object> {
     /** Stands before the sum. */
     name?: string
     /** What it costs besides money. */
-    points?: (order: Order<Terms>) => number
+    points?: (proposal: Proposal<Terms>) => number
     button?: string
   }
 
@@ -78,7 +78,7 @@ export interface CheckoutKind<Terms extends object = object> {
     /** The way of delivery is named also when there is only one. */
     showsSingle?: boolean
     /** Whether anything is delivered. If not, nothing is checked. */
-    isNeeded?: (order: Order<Terms>) => boolean
+    isNeeded?: (proposal: Proposal<Terms>) => boolean
     /** Virtual goods come without a call. */
     withoutMobile?: boolean
     /** Why they need a mobile number; the usual reason unless given. */
@@ -95,10 +95,10 @@ export interface CheckoutKind<Terms extends object = object> {
 
   payment?: {
     /** Whether the customer pays before the order is made. If not, it is made at once. */
-    isDue?: (order: Order<Terms>) => boolean
+    isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
     /** The most that the balance can pay; the order's sum unless given. */
-    limit?: (order: Order<Terms>) => string
+    limit?: (proposal: Proposal<Terms>) => string
   }
 
   /** Once the order exists. */
@@ -112,14 +112,14 @@ export interface CheckoutKind<Terms extends object = object> {
   }
 
   /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
-  defaults?: (order: Order<Terms>, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
+  defaults?: (proposal: Proposal<Terms>, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
   /** What goes with the order besides the choices. */
-  fields?: (order: Order<Terms>) => object
+  fields?: (proposal: Proposal<Terms>) => object
   /** What the customer adds without the shop's calculation. */
   added?: {
     /** Its price in cents. */
-    money: (order: Order<Terms>) => number
+    money: (proposal: Proposal<Terms>) => number
     /** Adds what was added to the former lines, as far as it is still offered, and nothing else. */
-    keep: (order: Order<Terms>, former: readonly PaymentGoods[]) => void
+    keep: (proposal: Proposal<Terms>, former: readonly PaymentGoods[]) => void
   }
 }

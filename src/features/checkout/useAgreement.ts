@@ -2,15 +2,15 @@ import type { Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import type { Reply } from '@/services/endpoint'
 import { refused } from '@/services/request'
-import type { CheckoutKind, Order } from './kind'
+import type { CheckoutKind, Proposal } from './kind'
 import { isSameCustomer } from '@/features/served/servedCustomer'
 
 interface Purchase<Terms extends object> {
-  order: Readonly<Ref<Order<Terms> | undefined>>
+  proposal: Readonly<Ref<Proposal<Terms> | undefined>>
   shownMoney: Readonly<Ref<string>>
   isPaidHere: () => boolean
   recalculated: () => Promise<boolean>
-  propose: () => Promise<Reply<Order<Terms>>>
+  propose: () => Promise<Reply<Proposal<Terms>>>
   reload: () => Promise<void>
 }
 
@@ -20,13 +20,13 @@ interface Purchase<Terms extends object> {
  */
 export function useAgreement<Terms extends object>(
   { agreed }: Pick<CheckoutKind<Terms>, 'agreed'>,
-  { order, shownMoney, isPaidHere, recalculated, propose, reload }: Purchase<Terms>,
+  { proposal, shownMoney, isPaidHere, recalculated, propose, reload }: Purchase<Terms>,
 ) {
-  const sumsOf = (proposed?: Order<Terms>) => String(proposed && agreed?.sums(proposed))
+  const sumsOf = (proposed?: Proposal<Terms>) => String(proposed && agreed?.sums(proposed))
 
   /** All that the customer sees of his order and agrees to. */
   function seen(isPaid = isPaidHere()) {
-    const { balance_money, member_address, shop_goods_list } = order.value ?? {}
+    const { balance_money, member_address, shop_goods_list } = proposal.value ?? {}
     const goods = shop_goods_list?.goods_list.map(({ sku_id, num }) => [sku_id, num])
     return JSON.stringify([
       isPaid,
@@ -34,7 +34,7 @@ export function useAgreement<Terms extends object>(
       balance_money,
       member_address,
       goods,
-      sumsOf(order.value),
+      sumsOf(proposal.value),
     ])
   }
 
@@ -42,7 +42,7 @@ export function useAgreement<Terms extends object>(
   async function isProposed() {
     if (!agreed?.isProposed) return true
     const reply = await propose()
-    return refused(reply) ? undefined : sumsOf(reply.data) === sumsOf(order.value)
+    return refused(reply) ? undefined : sumsOf(reply.data) === sumsOf(proposal.value)
   }
 
   const tellChange = () => showToast({ title: '订单有变化，请核对后重新提交' })
@@ -52,7 +52,7 @@ export function useAgreement<Terms extends object>(
    * confirm it anew.
    */
   async function isUnchanged(confirmed: string) {
-    if (order.value?.is_agent && !(await isSameCustomer())) return false
+    if (proposal.value?.is_agent && !(await isSameCustomer())) return false
     if (!(await recalculated())) return false
     const isSame = await isProposed()
     if (isSame === undefined) return false

@@ -12,7 +12,7 @@ import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { faultOf } from './faultOf'
-import type { CheckoutKind, Order } from './kind'
+import type { CheckoutKind, Proposal } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
 import { errorOf, isLastSettled } from './lastOrder'
 import { useAgreement } from './useAgreement'
@@ -28,7 +28,7 @@ import { useSettlement } from './useSettlement'
  */
 export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
-  agree?: (order: Order<Terms>, verify: () => boolean) => Promise<boolean>,
+  agree?: (proposal: Proposal<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
   const { endpoints, hasForm, delivery = {}, ordered } = kind
   const app = useAppState()
@@ -36,17 +36,17 @@ export function useCheckout<Terms extends object>(
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
-  const proposal = useProposal(kind, () => void submit())
-  const { order, choices, local, asked, out_trade_no, isUnknown, isOrdered } = proposal
+  const purchase = useProposal(kind, () => void submit())
+  const { proposal, choices, hours, asked, out_trade_no, isUnknown, isOrdered } = purchase
 
   // Once the order exists.
   if (ordered?.removesSeed) watch(out_trade_no, () => kind.seed.remove?.())
 
-  const money = useOrderMoney(kind, proposal)
+  const money = useOrderMoney(kind, purchase)
   const { orderedMoney, computedPayMoney, shownMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
-  const { seen, isUnchanged, tellChange } = useAgreement(kind, { ...proposal, ...money })
-  const invoice = useInvoice(kind, proposal)
-  const settlement = kind.hasSettlement && useSettlement(proposal)
+  const { seen, isUnchanged, tellChange } = useAgreement(kind, { ...purchase, ...money })
+  const invoice = useInvoice(kind, purchase)
+  const settlement = kind.hasSettlement && useSettlement(purchase)
 
   watch(out_trade_no, () => {
     void app.getCartNumber()
@@ -61,19 +61,19 @@ export function useCheckout<Terms extends object>(
   }
 
   function verify() {
-    if (!order.value || delivery.isNeeded?.(order.value) === false) return Boolean(order.value)
-    const fault = faultOf(order.value, choices.value, local.value, delivery)
+    if (!proposal.value || delivery.isNeeded?.(proposal.value) === false) return Boolean(proposal.value)
+    const fault = faultOf(proposal.value, choices.value, hours.value, delivery)
     if (fault) showToast({ title: fault })
     return !fault && invoice.invoiceVerify()
   }
 
   /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
   function submission() {
-    const system_form = hasForm ? order.value?.system_form : undefined
+    const system_form = hasForm ? proposal.value?.system_form : undefined
     const answers = system_form && form.value?.verify()
-    if (answers === false || !order.value) return undefined
+    if (answers === false || !proposal.value) return undefined
     const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
-    return { ...proposal.fields(), ...kind.fields?.(order.value), form_data }
+    return { ...purchase.fields(), ...kind.fields?.(proposal.value), form_data }
   }
 
   /** Tells why there is no order. The customer can mend some reasons in his address book. */
@@ -110,7 +110,7 @@ export function useCheckout<Terms extends object>(
   async function orderCreate() {
     const sent = isOnTop(screen) && verify() && submission()
     if (!sent) return false
-    const reply = await proposal.create(sent, {
+    const reply = await purchase.create(sent, {
       hasToPay: hasToPay(),
       route: listRoute(),
       list: ordered?.list ?? '/pages/order/list/list',
@@ -147,7 +147,7 @@ export function useCheckout<Terms extends object>(
     if (reply.data?.pay_status) return ifStillHere(showOutcome)
     // After a reload of the app there is nothing to show behind the popup.
     const payments = ordered?.list ?? '/otherpages/pay/index/index'
-    if (!order.value) return ifStillHere(() => redirectTo(payments, { code }, 'redirectTo'))
+    if (!proposal.value) return ifStillHere(() => redirectTo(payments, { code }, 'redirectTo'))
     if (reply.lost) refused(reply)
     if (!reply.data || !isOnTop(screen)) return
     orderedMoney.value = reply.data.pay_money
@@ -156,13 +156,13 @@ export function useCheckout<Terms extends object>(
 
   /** Lets the shop check the order, and the customer pay it. */
   async function checkAndPay() {
-    const sent = (await proposal.isCurrent()) && submission()
+    const sent = (await purchase.isCurrent()) && submission()
     if (!sent) return
     const reply = endpoints.verify && (await request(endpoints.verify, sent))
     if (!isOnTop(screen)) return
     if (reply && reply.code < 0) {
       // What the order can't have any more, such as a coupon used elsewhere, leaves it.
-      if (!reply.lost) void proposal.orderCalculate()
+      if (!reply.lost) void purchase.orderCalculate()
       return explain(reply)
     }
     if (!isPaidHere()) return tellChange()
@@ -172,20 +172,20 @@ export function useCheckout<Terms extends object>(
       balance: {
         isBalance: () => choices.value.is_balance,
         balanceDeduct: money.balanceDeduct,
-        useBalance: proposal.useBalance,
+        useBalance: purchase.useBalance,
       },
       confirm,
     })
     // The balance is only seen and confirmed in the payment popup, so it counts no longer than that.
-    if (choices.value.is_balance && isOnTop(screen)) await proposal.useBalance()
+    if (choices.value.is_balance && isOnTop(screen)) await purchase.useBalance()
   }
 
   /** Lets the shop tell whether there is an order. Nothing else says what the customer waits for. */
   async function findOut() {
     showLoading({ title: '正在确认订单...' })
-    await proposal.outcome.load()
+    await purchase.outcome.load()
     hideLoading()
-    if (isUnknown.value) showToast({ title: proposal.outcome.failure })
+    if (isUnknown.value) showToast({ title: purchase.outcome.failure })
   }
   if (isUnknown.value) void findOut()
 
@@ -196,7 +196,7 @@ export function useCheckout<Terms extends object>(
     }
     if (out_trade_no.value) return leadsTo() ? ifStillHere(showOutcome) : payOrder()
     if (!(await isLastSettled(screen))) return
-    if (agree && order.value && !(await agree(order.value, verify))) return
+    if (agree && proposal.value && !(await agree(proposal.value, verify))) return
     await (isPaidHere() ? checkAndPay() : whileCovered('提交中...', orderUnpaid))
   })
 
@@ -208,11 +208,11 @@ export function useCheckout<Terms extends object>(
   const note = computed(() => {
     if (out_trade_no.value) return asked.value?.hasToPay ? '订单已提交，请完成支付' : ''
     if (isOrdered.value) return busy.value ? '' : '订单可能已提交，正在确认'
-    return isOrderMinBuyMoney.value ? `(订单不得小于${order.value?.min_buy_money ?? ''}元)` : ''
+    return isOrderMinBuyMoney.value ? `(订单不得小于${proposal.value?.min_buy_money ?? ''}元)` : ''
   })
 
   return {
-    ...proposal,
+    ...purchase,
     invoice,
     settlement,
     shownMoney,

@@ -6,7 +6,7 @@ import { invoiceFault, invoiceNames, invoiceTypes, type InvoiceChoices } from '.
 import type { CheckoutKind } from './kind'
 
 interface Purchase {
-  order: Readonly<Ref<OrderPaymentData | undefined>>
+  proposal: Readonly<Ref<OrderPaymentData | undefined>>
   choices: Readonly<Ref<OrderCreateData>>
   set: (changes: Partial<OrderCreateData>) => unknown
   choose: (changes: Partial<OrderCreateData>) => unknown
@@ -15,9 +15,9 @@ interface Purchase {
 /** The invoice of an order in a promotion, where the shop gives one. */
 export function useInvoice(
   { invoice }: Pick<CheckoutKind, 'invoice'>,
-  { order, choices, set, choose }: Purchase,
+  { proposal, choices, set, choose }: Purchase,
 ) {
-  const offer = computed(() => (invoice ? order.value?.shop_goods_list.invoice : undefined))
+  const offer = computed(() => (invoice ? proposal.value?.shop_goods_list.invoice : undefined))
 
   const text = computed(() => {
     const { is_invoice, invoice_type, invoice_content } = choices.value

@@ -1,10 +1,10 @@
 import { computed, ref, type Ref } from 'vue'
 import { formatCents, toCents } from '@/services/money'
 import type { OrderCreateData } from './contract'
-import type { CheckoutKind, Order } from './kind'
+import type { CheckoutKind, Proposal } from './kind'
 
-interface Proposal<Terms extends object> {
-  order: Readonly<Ref<Order<Terms> | undefined>>
+interface Purchase<Terms extends object> {
+  proposal: Readonly<Ref<Proposal<Terms> | undefined>>
   choices: Readonly<Ref<OrderCreateData>>
   isPriced: Readonly<Ref<boolean>>
   isOrdered: Readonly<Ref<boolean>>
@@ -13,14 +13,14 @@ interface Proposal<Terms extends object> {
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
   { added, payment, hasConditions, isGift }: CheckoutKind<Terms>,
-  { order, choices, isPriced, isOrdered }: Proposal<Terms>,
+  { proposal, choices, isPriced, isOrdered }: Purchase<Terms>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
   const orderedMoney = ref<string>()
   /** What is left to pay, with all that the customer has added. */
   const computedPayMoney = computed(() => {
-    if (orderedMoney.value !== undefined || !order.value) return orderedMoney.value ?? '0.00'
-    return formatCents((toCents(order.value.pay_money) || 0) + (added?.money(order.value) ?? 0))
+    if (orderedMoney.value !== undefined || !proposal.value) return orderedMoney.value ?? '0.00'
+    return formatCents((toCents(proposal.value.pay_money) || 0) + (added?.money(proposal.value) ?? 0))
   })
 
   /** What the customer sees of it: nothing before the shop has calculated his choices. */
@@ -28,20 +28,20 @@ export function useOrderMoney<Terms extends object>(
 
   /** The customer pays in the app, and before the order is made. */
   const isPaidHere = () =>
-    choices.value.is_pay !== 0 && (!order.value || payment?.isDue?.(order.value) !== false)
+    choices.value.is_pay !== 0 && (!proposal.value || payment?.isDue?.(proposal.value) !== false)
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0
 
   const isOrderMinBuyMoney = computed(() => {
     if (!hasConditions || isOrdered.value || !isPriced.value) return false
-    const { balance_money = '0', min_buy_money = '0' } = order.value ?? {}
+    const { balance_money = '0', min_buy_money = '0' } = proposal.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })
 
   /** How much of the balance the order can take. */
   const balanceDeduct = computed(() => {
-    if (!order.value) return '0'
-    const { order_money, member_account } = order.value
-    const limit = payment?.limit?.(order.value) ?? order_money
+    if (!proposal.value) return '0'
+    const { order_money, member_account } = proposal.value
+    const limit = payment?.limit?.(proposal.value) ?? order_money
     const cents = Math.min(toCents(limit), toCents(member_account.balance_total))
     return toCents(order_money) > 0 && cents > 0 ? formatCents(cents) : '0'
   })

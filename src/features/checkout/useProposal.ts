@@ -18,8 +18,8 @@ import { askForAddress } from './askForAddress'
 import { firstChoices, isOffered, noChoices } from './choices'
 import { noOrderMoney, type OrderCreateData } from './contract'
 import { isPickup } from './delivery'
-import type { CheckoutKind, Order } from './kind'
-import { localDelivery, timeFor } from './localDelivery'
+import type { CheckoutKind, Proposal } from './kind'
+import { deliveryHours, timeFor } from './deliveryHours'
 import { useChosen } from './useChosen'
 import { useCreation } from './useCreation'
 
@@ -40,9 +40,9 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   })
   const { isOrdered, isUnknown, outcome } = creation
 
-  const order: Ref<Order<Terms> | undefined> = ref()
+  const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const choices = shallowRef(noChoices)
-  const local = shallowRef(localDelivery(undefined, 0))
+  const hours = shallowRef(deliveryHours(undefined, 0))
   /** The shop has calculated an order by the customer's choices. Its proposal doesn't know them. */
   const isPriced = ref(false)
 
@@ -65,15 +65,15 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     underWay = reply
     return reply
   }
-  const load: Load<Order<Terms>> = useLoad(propose, {
+  const load: Load<Proposal<Terms>> = useLoad(propose, {
     lazy: !subject || isOrdered.value,
     membersOnly: true,
     loaded: begin,
     // What is shown already stays.
-    refused: () => order.value && !isOrdered.value && showToast({ title: load.failure }),
+    refused: () => proposal.value && !isOrdered.value && showToast({ title: load.failure }),
   })
 
-  function begin({ data: sent, timestamp }: { data: Order<Terms>; timestamp: number }) {
+  function begin({ data: sent, timestamp }: { data: Proposal<Terms>; timestamp: number }) {
     if (isOrdered.value) return
     const { express_type, local_config, shop_goods_list: shop } = sent
     const data = {
@@ -87,11 +87,11 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     }
     const { mobile } = data.member_account
     const chosen = ownChoices.of(mobile)
-    const shown = order.value
+    const shown = proposal.value
     // The sums stay until the shop has calculated the new ones.
-    order.value = shown ? { ...data, ...readAs(shown, noOrderMoney) } : data
-    added?.keep(order.value, shown?.shop_goods_list.goods_list ?? [])
-    local.value = localDelivery(data.shop_goods_list.local_config.info, timestamp, kind.delivery?.comesLater)
+    proposal.value = shown ? { ...data, ...readAs(shown, noOrderMoney) } : data
+    added?.keep(proposal.value, shown?.shop_goods_list.goods_list ?? [])
+    hours.value = deliveryHours(data.shop_goods_list.local_config.info, timestamp, kind.delivery?.comesLater)
     choices.value = {
       ...firstChoices(data, chosen, kind),
       ...defaults?.(data, chosen),
@@ -104,7 +104,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   /** What every request about the order tells. The customer's own address is the one in his address book. */
   function fields(): OrderCreateData {
     const { member_address, ...rest } = choices.value
-    const needsContact = order.value?.is_virtual || isPickup({ name: rest.delivery.delivery_type })
+    const needsContact = proposal.value?.is_virtual || isPickup({ name: rest.delivery.delivery_type })
     return { ...ordered(), ...rest, member_address: needsContact ? member_address : undefined }
   }
 
@@ -114,19 +114,19 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
     const { buyer_ask_delivery_time } = choices.value
     choices.value = {
       ...choices.value,
-      buyer_ask_delivery_time: timeFor(local.value, buyer_ask_delivery_time),
+      buyer_ask_delivery_time: timeFor(hours.value, buyer_ask_delivery_time),
     }
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isOrdered.value) return
     isStale = refused(reply)
     isPriced.value ||= !isStale
-    if (isStale || !reply.data || !order.value) return
+    if (isStale || !reply.data || !proposal.value) return
     const { shop_goods_list, ...money } = reply.data
-    const shop = order.value.shop_goods_list
+    const shop = proposal.value.shop_goods_list
     const former = shop.goods_list
-    Object.assign(order.value, money)
+    Object.assign(proposal.value, money)
     Object.assign(shop, shop_goods_list)
-    added?.keep(order.value, former)
+    added?.keep(proposal.value, former)
     const { coupon } = choices.value
     if (!isOffered(shop.coupon_list, coupon) && coupon.coupon_id) {
       choices.value = { ...choices.value, coupon: {} }
@@ -137,13 +137,13 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   /** Changes choices that cost nothing. */
   function set(changes: Partial<OrderCreateData>) {
     if (isOrdered.value) return
-    ownChoices.add(changes, order.value?.member_account.mobile)
+    ownChoices.add(changes, proposal.value?.member_account.mobile)
     choices.value = { ...choices.value, ...changes }
   }
 
   /** Takes back what the customer has added. */
   function removeAdded() {
-    if (order.value && !isOrdered.value) added?.keep(order.value, [])
+    if (proposal.value && !isOrdered.value) added?.keep(proposal.value, [])
   }
 
   /** Changes choices that the shop has to calculate. They may change the price of what was added. */
@@ -179,7 +179,7 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
 
   watch(currentLogin, () => {
     choices.value = noChoices
-    order.value = undefined
+    proposal.value = undefined
     isPriced.value = false
   })
   onDeactivated(removeAdded)
@@ -196,10 +196,10 @@ export function useProposal<Terms extends object>(kind: CheckoutKind<Terms>, fou
   return {
     ...creation,
     /** What the screen waits for. */
-    load: computed(() => (isUnknown.value && !order.value ? outcome : load)),
-    order,
+    load: computed(() => (isUnknown.value && !proposal.value ? outcome : load)),
+    proposal,
     choices,
-    local,
+    hours,
     chosen: ownChoices.get,
     /** There is nothing to order. */
     isEmpty: !subject,

@@ -9,19 +9,19 @@ const usual = { settle_type_id: 1, is_pay: 1 }
 
 /** The ways to settle an order: the one that the customer has chosen, or else the first. */
 export function useSettlement({
-  order,
+  proposal,
   choices,
   chosen,
   set,
-}: Pick<ReturnType<typeof useProposal>, 'order' | 'choices' | 'chosen' | 'set'>) {
+}: Pick<ReturnType<typeof useProposal>, 'proposal' | 'choices' | 'chosen' | 'set'>) {
   const types = useLoad(() => request(settlementTypes), { succeeded: ({ code }) => code === 0 })
 
   function choose(id?: number) {
-    if (!order.value || !types.data) return
+    if (!proposal.value || !types.data) return
     const type = types.data.find((offered) => offered.id === id) ?? types.data[0]
     set(type ? { settle_type_id: type.id, is_pay: type.is_pay } : usual)
   }
-  watch([order, () => types.data], () => choose(chosen().settle_type_id))
+  watch([proposal, () => types.data], () => choose(chosen().settle_type_id))
 
   const items = computed(() => types.data ?? [])
   /** What the customer needs to know for a settlement outside of the app. */

@@ -14,9 +14,9 @@ export const baleCheckout: CheckoutKind<OrderTerms<typeof baleOrder>> = {
     tag: '一口价',
     text: ({ bale_info }) => `${bale_info.price}元任选${bale_info.num}件`,
   },
-  sums: (order, choices) => [
-    ...promotionSums(order, choices),
-    { name: '使用余额', sign: '-', money: order.balance_money },
+  sums: (proposal, choices) => [
+    ...promotionSums(proposal, choices),
+    { name: '使用余额', sign: '-', money: proposal.balance_money },
   ],
   delivery: { needsHours: true, mobileNote: '购买虚拟类商品需填写您的手机号，以方便商家与您联系' },
   ordered: { removesSeed: true },

@@ -21,7 +21,7 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   delivery: { isNeeded: isGoods },
   payment: {
     paySource: 'pointexchange',
-    isDue: (order) => isGoods(order) && toCents(order.order_money) > 0,
+    isDue: (proposal) => isGoods(proposal) && toCents(proposal.order_money) > 0,
     limit: ({ member_account }) => member_account.balance_total,
   },
   ordered: {

@@ -11,9 +11,9 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
   missing: '未获取到创建订单所需数据!！',
   hasForm: true,
   invoice: 'offered',
-  sums(order, choices) {
-    const [goods, ...rest] = promotionSums(order, choices)
-    const expansion = formatCents(toCents(order.presale_money) - toCents(order.presale_deposit_money))
+  sums(proposal, choices) {
+    const [goods, ...rest] = promotionSums(proposal, choices)
+    const expansion = formatCents(toCents(proposal.presale_money) - toCents(proposal.presale_deposit_money))
     return [...(goods ? [goods] : []), { name: '定金膨胀', sign: '-', money: expansion }, ...rest]
   },
   agreed: { sums: ({ final_money }) => [final_money] },

@@ -14,13 +14,13 @@ type Priced = Pick<
   | 'get_goods_free'
 >
 
-export type LineKind = 'plain' | 'discounted' | 'exchange'
+export type LineKind = 'plain' | 'discounted' | 'tradeUp'
 
 export function kindOf({
   is_discount,
   get_goods_free,
 }: Pick<Priced, 'is_discount' | 'get_goods_free'>): LineKind {
-  if (get_goods_free) return 'exchange'
+  if (get_goods_free) return 'tradeUp'
   return is_discount > 0 ? 'discounted' : 'plain'
 }
 
@@ -30,7 +30,7 @@ export function piecesByPrice(line: Priced): { price: string; num: number }[] {
   const kind = kindOf(line)
   const isReduced = kind === 'discounted' ? num >= goods_min : goods_limit > 0
   if (!isReduced) return [{ price, num }]
-  const isAboveLimit = goods_limit > 0 && num > goods_limit && (kind === 'exchange' || num >= goods_min)
+  const isAboveLimit = goods_limit > 0 && num > goods_limit && (kind === 'tradeUp' || num >= goods_min)
   if (!isAboveLimit) return [{ price: discount_price, num }]
   return [
     { price: discount_price, num: goods_limit },
@@ -46,7 +46,7 @@ function limitTips(line: Priced, kind: LineKind) {
   const others = {
     plain: [`原价:${rest}x${original_price}`],
     discounted: [`原价：${rest}x${price}`],
-    exchange: ['原价', `${rest}x${original_price}`],
+    tradeUp: ['原价', `${rest}x${original_price}`],
   }
   return [`提示：当前限购特价${goods_limit}x${discount_price}`, ...others[kind]]
 }

@@ -3,7 +3,7 @@ import type { CheckoutKind } from '@/features/checkout/kind'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { formatCents, toCents } from '@/services/money'
-import { freeGoodsMap, freeGoodsMoney, keepTicked } from './exchangeGoods'
+import { freeGoodsMap, tradeUpMoney, keepTicked } from './tradeUps'
 
 /** The receipts that the shop gives. */
 export const receiptsOf = ({ invoices }: OrderPaymentData) =>
@@ -21,7 +21,7 @@ export const cardChargeType = ({ recommend_member_card: card }: OrderPaymentData
 const firstOf = <Offer>(offers: readonly Offer[], isChosen: (offer: Offer) => boolean) =>
   offers.find(isChosen) ?? offers[0]
 
-const linesOf = (order: OrderPaymentData) => order.shop_goods_list.goods_list
+const linesOf = (proposal: OrderPaymentData) => proposal.shop_goods_list.goods_list
 
 /** An order of goods at their usual terms. */
 export const ordinaryCheckout: CheckoutKind = {
@@ -30,30 +30,30 @@ export const ordinaryCheckout: CheckoutKind = {
   hasForm: true,
   hasSettlement: true,
   hasConditions: true,
-  sums: (order) => [
+  sums: (proposal) => [
     {
       name: '商品总金额',
-      money: formatCents((toCents(order.goods_money) || 0) + freeGoodsMoney(linesOf(order))),
+      money: formatCents((toCents(proposal.goods_money) || 0) + tradeUpMoney(linesOf(proposal))),
     },
-    { name: '满减优惠', sign: '减', money: order.promotion_money },
-    { name: '优惠券', sign: '减', money: order.coupon_money },
-    { name: '运费', sign: '+', money: order.is_virtual ? '0' : order.delivery_money },
-    { name: '积分抵扣', sign: '-', money: order.point_money },
-    { name: '客户卡', sign: '+', money: order.member_card_money },
+    { name: '满减优惠', sign: '减', money: proposal.promotion_money },
+    { name: '优惠券', sign: '减', money: proposal.coupon_money },
+    { name: '运费', sign: '+', money: proposal.is_virtual ? '0' : proposal.delivery_money },
+    { name: '积分抵扣', sign: '-', money: proposal.point_money },
+    { name: '客户卡', sign: '+', money: proposal.member_card_money },
   ],
   delivery: { needsHours: true, showsSingle: true },
   ordered: { told: '交易成功' },
-  defaults: (order, chosen) => ({
+  defaults: (proposal, chosen) => ({
     settle_type_id: chosen.settle_type_id ?? 1,
     is_pay: chosen.is_pay ?? 1,
     is_point: chosen.is_point ?? 1,
-    receipt_type: firstOf(receiptsOf(order), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
-    is_open_card: order.recommend_member_card && chosen.is_open_card,
-    member_card_unit: firstOf(cardChargeType(order), ({ key }) => key === chosen.member_card_unit)?.key,
+    receipt_type: firstOf(receiptsOf(proposal), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
+    is_open_card: proposal.recommend_member_card && chosen.is_open_card,
+    member_card_unit: firstOf(cardChargeType(proposal), ({ key }) => key === chosen.member_card_unit)?.key,
   }),
-  fields: (order) => ({ freeGoodsMap: freeGoodsMap(linesOf(order)) }),
+  fields: (proposal) => ({ freeGoodsMap: freeGoodsMap(linesOf(proposal)) }),
   added: {
-    money: (order) => freeGoodsMoney(linesOf(order)),
-    keep: (order, former) => keepTicked(linesOf(order), former),
+    money: (proposal) => tradeUpMoney(linesOf(proposal)),
+    keep: (proposal, former) => keepTicked(linesOf(proposal), former),
   },
 }

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
-import { freeGoodsMap, freeGoodsMoney, toggle } from './exchangeGoods'
+import { freeGoodsMap, toggle, tradeUpMoney } from './tradeUps'
 import { piecesByPrice, priceTips } from './goodsPrices'
 import { orderReduction } from './orderPromotion'
 
 /** Lines as the shop sends them. */
 function linesOf(...goods_list: object[]) {
-  const order = readAs({ shop_goods_list: { goods_list } }, ordinaryOrder.payment.data)
-  return order?.shop_goods_list.goods_list ?? []
+  const proposal = readAs({ shop_goods_list: { goods_list } }, ordinaryOrder.payment.data)
+  return proposal?.shop_goods_list.goods_list ?? []
 }
 
 const prices = { price: '20', discount_price: '15', original_price: '22', unit: '盒' }
@@ -29,20 +29,20 @@ test.each([
   expect(goods && priceTips(goods)).toHaveLength(tips)
 })
 
-test('exchange goods are chosen within their limits, and cost money only when the line is large enough', () => {
+test('trade-up goods are chosen within their limits, and cost money only when the line is large enough', () => {
   const sale_control = { view_price: 1, is_member_by: 1 }
-  const exchange = (goods_id: number, right = sale_control) => ({
+  const tradeUp = (goods_id: number, right = sale_control) => ({
     goods_id,
     goods_total: '9.90',
     sale_control: right,
   })
-  const goods = [exchange(1), exchange(2), exchange(3), exchange(4, { view_price: 1, is_member_by: 0 })]
+  const goods = [tradeUp(1), tradeUp(2), tradeUp(3), tradeUp(4, { view_price: 1, is_member_by: 0 })]
   const choose = (goods_range: number, num = 5) => {
     const get_goods_free = { goods_range, count: 5, getFreeGoods: goods }
     const lines = linesOf({ goods_id: 7, num, get_goods_free }, { goods_id: 7, num, get_goods_free: null })
     const found = lines[0]?.get_goods_free
     const told = found?.getFreeGoods.map((item) => lines[0] && toggle(item, lines[0])).filter(Boolean)
-    return { told, map: freeGoodsMap(lines), cents: freeGoodsMoney(lines) }
+    return { told, map: freeGoodsMap(lines), cents: tradeUpMoney(lines) }
   }
   expect(choose(0)).toEqual({ told: [], map: { 7: [1, 2, 3] }, cents: 2970 })
   expect(choose(1)).toEqual({ told: [], map: { 7: [3] }, cents: 990 })

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { localDelivery, timeFor } from './localDelivery'
+import { deliveryHours, timeFor } from './deliveryHours'
 
 const hour = 3600
 const rule = { time_is_open: true, time_type: 1, time_week: [], start_time: 9 * hour, end_time: 18 * hour }
@@ -22,7 +22,7 @@ test.each([
   [{ time_week: ['4'], time_type: 0 }, '全天（周四）'],
   [{ time_week: [], start_time: 0, end_time: 0 }, '店铺未设置配送时间'],
 ])('the rule %j reads %s', (changes, text) => {
-  expect(localDelivery({ ...rule, ...changes }, at(12, 0)).text).toBe(text)
+  expect(deliveryHours({ ...rule, ...changes }, at(12, 0)).text).toBe(text)
 })
 
 test.each([
@@ -31,7 +31,7 @@ test.each([
   ['at any time', at(23, 0), { end_time: 9 * hour }, true],
   ['all day', at(23, 0), { time_type: 0 }, true],
 ])('the shop delivers %s or not', (_, time, changes, isOpen) => {
-  expect(localDelivery({ ...rule, ...changes }, time).isOpen).toBe(isOpen)
+  expect(deliveryHours({ ...rule, ...changes }, time).isOpen).toBe(isOpen)
 })
 
 test.each([
@@ -41,6 +41,6 @@ test.each([
   { name: 'for another day', now: at(12, 0), asked: '12:00', chosen: ['10:30', '10:30'], comesLater: true },
 ])('no time that has passed is asked for: $name', ({ now, asked, chosen, comesLater }) => {
   vi.setSystemTime(now * 1000)
-  const local = localDelivery(rule, now, comesLater)
-  expect([timeFor(local), timeFor(local, chosen[0])]).toEqual([asked, chosen[1]])
+  const hours = deliveryHours(rule, now, comesLater)
+  expect([timeFor(hours), timeFor(hours, chosen[0])]).toEqual([asked, chosen[1]])
 })

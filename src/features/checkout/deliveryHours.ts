@@ -16,13 +16,13 @@ function nameDays(days: readonly number[]) {
   return isGapped || names.length === 1 ? names.join('、') : `${names.at(0)}至${names.at(-1)}`
 }
 
-export type LocalDelivery = ReturnType<typeof localDelivery>
+export type DeliveryHours = ReturnType<typeof deliveryHours>
 
 /**
  * When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. What `comesLater` is delivered
  * on another day.
  */
-export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
+export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
   if (!rule?.time_is_open) {
     return { isSet: false, isOpen: true, start: '', end: '', comesLater, text: '店铺未开启配送时间' }
   }
@@ -51,15 +51,15 @@ export function localDelivery(rule: LocalDeliveryRule | undefined, timestamp: nu
 }
 
 /** The first and the last time that can still be asked for. */
-export function hoursLeft({ start, end, comesLater }: LocalDelivery): [first: string, last: string] {
+export function hoursLeft({ start, end, comesLater }: DeliveryHours): [first: string, last: string] {
   const [first, last] = start < end ? [start, end] : ['00:00', '23:59']
   const [, next = first] = [first, comesLater ? first : clockNow(), last].sort()
   return [next, last]
 }
 
 /** The time that goes with an order: the one that the customer has chosen, unless it has passed meanwhile. */
-export function timeFor(local: LocalDelivery, chosen = clockNow()) {
-  const [first] = hoursLeft(local)
-  if (!local.isSet) return undefined
+export function timeFor(hours: DeliveryHours, chosen = clockNow()) {
+  const [first] = hoursLeft(hours)
+  if (!hours.isSet) return undefined
   return chosen < first ? first : chosen
 }

@@ -1,5 +1,5 @@
 import { toCents } from '@/services/money'
-import type { ExchangeGoods, PaymentGoods } from '@/features/checkout/contract'
+import type { PaymentGoods, TradeUpGoods } from '@/features/checkout/contract'
 
 /** The quantity of a line is enough for its offer. */
 const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
@@ -9,11 +9,11 @@ const takesPart = ({ num, get_goods_free }: PaymentGoods) =>
 export const offeredWith = ({ num, get_goods_free }: PaymentGoods) =>
   get_goods_free?.getFreeGoods.filter(({ count }) => count <= num) ?? []
 
-export const canTake = ({ sale_control }: ExchangeGoods, line: PaymentGoods) =>
+export const canTake = ({ sale_control }: TradeUpGoods, line: PaymentGoods) =>
   takesPart(line) && Boolean(sale_control.view_price && sale_control.is_member_by)
 
-/** Ticks an exchange goods or unticks it. Returns what the customer is told when he has chosen enough. */
-export function toggle(goods: ExchangeGoods, line: PaymentGoods): string | undefined {
+/** Ticks goods in trade-up or unticks it. Returns what the customer is told when he has chosen enough. */
+export function toggle(goods: TradeUpGoods, line: PaymentGoods): string | undefined {
   if (!line.get_goods_free || !canTake(goods, line)) return undefined
   const { goods_range, getFreeGoods } = line.get_goods_free
   const ticked = getFreeGoods.filter(({ checked }) => checked)
@@ -40,7 +40,7 @@ export function keepTicked(lines: readonly PaymentGoods[], former: readonly Paym
 }
 
 /** What the ticked goods cost, in cents. The shop's calculation doesn't know them. */
-export const freeGoodsMoney = (lines: readonly PaymentGoods[]) =>
+export const tradeUpMoney = (lines: readonly PaymentGoods[]) =>
   lines.flatMap(tickedWith).reduce((sum, { goods_total }) => sum + (toCents(goods_total) || 0), 0)
 
 /** The ticked goods by the goods they come with. Several specifications of it can be in the order. */
