@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { modals } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from './appState'
@@ -8,7 +8,7 @@ import { cartCount, cartLists } from './cart'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { followReplies } from './replyReactions'
-import { lostText, request } from './request'
+import { lostText, reasonOf, refused, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
 import { beginLogin, changeCustomer, currentLogin, endLogin, personal, storedToken } from './session'
@@ -107,6 +107,34 @@ test('an answer without the key it should bring is refused', async () => {
   expect(await request(code)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
 })
 
+test('a refusal always has a reason', async () => {
+  const reasons = [
+    { code: -1, message: '库存不足' },
+    { code: -1, message: ' ' },
+    { code: -1 },
+    { code: -10009 },
+    { code: 2 },
+    { code: 0, message: '操作成功' },
+  ]
+  answer(...reasons)
+  const told = await Promise.all(
+    reasons.map(async () => {
+      const reply = await request(cartCount)
+      notice.title = ''
+      expect(refused(reply, true)).toBe(true)
+      return [notice.title, reasonOf(reply, '商品已下架')]
+    }),
+  )
+  expect(told).toEqual([
+    ['库存不足', '库存不足'],
+    ['操作失败，请稍后重试', '商品已下架'],
+    ['操作失败，请稍后重试', '商品已下架'],
+    ['请先登录', '请先登录'],
+    ['操作失败，请稍后重试', '商品已下架'],
+    ['操作失败，请稍后重试', '商品已下架'],
+  ])
+})
+
 test('the shop can replace the token', async () => {
   beginLogin('old')
   answer({ code: 0, refreshtoken: 'new' })
@@ -124,7 +152,7 @@ test('the user is told once that the login has ended, and the new one leads back
   const ended = { code: 8888, message: '登录已失效' }
   answer(ended, ended, ended, ended)
   const replies = await Promise.all([1, 2, 3].map(() => request(cartLists)))
-  expect(replies.map(({ code, message }) => code < 0 && message)).toEqual(['', '', ''])
+  expect(replies.map((reply) => reply.code < 0 && reasonOf(reply))).toEqual(['', '', ''])
   expect(modals.map((modal) => modal.content)).toEqual(['登录已失效'])
 
   modals[0]?.answer(true)

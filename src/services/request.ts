@@ -7,6 +7,9 @@ import { currentLogin, dropToken, hasChangedElsewhere, loginTime, renewToken, st
 
 export const lostText = '网络异常，请稍后重试'
 
+/** The reason of a refusal for which the shop gives none. */
+const failedText = '操作失败，请稍后重试'
+
 /** The code of a request without an answer: less than any code of the shop. */
 const lostCode = -Infinity
 
@@ -29,8 +32,8 @@ type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : 
 
 /**
  * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
- * its message tells the user. When the login has ended or the shop has closed he is told already, so the message is
- * empty.
+ * its message tells the user. When the login has ended or the shop has closed he is told already: only then has a refusal an
+ * empty message.
  *
  * What a user has begun belongs to his login, and to the customer whom he serves: an answer that arrives in the next one
  * is lost as well, so that nothing is sent behind it that would count for somebody else.
@@ -51,19 +54,21 @@ export const requestPage = <Fields extends object, Data, Extra extends object>(
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
 /** Whether the shop has refused; shows its message if so. Some replies only succeed with code 0. */
-export function refused({ code, message }: { code: number; message: string }, isRefused = code < 0) {
-  if (isRefused) showToast({ title: message })
+export function refused(reply: { code: number; message: string }, isRefused = reply.code < 0) {
+  if (isRefused) showToast({ title: reasonOf(reply) })
   return isRefused
 }
 
 const onlySuccess = /^(操作|请求|查询|获取)?成功$|^(success|ok)$/i
 
 /**
- * Why nothing came of a reply. With code 0 something was missing: the shop says what, or only tells of success, and then
- * `otherwise` is the reason.
+ * Why nothing came of a reply; empty when the user knows. With code 0 something was missing: the shop says what, or only
+ * tells of success. Where it gives no reason, that is `otherwise`.
  */
-export const reasonOf = ({ code, message }: { code: number; message: string }, otherwise = '') =>
-  (code === 0 && onlySuccess.test(message.trim()) ? '' : message) || otherwise
+export function reasonOf({ code, message }: { code: number; message: string }, otherwise = failedText) {
+  if (code < 0) return message === failedText ? otherwise : message
+  return (code === 0 && onlySuccess.test(message.trim()) ? '' : message) || otherwise
+}
 
 async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
@@ -89,12 +94,10 @@ async function ask<Data, Extra extends object>(
   dropToken()
   if (isVisitor) return toReply(endpoint, body)
   reactions.loginEnded(body.message)
-  return toReply(endpoint, { ...body, message: '' })
+  return { ...toReply(endpoint, body), message: '' }
 }
 
 const lostReply = (message: string) => ({ code: lostCode, message, lost: true })
-
-const incomplete = { code: -1, message: '操作失败，请稍后重试' }
 
 /** Gives an answer the form that its endpoint describes. */
 function toReply<Data, Extra extends object>(
@@ -103,8 +106,10 @@ function toReply<Data, Extra extends object>(
 ) {
   const data = readAs(body.data, example)
   const lacks = body.code >= 0 && needs && !(isRecord(data) && data[needs])
-  const { code, message } = lacks ? incomplete : body
   const { lost = false } = body
+  const code = lacks ? -1 : body.code
+  const isWordless = lacks || (code < 0 && !lost && !body.message.trim())
+  const message = isWordless ? (needsLogin(body) ? '请先登录' : failedText) : body.message
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)
   const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data }
   // The only place where the shape of an answer is assumed.

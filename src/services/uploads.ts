@@ -2,7 +2,7 @@ import { transfer, type OnProgress } from '@/platform/files'
 import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
 import { config } from './config'
-import { lostText, readReply } from './request'
+import { lostText, readReply, reasonOf } from './request'
 import { currentLogin, storedToken } from './session'
 
 interface PictureUpload {
@@ -38,5 +38,5 @@ export async function sendPicture(picture: File, upload: PictureUpload) {
   const reply = login === currentLogin() ? readReply(text) : undefined
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
-  return { path, message: reply ? reply.message : lostText }
+  return { path, message: reply ? reasonOf(reply, '') : lostText }
 }

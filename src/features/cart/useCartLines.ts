@@ -4,7 +4,7 @@ import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
-import { lostText, request } from '@/services/request'
+import { lostText, reasonOf, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
 import { useUnsaved } from './useUnsaved'
@@ -50,7 +50,7 @@ export function useCartLines<Rules extends object, Action extends string>(
       app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
       void app.getCartNumber()
       if (isTold) showToast({ title: '加入购物车成功' })
-    } else showToast({ title: reply.message })
+    } else showToast({ title: reasonOf(reply) })
     void (reply.lost ? app.findCartAgain() : app.getCartList())
     return isTaken
   }

@@ -1,7 +1,7 @@
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
-import { request } from '@/services/request'
+import { reasonOf, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { receiveCoupon } from './coupons'
 
@@ -24,7 +24,7 @@ interface Options {
   words?: (answer: CouponAnswer) => string
 }
 
-const usualWords = ({ code, message }: CouponAnswer) => (code === 0 ? '领取成功' : message)
+const usualWords = (answer: CouponAnswer) => (answer.code === 0 ? '领取成功' : reasonOf(answer))
 
 /** `run(coupon_type_id)` receives a coupon, one at a time. */
 export const useCouponReceive = ({ returnRoute, answered, words = usualWords }: Options) =>

@@ -5,6 +5,7 @@ import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
+import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
 interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'once' | 'loaded'> {
@@ -44,13 +45,12 @@ export function useOrderLoad<Data, Extra extends object = object>(
     once,
     loaded,
     membersOnly: true,
-    refused() {
+    refused(reply) {
       // What is shown already stays, and only a login helps who needs one.
       if (load.data !== undefined || load.needsLogin) return
-      const reason = tellsReason && load.failure
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
-      showToast({ title: reason || refusal }, pause)
+      showToast({ title: tellsReason ? reasonOf(reply, refusal) : refusal }, pause)
       ifStillHere(() => redirectTo(list, {}, 'redirectTo'), pause)
     },
   })

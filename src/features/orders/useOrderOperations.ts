@@ -6,7 +6,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { reasonOf, refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, payOrders, takeDelivery, type Order } from './contract'
@@ -81,7 +81,10 @@ export function useOrderOperations(reload: () => Promise<void>) {
       return reload()
     }
     if (reply.code < 0) {
-      return showToast({ title: `当前订单可能存在拼团，维权等操作，${reply.message}不可以关闭哦!` }, 3000)
+      return showToast(
+        { title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` },
+        3000,
+      )
     }
     clearTimeout(timer)
     closing.value = order_id

@@ -154,7 +154,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
       if (isQuiet) return void ({ since, state: list.state } = before)
       if (list.isStale) clear()
       list.needsLogin = needsLogin(reply)
-      list.failure = reasonOf(reply)
+      list.failure = reasonOf(reply, '加载失败，请稍后重试')
       list.state = 'failed'
       return
     }

@@ -84,7 +84,7 @@ test('what was typed into stays, also for another customer but not another login
 
 test.each([
   ['套餐不存在', '套餐不存在'],
-  ['操作成功', ''],
+  ['操作成功', '加载失败，请稍后重试'],
 ])('an answer “%s” without its data has failed for “%s”', async (message, reason) => {
   answer = { code: 0, message }
   const load = await open({ succeeded: ({ data }) => data !== '' })

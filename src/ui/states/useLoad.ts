@@ -104,7 +104,7 @@ export function useLoad<Data, Extra extends object = object>(
       loaded?.(reply, isFirst)
     } else if (!isQuiet || state.data === undefined) {
       state.needsLogin = needsLogin(reply)
-      state.failure = reasonOf(reply)
+      state.failure = reasonOf(reply, '加载失败，请稍后重试')
       if (!reply.lost) refused?.(reply)
     }
   }

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone } from '@/services/cart'
-import { lostText, request } from '@/services/request'
+import { lostText, reasonOf, request } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
@@ -52,7 +52,7 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
     const choice = { num: num.value, sku_id }
     const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
-      return refuse(reply.message, isNew ? reply.data : undefined)
+      return refuse(reasonOf(reply), isNew ? reply.data : undefined)
     void app.getCartNumber()
     cartProvide.updateCartList()
     showToast({ title: isNew ? '加入购物车成功' : '修改购物车成功' })

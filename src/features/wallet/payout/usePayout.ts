@@ -5,6 +5,7 @@ import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
+import { reasonOf } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -116,7 +117,7 @@ export function usePayout({
   const { run: apply, busy } = useAction(async () => {
     showLoading({ title: '提现中', mask: true })
     const reply = await submitOnce().finally(hideLoading)
-    if (!succeeded(reply)) return showToast({ title: reply.message })
+    if (!succeeded(reply)) return showToast({ title: reasonOf(reply) })
     await succeed()
   })
 

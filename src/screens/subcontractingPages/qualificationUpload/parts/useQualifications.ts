@@ -8,7 +8,7 @@ import {
 } from '@/features/qualifications/contract'
 import { isSameCustomer } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
-import { refused, request } from '@/services/request'
+import { reasonOf, refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { dateText } from '@/services/time'
 import { useLoad } from '@/ui/states/useLoad'
@@ -36,7 +36,7 @@ export function useQualifications() {
       const data = config.data.map((item) => withSaved(toItem(item), saved.data))
       if (config.code !== 0 || saved.lost) return { ...(saved.lost ? saved : config), data }
       // Customers without certificates may be refused, and still want to upload some.
-      refused(saved, saved.code !== 0)
+      if (saved.code !== 0) showToast({ title: reasonOf(saved, '') })
       return { ...config, data }
     },
     { succeeded: ({ code }) => code === 0, once: true },
@@ -64,9 +64,11 @@ export function useQualifications() {
     const sent = qualificationList.value.filter(({ image }) => image)
     if (!sent.length) return showToast({ title: '请先上传资质图片' })
     if (!(await isSameCustomer())) return
-    const { code, message, lost } = await upload(sent)
-    if (lost) return showToast({ title: message })
-    if (code !== 0) return void showModal({ title: '提示', content: message, showCancel: false })
+    const reply = await upload(sent)
+    if (reply.lost) return void refused(reply)
+    if (reply.code !== 0) {
+      return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
+    }
     showToast({ title: '提交成功' })
     form.data = qualificationList.value
     // Without a picture nothing was sent.

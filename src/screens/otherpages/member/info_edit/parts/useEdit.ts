@@ -3,6 +3,7 @@ import { requestMember } from '@/features/member/memberRecord'
 import { showToast } from '@/platform/dialogs'
 import { useFinish } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
+import { reasonOf } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useFormCheck } from '@/ui/form/useFormCheck'
 
@@ -45,7 +46,7 @@ export function useEdit(
       saved?.()
       finish(leave)
     } else if (sent) {
-      if (reply) form.note(reply.message)
+      if (reply) form.note(reasonOf(reply))
       failed?.()
     }
   })

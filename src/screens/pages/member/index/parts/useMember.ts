@@ -1,9 +1,8 @@
 import { ref } from 'vue'
 import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
-import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
-import { reasonOf, refused } from '@/services/request'
+import { refused } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
@@ -21,10 +20,7 @@ export function useMember() {
     const { code, data, lost } = reply
     if (lost || login !== currentLogin()) return reply
     if (code < 0 && knownMember()) refused(reply)
-    else if (code >= 0 && !data) {
-      showToast({ title: reasonOf(reply, '操作失败，请稍后重试') })
-      app.logOut()
-    }
+    else if (refused(reply, code >= 0 && !data)) app.logOut()
     return reply
   }
 
