@@ -6,7 +6,7 @@ import {
   cancellationInfo,
   withdrawCancellation,
   type CancellationRecord,
-} from '../../src/features/account/cancellation.ts'
+} from '../../src/features/account/cancellationContract.ts'
 import { infoOf } from '../distribution/info.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'

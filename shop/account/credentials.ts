@@ -6,7 +6,7 @@ import {
   ownPasswordCode,
   payPasswordCode,
   verifyPayPasswordCode,
-} from '../../src/features/account/credentials.ts'
+} from '../../src/features/account/credentialsContract.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { hashNewPassword } from './newPassword.ts'

@@ -1,4 +1,4 @@
-import { customerInvitation, salesmanInvitation } from '../../src/features/account/invite.ts'
+import { customerInvitation, salesmanInvitation } from '../../src/features/account/invitationContract.ts'
 import { ok, on } from '../protocol.ts'
 import type { Member } from './members.ts'
 

@@ -1,4 +1,4 @@
-import type { CategoryNode } from '../../src/features/goods/categories.ts'
+import type { CategoryNode } from '../../src/features/goods/categoryContract.ts'
 import { catalogue } from './catalogue.ts'
 
 type Category = (typeof catalogue)[number]['categories'][number]

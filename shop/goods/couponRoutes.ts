@@ -7,7 +7,7 @@ import {
   receiveAllCoupons,
   receiveCoupon,
   receivedCouponCount,
-} from '../../src/features/goods/coupons.ts'
+} from '../../src/features/goods/couponContract.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
 import { couponCount } from '../../src/features/member/contract.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'

@@ -4,7 +4,7 @@ import {
   evaluationPage,
   explainTypeOf,
   firstEvaluations,
-} from '../../src/features/goods/evaluations.ts'
+} from '../../src/features/goods/evaluationContract.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 

@@ -1,6 +1,10 @@
-import { categoryTree, goodsChoices } from '../../src/features/goods/categories.ts'
+import { categoryTree, goodsChoices } from '../../src/features/goods/categoryContract.ts'
 import { componentGoods, goodsPage, recommendedGoods } from '../../src/features/goods/contract.ts'
-import { defaultSearchWords, hotSearchWords, suggestedGoods } from '../../src/features/goods/searchWords.ts'
+import {
+  defaultSearchWords,
+  hotSearchWords,
+  suggestedGoods,
+} from '../../src/features/goods/searchContract.ts'
 import { mainSku, makers } from '../catalogue/catalogue.ts'
 import { categoryNodes } from '../catalogue/categories.ts'
 import { labelNames } from '../catalogue/table.ts'

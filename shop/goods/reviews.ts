@@ -1,4 +1,4 @@
-import type { GoodsEvaluation } from '../../src/features/goods/evaluations.ts'
+import type { GoodsEvaluation } from '../../src/features/goods/evaluationContract.ts'
 import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { descriptionOf, pictureOf } from './description.ts'
 

@@ -1,4 +1,4 @@
-import type { AppVersion } from '../../src/features/site/appVersion.ts'
+import type { AppVersion } from '../../src/features/site/versionContract.ts'
 
 /** The same version as the app's own, so no update is offered. A higher number brings up the dialog. */
 export const appVersion: AppVersion = {

@@ -1,5 +1,5 @@
-import { advertDetail } from '../../src/features/site/adv.ts'
-import { appVersion } from '../../src/features/site/appVersion.ts'
+import { advertDetail } from '../../src/features/site/advertContract.ts'
+import { appVersion } from '../../src/features/site/versionContract.ts'
 import { siteInfo, siteStatus } from '../../src/features/site/contract.ts'
 import { addonTable, bottomNav, siteConfig } from '../../src/services/siteConfig.ts'
 import { ok, on } from '../protocol.ts'

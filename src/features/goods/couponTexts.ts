@@ -1,5 +1,5 @@
 import { timeStampTurnTime } from '@/services/time'
-import type { CouponType } from './coupons'
+import type { CouponType } from './couponContract'
 
 /** From which order amount on a coupon counts. */
 export const conditionOf = ({ at_least }: Pick<CouponType, 'at_least'>) =>

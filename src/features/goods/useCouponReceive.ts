@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
 import { reasonOf, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
-import { receiveCoupon } from './coupons'
+import { receiveCoupon } from './couponContract'
 
 /** The shop's answer to a customer who wants a coupon. */
 interface CouponAnswer {

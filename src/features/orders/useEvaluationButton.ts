@@ -1,4 +1,4 @@
-import { evaluateConfig } from '@/features/goods/evaluations'
+import { evaluateConfig } from '@/features/goods/evaluationContract'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import type { Order } from './contract'

@@ -1,7 +1,7 @@
 import { isAndroid, isIos } from '@/platform/device'
 import { config } from '@/services/config'
 import { request } from '@/services/request'
-import { appVersion } from './appVersion'
+import { appVersion } from './versionContract'
 
 /** Of the installed app; grows with every version. */
 export const versionCode = window.appShell?.versionCode ?? config.versionCode

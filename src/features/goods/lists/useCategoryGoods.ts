@@ -1,5 +1,5 @@
 import { usePagedList, type PagedList } from '@/ui/lists/usePagedList'
-import { categoryGoods } from '../categories'
+import { categoryGoods } from '../categoryContract'
 import type { GoodsSku } from '../contract'
 
 /** The goods of a category, page by page until all that the shop has counted are there. */

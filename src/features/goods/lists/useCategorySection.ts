@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { request } from '@/services/request'
 import type { FilterSection } from '@/ui/lists/filters'
 import { useLoad } from '@/ui/states/useLoad'
-import { categoryTree } from '../categories'
+import { categoryTree } from '../categoryContract'
 
 /** The part of a filter drawer that narrows a list to a category of the first level. */
 export function useCategorySection() {

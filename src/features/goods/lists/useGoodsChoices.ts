@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { request } from '@/services/request'
 import type { Choice } from '@/ui/lists/filters'
 import { useLoad } from '@/ui/states/useLoad'
-import { goodsChoices } from '../categories'
+import { goodsChoices } from '../categoryContract'
 
 /** What a list of goods can be narrowed to. */
 export function useGoodsChoices() {

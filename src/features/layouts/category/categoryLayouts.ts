@@ -1,4 +1,4 @@
-import type { CategoryBranch, CategoryLeaf, CategoryNode } from '@/features/goods/categories'
+import type { CategoryBranch, CategoryLeaf, CategoryNode } from '@/features/goods/categoryContract'
 import { redirectTo } from '@/services/navigation'
 import type { BlockSettings } from '../settings'
 

@@ -1,4 +1,4 @@
-import type { CouponType } from '@/features/goods/coupons'
+import type { CouponType } from '@/features/goods/couponContract'
 
 /** Whether a customer who has received some of these coupons can have another one, and what the button says. */
 export function receiveState(

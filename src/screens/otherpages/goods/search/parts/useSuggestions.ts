@@ -1,5 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
-import { suggestedGoods } from '@/features/goods/searchWords'
+import { suggestedGoods } from '@/features/goods/searchContract'
 import { newestOnly } from '@/platform/newest'
 import { request } from '@/services/request'
 

@@ -1,4 +1,4 @@
-import type { AccountAssets } from '@/features/account/cancellation'
+import type { AccountAssets } from '@/features/account/cancellationContract'
 
 /** What a member loses with his account, as far as the shop tells. */
 export function lostAssets({ member_info, fenxiao_info }: AccountAssets) {

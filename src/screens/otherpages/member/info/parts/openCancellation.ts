@@ -1,4 +1,5 @@
-import { cancellationInfo, cancellationRoute } from '@/features/account/cancellation'
+import { cancellationRoute } from '@/features/account/cancellation'
+import { cancellationInfo } from '@/features/account/cancellationContract'
 import { useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'

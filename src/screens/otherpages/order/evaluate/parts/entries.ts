@@ -1,4 +1,4 @@
-import { explainTypeOf } from '@/features/goods/evaluations'
+import { explainTypeOf } from '@/features/goods/evaluationContract'
 import type { EvaluatedLine, Evaluation, FollowUp } from '@/features/orders/evaluationContract'
 
 /** What a customer has entered for a line. */

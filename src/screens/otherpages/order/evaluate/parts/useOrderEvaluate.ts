@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { evaluateConfig } from '@/features/goods/evaluations'
+import { evaluateConfig } from '@/features/goods/evaluationContract'
 import { requestMember } from '@/features/member/memberRecord'
 import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'

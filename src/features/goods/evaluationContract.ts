@@ -22,13 +22,6 @@ const noEvaluation = {
   again_explain: '',
 }
 
-/** Masked when the customer wants to stay unknown. */
-export function customerName({ member_name, is_anonymous }: GoodsEvaluation) {
-  if (is_anonymous !== 1) return member_name
-  const letters = [...member_name]
-  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : '***'
-}
-
 /** 1 good, 2 medium, 3 bad, by the number of stars. */
 export const explainTypeOf = (scores: number) => (scores >= 4 ? 1 : scores > 1 ? 2 : 3)
 
