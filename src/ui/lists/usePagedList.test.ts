@@ -50,7 +50,7 @@ beforeEach(() => {
 })
 
 /** A list of regions in pages of two, filtered by `pid`. */
-async function openList(keepRows = false) {
+async function openList(options: { keepRows?: boolean; lasting?: boolean } = {}) {
   const pid = ref(1)
   let list: PagedList<{ name: string }> | undefined
   const names = () => list?.rows.map(({ name }) => name).join('') ?? ''
@@ -60,7 +60,7 @@ async function openList(keepRows = false) {
       const opened = usePagedList(regions, {
         fields: () => ({ pid: pid.value }),
         size: 2,
-        keepRows,
+        ...options,
         rows: ({ data }) => data,
         id: ({ name }) => name,
       })
@@ -116,7 +116,7 @@ test('a new filter applies from the next refresh, and answers to the old one are
 })
 
 test('a list that follows each letter shows something until the answer to the last one', async () => {
-  const { pid, names, refresh, screen } = await openList(true)
+  const { pid, names, refresh, screen } = await openList({ keepRows: true })
   await answers[0]?.('a')
   const search = (filter: number) => {
     pid.value = filter
@@ -181,8 +181,17 @@ async function showAfter(seconds: number) {
   await settled()
 }
 
-test('a list that shows again is loaded after a minute or a change, as far as it was shown', async () => {
-  const { pid, names } = await openList()
+test('a list that shows again is loaded as far as it was shown', async () => {
+  const { names } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('c')
+  await showAfter(1)
+  await answers[2]?.('xab')
+  expect(names()).toBe('xab')
+})
+
+test('a lasting list that shows again is loaded after a minute or a change', async () => {
+  const { pid, names } = await openList({ lasting: true })
   await answers[0]?.('ab')
   await answers[1]?.('c')
   await showAfter(30)

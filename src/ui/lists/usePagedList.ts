@@ -50,22 +50,25 @@ interface Options<Fields, Data, Extra extends object, Row> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Whether more pages follow; after a full page unless given. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
-  /** Loads again on every show, as others change its few rows. Usually only after a change or a minute. */
-  everyShow?: boolean
+  /**
+   * Its rows hardly change and can be many, like goods: when it shows again, it is only loaded after a change or a minute.
+   * Any other list is loaded on every show.
+   */
+  lasting?: boolean
   /** With another filter the rows stay until the new ones arrive, as in a search that follows each letter. */
   keepRows?: boolean
   /** Called after the rows of a page were added. */
   received?: (reply: Reply<Data, Extra>, page: number) => void
 }
 
-/** Milliseconds after which a list that shows again is loaded again. */
+/** Milliseconds after which a lasting list that shows again is loaded again. */
 const freshFor = 60_000
 
 /**
- * A list that loads page by page, for `<paged-scroll-list :list="…">`. When the screen shows again after a minute, or
- * after something was sent that changes lists, all that is shown is quietly loaded again; it stays when that fails. A lost
- * page is asked for after some seconds, when the connection returns and when the screen shows again. On a refresh its rows
- * stay until the new ones arrive; with another filter or another user they go at once.
+ * A list that loads page by page, for `<paged-scroll-list :list="…">`. When the screen shows again, all that is shown is
+ * quietly loaded again; it stays when that fails. A lost page is asked for after some seconds, when the connection returns
+ * and when the screen shows again. On a refresh its rows stay until the new ones arrive; with another filter or another
+ * user they go at once.
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -168,7 +171,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   }
 
   const screen = useScreen()
-  const isOutdated = () => options.everyShow || hasChangedSince(since) || Date.now() - since > freshFor
+  const isOutdated = () => !options.lasting || hasChangedSince(since) || Date.now() - since > freshFor
   const update = () => void load(1, list.page, !list.isStale)
   function tryAgain() {
     if (!list.lost || !isOnTop(screen)) return

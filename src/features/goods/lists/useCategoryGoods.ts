@@ -7,6 +7,7 @@ export function useCategoryGoods(fields: () => { category_id: number; category_l
   const list: PagedList<GoodsSku> = usePagedList(categoryGoods, {
     id: ({ sku_id }) => sku_id,
     fields,
+    lasting: true,
     // A wrong count must not lead to requests without end.
     hasMore: ({ data }) => data.list.length > 0 && list.rows.length < data.count,
   })

@@ -24,8 +24,6 @@ export function useRememberedGoods<Data extends { list: object[] }>(
     id,
     size,
     fields: () => ({ member_id }),
-    // A look at the goods gives them another place and id.
-    everyShow: true,
   })
 
   return { list, isOwn: !member_id, route: screen.path }
