@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { moveGroup } from '../shop/promotions/groups/groups.ts'
 import { useApp } from './support/app.ts'
 
@@ -89,6 +89,43 @@ test.each([
     await newest.getByText(group?.offer.goods.name ?? '').waitFor()
     await newest.getByText(/^(拼团成功|未抽中发货)$/).waitFor()
   }
+})
+
+/** Takes the last place in a group rebate, up to the provider's sheet. */
+async function joinLast() {
+  const group = app.shop.state.groups.find(
+    (each) => each.promotion === 'pinfan' && each.members.length === each.offer.pintuan_num - 1,
+  )
+  if (group?.promotion !== 'pinfan') throw new Error('no group')
+  await openAs(
+    'jiren',
+    `/promotionpages/rebate/rebate/order?pinfan_id=${group.offer.id}&group_id=${group.group_id}`,
+  )
+  await button('去参团').tap()
+  await button('参与拼单').tap()
+  await order()
+  await button('确认支付').tap()
+  await button('成功').waitFor()
+  return group
+}
+
+test('who loses the draw that his payment brings about gets to his reward', async () => {
+  const { offer } = await joinLast()
+  const { chengtuan_num } = offer
+  onTestFinished(() => void (offer.chengtuan_num = chengtuan_num))
+  offer.chengtuan_num = 0
+  await button('成功').tap()
+  await app.page.getByText('本次未拼中').waitFor()
+  await button('我的拼团返利').tap()
+  await app.page.getByText('未抽中发货').first().waitFor()
+  await button('查看返利').first().waitFor()
+})
+
+test('whose group has filled up before he pays reads that he has begun a new one', async () => {
+  const { group_id } = await joinLast()
+  moveGroup(app.shop.state, new URLSearchParams({ group_id: String(group_id) }))
+  await button('成功').tap()
+  await app.page.getByText('已为您开启新团').waitFor()
 })
 
 test('a lost invitation is told as lost, and an ended one can’t be joined', async () => {

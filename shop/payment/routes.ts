@@ -23,8 +23,9 @@ export const paymentRoutes = [
   on(consumeReward, ({ fields, shop, visitor }) => {
     const { order_id, pay_money } = shop.payments.infoOf(fields.out_trade_no)
     const order = shop.orders.all.find((other) => other.order_id === order_id)
-    // Whoever pays for somebody else gets nothing for it.
-    const points = order?.buyer === visitor ? Math.floor(Number(pay_money)) : 0
+    // Whoever pays for somebody else gets nothing for it, nor does who had his money back at once.
+    const brings = order?.buyer === visitor && order?.status !== 'closed'
+    const points = brings ? Math.floor(Number(pay_money)) : 0
     return ok({
       is_use: points ? 1 : 0,
       value: { point_num: points, growth_num: points, coupon_list: [], return_point_status: 'complete' },
