@@ -61,7 +61,7 @@ test.each<{
     address: '/pages/order/list/list?status=complete',
     endpoint: '/api/cart/rebuyOrder',
     send: () => button('再次购买').first().tap(),
-    // Its traded-up goods aren't sold by themselves.
+    // One of its goods is sold out.
     learns: () => button('去购物车').tap(),
     count: () => app.shop.state.carts.linesOf(idOf('kangning')).reduce((sum, { num }) => sum + num, 0),
     // One of each of its two goods.
@@ -76,9 +76,13 @@ test.each<{
     learns: () => told('加入购物车成功'),
     count: () => app.shop.state.carts.setsOf(idOf('jiren')).length,
   },
-  {
-    what: 'a refund is asked for',
-    user: 'kangning',
+  ...[
+    { user: 'kangning', place: 'activist/activist' },
+    // His own list doesn't have those of his customers.
+    { user: 'linxiao', place: 'refund_detail/refund_detail?*' },
+  ].map(({ user, place }) => ({
+    what: `${user} asks for a refund for kangning`,
+    user,
     get address() {
       const order = app.shop.state.orders.of(idOf('kangning')).findLast(({ status }) => status === 'paid')
       return `/otherpages/order/refund/refund?order_goods_id=${order?.lines[0]?.order_goods_id}`
@@ -91,12 +95,12 @@ test.each<{
       await button('确定').tap()
       await button('提交').tap()
     },
-    learns: () => app.page.waitForURL('**/otherpages/order/activist/activist'),
+    learns: () => app.page.waitForURL(`**/otherpages/order/${place}`),
     count: () =>
       app.shop.state.orders
         .of(idOf('kangning'))
         .flatMap(({ lines }) => lines.flatMap(({ refunds = [] }) => refunds)).length,
-  },
+  })),
 ])('$what, and its answer gets lost', async (place) => {
   await openAs(place.user, place.address)
   const before = place.count()

@@ -1,8 +1,9 @@
 import { showModal, showToast } from '@/platform/dialogs'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
-import { cancelRefund, type RefundRecord } from './contract'
+import { cancelRefund, refundDetail, type RefundRecord } from './contract'
 
 interface Host {
   /** Loads what is shown again. */
@@ -15,13 +16,18 @@ interface Host {
 
 /** What customers do with their refunds. `run` takes the code of one of the shop's actions; any other does nothing. */
 export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) {
+  const cancelOnce = sendOnce((order_goods_id: number) => request(cancelRefund, { order_goods_id }), {
+    ask: (order_goods_id) => request(refundDetail, { order_goods_id }),
+    isDone: ({ refund_status }: RefundRecord) => refund_status === -1,
+  })
+
   async function withdraw({ order_goods_id }: RefundRecord) {
     if (!(await showModal({ title: '提示', content: '您确定要撤销退款申请吗？' }))) return
-    if (!refused(await request(cancelRefund, { order_goods_id }))) {
+    if (!refused(await cancelOnce(order_goods_id))) {
       showToast({ title: '撤销成功' })
       withdrawn?.()
     }
-    // Also when the answer was lost, or the shop has dealt with it meanwhile.
+    // Also when the shop has dealt with it meanwhile.
     await reload()
   }
 

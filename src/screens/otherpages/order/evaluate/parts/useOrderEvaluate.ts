@@ -3,24 +3,22 @@ import { evaluateConfig } from '@/features/goods/evaluationContract'
 import { requestMember } from '@/features/member/memberRecord'
 import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
+import { returnToOrders } from '@/features/orders/returnToOrders'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
-import { redirectTo, returnTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
 import { useLoad } from '@/ui/states/useLoad'
 import { entryFor, toEvaluation, toFollowUp, type Entry } from './entries'
 
-const orderList = '/pages/order/list/list'
-
 /** The evaluation of the order `order_id`. */
 export function useOrderEvaluate() {
   const screen = useScreen()
   const finish = useFinish()
   const { order_id = '' } = screen.query
-  if (!order_id) redirectTo(orderList, {}, 'redirectTo')
+  if (!order_id) returnToOrders()
 
   const entries = ref<Entry[]>([])
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
@@ -79,7 +77,7 @@ export function useOrderEvaluate() {
     if (isRefused && !(await hasArrived())) return
     isDone.value = true
     if (!isRefused || reply.lost) showToast({ title: '评价成功' })
-    finish(() => returnTo(orderList), 1000)
+    finish(returnToOrders, 1000)
   })
 
   return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }

@@ -1,5 +1,11 @@
 import { computed, reactive, ref } from 'vue'
-import { applyForRefund, calculateRefund, refundData, refundList } from '@/features/orders/refund/contract'
+import {
+  applyForRefund,
+  calculateRefund,
+  refundData,
+  refundDetail,
+  refundList,
+} from '@/features/orders/refund/contract'
 import { countUnits, lineOf, orderLine, type RefundLine } from '@/features/orders/refund/refundRules'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { refundInfo } from '@/features/orders/useOrderOperations'
@@ -56,6 +62,10 @@ export function useRefundApplication() {
     return JSON.stringify(order ? all.filter(({ refund_num }) => refund_num > 0) : all)
   }
 
+  /** A line that goes back. */
+  const refundedLine = () =>
+    lines.value.find(({ order_goods_id: id }) => units[id])?.order_goods_id ?? firstLine
+
   const begin = newestOnly()
   async function count({ order_goods_id: id, num }: RefundLine, action: StepAction, typed: number) {
     units[id] = countUnits(action, typed, num)
@@ -75,15 +85,23 @@ export function useRefundApplication() {
         ...(ctrl.YJTK ? { refund_goods: refundGoods() } : { order_goods_id }),
       }),
     {
-      ask: () => requestPage(refundList, {}, { page: 1, page_size: 20 }),
-      isDone: ({ list }) =>
-        list.some(
-          (refund) =>
-            refund.refund_action_time >= openedAt &&
-            lines.value.some((line) => line.order_goods_id === refund.order_goods_id),
-        ),
+      async ask() {
+        const { lost, ...reply } = await request(refundDetail, { order_goods_id: refundedLine() })
+        // The shop refuses when there is none.
+        return lost ? reply : { ...reply, code: 0 }
+      },
+      isDone: ({ refund_action_time }) => refund_action_time >= openedAt,
     },
   )
+
+  /** Where the refund can be seen. The list only has the user's own; a salesman also asks for those of his customers. */
+  async function findPlace() {
+    const { code, data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
+    const isListed = data.list.some(({ order_goods_id: id }) => String(id) === String(refundedLine()))
+    return isListed || code < 0
+      ? '/otherpages/order/activist/activist'
+      : `/otherpages/order/refund_detail/refund_detail?order_goods_id=${refundedLine()}`
+  }
 
   const { run: submit, busy } = useAction(async () => {
     if (!fields.refund_reason) return showToast({ title: '请选择退款原因' })
@@ -92,7 +110,8 @@ export function useRefundApplication() {
     if (refused(reply)) return
     showToast({ title: reply.message || '申请成功' })
     isSent.value = true
-    ifStillHere(() => redirectTo('/otherpages/order/activist/activist'))
+    const place = await findPlace()
+    ifStillHere(() => redirectTo(place))
   })
 
   return {
