@@ -59,7 +59,7 @@ export function refused(reply: { code: number; message: string }, isRefused = re
   return isRefused
 }
 
-const onlySuccess = /^(操作|请求|查询|获取)?成功$|^(success|ok)$/i
+const onlySuccess = /^(操作|请求|查询|获取|添加|加入|加入购物车)?成功$|^(success|ok)$/i
 
 /**
  * Why nothing came of a reply; empty when the user knows. With code 0 something was missing: the shop says what, or only
