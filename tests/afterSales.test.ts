@@ -141,6 +141,7 @@ test('only a verifier redeems a code, and only once', async () => {
   expect(await app.button('确认使用').count()).toBe(0)
   expect(order.status).toBe('completed')
   await page.goBack()
+  expect(await app.field('核销码').inputValue()).toBe('')
   await app.button('核销记录').tap()
   await page.getByText(`核销码：${code}`).waitFor()
 

@@ -179,8 +179,6 @@ test('somebody else pays an order by the link that its buyer has shared', async 
   expect(order?.status).toBe('paid')
 
   await page.goBack()
-  await page.getByText('待发货').waitFor()
-  await app.button('立即支付').tap()
-  await app.button('确认支付').tap()
-  await app.told('订单已支付或已关闭')
+  await page.getByText('该订单已支付').waitFor()
+  expect(await app.button('立即支付').count()).toBe(0)
 })

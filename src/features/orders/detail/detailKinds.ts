@@ -13,7 +13,7 @@ type Operations = ReturnType<typeof useOrderOperations>
 
 /** How the details of an order depend on the way in which the customer gets it. */
 export interface DetailKind {
-  /** For an order of somebody else: where it is asked for, what the buttons are, and what they do. */
+  /** For an order of somebody else: where it is asked for, what the buttons are while it can be paid, and what they do. */
   foreign?: {
     endpoint: typeof orderDetail
     buttons: OrderAction[]

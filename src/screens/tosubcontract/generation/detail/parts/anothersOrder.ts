@@ -8,7 +8,6 @@ export const anothersOrder: DetailKind = {
   clerk: false,
   foreign: {
     endpoint: agentDetail,
-    // Also when it is paid or closed: then the shop says so.
     buttons: [{ action: 'orderPay', title: '立即支付' }],
     useOperations: useAgentPay,
   },
