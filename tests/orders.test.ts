@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { closeOrder } from '../shop/orders/life.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -34,7 +35,7 @@ test('an order is paid, sent, received and bought again', async () => {
   if (!other) throw new Error('no other goods')
   shop.state.stock.sell(other, shop.state.stock.of(other), app.memberOf('jiren').member_id)
   await tap('板蓝根颗粒', '再次购买')
-  await page.getByText(`未能加入购物车：${other.goods.name}`).waitFor()
+  await page.getByText(`未能加入购物车：${other.goods.name}（`).waitFor()
   await app.button('去购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.getByText('板蓝根颗粒').first().waitFor()
@@ -42,6 +43,32 @@ test('an order is paid, sent, received and bought again', async () => {
   await app.button('返回').tap()
   await card('板蓝根颗粒').waitFor()
 })
+
+test('what became of an order elsewhere also shows in the list', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', list)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).waitFor()
+  shop.state.payments.settle(ordersOf('kangning').at(-1)?.out_trade_no)
+  await card('板蓝根颗粒').getByRole('button').first().tap()
+  await page.getByText('待发货').waitFor()
+  await page.goBack()
+  await card('板蓝根颗粒').getByText('待发货').waitFor()
+})
+
+test.each(['/pages/order/list/list', '/copyPage/order/detail/detail'])(
+  'an order whose time runs out on %s is shown as closed',
+  async (screen) => {
+    const { page, shop } = app
+    const order = ordersOf('kangning').at(-1) ?? expect.fail('no order')
+    await page.clock.install()
+    await app.openAs('kangning', `${screen}?order_id=${order.order_id}`)
+    await app.button('支付').waitFor()
+    closeOrder(shop.state, order)
+    await page.clock.fastForward((shop.state.orders.autoClose + 2) * 1000)
+    await page.getByText('已关闭').first().waitFor()
+    expect(await app.button('支付').count()).toBe(0)
+  },
+)
 
 test('who goes on before his goods are in the cart stays there, and is told', async () => {
   const { page } = app

@@ -23,6 +23,10 @@ export function timeStampTurnTime(seconds: number | string | null | undefined, d
   return `${date} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 }
 
+/** When something ends by this phone's clock, in milliseconds; 0 when it has ended. Both times are the shop's, in seconds. */
+export const endOf = (end_time: number, timestamp: number) =>
+  end_time > timestamp ? Date.now() + (end_time - timestamp) * 1000 : 0
+
 /** Seconds since midnight. */
 export const secondOfDay = (time: Date) => time.getHours() * 3600 + time.getMinutes() * 60 + time.getSeconds()
 

@@ -2,9 +2,12 @@ import { computed, onScopeDispose, ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
 import { countDown } from '@/services/time'
 
+/** What a shop may need to notice that the time is over, in milliseconds. */
+const reaction = 1000
+
 /**
  * A countdown by the clock, so it is right after the phone has slept. It goes on while another screen covers its own,
- * and ends with its component.
+ * and ends with its component. `finished` is called as soon as the shop knows that the time is over, too.
  */
 export function useCountdown(finished?: () => void) {
   let deadline = 0
@@ -17,6 +20,7 @@ export function useCountdown(finished?: () => void) {
     seconds.value = left > 0 ? Math.ceil(left / 1000) : 0
     // At the next whole second.
     if (left > 0) timer = setTimeout(tick, left % 1000 || 1000)
+    else if (left > -reaction) timer = setTimeout(tick, left + reaction)
     else if (deadline) {
       deadline = 0
       finished?.()

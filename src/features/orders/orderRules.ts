@@ -1,4 +1,5 @@
 import { ctrl } from '@/services/ctrl'
+import { endOf } from '@/services/time'
 import type { Order, OrderAction, OrderGoods } from './contract'
 
 const detailScreens: Partial<Record<number, string>> = {
@@ -55,6 +56,15 @@ export const offersVoucher = (
 /** Whether the order still waits for its payment in the app. */
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
+
+/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when it doesn't wait for that. */
+export type TimedOrder = Order & { closesAt: number }
+
+/** Lists and details tell differently how many seconds an order stays open. */
+export const withEnd = (order: Order, timestamp: number, auto_close = order.auto_close): TimedOrder => ({
+  ...order,
+  closesAt: canBePaid(order) ? endOf(order.create_time + auto_close, timestamp) : 0,
+})
 
 /** Whether an order for pickup is paid, and neither collected nor closed. */
 export const canBeCollected = ({ pay_status, order_status }: Pick<Order, 'pay_status' | 'order_status'>) =>

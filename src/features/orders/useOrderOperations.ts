@@ -7,13 +7,21 @@ import { useStillHere } from '@/platform/screens'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { reasonOf, refused, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
+import { personal } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
-import { closeOrder, noOrder, payOrders, takeDelivery, type Order } from './contract'
-import { personal } from '@/services/session'
+import { closeOrder, noOrder, orderDetail, payOrders, takeDelivery, type Order } from './contract'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
+
+/** After a lost answer, the order tells whether it got its new status. */
+const changeOnce = (endpoint: typeof closeOrder, status: number) =>
+  sendOnce((order_id: number) => request(endpoint, { order_id }), {
+    ask: (order_id) => request(orderDetail, { order_id }),
+    isDone: ({ order_status }: Order) => order_status === status,
+  })
 
 /** How long the shop works on an order after it was closed. */
 const closingTime = 2000
@@ -34,6 +42,9 @@ export function useOrderOperations(reload: () => Promise<void>) {
   const closing = ref<Order['order_id']>()
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
+
+  const closeOnce = changeOnce(closeOrder, -1)
+  const receiveOnce = changeOnce(takeDelivery, 10)
 
   /**
    * Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that, `declined` with its
@@ -75,27 +86,19 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   async function close({ order_id, out_trade_no }: Order) {
     if (!(await askToClose([out_trade_no], '您确定要关闭该订单吗？'))) return
-    const reply = await request(closeOrder, { order_id })
-    if (reply.lost) {
-      refused(reply)
-      return reload()
-    }
-    if (reply.code < 0) {
-      return showToast(
-        { title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` },
-        3000,
-      )
-    }
-    clearTimeout(timer)
-    closing.value = order_id
+    const reply = await closeOnce(order_id)
+    if (reply.code >= 0) closing.value = order_id
+    else if (reply.lost) refused(reply)
+    else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
     await reload()
+    clearTimeout(timer)
     timer = setTimeout(() => (closing.value = undefined), closingTime)
   }
 
   async function receive({ order_id }: Order) {
     if (!(await showModal({ title: '提示', content: '您确定已经收到货物了吗？' }))) return
-    const { message } = await request(takeDelivery, { order_id })
-    showToast({ title: message })
+    const reply = await receiveOnce(order_id)
+    if (!refused(reply)) showToast({ title: reply.message || '收货成功' })
     await reload()
   }
 

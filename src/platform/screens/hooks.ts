@@ -90,11 +90,21 @@ function whileOnTop(begin: () => () => void) {
 }
 
 /** Runs when the screen opens, when the user returns to it, and when the app comes back to the foreground. */
-export const onShow = (handler: () => void) =>
+export function onShow(handler: () => void) {
+  const { show } = useScreen().events
   whileOnTop(() => {
     handler()
-    return onForeground(handler)
+    show.add(handler)
+    const stopListening = onForeground(handler)
+    return () => {
+      stopListening()
+      show.delete(handler)
+    }
   })
+}
+
+/** Brings what a screen shows up to date, as if the user returned to it. It does nothing while another one covers it. */
+export const showAgain = ({ events }: Screen) => [...events.show].forEach((handler) => handler())
 
 /** Runs when another screen covers this one, when it is closed, and when the app goes to the background. */
 export const onHide = (handler: () => void) =>

@@ -40,6 +40,8 @@ export interface ShareMessage {
 }
 
 const createEvents = () => ({
+  /** Empty unless the screen is on top. */
+  show: new Set<() => void>(),
   pullDownRefresh: new Set<() => unknown>(),
   pageScroll: new Set<(scrollTop: number) => void>(),
 })

@@ -3,6 +3,7 @@ import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import type { Endpoint, PageFields } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { orderStates, type orderPage, type OrderListFields, type OrderState } from '../contract'
+import { withEnd } from '../orderRules'
 
 type Shown = Omit<OrderListFields, keyof PageFields>
 
@@ -16,17 +17,15 @@ export function useOrderPages<Fields extends OrderListFields>(
   fields: (shown: Shown) => Omit<Fields, keyof PageFields>,
 ) {
   const orderStatus = ref<OrderState>(orderStates.find((state) => state === route.status) ?? 'all')
-  const autoClose = ref(0)
   let order_id: number | string = route.order_id || 0
   const list = usePagedList(endpoint, {
-    id: (order) => order.order_id,
+    rows: ({ data, timestamp }) => data.list.map((order) => withEnd(order, timestamp, data.auto_close)),
+    id: ({ order_id: id }) => id,
     fields: () => fields({ order_status: orderStatus.value, order_id }),
-    received({ data }) {
+    received() {
       order_id = 0
-      autoClose.value = data.auto_close
     },
   })
-  // Also while the pay result covers the list.
   onPaymentEnd(list.reload)
-  return { orderStatus, autoClose, list }
+  return { orderStatus, list }
 }
