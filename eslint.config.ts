@@ -35,6 +35,35 @@ const features = [
   'zones',
 ].map((name) => `features/${name}`)
 
+/** The same for the folders of the development shop. */
+const shopFolders = [
+  'pictures',
+  'uploads',
+  'catalogue',
+  'site',
+  'address',
+  'account',
+  'served',
+  'member',
+  'qualifications',
+  'goods',
+  'stores',
+  'notes',
+  'articles',
+  'payment',
+  'orders',
+  'checkout',
+  'wallet',
+  'promotions',
+  'cart',
+  'layouts',
+  'games',
+  'support',
+  'staff',
+  'distribution',
+  'zones',
+]
+
 /** What opens or leaves a screen, and what runs functions behind an answer or a pause. */
 const navigation = {
   leads: [
@@ -75,11 +104,15 @@ export default ts.config(
     files: ['{src,shop}/**/*.{ts,vue}'],
     plugins: { imports },
     rules: {
-      'imports/one-way': ['error', ['platform', 'services', 'ui', ...features, 'screens', 'app']],
       'imports/no-circle': 'error',
       'imports/for-node': 'error',
     },
   },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    rules: { 'imports/one-way': ['error', ['platform', 'services', 'ui', ...features, 'screens', 'app']] },
+  },
+  { files: ['shop/**/*.ts'], rules: { 'imports/one-way': ['error', shopFolders] } },
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],

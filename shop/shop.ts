@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { createTalks } from './support/history.ts'
+import { promoteFor } from './distribution/commissions.ts'
 import { createDistributionHistory } from './distribution/history.ts'
 import { faultFor } from './faults.ts'
 import { createGameHistory } from './games/history.ts'
@@ -87,6 +88,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
 /** A shop with its own state, as a Hono application. */
 export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
+  shop.orders.whenCompleted.push((order) => promoteFor(shop, order))
   createHistory(shop)
   createRefundHistory(shop)
   createTalks(shop)

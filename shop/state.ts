@@ -1,5 +1,6 @@
 import { usualWords } from '../src/features/distribution/contract.ts'
 import { createAccounts } from './account/accounts.ts'
+import { clients } from './account/clients.ts'
 import type { Message } from './account/smsCodes.ts'
 import { createAddresses } from './address/addresses.ts'
 import { createCarts } from './cart/carts.ts'
@@ -27,10 +28,12 @@ import { createPool } from './staff/pool/pool.ts'
 import { createGroups } from './promotions/groups/groups.ts'
 import type { PresaleOrder } from './promotions/presale/orders.ts'
 import { templateFiles } from './qualifications/files.ts'
+import { promotions } from './promotions/routes.ts'
 import { createBargains } from './promotions/bargain/launches.ts'
 import { createQualifications } from './qualifications/qualifications.ts'
 import { appVersion } from './site/appVersion.ts'
 import { siteFiles } from './site/files.ts'
+import { addonsWith } from './site/seed.ts'
 import { createGifts } from './member/gifts.ts'
 import { createReferrals } from './account/reward/referrals.ts'
 import { createSignIns } from './member/signIns.ts'
@@ -63,7 +66,8 @@ export function createState(onMessage?: (message: Message) => void) {
   return {
     faults,
     uploads,
-    addresses: createAddresses(),
+    addons: addonsWith(Object.keys(promotions)),
+    addresses: createAddresses(clients),
     appVersion: { ...appVersion },
     bargains: createBargains(members),
     blindBoxes: createBlindBoxes(members),

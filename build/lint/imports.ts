@@ -34,17 +34,18 @@ function onImport(handler: (name: string, node: Node, isType: boolean) => void):
   }
 }
 
-/** Each folder of `src` may import from itself and from those before it in the given order. */
+/** Each folder below the first one may import from itself and from those before it in the given order. */
 const oneWay: Rule.RuleModule = {
   meta: { type: 'problem', schema: [{ type: 'array', items: { type: 'string' } }] },
   create(context) {
     const order = context.options[0] as string[]
-    const placeOf = (path: string) => order.findIndex((folder) => path.startsWith(`src/${folder}/`))
     const file = fileOf(context)
+    const [top] = file.split('/')
+    const placeOf = (path: string) => order.findIndex((folder) => path.startsWith(`${top}/${folder}/`))
     const own = placeOf(file)
     return {
       Program(node) {
-        const isPlaced = own >= 0 || !/^src\/.+\//.test(file)
+        const isPlaced = own >= 0 || !/^\w+\/.+\//.test(file)
         if (!isPlaced)
           context.report({ node, message: 'This folder has no place in the order of imports yet.' })
       },

@@ -37,6 +37,12 @@ test.each([
   expect(isWrong('imports/one-way', code, 'src/features/goods/b.ts', [order])).toBe(wrong)
 })
 
+test('the shop’s folders have an order of their own', () => {
+  const isBad = (code: string) => isWrong('imports/one-way', code, 'shop/orders/a.ts', [['orders', 'cart']])
+  expect(isBad("import { a } from '../cart/a.ts'")).toBe(true)
+  expect(isBad("import { a } from '../../src/features/cart/a.ts'")).toBe(false)
+})
+
 test.each([
   ["import { endpoint } from '../../services/endpoint.ts'", false],
   ["import { endpoint } from '../../services/endpoint'", true],

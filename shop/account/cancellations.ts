@@ -1,5 +1,4 @@
 import {
-  accountAssets,
   applyForCancellation,
   cancellationAgreement,
   cancellationConfig,
@@ -7,7 +6,6 @@ import {
   withdrawCancellation,
   type CancellationRecord,
 } from '../../src/features/account/cancellationContract.ts'
-import { infoOf } from '../distribution/info.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import * as agreements from './agreements.ts'
@@ -28,20 +26,6 @@ export const cancellationRoutes = [
   on(cancellationInfo, ({ shop, member, token = '' }) => {
     const { records, closedBy } = shop.cancellations
     return ok(records.get(closedBy.get(token) ?? member().member_id))
-  }),
-
-  on(accountAssets, (call) => {
-    const { shop } = call
-    const member = call.member()
-    const { balance, balance_money, point } = shop.wallets.of(member)
-    const coupon_num = shop.coupons.usable(member.member_id).length
-    const { nickname } = member
-    const distributor = shop.distribution.of(member)
-    const is_fenxiao = distributor ? 1 : 0
-    return ok({
-      member_info: { nickname, balance, balance_money, point, coupon_num, is_fenxiao },
-      fenxiao_info: distributor && infoOf(shop, distributor),
-    })
   }),
 
   on(applyForCancellation, (call) => {

@@ -1,4 +1,4 @@
-import { areaList } from '@vant/area-data'
+import { placeOf } from '../address/regions.ts'
 import type { Member } from './members.ts'
 
 /** A customer whom a salesman serves and who doesn't log in himself. */
@@ -65,18 +65,6 @@ export const clients: Client[] = table.map(
     lastOrder,
   }),
 )
-
-/** His place by the codes of its province, city and district. */
-export function placeOf({ district_id }: Client) {
-  const city_id = Math.floor(district_id / 100) * 100
-  const province_id = Math.floor(district_id / 10_000) * 10_000
-  const names = [
-    areaList.province_list[province_id],
-    areaList.city_list[city_id],
-    areaList.county_list[district_id],
-  ]
-  return { province_id, city_id, district_id, full_address: names.join('-') }
-}
 
 export const clientMembers = (): Member[] =>
   clients.map((client) => ({

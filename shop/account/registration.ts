@@ -21,7 +21,7 @@ import type { Member } from './members.ts'
 import { nameOfRegion } from '../address/regions.ts'
 import { hashNewPassword } from './newPassword.ts'
 import * as seed from './seed.ts'
-import { isMobile } from './smsCodes.ts'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
 
 type Registration = Call<RegistrationFields>
 

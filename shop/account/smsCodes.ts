@@ -1,4 +1,5 @@
 import { randomBytes, randomInt } from 'node:crypto'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
 import { Refusal } from '../refusal.ts'
 
 /** An SMS that a real shop would have sent. */
@@ -29,8 +30,6 @@ const minutes = 5
 const mostTries = 5
 /** Unused codes for one number, against flooding and guessing. */
 const mostWaiting = 5
-
-export const isMobile = (mobile = '') => /^1[3-9]\d{9}$/.test(mobile)
 
 /** Unused SMS codes, by key. */
 export function createSmsCodes(deliver: (message: Message) => void) {

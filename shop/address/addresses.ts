@@ -1,6 +1,6 @@
 import type { MemberAddress } from '../../src/features/address/contract.ts'
-import { clients, placeOf } from '../account/clients.ts'
 import { Refusal } from '../refusal.ts'
+import { placeOf } from './regions.ts'
 
 interface OwnedAddress extends MemberAddress {
   member_id: number
@@ -32,8 +32,15 @@ const warehouse = {
   address: '示例大道 3 号仓库',
 }
 
+interface Resident {
+  member_id: number
+  realname: string
+  nickname: string
+  district_id: number
+}
+
 /** The address books of all customers. In each, one address of a kind is the default. */
-export function createAddresses() {
+export function createAddresses(clients: readonly Resident[]) {
   let addresses: OwnedAddress[] = []
   let lastId = 0
 

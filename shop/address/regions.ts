@@ -27,3 +27,11 @@ export function nameOfRegion(province_id: number, city_id: number, district_id: 
   const inCity = !district_id || (names[2] && isBelow(district_id, city_id, 100))
   return names[0] && inProvince && inCity ? names.filter(Boolean).join('-') : undefined
 }
+
+/** A district's place, by the codes of its province, city and district. */
+export function placeOf({ district_id }: { district_id: number }) {
+  const city_id = Math.floor(district_id / 100) * 100
+  const province_id = Math.floor(district_id / 10_000) * 10_000
+  const full_address = nameOfRegion(province_id, city_id, district_id) ?? ''
+  return { province_id, city_id, district_id, full_address }
+}

@@ -9,7 +9,7 @@ import {
   setDefaultAddress,
   type MemberAddress,
 } from '../../src/features/address/contract.ts'
-import { isMobile } from '../account/smsCodes.ts'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOfRegion, regionsBelow } from './regions.ts'

@@ -3,16 +3,18 @@ import { addBundling } from '../../src/features/goods/detailContract.ts'
 import { addToCart, cartCount, cartGoodsNum, cartLists, editCartLine } from '../../src/services/cart.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
+import { packagesLeft } from '../catalogue/offers/bundlings.ts'
 import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
 import { rightTo, viewerOf } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
-import { bundlingOf, packagesLeft } from '../promotions/bundlings.ts'
+import { bundlingOf } from '../promotions/bundlings.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../served/customerFor.ts'
 import { addGoods, checkCartGoods, checkNumber } from './adding.ts'
 import { packageOf } from './carts.ts'
+import { rebuyRoute } from './rebuy.ts'
 import { couponHint, reductionHint } from './hints.ts'
 
 const idsOf = (text = '') => text.split(',').map(Number)
@@ -20,6 +22,8 @@ const idsOf = (text = '') => text.split(',').map(Number)
 const site = { site_id: 1, site_name: 'Velmaro医药商城' }
 
 export const cartRoutes = [
+  rebuyRoute,
+
   on(cartCount, ({ member, shop }) => {
     const { member_id } = member()
     return ok(shop.carts.linesOf(member_id).length + shop.carts.setsOf(member_id).length)

@@ -1,6 +1,6 @@
 import { mainSku, type Sku } from '../catalogue/catalogue.ts'
 import { tieInOf } from '../catalogue/offers/tieIns.ts'
-import type { Package } from '../catalogue/offers/bundlings.ts'
+import { pricesOf, type Package } from '../catalogue/offers/bundlings.ts'
 import { charges, sumOf, type Charge } from '../goods/pricing.ts'
 import { checkGoods } from '../goods/purchase.ts'
 import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
@@ -9,7 +9,6 @@ import type { Item, Means } from '../orders/bill.ts'
 import type { Result } from './kind.ts'
 import type { Purchase } from './purchase.ts'
 import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
-import { pricesOf } from '../promotions/bundlings.ts'
 
 /** Goods on their way into an order. */
 export interface BasketLine extends Item {

@@ -1,6 +1,6 @@
 import type { MemberAddress } from '../../src/features/address/contract.ts'
 import { toCents } from '../../src/services/money.ts'
-import { isMobile } from '../account/smsCodes.ts'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
 import type { Delivery } from '../orders/order.ts'
 import { storesNear } from '../stores/stores.ts'

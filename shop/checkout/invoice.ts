@@ -1,27 +1,10 @@
-import { toCents } from '../../src/services/money.ts'
+import { invoiceRate, type Invoice } from '../orders/invoice.ts'
 import { refuseOrder } from './refusals.ts'
-
-/** What an invoice costs: its tax in percent, and for one on paper the postage in cents. */
-const rate = 3
-const postage = toCents(8)
-
-/** An invoice that the customer wants, with the numbers that the app knows its kinds by. */
-export interface Invoice {
-  /** 1 on paper, 2 by e-mail. */
-  invoice_type: number
-  /** 1 for a person, 2 for a company. */
-  invoice_title_type: number
-  invoice_title: string
-  taxpayer_number: string
-  invoice_content: string
-  invoice_full_address: string
-  invoice_email: string
-}
 
 export const invoiceOffer = (isVirtual: boolean) => ({
   invoice_type: isVirtual ? '2' : '1,2',
   invoice_content_array: ['商品明细', '商品类别'],
-  invoice_rate: String(rate),
+  invoice_rate: String(invoiceRate),
 })
 
 type InvoiceFields = Partial<Record<keyof Invoice | 'is_invoice', string>>
@@ -38,8 +21,6 @@ export const readInvoice = (fields: InvoiceFields): Invoice | undefined =>
         invoice_email: fields.invoice_email?.trim() ?? '',
       }
     : undefined
-
-export const costOf = ({ invoice_type }: Invoice) => ({ rate, postage: invoice_type === 1 ? postage : 0 })
 
 /** Refuses an invoice that can't be written or sent. */
 export function checkInvoice(invoice: Invoice, isVirtual: boolean) {

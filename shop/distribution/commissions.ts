@@ -1,22 +1,14 @@
 import { timeOf } from '../orders/events.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
-import { keptOf } from '../staff/commissions.ts'
+import { keptOf } from '../orders/refund/refund.ts'
 import { isRefunded, isSold, orderTime } from '../staff/sales.ts'
 import type { ShopState } from '../state.ts'
 import type { Distributor } from './distributors.ts'
 import { isReached, levelAfter, levelOf, type Achievements } from './levels.ts'
 
 /** Who earns with an order: the distributor who has brought its buyer, and the one or two above him. */
-export function earnersOf({ distribution }: ShopState, order: Order): Distributor[] {
-  const time = orderTime(order)
-  const earners: Distributor[] = []
-  let above = distribution.superiorOf(order.buyer, time)
-  while (above && earners.length < distribution.settings.level) {
-    earners.push(above)
-    above = distribution.superiorOf(above.member, time)
-  }
-  return earners
-}
+export const earnersOf = ({ distribution }: ShopState, order: Order) =>
+  distribution.earnersOf(order.buyer, orderTime(order))
 
 /** The part of the price that a distributor earns with an order, in percent. */
 export function rateFor(shop: ShopState, order: Order, distributor: Distributor) {

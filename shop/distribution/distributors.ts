@@ -70,8 +70,21 @@ export function createDistribution(members: readonly Member[]) {
     distributor.ranks.push(...ranks.map((days, index) => ({ level_id: index + 2, since: timeOf(days) })))
   }
 
+  const chosen = { ...settings }
+
+  /** The nearest distributor among those who have brought the member, at a time. */
+  function superiorOf(member: Member, time = now()): Distributor | undefined {
+    let inviter = memberOf(member.source_member)
+    while (inviter) {
+      const distributor = of(inviter)
+      if (distributor && distributor.since <= time) return distributor
+      inviter = memberOf(inviter.source_member)
+    }
+    return undefined
+  }
+
   return {
-    settings: { ...settings },
+    settings: chosen,
     distributors,
     applications: seedApplications.flatMap(({ member_id, ...application }): Application[] => {
       const member = memberOf(member_id)
@@ -80,15 +93,16 @@ export function createDistribution(members: readonly Member[]) {
     withdrawals: [] as Withdrawal[],
     of,
     add,
-    /** The nearest distributor among those who have brought the member, at a time. */
-    superiorOf(member: Member, time = now()): Distributor | undefined {
-      let inviter = memberOf(member.source_member)
-      while (inviter) {
-        const distributor = of(inviter)
-        if (distributor && distributor.since <= time) return distributor
-        inviter = memberOf(inviter.source_member)
+    superiorOf,
+    /** Who earns with what a customer orders at a time: the distributor who has brought him, and those above. */
+    earnersOf(buyer: Member, time: number): Distributor[] {
+      const earners: Distributor[] = []
+      let above = superiorOf(buyer, time)
+      while (above && earners.length < chosen.level) {
+        earners.push(above)
+        above = superiorOf(above.member, time)
       }
-      return undefined
+      return earners
     },
   }
 }

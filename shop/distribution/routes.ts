@@ -5,6 +5,7 @@ import { skuOf } from '../catalogue/catalogue.ts'
 import { ok, on } from '../protocol.ts'
 import { accountRoutes } from './accountRoutes.ts'
 import { applicationRoutes } from './applicationRoutes.ts'
+import { assetRoute } from './assets.ts'
 import { centreRoutes } from './centreRoutes.ts'
 import { commissionOf, distributionGoodsRoutes } from './goods.ts'
 import { orderRoutes } from './orderRoutes.ts'
@@ -23,6 +24,7 @@ export const distributionRoutes = [
     )
   }),
 
+  assetRoute,
   ...centreRoutes,
   ...applicationRoutes,
   ...accountRoutes,

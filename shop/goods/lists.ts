@@ -13,7 +13,6 @@ import { find, goodsFor, onSale, recordPage } from './find.ts'
 import { recordOf } from './records.ts'
 import { specificationsOf } from './specifications.ts'
 import { soldOf } from './stock.ts'
-import { varietyRoute } from '../staff/variety.ts'
 import { viewerOf } from './viewer.ts'
 
 const choices = {
@@ -60,7 +59,6 @@ export const listRoutes = [
   }),
 
   on(recommendedGoods, (call) => ok(recordPage(favourites, call.fields, viewerOf(call)))),
-  varietyRoute,
 
   on(categoryTree, () => ok(categoryNodes)),
   on(goodsChoices, () => ok(null, choices)),

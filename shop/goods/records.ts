@@ -1,7 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { Goods, Sku } from '../catalogue/catalogue.ts'
 import type { LabelName } from '../catalogue/table.ts'
-import { commissionRates } from '../staff/commissions.ts'
+import { commissionRates } from './commissionRates.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
 import { currentPrice } from './pricing.ts'

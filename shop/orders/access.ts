@@ -1,13 +1,22 @@
 import type { Member } from '../account/members.ts'
 import type { Call } from '../protocol.ts'
-import { ordersOf } from '../distribution/commissions.ts'
 import { Refusal } from '../refusal.ts'
 import { customerFor } from '../served/customerFor.ts'
-import { isOrderIn } from '../zones/zones.ts'
+import type { ShopState } from '../state.ts'
+import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 
 /** Who has ordered, or for whom. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
+
+type Zone = ReturnType<ShopState['zones']['managedBy']>[number]
+
+/** Whether a member of the zone has ordered some of its goods. */
+const isOrderIn =
+  ({ goods, groups }: Zone) =>
+  ({ buyer, lines }: Order) =>
+    (!groups.length || groups.some(({ member_ids }) => member_ids.has(buyer.member_id))) &&
+    lines.some(({ sku }) => goods.includes(sku.goods))
 
 /** The orders that a member may act on: also those of the customers whom he or his team serves, and of his zones. */
 function ordersInReach({ shop, member }: Call<object>) {
@@ -44,9 +53,9 @@ export function orderFor(call: Call<{ order_id: number | string }>): Order {
 /** An order whose parcels the member may follow: also one that he earns commission with. */
 export function trackedOrder(call: Call<{ order_id: number | string }>): Order {
   const { shop, member, fields } = call
-  const distributor = shop.distribution.of(member())
-  const orders = distributor ? ordersOf(shop, distributor) : []
-  return orders.find(({ order_id }) => order_id === Number(fields.order_id)) ?? orderFor(call)
+  const order = shop.orders.all.find(({ order_id }) => order_id === Number(fields.order_id))
+  const earners = order ? shop.distribution.earnersOf(order.buyer, timeOf(order, 'unpaid')) : []
+  return order && earners.some((earner) => earner.member === member()) ? order : orderFor(call)
 }
 
 /** A line of such an order, with the order. */

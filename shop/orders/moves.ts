@@ -1,5 +1,4 @@
-import { promoteFor } from '../distribution/commissions.ts'
-import { keptOf } from '../staff/commissions.ts'
+import { keptOf } from './refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { sum } from './bill.ts'
 import { advance, closeOrder } from './life.ts'
@@ -39,7 +38,7 @@ export function settleRewards({ wallets }: ShopState, order: Order) {
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
   settleRewards(shop, order)
-  promoteFor(shop, order)
+  for (const follow of shop.orders.whenCompleted) follow(order)
 }
 
 /** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */

@@ -4,15 +4,15 @@ import type { Member } from '../account/members.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import type { Package } from '../catalogue/offers/bundlings.ts'
 import type { FullReduction, ReductionRule } from '../catalogue/offers/fullReductions.ts'
-import type { Invoice } from '../checkout/invoice.ts'
 import type { Money } from './bill.ts'
 import type { Coupon } from '../goods/coupons.ts'
 import type { Stocked } from '../goods/stock.ts'
-import type { Group } from '../promotions/groups/groups.ts'
 import type { Charge } from '../goods/pricing.ts'
 import type { GoodsEvaluation } from '../../src/features/goods/evaluationContract.ts'
 import type { Refund } from './refund/refund.ts'
 import type { CardUnit } from '../member/levels/cards.ts'
+import type { ShopState } from '../state.ts'
+import type { Invoice } from './invoice.ts'
 import type { SettlementType } from './settlementTypes.ts'
 
 /** What happens to an order, each leaving it in the state of that name. */
@@ -41,7 +41,7 @@ export interface Order {
   /** Combination packages, whose goods are among the lines. */
   packages: { pack: Package; num: number }[]
   /** The group that it was bought in, once it is paid. The goods wait until that is complete. */
-  group?: Group
+  group?: ShopState['groups'][number]
   /** The promotion whose checkout it comes from. */
   promotion?: OrderPromotion
   invoice?: Invoice

@@ -14,6 +14,8 @@ export function createOrders() {
     autoReceive: 7 * 86_400,
     all: orders,
     of,
+    /** What else follows when a customer has what he ordered. */
+    whenCompleted: [] as ((order: Order) => void)[],
     countsOf({ member_id }: Member): OrderCounts {
       const count = (status: OrderStatus) => of(member_id).filter((order) => order.status === status).length
       return {

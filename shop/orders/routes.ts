@@ -8,12 +8,10 @@ import {
   orderPackages,
   orderStates,
   payOrders,
-  rebuyOrder,
   takeDelivery,
   uploadVoucher,
 } from '../../src/features/orders/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
-import { addGoods } from '../cart/adding.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor, ordersFor, trackedOrder } from './access.ts'
@@ -75,11 +73,6 @@ export const orderRoutes = [
     return ok()
   }),
 
-  on(rebuyOrder, (call) => {
-    const missing = rebuy(call, orderFor(call))
-    return ok(undefined, missing.length ? { message: `未能加入购物车：${missing.join('；')}` } : {})
-  }),
-
   on(orderGoodsAnnex, ({ member, shop, fields, origin }) => {
     member()
     return ok(undefined, documentsOf(shop, fields.goods_id, origin))
@@ -104,25 +97,4 @@ function tradeNumberFor(call: Call<{ order_ids: string }>) {
     purpose,
     orders.map(({ out_trade_no }) => out_trade_no),
   )
-}
-
-/** Puts the goods of an order into the cart, as far as they can still be bought. Tells which can't, and why. */
-function rebuy(call: Call<object>, { lines }: Order) {
-  const missing: string[] = []
-  let refusal: Refusal | undefined
-  let added = 0
-  for (const { sku, num, offer } of lines) {
-    // Traded-up goods aren't sold by themselves.
-    if (offer === 'getfree') continue
-    try {
-      addGoods(call, sku, num)
-      added++
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      refusal ??= error
-      missing.push(`${sku.goods.name}（${error.message}）`)
-    }
-  }
-  if (!added) throw refusal ?? new Refusal('商品已下架')
-  return missing
 }

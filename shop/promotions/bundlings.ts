@@ -1,31 +1,18 @@
 import { bundlings } from '../../src/features/goods/detailContract.ts'
 import { bundlingDetail, bundlingPage } from '../../src/features/promotions/bundling/contract.ts'
 import { mainSku, skuOf } from '../catalogue/catalogue.ts'
-import { packages, packagesWith, type Package } from '../catalogue/offers/bundlings.ts'
+import {
+  packages,
+  packagesLeft,
+  packagesWith,
+  pricesOf,
+  type Package,
+} from '../catalogue/offers/bundlings.ts'
 import { yuanFor } from '../goods/offers.ts'
 import { recordOf } from '../goods/records.ts'
 import { viewerOf, type Viewer } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import type { ShopState } from '../state.ts'
-
-/** The price of a package's parts and of the whole, in cents. */
-export function pricesOf({ parts, rate }: Package) {
-  const prices = parts.map(({ goods }) => Math.round(mainSku(goods).price * rate))
-  const sum = (amounts: number[]) =>
-    amounts.reduce((total, amount, index) => total + amount * (parts[index]?.num ?? 0), 0)
-  return { prices, reduced: sum(prices), full: sum(parts.map(({ goods }) => mainSku(goods).price)) }
-}
-
-/** How many packages can be supplied: from their own stock, and from that of their goods. */
-export const packagesLeft = (pack: Package, { stock }: Pick<ShopState, 'stock'>) =>
-  Math.max(
-    Math.min(
-      stock.of(pack),
-      ...pack.parts.map(({ goods, num }) => Math.floor(stock.of(mainSku(goods)) / num)),
-    ),
-    0,
-  )
 
 /** A package as this viewer sees it. Who may not buy one of its goods may not buy the package. */
 export function bundlingOf(pack: Package, viewer: Viewer) {

@@ -1,3 +1,4 @@
+import type { Route } from '../protocol.ts'
 import { routesFor } from '../checkout/routesFor.ts'
 import { baleCheckout } from './bale/checkout.ts'
 import { baleRoute } from './bale/detail.ts'
@@ -17,7 +18,7 @@ import { seckillDetailRoutes } from './seckill/detail.ts'
 import { topicRoutes } from './topic/routes.ts'
 
 /** By the add-ons that the app asks for. */
-export const promotions = {
+export const promotions: Record<string, Route[]> = {
   bargain: bargainRoutes,
   bundling: [...bundlingRoutes, ...routesFor(bundlingCheckout)],
   groupbuy: groupbuyRoutes,

@@ -7,17 +7,17 @@ import { adverts } from './adverts.ts'
 import * as seed from './seed.ts'
 
 export const siteRoutes = [
-  on(siteConfig, () =>
+  on(siteConfig, ({ shop }) =>
     ok({
       cart_count: 0,
       style_theme: seed.theme,
-      addon_is_exit: seed.addons,
+      addon_is_exit: shop.addons,
       diy_bottom_nav: seed.bottomNav,
       default_img: seed.defaultImages,
       copyright: seed.copyright,
     }),
   ),
-  on(addonTable, () => ok(seed.addons)),
+  on(addonTable, ({ shop }) => ok(shop.addons)),
   on(bottomNav, () => ok({ value: JSON.stringify(seed.bottomNav) })),
   on(siteInfo, () => ok(seed.siteInfo)),
   on(siteStatus, () => ok()),

@@ -1,5 +1,4 @@
 import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
-import { promotions } from '../promotions/routes.ts'
 import { noLink } from '../../src/services/link.ts'
 import type { SiteInfo } from '../../src/features/site/contract.ts'
 
@@ -8,9 +7,9 @@ const switchedOn =
   'memberrecommend store membercancel servicer supermember scenefestival birthdaygift notes wholesale hongbao ' +
   'blindbox turntable egg cards'
 
-export const addons: AddonTable = Object.fromEntries(
-  [...Object.keys(promotions), ...switchedOn.split(' ')].map((name) => [name, 1]),
-)
+/** The add-ons that the app can use, with those of the shop's promotions. */
+export const addonsWith = (promotions: string[]): AddonTable =>
+  Object.fromEntries([...promotions, ...switchedOn.split(' ')].map((name) => [name, 1]))
 
 /** The usual colours; `styles/themes.css` has three other themes. */
 export const theme = 'theme-blue'

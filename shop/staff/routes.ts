@@ -13,6 +13,7 @@ import { saleStatisticsRoute } from './saleStatistics.ts'
 import { stockoutRoutes } from './stockoutRoutes.ts'
 import { taskRoutes } from './taskRoutes.ts'
 import { totalRoutes } from './totalRoutes.ts'
+import { varietyRoute } from './variety.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const staffRoutes = [
@@ -26,6 +27,7 @@ export const staffRoutes = [
   ...stockoutRoutes,
   ...taskRoutes,
   ...totalRoutes,
+  varietyRoute,
   ...withdrawalRoutes,
 
   on(boundCustomer, ({ salesman, shop }) => {

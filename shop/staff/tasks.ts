@@ -1,8 +1,8 @@
 import type { Member } from '../account/members.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
 import type { Order } from '../orders/order.ts'
+import { keptOf } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
-import { keptOf } from './commissions.ts'
 import { isIn, isSold, lastMonths, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 
 /** The types of tasks as the app knows them by number. */

@@ -9,7 +9,7 @@ import {
   transferTypes,
   type BankAccount,
 } from '../../src/features/wallet/payout/contract.ts'
-import { isMobile } from '../account/smsCodes.ts'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { transferNames } from './bankAccounts.ts'

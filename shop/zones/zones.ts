@@ -1,6 +1,5 @@
 import type { Member } from '../account/members.ts'
 import { goodsNamed, type Goods } from '../catalogue/catalogue.ts'
-import type { Order } from '../orders/order.ts'
 
 /** Customers to whom zones are open. */
 export interface MemberGroup {
@@ -84,10 +83,3 @@ export function createZones() {
     managedBy: ({ member_id }: Member) => zones.filter((zone) => zone.manager_id === member_id),
   }
 }
-
-/** Whether a member of the zone has ordered some of its goods. */
-export const isOrderIn =
-  ({ goods, groups }: Zone) =>
-  ({ buyer, lines }: Order) =>
-    (!groups.length || groups.some(({ member_ids }) => member_ids.has(buyer.member_id))) &&
-    lines.some(({ sku }) => goods.includes(sku.goods))

@@ -2,7 +2,6 @@ import { toCents } from '../../../src/services/money.ts'
 import type { Member } from '../members.ts'
 import { typesOf } from '../../catalogue/offers/couponTypes.ts'
 import type { ShopState } from '../../state.ts'
-import type { Entry } from '../../wallet/ledger.ts'
 
 /** What a customer gets; money is in yuan. */
 export interface Reward {
@@ -15,7 +14,8 @@ export interface Reward {
   coupons?: string
 }
 
-type Reason = Pick<Entry, 'from_type' | 'type_tag'> & { create_time?: number }
+type Change = Parameters<ShopState['wallets']['book']>[1]
+type Reason = Pick<Change, 'from_type' | 'type_tag' | 'create_time'>
 
 /** Books a reward and hands out its coupons. Those of a reward from the past have been used since. */
 export function grant({ wallets, coupons }: ShopState, member: Member, reward: Reward, reason: Reason) {

@@ -1,4 +1,5 @@
-import { goodsNamed, type Goods } from '../catalogue.ts'
+import type { ShopState } from '../../state.ts'
+import { goodsNamed, mainSku, type Goods } from '../catalogue.ts'
 
 /** A combination package. Amounts are in cents. */
 export interface Package {
@@ -29,3 +30,21 @@ export const packages = table.map(([name, rate, stock, parts], index): Package =
 
 export const packagesWith = (goods: Goods) =>
   packages.filter(({ parts }) => parts.some((part) => part.goods === goods))
+
+/** The price of a package's parts and of the whole, in cents. */
+export function pricesOf({ parts, rate }: Package) {
+  const prices = parts.map(({ goods }) => Math.round(mainSku(goods).price * rate))
+  const sum = (amounts: number[]) =>
+    amounts.reduce((total, amount, index) => total + amount * (parts[index]?.num ?? 0), 0)
+  return { prices, reduced: sum(prices), full: sum(parts.map(({ goods }) => mainSku(goods).price)) }
+}
+
+/** How many packages can be supplied: from their own stock, and from that of their goods. */
+export const packagesLeft = (pack: Package, { stock }: Pick<ShopState, 'stock'>) =>
+  Math.max(
+    Math.min(
+      stock.of(pack),
+      ...pack.parts.map(({ goods, num }) => Math.floor(stock.of(mainSku(goods)) / num)),
+    ),
+    0,
+  )

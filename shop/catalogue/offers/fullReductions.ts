@@ -59,3 +59,27 @@ export const fullReductionOf = ({ lowestPrice, categories }: Goods) =>
   lowestPrice
     ? undefined
     : fullReductions.find((reduction) => categories.some(({ name }) => reduction.categories.includes(name)))
+
+/** A rule has only the fields that it brings something by. */
+export const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: ReductionRule) => ({
+  limit: String(from),
+  ...(off && { discount_money: off.toFixed(2) }),
+  ...(rate && { discount_ratio: String(rate) }),
+  ...(points && { point: String(points) }),
+  ...(coupons && {
+    coupon: coupons.map((_, index) => index + 1).join(','),
+    coupon_data: coupons.map((coupon) => ({
+      type: coupon.rate ? 'discount' : 'reward',
+      money: (coupon.off ?? 0).toFixed(2),
+      discount: (coupon.rate ?? 0).toFixed(2),
+    })),
+    coupon_num: coupons.map(({ num }) => num),
+  }),
+  ...(freeShipping && { free_shipping: 1 }),
+})
+
+/** What goods and checkouts both tell of a full reduction. */
+export const nameAndKind = ({ name, byQuantity }: FullReduction) => ({
+  type: byQuantity ? 1 : 0,
+  manjian_name: name,
+})

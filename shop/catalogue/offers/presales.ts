@@ -1,4 +1,3 @@
-import { termsOf, type Viewer } from '../../goods/viewer.ts'
 import { periodOf, offersFrom, type Offer, type OfferLine } from './offer.ts'
 
 /** Goods that are booked with a deposit before there are any. The lines have the deposit as their price. */
@@ -30,9 +29,6 @@ export const presales: PresaleOffer[] = table.map((offer) => ({ ...offer, id: of
 
 /** What the deposit of a unit counts for, in cents. */
 export const worthOf = ({ worth }: PresaleOffer, { price }: OfferLine) => Math.round(price * worth)
-
-/** What this customer pays for a unit in the end, if that is less than others do. */
-export const memberPriceOf = ({ sku }: OfferLine, viewer: Viewer) => termsOf(sku, viewer).memberPrice
 
 const hour = 3600
 

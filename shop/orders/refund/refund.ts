@@ -35,6 +35,13 @@ export const isUnderWay = (refund?: Refund) =>
 
 const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
 
+/** What has been paid for a line and not been given back, in cents. The freight, which comes back last, isn't part of it. */
+export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
+  Math.max(
+    refunds.reduce((left, { status, amount }) => left - (status === 'refunded' ? amount : 0), paid),
+    0,
+  )
+
 /** How many units of a line haven't been refunded yet. */
 export const unitsLeft = (line: OrderLine) => line.num - sum(refundedOf(line).map(({ num }) => num))
 

@@ -9,8 +9,8 @@ import { codeOf } from '../deliveryRecord'
 import { moveOn } from '../moves'
 import type { Order } from '../order'
 import { createShop } from '../../shop'
-import { orderCommission } from '../../staff/commissions'
 import { moveRefund } from './life'
+import { keptOf } from './refund'
 
 let shop: ReturnType<typeof createShop>
 beforeEach(() => {
@@ -102,8 +102,8 @@ test('the freight comes back once, with the last goods of an order that was neve
   await send(applyForRefund.path, { ...reason, order_goods_id: last ?? 0 })
   moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
   expect(wallets.balanceOf(buyer) - before).toBe(order_money)
-  // Nothing is earned with it, and nothing lost.
-  expect(orderCommission(order, 3)).toBe(0)
+  // Nobody earns with it, and nobody loses.
+  expect(order.lines.map(keptOf)).toEqual([0, 0])
 })
 
 test.each([

@@ -1,10 +1,9 @@
 import { bundlingOrder } from '../../../src/features/promotions/bundling/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
-import { packages } from '../../catalogue/offers/bundlings.ts'
+import { packages, pricesOf } from '../../catalogue/offers/bundlings.ts'
 import { packageLines } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { Refusal } from '../../refusal.ts'
-import { pricesOf } from '../bundlings.ts'
 
 export const bundlingCheckout = checkoutKind({
   endpoints: bundlingOrder,

@@ -5,7 +5,8 @@ import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkRight } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
 import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
-import { memberPriceOf, presales, worthOf } from '../../catalogue/offers/presales.ts'
+import { presales, worthOf } from '../../catalogue/offers/presales.ts'
+import { memberPriceOf } from './memberPrice.ts'
 import { book } from './orders.ts'
 
 const deposit_agreement =

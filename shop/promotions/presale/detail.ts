@@ -2,7 +2,8 @@ import { presaleInfo, presaleDetail } from '../../../src/features/promotions/pre
 import { formatCents } from '../../../src/services/money.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
-import { memberPriceOf, presales, scheduleOf, worthOf } from '../../catalogue/offers/presales.ts'
+import { presales, scheduleOf, worthOf } from '../../catalogue/offers/presales.ts'
+import { memberPriceOf } from './memberPrice.ts'
 
 const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {
   const { record, line } = promotionRecord(offer, viewer, sku_id)

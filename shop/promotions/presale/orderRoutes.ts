@@ -9,9 +9,9 @@ import {
   type PresaleOrder as PresaleRecord,
 } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
-import { costOf } from '../../checkout/invoice.ts'
 import { descriptionOf } from '../../goods/description.ts'
 import { inYuan } from '../../orders/bill.ts'
+import { costOf } from '../../orders/invoice.ts'
 import { ok, on, pageOf, type Call, type Sent } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { closePresale, payRest, refundDeposit, type PresaleOrder } from './orders.ts'

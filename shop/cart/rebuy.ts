@@ -1,0 +1,32 @@
+import { rebuyOrder } from '../../src/features/orders/contract.ts'
+import { orderFor } from '../orders/access.ts'
+import type { Order } from '../orders/order.ts'
+import { ok, on, type Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
+import { addGoods } from './adding.ts'
+
+/** Puts the goods of an order into the cart, as far as they can still be bought. Tells which can't, and why. */
+function rebuy(call: Call<object>, { lines }: Order) {
+  const missing: string[] = []
+  let refusal: Refusal | undefined
+  let added = 0
+  for (const { sku, num, offer } of lines) {
+    // Traded-up goods aren't sold by themselves.
+    if (offer === 'getfree') continue
+    try {
+      addGoods(call, sku, num)
+      added++
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      refusal ??= error
+      missing.push(`${sku.goods.name}（${error.message}）`)
+    }
+  }
+  if (!added) throw refusal ?? new Refusal('商品已下架')
+  return missing
+}
+
+export const rebuyRoute = on(rebuyOrder, (call) => {
+  const missing = rebuy(call, orderFor(call))
+  return ok(undefined, missing.length ? { message: `未能加入购物车：${missing.join('；')}` } : {})
+})
