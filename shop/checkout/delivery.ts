@@ -1,5 +1,6 @@
 import type { MemberAddress } from '../../src/features/address/contract.ts'
 import { toCents } from '../../src/services/money.ts'
+import { secondOfDay } from '../../src/services/time.ts'
 import { isMobile } from '../../src/ui/form/formValidator.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
 import type { Delivery } from '../orders/order.ts'
@@ -78,12 +79,20 @@ export function checkAddress({ type }: DeliveryChoice, address: MemberAddress | 
 function checkTime(hours: typeof localHours, askedTime: string) {
   const { time_is_open, time_type, time_week, start_time, end_time } = hours
   if (!time_is_open) throw refuseOrder('choice', '店铺未设置配送时间')
-  if (time_week.length && !time_week.includes(String(new Date().getDay())))
+  const isOvernight = Boolean(time_type) && end_time < start_time
+  const now = new Date()
+  // Hours across midnight belong to the day on which they begin.
+  const isYesterdays = isOvernight && secondOfDay(now) <= end_time
+  const days = [now.getDay(), ...(isYesterdays ? [(now.getDay() + 6) % 7] : [])]
+  if (time_week.length && !days.some((day) => time_week.includes(String(day))))
     throw refuseOrder('choice', '本店已休息')
   if (!time_type || start_time === end_time) return
   const [hour = NaN, minute = NaN] = askedTime.split(':').map(Number)
   const asked = hour * 3600 + minute * 60
-  if (!(asked >= start_time && asked <= end_time)) throw refuseOrder('choice', '送达时间不在配送时间内')
+  const isWithin = isOvernight
+    ? asked >= start_time || asked <= end_time
+    : asked >= start_time && asked <= end_time
+  if (!isWithin) throw refuseOrder('choice', '送达时间不在配送时间内')
 }
 
 /** The delivery of an order. Refuses what is missing. Without `hours` it doesn't matter when the shop delivers. */

@@ -30,6 +30,10 @@ export const endOf = (end_time: number, timestamp: number) =>
 /** Seconds since midnight. */
 export const secondOfDay = (time: Date) => time.getHours() * 3600 + time.getMinutes() * 60 + time.getSeconds()
 
+/** Whether a time such as 09:30 lies within hours, which may run across midnight, as from 22:00 to 02:00. */
+export const isWithin = (time: string, [first, last]: readonly [first: string, last: string]) =>
+  first <= last ? first <= time && time <= last : first <= time || time <= last
+
 /** Splits seconds into days, hours, minutes and seconds, with at least two digits each. */
 export function countDown(seconds: number) {
   const left = seconds > 0 ? Math.floor(seconds) : 0

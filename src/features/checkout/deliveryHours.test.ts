@@ -3,6 +3,7 @@ import { deliveryHours, timeFor } from './deliveryHours'
 
 const hour = 3600
 const rule = { time_is_open: true, time_type: 1, time_week: [], start_time: 9 * hour, end_time: 18 * hour }
+const overnight = { start_time: 22 * hour, end_time: 2 * hour }
 /** A Thursday. */
 const at = (hours: number, minutes: number) => new Date(2026, 2, 5, hours, minutes).getTime() / 1000
 
@@ -30,6 +31,10 @@ test.each([
   ['after its hours', at(18, 1), {}, false],
   ['at any time', at(23, 0), { end_time: 9 * hour }, true],
   ['all day', at(23, 0), { time_type: 0 }, true],
+  ['across midnight, in the evening', at(23, 0), overnight, true],
+  ['across midnight, before the evening', at(12, 0), overnight, true],
+  ['across midnight, since yesterday alone', at(1, 0), { ...overnight, time_week: ['3'] }, true],
+  ['across midnight, no more since yesterday', at(3, 0), { ...overnight, time_week: ['3'] }, false],
 ])('the shop delivers %s or not', (_, time, changes, isOpen) => {
   expect(deliveryHours({ ...rule, ...changes }, time).isOpen).toBe(isOpen)
 })
@@ -39,8 +44,11 @@ test.each([
   { name: 'within them', now: at(12, 0), asked: '12:00', chosen: ['10:30', '12:00'] },
   { name: 'later today', now: at(12, 0), asked: '12:00', chosen: ['16:15', '16:15'] },
   { name: 'for another day', now: at(12, 0), asked: '12:00', chosen: ['10:30', '10:30'], comesLater: true },
-])('no time that has passed is asked for: $name', ({ now, asked, chosen, comesLater }) => {
+  { name: 'at noon for the night', now: at(12, 0), asked: '22:00', chosen: ['01:30', '01:30'], ...overnight },
+  { name: 'in the evening', now: at(23, 0), asked: '23:00', chosen: ['22:30', '23:00'], ...overnight },
+  { name: 'after midnight', now: at(1, 0), asked: '01:00', chosen: ['00:30', '01:00'], ...overnight },
+])('no time that has passed is asked for: $name', ({ now, asked, chosen, comesLater, ...changes }) => {
   vi.setSystemTime(now * 1000)
-  const hours = deliveryHours(rule, now, comesLater)
+  const hours = deliveryHours({ ...rule, ...changes }, now, comesLater)
   expect([timeFor(hours), timeFor(hours, chosen[0])]).toEqual([asked, chosen[1]])
 })

@@ -1,4 +1,4 @@
-import { timeStampTurnTime } from '@/services/time'
+import { isWithin, timeStampTurnTime } from '@/services/time'
 import type { LocalDeliveryRule } from './contract'
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
@@ -32,8 +32,14 @@ export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: nu
   const start = clockAfterMidnight(time_type && rule.start_time)
   const end = clockAfterMidnight(time_type && rule.end_time)
   const isAllDay = start === end
-  const isToday = !days.length || days.includes(new Date().getDay())
-  const isOpen = isToday && (isAllDay || clockOf(timestamp) <= end)
+  const delivers = (day: number) => !days.length || days.includes(day % 7)
+  const today = new Date().getDay()
+  const isOver = clockOf(timestamp) > end
+  // Hours across midnight belong to the day on which they begin.
+  const isOvernight = end < start
+  const isOpen = delivers(today)
+    ? isAllDay || isOvernight || !isOver
+    : isOvernight && delivers(today + 6) && !isOver
   let text = isAllDay ? '全天' : `${start}-${end}`
   if (days.length) text += `（${nameDays(days)}）`
   else if (time_type && isAllDay && !rule.time_week.length) text = '店铺未设置配送时间'
@@ -52,14 +58,16 @@ export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: nu
 
 /** The first and the last time that can still be asked for. */
 export function hoursLeft({ start, end, comesLater }: DeliveryHours): [first: string, last: string] {
+  const now = clockNow()
+  if (end < start) return [!comesLater && isWithin(now, [start, end]) ? now : start, end]
   const [first, last] = start < end ? [start, end] : ['00:00', '23:59']
-  const [, next = first] = [first, comesLater ? first : clockNow(), last].sort()
+  const [, next = first] = [first, comesLater ? first : now, last].sort()
   return [next, last]
 }
 
 /** The time that goes with an order: the one that the customer has chosen, unless it has passed meanwhile. */
 export function timeFor(hours: DeliveryHours, chosen = clockNow()) {
-  const [first] = hoursLeft(hours)
   if (!hours.isSet) return undefined
-  return chosen < first ? first : chosen
+  const left = hoursLeft(hours)
+  return chosen < left[0] && !isWithin(chosen, left) ? left[0] : chosen
 }

@@ -41,6 +41,17 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
   expect(faultOf({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(fault)
 })
 
+test.each([
+  ['21:59', '送达时间不能小于配送开始时间'],
+  ['22:00', undefined],
+  ['02:00', undefined],
+  ['02:01', '送达时间不能小于配送开始时间'],
+])('hours across midnight at %s', (buyer_ask_delivery_time, fault) => {
+  const choices = { delivery: local, buyer_ask_delivery_time }
+  const proposal = { is_virtual: 0, member_address: noAddress }
+  expect(faultOf(proposal, choices, { ...window, start: '22:00', end: '02:00' })).toBe(fault)
+})
+
 test('a shop that is closed or has no hours doesn’t deliver', () => {
   const proposal = { is_virtual: 0, member_address: noAddress }
   expect(faultOf(proposal, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')

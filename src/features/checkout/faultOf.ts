@@ -1,3 +1,4 @@
+import { isWithin } from '@/services/time'
 import { isMobile } from '@/ui/form/formValidator'
 import type { OrderCreateData, OrderPaymentData } from './contract'
 import type { CheckoutKind } from './kind'
@@ -34,7 +35,7 @@ export function faultOf(
   if (delivery.delivery_type !== 'local') return undefined
   if (!hours.isSet) return needsHours ? '店铺未设置配送时间' : undefined
   if (!hours.isOpen) return comesLater ? undefined : '本店已休息'
-  if (hours.start === hours.end) return undefined
-  if (time < hours.start) return '送达时间不能小于配送开始时间'
-  return time > hours.end ? '送达时间范围：开始时间~结束时间' : undefined
+  const { start, end } = hours
+  if (start === end || isWithin(time, [start, end])) return undefined
+  return time < start ? '送达时间不能小于配送开始时间' : '送达时间范围：开始时间~结束时间'
 }
