@@ -42,9 +42,8 @@ async function fillIn(username: string, realname: string, mobile: string) {
   await page.getByLabel('我已阅读并接受').check()
 }
 
-async function endRegistration() {
+async function readNotice() {
   const { page } = app
-  await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
   await page.getByText('注册已完成，但不能进行购物').waitFor()
   await button('确定').tap()
   await arrived(memberCentre)
@@ -54,7 +53,8 @@ async function register(username: string, realname: string, mobile: string) {
   const { page } = app
   await fillIn(username, realname, mobile)
   await button('注册').tap()
-  await endRegistration()
+  await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
+  await readNotice()
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
   expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
   return app.shop.state.memberOf(token)
@@ -89,7 +89,7 @@ test('a business registers with an inviter’s code and is logged in', async () 
   expect(app.shop.state.referrals[0]).toMatchObject({ member_id: 101, nickname: '仁和堂诊所' })
 })
 
-test('who goes back while he is being registered learns that it worked', async () => {
+test('who goes back while he is being registered learns that it worked, and looks at his gifts in peace', async () => {
   const { page } = app
   const answer = await holdBack('**/api/register/username')
   await page.goto(login)
@@ -104,7 +104,12 @@ test('who goes back while he is being registered learns that it worked', async (
   await page.goBack()
   await arrived(login)
   answer()
-  await endRegistration()
+  await page.getByRole('button', { name: '立即查看' }).last().tap()
+  await arrived('/otherpages/member/coupon/coupon')
+  await page.getByText('有效期').first().waitFor()
+  expect(await page.getByText('注册已完成').count()).toBe(0)
+  await page.goBack()
+  await readNotice()
 })
 
 test('who was registered without learning it is told that he can log in', async () => {

@@ -64,4 +64,6 @@ test('a new customer sees his gifts after the login', async () => {
   await reward.getByText('满300减30').waitFor()
   await reward.getByRole('button', { name: '立即查看' }).last().tap()
   await page.waitForURL('**/otherpages/member/coupon/coupon')
+  await page.goBack()
+  await page.waitForURL('**/pages/member/index/index')
 })

@@ -5,6 +5,7 @@ import { stored } from '@/platform/storage'
 import { img } from '@/services/pictures'
 import { request } from '@/services/request'
 import { loadPicture } from '@/ui/pictures/loadPicture'
+import { isPopupOpen } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { diyInfo, noGlobal, noLayout, type DiyLayout, type PopWindow } from './contract'
 import { popupRule, type PopupKeys } from './popup/popupRule'
@@ -97,7 +98,7 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
     failed,
     failure: computed(() => load.failure ?? ''),
     load: load.load,
-    popWindow,
+    popWindow: computed(() => (isPopupOpen.value ? undefined : popWindow.value)),
     closePopup,
   }
 }

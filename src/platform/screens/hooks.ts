@@ -5,6 +5,7 @@ import {
   onBeforeUnmount,
   onDeactivated,
   onMounted,
+  watch,
   type InjectionKey,
 } from 'vue'
 import { onBackground, onForeground } from '@/platform/foreground'
@@ -12,6 +13,7 @@ import {
   afterPause,
   holdBackKey,
   isOnTop,
+  openScreens,
   topScreen,
   type BackKeyHandler,
   type Screen,
@@ -66,6 +68,15 @@ export function useFinish() {
     ifStillHere(finish, pause)
   }
 }
+
+/** Resolves when the user comes back to a screen that he has left; never when that is closed. */
+export const untilBack = (screen: Screen) =>
+  new Promise<void>((resolve) => {
+    const stop = watch(openScreens, (screens) => {
+      if (isOnTop(screen)) resolve()
+      if (isOnTop(screen) || !screens.includes(screen)) stop()
+    })
+  })
 
 export type IfStillHere = ReturnType<typeof useStillHere>
 

@@ -1,4 +1,4 @@
-import { markRaw, shallowReactive, watch, type Component } from 'vue'
+import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
 import { lostText } from '@/services/request'
@@ -14,6 +14,9 @@ interface OpenPopup {
 
 /** Drawn above the screens by the app. */
 export const openPopups = shallowReactive<OpenPopup[]>([])
+
+/** What opens by itself, such as an advert, waits until the user has closed what he has opened. */
+export const isPopupOpen = computed(() => openPopups.some(({ show }) => show))
 
 /** A component with the prop `show` that emits `close`. */
 type PopupView<Props> = Component & (new (...given: never[]) => { $props: Props })

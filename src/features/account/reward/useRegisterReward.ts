@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { topScreen, untilBack } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { request } from '@/services/request'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -22,10 +23,15 @@ export function useRegisterReward() {
 
   const getReward = () => (config.data?.is_use === 1 ? usableReward(config.data.value) : undefined)
 
-  /** Shows the gifts. Resolves when the popup is closed, or at once when there are none. */
+  /**
+   * Shows the gifts. Resolves when the popup is closed, or at once when there are none. Who looks at a gift isn't
+   * disturbed: then it resolves when he comes back.
+   */
   async function open() {
     const reward = getReward()
-    if (reward) await openPopup(() => import('./register-reward.vue'), { reward })
+    const host = topScreen.value
+    const gift = reward && (await openPopup(() => import('./register-reward.vue'), { reward }))
+    if (gift) await untilBack(host)
   }
 
   return { getReward, open }
