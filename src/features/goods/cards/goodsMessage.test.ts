@@ -30,8 +30,7 @@ test.each<[num: number, Sent, string[]]>([
   [6, { num_multiple: 3 }, [unlimited, multiplesOf(3)]],
   [2, { num_multiple: 3 }, [unlimited, multiplesOf(3)]],
   [8, { num_multiple: 2, goods_limit: 5 }, [multiplesOf(2), overLimit, '原价：￥10.00 x 4 特价：￥8.00 x 4']],
-  [8, { num_multiple: 1, goods_limit: 5 }, [overLimit, '原价：￥10.00 x 3 特价：￥8.00 x 5']],
-  [8, { goods_limit: 5 }, []],
+  [8, { goods_limit: 5 }, [overLimit, '原价：￥10.00 x 3 特价：￥8.00 x 5']],
 ])('%i at a special price with %j', (num, promotion_info, lines) => {
   expect(shown({ promotion_label: 'discount', num, promotion_info })).toEqual(lines)
 })

@@ -1,58 +1,38 @@
 import type { GoodsSku } from '../contract'
+import { specialTerms, specialUnits } from '../specialPrice'
 import { tradeUpMessages } from '../tradeUp'
 
 export type MessageKind = 'getfree' | 'seckill' | 'discount' | 'wholesale'
 
-const unlimited = '提示：当前商品优惠不限制购买数量'
-const tooFew = (least: number) => `提示：当前商品优惠起购数量为${least}，小于${least}将不享受优惠`
-const tooMany = (limit: number) => `提示：您已超过限购数量${limit}，超出部分恢复原价`
+/** Told of a flash sale, and of a discount. */
+const reducedNames = { seckill: '秒杀价', discount: '特价' }
 
-/** How the quantity splits into units at the ordinary and at the promotion's price. */
-const split = ({ price, discount_price }: GoodsSku, name: string, ordinary: number, reduced: number) =>
-  `原价：￥${price} x ${ordinary} ${name}：￥${discount_price} x ${reduced}`
-
-function limitMessages(goods: GoodsSku, limit: number, name: string) {
-  const { num } = goods
-  if (num > limit) return [tooMany(limit), split(goods, name, num - limit, limit)]
-  return num < limit ? [`提示：您还可购买${limit - num}，超出部分恢复原价`] : []
-}
-
-function seckillMessages(goods: GoodsSku) {
-  const { num, goods_min, goods_limit } = goods
-  if (!num || goods_min === undefined) return []
-  if (num < Number(goods_min)) return [tooFew(Number(goods_min))]
-  return goods_limit > 0 ? limitMessages(goods, goods_limit, '秒杀价') : [unlimited]
-}
-
-function discountMessages(goods: GoodsSku) {
-  const { num, promotion_info } = goods
-  if (!num || !promotion_info) return []
-  const { goods_min, goods_limit, num_multiple } = promotion_info
-  if (num < goods_min) return [tooFew(goods_min)]
-  const multiple = Number(num_multiple)
-  if (multiple > 1) {
-    return [...(goods_limit ? [] : [unlimited]), ...multipleMessages(goods, multiple, goods_limit)]
-  }
-  if (!goods_limit) return [unlimited]
-  return multiple <= 1 ? limitMessages(goods, goods_limit, '特价') : []
-}
-
-/** Only whole multiples get the discount. */
-function multipleMessages(goods: GoodsSku, multiple: number, limit: number) {
-  const { num } = goods
-  const rule = `提示：当前特价仅${multiple}的倍数可享受，超出按原价计算`
-  const reduced = Math.floor((limit && num > limit ? limit : num) / multiple) * multiple
-  const parts = split(goods, '特价', num - reduced, reduced)
-  if (limit && num > limit) return [rule, tooMany(limit), parts]
-  return reduced && reduced < num ? [rule, parts] : [rule]
+/** How a special price counts for the quantity. */
+function specialMessages(goods: GoodsSku, kind: keyof typeof reducedNames) {
+  const { num, price, discount_price, goods_min, promotion_info } = goods
+  if (!num || (goods_min === undefined && !promotion_info)) return []
+  const terms = specialTerms(goods)
+  const { least, limit, multiple } = terms
+  if (num < least) return [`提示：当前商品优惠起购数量为${least}，小于${least}将不享受优惠`]
+  const reduced = specialUnits(num, terms)
+  return [
+    !limit && '提示：当前商品优惠不限制购买数量',
+    multiple > 1 && `提示：当前特价仅${multiple}的倍数可享受，超出按原价计算`,
+    limit > 0 && num > limit && `提示：您已超过限购数量${limit}，超出部分恢复原价`,
+    multiple === 1 && num < limit && `提示：您还可购买${limit - num}，超出部分恢复原价`,
+    reduced > 0 &&
+      reduced < num &&
+      `原价：￥${price} x ${num - reduced} ${reducedNames[kind]}：￥${discount_price} x ${reduced}`,
+  ].filter((message) => message !== false)
 }
 
 /** Tells how the goods' promotion applies to the quantity `num` of the record. */
 export function promotionMessages(goods: GoodsSku, notShow: readonly MessageKind[] = []): string[] {
   const { promotion_label, is_getfree, get_free_goods } = goods
   const isHidden = (kind: MessageKind) => notShow.includes(kind)
-  if (promotion_label === 'seckill') return isHidden('seckill') ? [] : seckillMessages(goods)
-  if (promotion_label === 'discount') return isHidden('discount') ? [] : discountMessages(goods)
+  if (promotion_label === 'seckill' || promotion_label === 'discount') {
+    return isHidden(promotion_label) ? [] : specialMessages(goods, promotion_label)
+  }
   if (promotion_label === 'wholesale' || isHidden('getfree')) return []
   return is_getfree || get_free_goods ? tradeUpMessages(goods) : []
 }

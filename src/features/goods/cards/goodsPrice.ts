@@ -1,4 +1,5 @@
 import type { GoodsSku } from '../contract'
+import { specialTerms, specialUnits } from '../specialPrice'
 
 type PricedType = 'default' | 'getfree' | 'seckill' | 'discount' | 'wholesale' | 'bundling'
 
@@ -43,15 +44,11 @@ const currentPrice = ({ price, discount_price }: GoodsSku) =>
     ? { main: discount_price, struck: price }
     : { main: price, struck: '' }
 
-/** Of a line that the discount doesn't cover completely, only the units at the full price are told. */
+/** Of a quantity that the special price doesn't cover completely, only the units at the full price are told. */
 function splitPrice(goods: GoodsSku) {
-  const { num, price, goods_min, goods_limit, promotion_info } = goods
-  const multiple = Number(promotion_info?.num_multiple) || 1
-  const isOver = goods_limit > 0 && num > goods_limit
-  const reduced = Math.floor((isOver ? goods_limit : num) / multiple) * multiple
-  const full = num - reduced
-  if (num < Number(goods_min ?? 0) || (!reduced && !isOver)) return { main: yuan(price), struck: '' }
-  if (full) return { main: `${yuan(price)} x ${full}`, struck: '' }
+  const { num, price } = goods
+  const full = num - specialUnits(num, specialTerms(goods))
+  if (full) return { main: yuan(price) + (full < num ? ` x ${full}` : ''), struck: '' }
   const { main, struck } = currentPrice(goods)
   return { main: yuan(main), struck: yuan(struck) }
 }
@@ -86,7 +83,9 @@ export function priceLines(goods: GoodsSku, { goodsType, needCtrl }: PriceOption
   const coupon = takesCoupons && isPositive(coupon_price) && !areEqual(coupon_price, main)
   return {
     ...none,
-    ...(type === 'discount' && needCtrl ? splitPrice(goods) : { main: yuan(main), struck: yuan(struck) }),
+    ...(needCtrl && (type === 'discount' || type === 'seckill')
+      ? splitPrice(goods)
+      : { main: yuan(main), struck: yuan(struck) }),
     coupon: coupon ? yuan(coupon_price) : '',
     market: marketUnless(main),
   }

@@ -1,0 +1,29 @@
+import type { GoodsSku } from './contract'
+
+/** What a special price asks of a quantity. */
+export interface SpecialTerms {
+  /** The least quantity that gets it. */
+  least: number
+  /** The most units that get it; 0 for any. */
+  limit: number
+  /** Only whole multiples of this get it. */
+  multiple: number
+}
+
+/** The terms of a discount or a flash sale. The shop names them at the goods, at its promotion, or at both. */
+export const specialTerms = ({
+  goods_min,
+  goods_limit,
+  promotion_info: promotion,
+}: Pick<GoodsSku, 'goods_min' | 'goods_limit' | 'promotion_info'>): SpecialTerms => ({
+  least: promotion?.goods_min || Number(goods_min ?? 0) || 0,
+  limit: promotion?.goods_limit || goods_limit,
+  multiple: Number(promotion?.num_multiple) || 1,
+})
+
+/** How many of so many units get the special price. All others cost the usual one. */
+export function specialUnits(num: number, { least, limit, multiple }: SpecialTerms) {
+  if (num < least) return 0
+  const most = limit > 0 ? Math.min(num, limit) : num
+  return most - (most % multiple)
+}
