@@ -92,6 +92,16 @@ test('goods that are sold in packs keep to them, and to the stock', async () => 
   await app.told('库存不足')
 })
 
+test('goods that the customer may not buy yet say why, and nothing about the quantity', async () => {
+  fill('baihe', { [tablets]: 10 })
+  await app.openAs('baihe', cart)
+  await row(tablets).getByText('￥资质审核中').waitFor()
+  expect(await row(tablets).getByText('提示').count()).toBe(0)
+  await app.field(tablets).check()
+  await app.button('结算(10)').tap()
+  await app.told('资质审核中')
+})
+
 test('the ticked rows are ordered, while the money is that of the whole cart', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   const [pack] = packages

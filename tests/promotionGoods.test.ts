@@ -77,6 +77,18 @@ test.each([
   expect(await seed(name)).toMatchObject(order)
 })
 
+test('goods of a flash sale come into the cart at the price and in the quantity that the selector shows', async () => {
+  const { page } = app
+  await openAs('jiren', flashSale)
+  await button('加入购物车').tap()
+  await selector().getByText('￥4.06').waitFor()
+  await selector().getByRole('button', { name: '加入购物车' }).tap()
+  await told('加入购物车成功')
+  await page.goto('/pages/goods/cart/cart')
+  await button('10，修改数量').waitFor()
+  await page.getByText('￥40.60').waitFor()
+})
+
 test.each([
   ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
   ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '发起拼团'],

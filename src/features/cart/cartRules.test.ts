@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
-import { goodsLimit, handleCartData, initNum, typedQuantity } from './cartRows'
+import { priceDisplayLogic } from './cartPrices'
+import { handleCartData, possibleNum } from './cartRows'
 import { bargainPriceMessageNodes, minBuyMessageNodes, wholesalePriceMessageNodes } from './cartTips'
 import { noCartLine } from './contract'
 
@@ -21,23 +21,6 @@ const wholesale = (price_json: Sent[] = tiers) => ({
   promotion_info: { price_json },
 })
 
-test.each<[Sent, number]>([
-  [{ ...wholesale(), num: 25 }, 20500],
-  [{ ...wholesale(), num: 5 }, 5000],
-  [{ ...wholesale(tiers.slice(1)), num: 5 }, 4500],
-  [{ ...wholesale(tiers.slice(1)), num: 5, goods_min: 6 }, 5000],
-  [{ num: 3, member_price: '9.00', goods_min: 1 }, 2700],
-  [{ num: 3, member_price: '10.00', goods_min: 1 }, 2400],
-  [{ num: 5, goods_min: '2', goods_limit: 3 }, 4400],
-  [{ num: 5, goods_min: 2 }, 4000],
-  [{ num: 1, goods_min: 2 }, 1000],
-  [{ num: 5, goods_min: 0 }, 5000],
-  [{ num: 12, max_buy: 10 }, 12000],
-  [{ num: 3, price: '0.07' }, 21],
-])('the money of a line with %j is %i cents', (sent, cents) => {
-  expect(calculateItemTotalPrice(lineOf(sent))).toBe(cents)
-})
-
 test('lines that can’t be bought stand apart, the others shop by shop', () => {
   const lines = [
     { cart_id: 1, site_id: 7, num: 8, stock: 8 },
@@ -52,22 +35,17 @@ test('lines that can’t be bought stand apart, the others shop by shop', () => 
   expect(invalidGoods.map(({ cart_id }) => cart_id)).toEqual([4, 5, 6])
 })
 
-test('a line shows what the customer can buy, and says why there can’t be more', () => {
-  const limited = lineOf({ num: 12, max_buy: 10 })
-  expect([initNum(limited), goodsLimit('plus', limited)]).toEqual([10, '该商品每人限购10件'])
-  expect(goodsLimit('plus', lineOf({ max_buy: 0 }))).toBe('库存不足')
-  expect(goodsLimit('minus', lineOf({ num: 3 }))).toBe('最少购买3件')
-})
+const personal = { max_buy: 10, is_limit: 1, limit_type: 2, purchased_num: 8 }
 
-test.each<[number, Sent, number, string]>([
-  [30, { min_buy: 10 }, 30, ''],
-  [37, { min_buy: 10 }, 30, '必须为当前商品起售数量的倍数才能购买'],
-  [5, { min_buy: 10 }, 10, '最少购买10件'],
-  [80, {}, 50, '库存不足'],
-  [80, { max_buy: 20 }, 20, '该商品每人限购20件'],
-  [80, { max_buy: 20, is_limit: 1, limit_type: 1 }, 20, '该商品每次最多购买20件'],
-])('%i typed for %j makes %i', (typed, sent, num, message) => {
-  expect(typedQuantity(typed, lineOf(sent))).toEqual({ num, message })
+test.each<[Sent, number]>([
+  [{ num: 80 }, 50],
+  [{ num: 80, min_buy: 20 }, 50],
+  [{ num: 80, ...personal }, 2],
+  [{ num: 80, ...personal, min_buy: 5 }, 0],
+  [{ num: 5, min_buy: 60 }, 0],
+  [{ num: 5, goods_state: 0 }, 0],
+])('of a line with %j, %i can be had', (sent, num) => {
+  expect(possibleNum(lineOf(sent))).toBe(num)
 })
 
 test.each<[Sent, string[]]>([
@@ -92,12 +70,14 @@ test.each<[Sent, string[]]>([
   )
 })
 
-test('goods sold in multiples tell whether the quantity fits', () => {
-  expect(minBuyMessageNodes(lineOf({ num: 20, min_buy: 10 }))).toMatchObject({ isMet: true })
-  expect(minBuyMessageNodes(lineOf({ num: 25, min_buy: 10 }))?.text).toBe(
-    '提示：当前起购量为10盒，必须为10的倍数购买！',
-  )
-  expect(minBuyMessageNodes(lineOf({ num: 25, min_buy: 1 }))).toBeUndefined()
+test.each<[Sent, string | undefined]>([
+  [{ num: 20, min_buy: 10 }, '提示：符合购买规则！'],
+  [{ num: 25, min_buy: 10 }, '提示：当前起购量为10盒，必须为10的倍数购买！'],
+  [{ num: 25, min_buy: 10, stock: 25 }, '提示：符合购买规则！'],
+  [{ num: 25, min_buy: 1 }, undefined],
+  [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
+])('a line with %j tells: %s', (sent, text) => {
+  expect(minBuyMessageNodes(lineOf(sent))?.text).toBe(text)
 })
 
 test.each<[Sent, string, boolean]>([

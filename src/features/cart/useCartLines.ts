@@ -1,5 +1,5 @@
-import { computed } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
+import { changeInCart, ordinaryRules } from '@/features/goods/quantity'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
@@ -9,11 +9,7 @@ import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
 import { useUnsaved } from './useUnsaved'
 
-/** What becomes of a quantity in the cart, and what the user is told. */
-export interface QuantityChange {
-  quantity: number
-  message?: string
-}
+type CartGoods = Parameters<typeof ordinaryRules>[0] & { sku_id: number }
 
 function send(line: CartEntry | undefined, sku_id: number, num: number) {
   if (!line) return request(addToCart, { sku_id, num })
@@ -22,12 +18,10 @@ function send(line: CartEntry | undefined, sku_id: number, num: number) {
 }
 
 /**
- * How many of which goods are in the cart, and changes of that straight from a list. `changeOf` is the list's rule for
- * them. A change shows at once, and is taken back when the shop refuses it.
+ * How many of which goods are in the cart, and changes of that straight from a list. A change shows at once, and is taken
+ * back when the shop refuses it.
  */
-export function useCartLines<Rules extends object, Action extends string>(
-  changeOf: (goods: Rules, num: number, action: Action, typed?: number) => QuantityChange,
-) {
+export function useCartLines() {
   const app = useAppState()
   const screen = useScreen()
   const unsaved = useUnsaved()
@@ -55,22 +49,19 @@ export function useCartLines<Rules extends object, Action extends string>(
     return isTaken
   }
 
-  const { run: cartNumChange, busy: isFinding } = useAction(
-    async (goods: Rules & { sku_id: number }, action: Action, typed?: number) => {
-      if (!app.token) return void openLogin(formatAddress(screen))
-      const seen = numOf(goods)
-      if (!(await app.findCart())) return showToast({ title: lostText })
-      const { sku_id } = goods
-      const before = numOf(goods)
-      // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
-      if (before !== seen && typed === undefined) return
-      const { quantity, message } = changeOf(goods, before, action, typed)
-      showToast({ title: message })
-      if (quantity === before) return
-      const isTold = !message && (!before || action === 'add')
-      unsaved.change(sku_id, quantity, () => save(sku_id, quantity, isTold))
-    },
-  )
+  const { run: cartNumChange } = useAction(async (goods: CartGoods, action: '-' | '+') => {
+    if (!app.token) return void openLogin(formatAddress(screen))
+    const seen = numOf(goods)
+    if (!(await app.findCart())) return showToast({ title: lostText })
+    const { sku_id } = goods
+    const before = numOf(goods)
+    // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
+    if (before !== seen) return
+    const { quantity, message } = changeInCart(action, before, ordinaryRules(goods))
+    showToast({ title: message })
+    if (quantity === before) return
+    unsaved.change(sku_id, quantity, () => save(sku_id, quantity, !message && !before))
+  })
 
-  return { numOf, cartNumChange, busy: computed(() => isFinding.value || unsaved.isSaving()) }
+  return { numOf, cartNumChange }
 }

@@ -29,7 +29,6 @@ export function useUnsaved() {
 
   return {
     numOf: (id: number) => changes.get(id)?.num,
-    isSaving: () => changes.size > 0,
     change(id: number, num: number, save: Change['save']) {
       changes.set(id, { num, save })
       saving ??= saveAll()

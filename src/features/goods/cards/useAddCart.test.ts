@@ -34,7 +34,7 @@ const holds = (...data: object[]) => ({ code: 0, data })
 test('goods that the cart has already keep their line, also when the popup opens before the cart is known', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   const done = vi.fn()
-  const { num, numChange, confirm } = useAddCart(goods, done)
+  const { num, numChange, confirm } = useAddCart(() => goods, done)
   expect(num.value).toBe(10)
   await useAppState().getCartList()
   expect(num.value).toBe(15)
@@ -48,7 +48,7 @@ test('goods that the cart has already keep their line, also when the popup opens
 
 test('nothing is added to a cart that nobody knows', async () => {
   cart = { code: -1, message: '' }
-  const { num, numChange, confirm } = useAddCart(goods, vi.fn())
+  const { num, numChange, confirm } = useAddCart(() => goods, vi.fn())
   numChange('+', 10)
   await confirm()
   expect(sent).toEqual([])
@@ -62,7 +62,7 @@ test('nothing is added to a cart that nobody knows', async () => {
 
 test('goods whose addition got lost are looked for in the cart before anything else is sent', async () => {
   await useAppState().getCartList()
-  const { confirm } = useAddCart(goods, vi.fn())
+  const { confirm } = useAddCart(() => goods, vi.fn())
   cart = {}
   answer = {}
   await confirm()
@@ -76,7 +76,7 @@ test('goods whose addition got lost are looked for in the cart before anything e
 test('goods that have left the cart elsewhere are added anew', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   await useAppState().getCartList()
-  const { confirm } = useAddCart(goods, vi.fn())
+  const { confirm } = useAddCart(() => goods, vi.fn())
   cart = holds()
   answer = { code: -1, message: '购物车中没有该商品' }
   await confirm()
@@ -85,7 +85,7 @@ test('goods that have left the cart elsewhere are added anew', async () => {
 
 test('after a refusal the next try is for what can be had, if anything', async () => {
   const done = vi.fn()
-  const { confirm } = useAddCart(goods, done)
+  const { confirm } = useAddCart(() => goods, done)
   answer = { code: -1, message: '库存不足', data: 6 }
   await confirm()
   expect(notice.title).toBe('库存不足，正在为你更改为可购买数量')

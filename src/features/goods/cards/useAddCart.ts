@@ -6,8 +6,7 @@ import { lostText, reasonOf, request } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
-import { changeQuantity, ordinaryRules, typePacks } from '../sku/quantity'
-import { useTyping } from '../useTyping'
+import { changeQuantity, ordinaryRules } from '../quantity'
 import { cartProvide } from './cartProvide'
 
 interface Choice {
@@ -19,37 +18,34 @@ interface Choice {
  * The quantity of a goods item for the cart. `done` is called when the cart has taken it, and with true when none can be
  * had any more.
  */
-export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void) {
+export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) => void) {
   const app = useAppState()
-  const { sku_id } = goods
   /** The line that has the goods in the cart already. */
-  const line = computed(() => cartProvide.getCartList().find((each) => each.sku_id === sku_id))
-  const held = computed(() => line.value?.num ?? 0)
+  const lineOf = (sku_id: number) => cartProvide.getCartList().find((line) => line.sku_id === sku_id)
+  const heldOf = (sku_id: number) => lineOf(sku_id)?.num ?? 0
+  const held = computed(() => heldOf(goods().sku_id))
   /** The customer's choice, and how many were in the cart when he made it. It doesn't count for any other number. */
-  const chosen = ref({ num: 0, held: 0 })
+  const chosen = ref({ sku_id: 0, num: 0, held: 0 })
   const num = computed(() => {
-    const isValid = chosen.value.num > 0 && chosen.value.held === held.value
-    return isValid ? chosen.value.num : held.value || goods.min_buy || 1
+    const { sku_id, min_buy } = goods()
+    const isValid = chosen.value.sku_id === sku_id && chosen.value.held === held.value
+    return (isValid && chosen.value.num) || held.value || min_buy || 1
   })
-  const choose = (quantity: number) => (chosen.value = { num: quantity, held: held.value })
-  const { noteInput, finishTyping } = useTyping()
-
-  const rules = ordinaryRules(goods)
+  const choose = (quantity: number) =>
+    (chosen.value = { sku_id: goods().sku_id, num: quantity, held: held.value })
 
   function numChange(action: StepAction, typed: number) {
-    const { quantity, message } =
-      action === 'input' ? typePacks(typed, rules) : changeQuantity(action, typed, rules)
+    const { quantity, message } = changeQuantity(action, typed, ordinaryRules(goods()))
     choose(quantity)
-    if (action === 'input') noteInput(typed, quantity, message)
-    else showToast({ title: message || (action === '-' && quantity === typed ? '最低购买' : '') })
+    showToast({ title: message || (action === '-' && quantity === typed ? '最低购买' : '') })
   }
 
   const { run: confirm, busy } = useAction(async () => {
-    if (!finishTyping()) return
+    const { sku_id, unit } = goods()
+    const choice = { num: num.value, sku_id }
     const seen = held.value
     if (!(await app.findCart())) return showToast({ title: lostText })
-    if (held.value !== seen) return showToast({ title: `购物车中已有${held.value}${goods.unit || '件'}` })
-    const choice = { num: num.value, sku_id }
+    if (heldOf(sku_id) !== seen) return showToast({ title: `购物车中已有${heldOf(sku_id)}${unit || '件'}` })
     const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
       return refuse(reasonOf(reply), isNew ? reply.data : undefined)
@@ -61,13 +57,13 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
 
   /** Goods that have left the cart elsewhere are added anew. */
   async function send(choice: Choice) {
-    const there = line.value
+    const there = lineOf(choice.sku_id)
     if (!there) return { isNew: true, reply: await request(addToCart, { actionType: 'add', ...choice }) }
     const { cart_id } = there
     const reply = await request(editCartLine, { actionType: 'edit', ...choice, cart_id })
     if (!isDone(reply) && !reply.lost) {
       await app.getCartList()
-      if (line.value?.cart_id !== cart_id) return send(choice)
+      if (lineOf(choice.sku_id)?.cart_id !== cart_id) return send(choice)
     }
     return { isNew: false, reply }
   }
@@ -75,7 +71,7 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
   /** After a lost answer the cart itself tells. Otherwise a second try could add the goods twice. */
   async function isInCart(choice: Choice) {
     const isKnown = await app.findCartAgain()
-    return isKnown && app.cartList.some((there) => there.sku_id === sku_id && there.num === choice.num)
+    return isKnown && app.cartList.some((there) => there.sku_id === choice.sku_id && there.num === choice.num)
   }
 
   function refuse(message: string, possible: typeof addToCart.data) {
@@ -87,5 +83,5 @@ export function useAddCart(goods: GoodsSku, done: (isSoldOut?: boolean) => void)
     if (String(possible) === '0') done(true)
   }
 
-  return { num, line, numChange, confirm, busy }
+  return { num, held, numChange, confirm, busy }
 }

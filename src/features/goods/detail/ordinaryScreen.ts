@@ -53,7 +53,6 @@ export const ordinaryScreen: GoodsScreenRules = {
     },
   },
 
-  limits: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ maxBuy, minBuy }),
   choose: () => ({ mode: buyNow, forVisitors: true }),
   buttons: (goods) => [ordinaryButton(goods)].filter((button) => button !== undefined),
 }

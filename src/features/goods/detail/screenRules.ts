@@ -59,8 +59,6 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
   leave?: (goods: PreparedSku<Sku>) => boolean
 
   service: ServiceRules<PreparedSku<Sku>>
-  /** The greatest quantity of an order, and the multiple that the goods is sold in, where the screen sets them. */
-  limits?: (goods: PreparedSku<Sku>) => { maxBuy: number; minBuy?: number }
   /** A tap on the chosen specification. */
   choose: (goods: PreparedSku<Sku>) => GoodsAction
   /** Buttons for goods on sale. */

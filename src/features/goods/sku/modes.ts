@@ -1,9 +1,10 @@
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
 import type { PromotionFields, promotionInfo } from '../promotionContract'
+import { ordinaryRules, type QuantityRules } from '../quantity'
+import { specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuVariant } from './prepareSku'
-import type { PromotionBounds } from './quantity'
 
 /** A goods item with what it has in a promotion. */
 export type SkuRecord = GoodsRecord &
@@ -52,7 +53,8 @@ export interface SkuMode {
   offer?: (goods: SkuGoods) => SkuOffer
   /** Why this specification can't be chosen; empty when it can. */
   refusal?: (goods: SkuGoods, sku_id: number) => string
-  bounds?: (goods: SkuGoods) => PromotionBounds
+  /** The limits of a promotion. Those of the goods themselves don't count in it. */
+  bounds?: (goods: SkuGoods) => Partial<QuantityRules>
   /**
    * Stores the order for the checkout, or sends it: false when the goods have to be loaded again before the next try.
    * Without it, the screen takes over what was chosen.
@@ -66,6 +68,24 @@ export const buyNow: SkuMode = {
   button: '立即购买',
   order: (_, choice) => orderSeeds.orderCreateData.set(choice),
   checkout: '/copyPage/order/payment/payment',
+}
+
+/** Whether the goods are bought at their usual price, also from the screen of a promotion. */
+export const isUsual = (mode: SkuMode) => mode === joinCart || mode === buyNow
+
+/** How many of the goods can be ordered. */
+export function rulesOf(mode: SkuMode, goods: SkuGoods): QuantityRules {
+  if (isUsual(mode)) return ordinaryRules(goods)
+  // An exchange for points may be unlimited.
+  const stock = goods.stock < 0 ? 99999 : goods.stock
+  return { goods: { ...goods, stock }, maxBuy: 0, minBuy: 0, ...mode.bounds?.(goods) }
+}
+
+/** From how many on, and up to how many, they cost what is offered; 0 for any. */
+export function offeredRange(mode: SkuMode, goods: SkuGoods): Pick<SpecialTerms, 'least' | 'limit'> {
+  if (isUsual(mode)) return specialTerms(goods)
+  const { min, minBuy, max, maxBuy } = rulesOf(mode, goods)
+  return { least: min ?? minBuy, limit: max || maxBuy }
 }
 
 /** The promotion that decides about the goods of a screen; absent for ordinary goods. */

@@ -1,13 +1,11 @@
 import { ref, watch, type Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
-import { useTyping } from '../useTyping'
-import { changeQuantity, fitQuantity, type QuantityRules } from './quantity'
+import { changeQuantity, fitQuantity, type QuantityRules } from '../quantity'
 
 /** The quantity that the user has chosen, within rules that may change. */
 export function useQuantity(rules: Ref<QuantityRules>) {
   const number = ref(1)
-  const { noteInput, finishTyping } = useTyping()
 
   watch(
     rules,
@@ -21,9 +19,8 @@ export function useQuantity(rules: Ref<QuantityRules>) {
   function changeNum(action: StepAction, typed: number) {
     const { quantity, message = '' } = changeQuantity(action, typed, rules.value)
     number.value = quantity
-    if (action === 'input') noteInput(typed, quantity, message)
-    else showToast({ title: message })
+    showToast({ title: message })
   }
 
-  return { number, changeNum, finishTyping }
+  return { number, changeNum }
 }

@@ -17,7 +17,7 @@ async function startBargain({ id = 0 }: SkuGoods) {
   ifStillHere(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
   return true
 }
-const begin: SkuMode = { button: '去砍价', bounds: () => ({ max: 1 }), order: startBargain }
+const begin: SkuMode = { button: '去砍价', bounds: () => ({ max: 1, maxBuy: 1 }), order: startBargain }
 
 /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
 function start(goods: PreparedSku<BargainDetail>): GoodsAction {
@@ -54,7 +54,6 @@ export const bargainScreen: PromotionScreenRules<BargainDetail> = {
     topic: ({ sku_id, bargain_id }) => ({ sku_id, type: 'bargain', type_id: bargain_id }),
     leavesPromotion: true,
   },
-  limits: () => ({ maxBuy: 1 }),
   choose: start,
   buttons,
 

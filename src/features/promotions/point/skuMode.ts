@@ -40,7 +40,7 @@ export const exchangeMode: SkuMode = {
   button: '立即兑换',
   quantity: '兑换数量',
   offer,
-  bounds: ({ payable }) => ({ payable }),
+  bounds: ({ payable, max_buy: maxBuy, min_buy: minBuy }) => ({ payable, maxBuy, minBuy }),
   order: ({ exchange_id = 0 }, choice) =>
     orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
   checkout: '/promotionpages/point/payment/payment',

@@ -16,7 +16,7 @@ const book: SkuMode = {
     const later = balance > 0 ? [`尾款￥${formatCents(balance)}`] : []
     return { price: `定金￥${presale_deposit}`, lines: [...later, `库存${presale_stock}${unit}`] }
   },
-  bounds: ({ presale_num }) => ({ max: presale_num }),
+  bounds: ({ presale_num }) => ({ max: presale_num, maxBuy: presale_num }),
   order: ({ presale_id }, choice) => orderSeeds.presaleOrderCreateData.set({ presale_id, ...choice }),
   checkout: '/promotionpages/presale/payment/payment',
 }
@@ -46,7 +46,6 @@ export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
   over: () => '活动已结束',
 
   service: { topic: ({ sku_id, presale_id }) => ({ sku_id, type: 'presale', type_id: presale_id }) },
-  limits: ({ presale_num: maxBuy }) => ({ maxBuy }),
   choose: () => ({ mode: book }),
   buttons,
 

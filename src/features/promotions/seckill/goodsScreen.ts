@@ -12,7 +12,7 @@ import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
 const buy: SkuMode = {
   button: '立即抢购',
   // `num` is the limit for each customer, `max_buy` the one for an order.
-  bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num) }),
+  bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num), maxBuy: max_buy }),
   order: ({ seckill_id = 0 }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
   checkout: '/promotionpages/seckill/payment/payment',
 }
@@ -56,7 +56,6 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
     topic: ({ sku_id, seckill_id }) => ({ sku_id, type: 'seckill', type_id: seckill_id }),
     leavesPromotion: true,
   },
-  limits: ({ max_buy: maxBuy }) => ({ maxBuy }),
   choose: () => ({ mode: buy }),
   buttons,
 

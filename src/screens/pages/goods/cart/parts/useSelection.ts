@@ -1,12 +1,18 @@
 import { computed, onDeactivated, reactive, ref, watch } from 'vue'
-import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
 import { isPriced } from '@/features/cart/cartRows'
 import type { CartBundle, CartLine } from '@/features/cart/contract'
 import type { CartPage } from '@/features/cart/useCartPage'
+import { priceRight } from '@/features/goods/salesControl'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
+
+/** Why a line without a price isn't ordered. */
+function refusalOf(line: CartLine) {
+  const { allowed, refusal } = priceRight(line, 'price')
+  return allowed ? '存在商品单价为0，不能结算' : `${line.goods_name}：${refusal}`
+}
 
 /**
  * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
@@ -73,14 +79,10 @@ export function useSelection({ cartData, bundling, held, unsaved }: CartPage) {
 
   function settlement() {
     if (!totalCount.value) return
-    if (!lines.value.every(isPriced)) {
-      return showToast({ title: '存在商品单价为0，不能结算' })
-    }
-    const money = [
-      ...lines.value.map(calculateItemTotalPrice),
-      ...packages.value.map(({ bl_price, num }) => toCents(bl_price) * num),
-    ]
-    if (!money.some((cents) => cents > 0)) return showToast({ title: '价格等于0,不能结算' })
+    const refused = lines.value.find((line) => !isPriced(line))
+    if (refused) return showToast({ title: refusalOf(refused) })
+    const isFree = !lines.value.length && packages.value.every(({ bl_price }) => !(toCents(bl_price) > 0))
+    if (isFree) return showToast({ title: '价格等于0,不能结算' })
     orderSeeds.orderCreateData.set({ cart_ids: cartIds.value.join() })
     redirectTo('/copyPage/order/payment/payment')
   }

@@ -1,5 +1,5 @@
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
-import type { GoodsSku } from '../contract'
+import type { GoodsSku } from './contract'
 
 /** The limits that a promotion sets; 0 for none. */
 export interface PromotionBounds {
@@ -13,7 +13,8 @@ export interface PromotionBounds {
 
 /** Everything that decides how many of a goods item can be ordered. */
 export interface QuantityRules extends PromotionBounds {
-  goods: Pick<GoodsSku, 'stock' | 'unit' | 'is_limit' | 'limit_type' | 'purchased_num' | 'bundle_goods'>
+  goods: Pick<GoodsSku, 'stock' | 'unit'> &
+    Partial<Pick<GoodsSku, 'is_limit' | 'limit_type' | 'purchased_num' | 'bundle_goods'>>
   /** How many can be bought, by `limit_type` in an order or by a customer; 0 for no limit. */
   maxBuy: number
   /** Above 1, the goods is sold in multiples of this. */
@@ -24,34 +25,43 @@ export interface QuantityRules extends PromotionBounds {
 export const ordinaryRules = (
   goods: QuantityRules['goods'] & Pick<GoodsSku, 'max_buy' | 'min_buy'>,
 ): QuantityRules => ({
-  goods: { ...goods, unit: goods.unit || '件' },
+  goods: goods.unit ? goods : { ...goods, unit: '件' },
   maxBuy: goods.max_buy,
   minBuy: goods.min_buy,
 })
 
+/** For combination packages. Nobody but the shop knows more about them than how many are left. */
+export const packageRules = (stock: number): QuantityRules => ({
+  goods: { stock, unit: '套' },
+  maxBuy: 0,
+  minBuy: 0,
+})
+
 /** The quantity that a change leads to, and what the user is told. */
-interface Change {
+export interface Change {
   quantity: number
   message?: string
 }
 
 /** How many of the goods itself belong to one purchase with its tie-ins. */
-export const tieInCount = ({ bundle_goods }: Pick<GoodsSku, 'bundle_goods'>) =>
+export const tieInCount = ({ bundle_goods }: Pick<QuantityRules['goods'], 'bundle_goods'>) =>
   bundle_goods?.bundleSaleGoods.find(({ pid }) => pid === 0)?.count
 
 const stepOf = ({ goods, minBuy }: QuantityRules) => tieInCount(goods) || Math.max(minBuy, 1)
 
-const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
+export const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
+
+/** A single one is a limit in any case. */
+const isLimited = ({ goods, maxBuy }: QuantityRules) => maxBuy === 1 || (maxBuy > 0 && goods.is_limit === 1)
 
 /** What the customer may still buy in this order. */
-function allowanceOf({ goods, maxBuy }: QuantityRules) {
-  const { is_limit, limit_type, purchased_num } = goods
-  if (is_limit === 1 && maxBuy > 0) return limit_type === 2 ? maxBuy - purchased_num : maxBuy
-  // A single one is a limit in any case.
-  return maxBuy === 1 ? 1 : Infinity
+function allowanceOf(rules: QuantityRules) {
+  const { limit_type, purchased_num = 0 } = rules.goods
+  if (!isLimited(rules)) return Infinity
+  return limit_type === 2 ? Math.max(rules.maxBuy - purchased_num, 0) : rules.maxBuy
 }
 
-const mostOf = (rules: QuantityRules) =>
+export const mostOf = (rules: QuantityRules) =>
   Math.min(
     rules.goods.stock,
     allowanceOf(rules),
@@ -61,9 +71,10 @@ const mostOf = (rules: QuantityRules) =>
   )
 
 /** What the customer is told about the goods' limit; empty without one. */
-export function limitMessage({ goods, maxBuy, max, limitNumber }: QuantityRules) {
-  const { unit, is_limit, limit_type, purchased_num } = goods
-  if (is_limit === 1 && maxBuy > 0) {
+function limitMessage(rules: QuantityRules) {
+  const { goods, maxBuy, max, limitNumber } = rules
+  const { unit, limit_type, purchased_num = 0 } = goods
+  if (isLimited(rules)) {
     if (limit_type === 1) return `该商品每次最多购买${maxBuy}${unit}`
     const bought = purchased_num > 0 ? `，您已购买了${purchased_num}${unit}` : ''
     return `该商品每人限购${maxBuy}${unit}${bought}`
@@ -78,12 +89,16 @@ export function limitText(least: number, most: number, unit: string) {
   return limits.length ? `(${limits.join('，')})` : ''
 }
 
+/** Whether a quantity consists of whole packs. The last ones in stock may be less. */
+export const isInPacks = (quantity: number, { goods, minBuy }: QuantityRules) =>
+  quantity % Math.max(minBuy, 1) === 0 || quantity === goods.stock
+
 /** The nearest quantity that can be ordered. The minimum stays even when there are fewer. */
 export const fitQuantity = (quantity: number, rules: QuantityRules) =>
   rules.goods.stock ? Math.max(Math.min(Math.trunc(quantity), mostOf(rules)), leastOf(rules)) : 0
 
 /** Why there can't be more. */
-function mostMessage(rules: QuantityRules) {
+export function mostMessage(rules: QuantityRules) {
   if (mostOf(rules) === rules.goods.stock) return '库存不足'
   return mostOf(rules) === rules.payable ? '积分不足' : limitMessage(rules)
 }
@@ -99,60 +114,51 @@ function increase(quantity: number, rules: QuantityRules): Change {
   const { stock } = rules.goods
   const next = quantity + stepOf(rules)
   if (next <= mostOf(rules)) return { quantity: next }
-  return {
-    quantity: mostOf(rules) === stock ? Math.max(stock, quantity) : quantity,
-    message: mostMessage(rules),
-  }
+  const takesRest = mostOf(rules) === stock && stock >= leastOf(rules)
+  return { quantity: takesRest ? Math.max(stock, quantity) : quantity, message: mostMessage(rules) }
 }
 
-/** The last units in stock may be less than a step above the least quantity. */
+/** Of more than there can be, a step leaves what there can be. */
 function decrease(quantity: number, rules: QuantityRules): Change {
   const least = Math.max(leastOf(rules), tieInCount(rules.goods) ?? 0)
   if (quantity <= least) return { quantity, message: leastMessage(rules) }
-  return { quantity: Math.max(quantity - stepOf(rules), least) }
+  return { quantity: Math.max(Math.min(quantity - stepOf(rules), mostOf(rules)), least) }
 }
 
-/** The nearest quantity to a typed one. */
-export function typeQuantity(typed: number, rules: QuantityRules): Change {
-  const quantity = fitQuantity(typed, rules)
-  if (quantity === Math.trunc(typed)) return { quantity }
-  return { quantity, message: quantity < typed ? mostMessage(rules) : leastMessage(rules) }
-}
-
-const onlyPacks = '必须为当前商品起售数量的倍数才能购买'
+/** Why a typed number isn't a quantity. */
+const mistakeIn = (typed: number) => (typed < 1 ? '购买数量不能小于等于0' : '购买数量须为整数')
 
 /** The nearest quantity to a typed one in whole packs, or all that is left. */
-export function typePacks(typed: number, rules: QuantityRules): Change {
-  const { quantity, message } = typeQuantity(typed, rules)
-  const rest = quantity % Math.max(rules.minBuy, 1)
-  if (!rest || quantity === rules.goods.stock) return { quantity, message }
-  return { quantity: quantity - rest, message: message ?? onlyPacks }
-}
-
-function typeMultiple(typed: number, rules: QuantityRules): Change {
-  const { minBuy, goods } = rules
-  const { quantity, message } = typeQuantity(typed, rules)
-  if (minBuy > 1 && quantity % minBuy > 0) {
-    return quantity === goods.stock
-      ? { quantity, message: '已是最大购买数量' }
-      : { quantity: minBuy, message: onlyPacks }
+function type(typed: number, rules: QuantityRules): Change {
+  const fitted = fitQuantity(typed, rules)
+  if (!isInPacks(fitted, rules)) {
+    const message = fitted < typed && fitted === mostOf(rules) ? mostMessage(rules) : ''
+    return {
+      quantity: fitted - (fitted % rules.minBuy),
+      message: message || '必须为当前商品起售数量的倍数才能购买',
+    }
   }
-  return { quantity, message }
+  if (fitted === typed) return { quantity: fitted, message: fitted % rules.minBuy ? '已是最大购买数量' : '' }
+  const reason = fitted < Math.trunc(typed) ? mostMessage(rules) : leastMessage(rules)
+  return { quantity: fitted, message: reason || mistakeIn(typed) }
 }
 
 /** Applies a tap on "-" or "+", or a typed number. */
 export function changeQuantity(action: StepAction, quantity: number, rules: QuantityRules): Change {
-  if (!rules.goods.stock) return { quantity }
-  if (action === 'input') return typeMultiple(quantity, rules)
+  if (action === 'input') return type(quantity, rules)
   return action === '+' ? increase(quantity, rules) : decrease(quantity, rules)
 }
 
+/**
+ * The same for the goods in the cart, straight from their card. There, "-" also takes the last ones out.
+ */
+export const changeInCart = (action: '-' | '+', quantity: number, rules: QuantityRules): Change =>
+  action === '-' && quantity <= leastOf(rules) ? { quantity: 0 } : changeQuantity(action, quantity, rules)
+
 /** Why this many can't be ordered; `cartNumber` of the goods are in the cart already. */
 export function quantityRefusal(quantity: number, rules: QuantityRules, cartNumber = 0) {
-  const { goods, maxBuy, min = 0 } = rules
+  const { goods, min = 0 } = rules
   if (min > goods.stock) return '库存小于最低购买数量'
   if (quantity > goods.stock) return '库存不足'
-  if (quantity > allowanceOf(rules)) return limitMessage(rules)
-  const isOver = goods.is_limit === 1 && maxBuy > 0 && cartNumber + quantity > maxBuy
-  return isOver ? `该商品每人限购${maxBuy}${goods.unit}` : ''
+  return cartNumber + quantity > allowanceOf(rules) ? limitMessage(rules) : ''
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { noGoods } from '../contract'
-import { changeQuantity, fitQuantity, quantityRefusal, typePacks } from './quantity'
+import { noGoods } from './contract'
+import { changeInCart, changeQuantity, fitQuantity, quantityRefusal } from './quantity'
 
 const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
   goods: readAs({ stock: 100, unit: '盒', ...goods }, noGoods),
@@ -29,22 +29,28 @@ const twoTogether = {
 test.each([
   ['+', 1, {}, 2, undefined],
   ['+', 100, {}, 100, '库存不足'],
-  ['+', 5, { stock: 0 }, 5, undefined],
-  ['+', 1, { maxBuy: 1 }, 1, ''],
+  ['+', 5, { stock: 0 }, 5, '库存不足'],
+  ['+', 1, { maxBuy: 1 }, 1, '该商品每人限购1盒'],
   ['+', 5, { is_limit: 1, limit_type: 1, maxBuy: 5 }, 5, '该商品每次最多购买5盒'],
   ['+', 2, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['input', 3, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['-', 1, {}, 1, ''],
-  ['input', 0, {}, 1, ''],
-  ['input', 3.7, {}, 3, undefined],
+  ['input', 0, {}, 1, '购买数量不能小于等于0'],
+  ['input', 3.7, {}, 3, '购买数量须为整数'],
 
   ['+', 3, { minBuy: 3 }, 6, undefined],
   ['-', 6, { minBuy: 3 }, 3, undefined],
   ['-', 3, { minBuy: 3 }, 3, '该商品3盒起售'],
   ['-', 5, { minBuy: 3 }, 3, undefined],
+  ['-', 9, personal, 2, undefined],
   ['input', 4, { minBuy: 3 }, 3, '必须为当前商品起售数量的倍数才能购买'],
-  ['input', 999, { minBuy: 3 }, 100, '已是最大购买数量'],
+  ['input', 37, { minBuy: 10 }, 30, '必须为当前商品起售数量的倍数才能购买'],
+  ['input', 4, { minBuy: 10 }, 10, '该商品10盒起售'],
+  ['input', 999, { minBuy: 3 }, 100, '库存不足'],
+  ['input', 100, { minBuy: 3 }, 100, '已是最大购买数量'],
+  ['input', 99, { minBuy: 10, is_limit: 1, limit_type: 1, maxBuy: 25 }, 20, '该商品每次最多购买25盒'],
   ['+', 99, { minBuy: 3 }, 100, '库存不足'],
+  ['+', 0, { minBuy: 3, stock: 2 }, 0, '库存不足'],
 
   ['+', 2, twoTogether, 4, undefined],
   ['-', 2, twoTogether, 2, ''],
@@ -58,13 +64,14 @@ test.each([
 })
 
 test.each([
-  [30, { minBuy: 10 }, 30, undefined],
-  [37, { minBuy: 10 }, 30, '必须为当前商品起售数量的倍数才能购买'],
-  [4, { minBuy: 10 }, 10, '该商品10盒起售'],
-  [99, { minBuy: 10, stock: 25 }, 25, '库存不足'],
-  [99, { minBuy: 10, is_limit: 1, limit_type: 1, maxBuy: 25 }, 20, '该商品每次最多购买25盒'],
-])('typing %d in a list with %o leads to %d', (typed, rules, quantity, message) => {
-  expect(typePacks(typed, rulesOf(rules))).toEqual({ quantity, message })
+  ['+', 0, {}, 1, undefined],
+  ['+', 0, { minBuy: 3 }, 3, undefined],
+  ['+', 50, { stock: 36 }, 50, '库存不足'],
+  ['+', 0, personal, 1, undefined],
+  ['-', 5, { minBuy: 3 }, 3, undefined],
+  ['-', 3, { minBuy: 3 }, 0, undefined],
+] as const)('%s at %d in the cart with %o leads to %d', (action, quantity, rules, next, message) => {
+  expect(changeInCart(action, quantity, rulesOf(rules))).toEqual({ quantity: next, message })
 })
 
 test.each([
@@ -73,7 +80,7 @@ test.each([
   [5, { stock: 4, bounds: { min: 5 } }, 0, '库存小于最低购买数量'],
   [3, personal, 0, '该商品每人限购5盒，您已购买了3盒'],
   [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 7, ''],
-  [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 8, '该商品每人限购10盒'],
+  [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 8, '该商品每次最多购买10盒'],
 ])('ordering %d with %o and %d in the cart: "%s"', (quantity, rules, cartNumber, refusal) => {
   expect(quantityRefusal(quantity, rulesOf(rules), cartNumber)).toBe(refusal)
 })
