@@ -126,6 +126,35 @@ test('what a salesman does for one customer never counts for another', async () 
   expect(paper()).toEqual(before)
 })
 
+test('a filled-in form waits for the customer in whom it was opened', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  const namesOf = (username: string) =>
+    shop.state.addresses.of(app.memberOf(username).member_id, 1).map(({ name }) => name)
+  await app.openAs('linxiao', '/otherpages/member/address_edit/address_edit')
+  await app.field('姓名').fill('周大宁')
+  await app.field('联系电话').fill('13800000101')
+  await app.field('详细地址').fill('示例路 9 号')
+  await app.button('请选择省市区县').tap()
+  await app.button('确定').tap()
+
+  shop.state.staff.bindings.set(member_id, app.memberOf('jiren').member_id)
+  async function isRefused() {
+    await app.button('保存').tap()
+    await page.getByText('此页是为“康宁大药房”打开的，现在的客户是“济仁诊所”').waitFor()
+    await app.button('确定').tap()
+  }
+  await isRefused()
+  // Now the app knows the new one.
+  await isRefused()
+  expect([namesOf('kangning'), namesOf('jiren')]).toEqual([['周康宁', '周小宁'], ['孙济仁']])
+
+  shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
+  await app.button('保存').tap()
+  await page.waitForURL('**/address/address')
+  expect([namesOf('kangning').at(-1), namesOf('jiren')]).toEqual(['周大宁', ['孙济仁']])
+})
+
 test('a salesman without a customer gets from the checkout to those whom he can bind', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')

@@ -11,3 +11,12 @@ export const onForeground = (handler: () => void) => onVisibility('visible', han
 
 /** The same for the background. */
 export const onBackground = (handler: () => void) => onVisibility('hidden', handler)
+
+/** Calls the handler now, or else as soon as the app is in the foreground: a toast would be gone by then. */
+export function whenInForeground(handler: () => void) {
+  if (document.visibilityState === 'visible') return handler()
+  const stop = onForeground(() => {
+    stop()
+    handler()
+  })
+}

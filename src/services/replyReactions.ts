@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { showModal, showToast } from '@/platform/dialogs'
 import { dismissModals } from '@/platform/dialogs/dialogs'
+import { whenInForeground } from '@/platform/foreground'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { useAppState } from './appState'
 import { redirectTo, returnRoute, toLogin } from './navigation'
@@ -57,7 +58,7 @@ export function followLogins() {
   watch(currentLogin, dismissModals, { flush: 'sync' })
   followOtherTabs((ending) => {
     void useAppState().followLogin()
-    if (ending === 'customer') return tellCustomer()
+    if (ending === 'customer') return whenInForeground(tellCustomer)
     const { path, query } = topScreen.value
     relaunch({ path, query })
   })

@@ -34,6 +34,7 @@ export function personal<Value>(
 const removePersonal = (ending: Ending) => personalKeys.get()?.[ending].forEach(removeStored)
 
 const login = ref(0)
+const customer = ref(0)
 
 /** When a login last began or ended on this phone, and when its user last got another customer, in whichever tab. */
 const changedAt = stored('loginChangedAt', 0)
@@ -46,7 +47,10 @@ let known = lastChanges()
  * rights. Who waits for an answer remembers the number, so that nothing of the one is shown to the next. As the `key` of a
  * component, it rebuilds what belongs to the user.
  */
-export const currentLogin = () => login.value
+export const currentLogin = () => login.value + customer.value
+
+/** The same without the customers: what a salesman has typed stays when he gets another one. */
+export const ownLogin = () => login.value
 
 /** Names the login that holds on this phone, also after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0
@@ -73,7 +77,7 @@ export const servedCustomer = personal('servedCustomer', { username: '', nicknam
 
 /** The salesman orders for this customer from now on. His token stays. */
 export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {
-  login.value += 1
+  customer.value += 1
   removePersonal('customer')
   servedCustomer.set({ username, nickname })
   tellOtherTabs(customerChangedAt)
@@ -91,7 +95,8 @@ export function hasChangedElsewhere() {
     now.login !== known.login ? 'login' : now.customer !== known.customer ? 'customer' : undefined
   if (!ending) return false
   known = now
-  login.value += 1
+  if (ending === 'login') login.value += 1
+  else customer.value += 1
   told(ending)
   return true
 }

@@ -3,7 +3,7 @@ import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
 import { config } from './config'
 import { lostText, readReply, reasonOf } from './request'
-import { currentLogin, storedToken } from './session'
+import { ownLogin, storedToken } from './session'
 
 interface PictureUpload {
   /** The endpoint's path. */
@@ -29,13 +29,13 @@ async function toBody(picture: File, { asText, fields }: PictureUpload) {
 
 /** Resolves with the stored path, or without one and with the reason. In another login it would be somebody else's. */
 export async function sendPicture(picture: File, upload: PictureUpload) {
-  const login = currentLogin()
+  const login = ownLogin()
   const text = await toBody(picture, upload)
     .then((body) => transfer({ ...upload, url: config.baseUrl + upload.url, body }))
     .then(({ response }) => (response as Blob).text())
     // Lost, or the phone can't read the picture.
     .catch(() => undefined)
-  const reply = login === currentLogin() ? readReply(text) : undefined
+  const reply = login === ownLogin() ? readReply(text) : undefined
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
   return { path, message: reply ? reasonOf(reply, '') : lostText }

@@ -26,7 +26,7 @@ export function useCaptcha({ lazy = false } = {}) {
 
   const picture = useLoad(() => request(newCaptcha, { captcha_id: captcha.id }), {
     lazy,
-    once: true,
+    form: true,
     loaded: ({ data: { id, img } }) =>
       Object.assign(captcha, { id, img: img.replace(/[\r\n]+/g, ''), vercode: '' }),
   })

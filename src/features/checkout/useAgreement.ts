@@ -2,8 +2,9 @@ import type { Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import type { Reply } from '@/services/endpoint'
 import { refused } from '@/services/request'
+import { servedCustomer } from '@/services/session'
 import type { CheckoutKind, Proposal } from './kind'
-import { isSameCustomer } from '@/features/served/servedCustomer'
+import { useServed } from '@/features/served/servedCustomer'
 
 interface Purchase<Terms extends object> {
   proposal: Readonly<Ref<Proposal<Terms> | undefined>>
@@ -22,6 +23,7 @@ export function useAgreement<Terms extends object>(
   { agreed }: Pick<CheckoutKind<Terms>, 'agreed'>,
   { proposal, shownMoney, isPaidHere, recalculated, propose, reload }: Purchase<Terms>,
 ) {
+  const isStillServed = useServed(() => true)
   const sumsOf = (proposed?: Proposal<Terms>) => String(proposed && agreed?.sums(proposed))
 
   /** All that the customer sees of his order and agrees to. */
@@ -29,6 +31,7 @@ export function useAgreement<Terms extends object>(
     const { balance_money, member_address, shop_goods_list } = proposal.value ?? {}
     const goods = shop_goods_list?.goods_list.map(({ sku_id, num }) => [sku_id, num])
     return JSON.stringify([
+      servedCustomer.get()?.username,
       isPaid,
       shownMoney.value,
       balance_money,
@@ -52,7 +55,7 @@ export function useAgreement<Terms extends object>(
    * confirm it anew.
    */
   async function isUnchanged(confirmed: string) {
-    if (proposal.value?.is_agent && !(await isSameCustomer())) return false
+    if (proposal.value?.is_agent && !(await isStillServed())) return false
     if (!(await recalculated())) return false
     const isSame = await isProposed()
     if (isSame === undefined) return false

@@ -6,4 +6,5 @@ export const useMemberInfo = () =>
   useLoad(requestMember, {
     succeeded: ({ code, data }) => code === 0 && Boolean(data),
     membersOnly: true,
+    stays: () => true,
   })

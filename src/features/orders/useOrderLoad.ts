@@ -8,7 +8,10 @@ import { redirectTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
-interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'once' | 'loaded'> {
+interface Options<Data, Extra extends object> extends Pick<
+  LoadOptions<Data, Extra>,
+  'form' | 'stays' | 'loaded'
+> {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
@@ -19,7 +22,7 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
 }
 
 /**
- * Loads what a screen shows about one order, anew at every show unless `once`. Visitors get to the login first.
+ * Loads what a screen shows about one order, anew at every show unless it is a `form`. Visitors get to the login first.
  * When the shop refuses at first, its list takes the screen's place after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
@@ -29,7 +32,8 @@ export function useOrderLoad<Data, Extra extends object = object>(
     pause = 1500,
     tellsReason,
     list = '/pages/order/list/list',
-    once,
+    form,
+    stays,
     loaded,
   }: Options<Data, Extra> = {},
 ) {
@@ -42,7 +46,8 @@ export function useOrderLoad<Data, Extra extends object = object>(
   })
 
   const load = useLoad(ask, {
-    once,
+    form,
+    stays,
     loaded,
     membersOnly: true,
     refused(reply) {
@@ -55,6 +60,6 @@ export function useOrderLoad<Data, Extra extends object = object>(
     },
   })
   // Otherwise the next show loads it.
-  if (!once) onPaymentEnd(() => isOnTop(screen) && load.load())
+  if (!form) onPaymentEnd(() => isOnTop(screen) && load.load())
   return load
 }

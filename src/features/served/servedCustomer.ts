@@ -1,10 +1,12 @@
+import { watch } from 'vue'
+import { knownMember } from '@/features/member/memberRecord'
 import { showModal } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { tellCustomer } from '@/services/replyReactions'
 import { refused, request } from '@/services/request'
-import { changeCustomer, currentLogin, servedCustomer } from '@/services/session'
+import { changeCustomer, currentLogin, ownLogin, servedCustomer, storedToken } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -28,10 +30,7 @@ export async function serve(customer: Customer = nobody) {
   if (wantsCart) ifStillHere(() => redirectTo('/pages/goods/cart/cart'))
 }
 
-/**
- * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
- */
-export async function requestCustomer() {
+async function askCustomer() {
   const login = currentLogin()
   const reply = await request(boundCustomer)
   const customer = reply.data?.cusMember
@@ -47,15 +46,54 @@ export async function requestCustomer() {
   return { ...reply, data: customer ?? null }
 }
 
+let asked: ReturnType<typeof askCustomer> | undefined
+
 /**
- * Whether what a salesman sends now counts for the customer whom he sees: the shop takes it for the one whom it has bound.
- * If not, he has been told.
+ * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
+ * Parts of a screen ask together, as an answer behind that change would count as lost.
  */
-export async function isSameCustomer() {
-  // Others than salesmen have none.
-  if (!servedCustomer.get()) return true
-  const login = currentLogin()
-  const reply = await requestCustomer()
-  if (refused(reply, reply.code !== 0)) return false
-  return login === currentLogin()
+export const requestCustomer = () =>
+  (asked ??= askCustomer().finally(() => {
+    asked = undefined
+  }))
+
+const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')
+
+/**
+ * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the one whom it has bound by
+ * then, and he, or a colleague, may have changed that, also on another phone. What this returns asks whether it still is the
+ * one for whom the screen was opened. If not, he reads so, and nothing may be sent.
+ *
+ * While the screen `follows`, it shows the new customer instead of what was entered for the former, and belongs to him.
+ */
+export function useServed(follows = () => false) {
+  let meant = askWhom()
+  watch([ownLogin, currentLogin], ([login], [former]) => {
+    if (login !== former || follows()) meant = askWhom()
+  })
+
+  /** Absent for who serves nobody. */
+  async function askWhom(): Promise<Customer | undefined> {
+    const known = servedCustomer.get()
+    if (known ? follows() : !storedToken() || knownMember()?.staff_type === 0) return known
+    const { code, data } = await requestCustomer()
+    return code === 0 ? (data ?? nobody) : known
+  }
+
+  return async () => {
+    const customer = (await meant) ?? (await askWhom())
+    if (!customer) return true
+    const reply = await askCustomer()
+    if (refused(reply, reply.code !== 0)) return false
+    const bound = reply.data ?? nobody
+    if (bound.username === customer.username) return true
+    if (!follows()) {
+      void showModal({
+        title: '客户已切换，未提交',
+        content: `此页是为${called(customer)}打开的，现在的客户是${called(bound)}。请切换回原客户再提交，或返回后重新打开`,
+        showCancel: false,
+      })
+    }
+    return false
+  }
 }

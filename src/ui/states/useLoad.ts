@@ -4,7 +4,7 @@ import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { needsLogin, reasonOf } from '@/services/request'
-import { currentLogin, loginTime, storedToken } from '@/services/session'
+import { currentLogin, ownLogin, storedToken } from '@/services/session'
 
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
@@ -33,6 +33,8 @@ export interface LoadOptions<Data, Extra extends object> {
   once?: boolean
   /** Keeps what it has loaded, as the user has changed it since. It stays also when a salesman gets another customer. */
   form?: boolean
+  /** Only the latter: it is the salesman's own, or he is changing it. */
+  stays?: () => boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
   /** Only for who is logged in: waits for the login. */
@@ -58,6 +60,7 @@ export function useLoad<Data, Extra extends object = object>(
     refused,
     form,
     once = form,
+    stays = () => form === true,
     lazy,
     membersOnly,
     when = () => true,
@@ -97,7 +100,7 @@ export function useLoad<Data, Extra extends object = object>(
     if (succeeded(reply)) {
       state.failure = undefined
       state.needsLogin = false
-      login = loginTime()
+      login = ownLogin()
       const isFirst = state.data === undefined
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
@@ -116,7 +119,7 @@ export function useLoad<Data, Extra extends object = object>(
   // What one user was shown is not for the next.
   watch(currentLogin, () => {
     if (!wasAsked && lazy) return
-    if (form && state.data !== undefined && login === loginTime()) return
+    if (state.data !== undefined && login === ownLogin() && stays()) return
     begin()
     Object.assign(state, { data: undefined, failure: undefined, busy: false })
     stale = true

@@ -6,7 +6,7 @@ import {
   uploadQualifications,
   type Certificate,
 } from '@/features/qualifications/contract'
-import { isSameCustomer } from '@/features/served/servedCustomer'
+import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { reasonOf, refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -30,6 +30,11 @@ const upload = sendOnce(
 
 /** The shop's qualifications with the customer's certificates. */
 export function useQualifications() {
+  /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
+  const entries = ref<Record<number, Partial<Certificate>>>({})
+  const hasEntries = () => Object.keys(entries.value).length > 0
+  const isStillServed = useServed(() => !hasEntries())
+
   const form = useLoad(
     async () => {
       const [config, saved] = await Promise.all([request(qualificationConfig), request(memberQualifications)])
@@ -39,11 +44,8 @@ export function useQualifications() {
       if (saved.code !== 0) showToast({ title: reasonOf(saved, '') })
       return { ...config, data }
     },
-    { succeeded: ({ code }) => code === 0, once: true },
+    { succeeded: ({ code }) => code === 0, once: true, stays: hasEntries },
   )
-
-  /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
-  const entries = ref<Record<number, Partial<Certificate>>>({})
   const qualificationList = computed(() =>
     (form.data ?? []).map((item) => ({ ...item, ...entries.value[item.id] })),
   )
@@ -63,7 +65,7 @@ export function useQualifications() {
   async function submit() {
     const sent = qualificationList.value.filter(({ image }) => image)
     if (!sent.length) return showToast({ title: '请先上传资质图片' })
-    if (!(await isSameCustomer())) return
+    if (!(await isStillServed())) return
     const reply = await upload(sent)
     if (reply.lost) return void refused(reply)
     if (reply.code !== 0) {

@@ -22,7 +22,7 @@ export function useStockoutCustomer() {
   const { path: backUrl } = useScreen()
   const picked = ref(nobody)
 
-  const role = useLoad(askRole, { succeeded: ({ data }) => data !== undefined, once: true })
+  const role = useLoad(askRole, { succeeded: ({ data }) => data !== undefined, form: true })
 
   /** What is known already stays when an answer is missing. */
   async function askRole(): Promise<Reply<Role | undefined>> {

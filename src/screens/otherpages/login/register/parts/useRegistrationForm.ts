@@ -9,7 +9,7 @@ import { chosenSuperior, emptyForm } from './registration'
 export function useRegistrationForm(scene?: string) {
   const formData = reactive(emptyForm())
 
-  const types = useLoad(() => request(customerTypes), { once: true })
+  const types = useLoad(() => request(customerTypes), { form: true })
   const usertype = computed(() => types.data?.list ?? [])
 
   /** An inviting salesman is preselected; an inviting customer fills in the invitation code. */

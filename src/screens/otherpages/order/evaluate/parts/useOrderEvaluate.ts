@@ -24,8 +24,7 @@ export function useOrderEvaluate() {
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
     refusal: '未获取到订单数据',
     pause: 1000,
-    // The user would lose what he has written.
-    once: true,
+    form: true,
     loaded({ data }) {
       entries.value = data.list.map(entryFor)
     },

@@ -39,8 +39,7 @@ export function useRefundApplication() {
     refusal: '未获取到该订单项退款信息',
     tellsReason: true,
     pause: 2500,
-    // The user would lose what he has written.
-    once: true,
+    form: true,
     loaded({ timestamp }) {
       openedAt = timestamp
     },
