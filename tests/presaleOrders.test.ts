@@ -65,6 +65,14 @@ test('the rest is paid in its time, with the balance as far as that goes', async
     .waitFor()
 })
 
+test.each([orders, detail])('on %s the rest can be paid as soon as its time has come', async (screen) => {
+  const presale = openPresale() ?? expect.fail('no presale')
+  presale.schedule.pay_start_time = Math.floor(Date.now() / 1000) + 4
+  await app.openAs('jiren', `${screen}?order_id=${presale.id}&status=1`)
+  const pay = screen === orders ? buttonIn(presale.order_no, '支付尾款') : app.button('支付尾款')
+  await expect.poll(() => pay.isEnabled()).toBe(true)
+})
+
 test('a balance that arrives late pays all of the rest, and the customer learns that without an answer, too', async () => {
   const { page, shop } = app
   const presale = openPresale()

@@ -72,10 +72,13 @@ export function useOrderEvaluate() {
     const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
     if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
     const reply = await send()
-    const isRefused = refused(reply, reply.code !== 0)
-    if (isRefused && !(await hasArrived())) return
+    const isEvaluated = reply.code === 0 || (await hasArrived())
+    const isRefused = !reply.lost && reply.code !== 0
+    // Somebody else can have been faster.
+    if (isEvaluated && !isRefused) showToast({ title: '评价成功' })
+    else refused(reply, true)
+    if (!isEvaluated) return
     isDone.value = true
-    if (!isRefused || reply.lost) showToast({ title: '评价成功' })
     finish(returnToOrders, 1000)
   })
 

@@ -1,0 +1,22 @@
+import { ref } from 'vue'
+import { showAgain, useScreen } from '@/platform/screens'
+import { endOf } from '@/services/time'
+import { useCountdown } from '@/ui/useCountdown'
+import type { PresaleOrder } from './contract'
+
+/** The time by which the rest of presale orders can be paid. When that changes, the screen is brought up to date. */
+export function usePaymentWindows() {
+  const screen = useScreen()
+  const { startUntil } = useCountdown(() => showAgain(screen))
+  /** The shop's time of its last answer, in seconds. */
+  const timestamp = ref(0)
+
+  function heard(orders: readonly PresaleOrder[], time: number) {
+    timestamp.value = time
+    const changes = orders.flatMap(({ pay_start_time, pay_end_time }) => [pay_start_time, pay_end_time])
+    const [next = 0] = changes.filter((change) => change > time).sort((one, other) => one - other)
+    startUntil(endOf(next, time))
+  }
+
+  return { timestamp, heard }
+}
