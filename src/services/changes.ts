@@ -1,6 +1,6 @@
 let changedAt = 0
 
-/** Something was sent that changes what lists show: an endpoint with `changes`, or a payment. */
+/** Something was sent that changes what lasting lists show: to an endpoint with `changes`, or a payment. */
 export const noteChange = () => {
   changedAt = Date.now()
 }

@@ -8,7 +8,7 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly bare?: boolean
   /** The field of `data` without which a good answer counts as refused, such as a login's token. */
   readonly needs?: string
-  /** Lists that were loaded before are outdated afterwards. */
+  /** It changes goods or what belongs to them, so that lasting lists are outdated. */
   readonly changes?: boolean
   /** Only for the compiler. */
   readonly fields?: Fields

@@ -48,25 +48,19 @@ export const addressInfo = endpoint('/api/memberaddress/info', {
   data: optional(noAddress),
 })
 
-export const addAddress = endpoint('/api/memberaddress/add', {
-  changes: true,
-  fields: typed<AddressFields>(),
-})
+export const addAddress = endpoint('/api/memberaddress/add', { fields: typed<AddressFields>() })
 
 export const editAddress = endpoint('/api/memberaddress/edit', {
-  changes: true,
   fields: typed<AddressFields & { id: number }>(),
 })
 
 /** `data` is above 0 when the address has become the default one. */
 export const setDefaultAddress = endpoint('/api/memberaddress/setdefault', {
-  changes: true,
   fields: typed<{ id: number }>(),
   data: 0,
 })
 
 export const deleteAddress = endpoint('/api/memberaddress/delete', {
-  changes: true,
   fields: typed<{ id: number }>(),
 })
 

@@ -4,7 +4,6 @@ import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoin
 export const commissionWithdrawConfig = endpoint('/fenxiao/api/config/withdraw', { data: { withdraw: '0' } })
 
 export const withdrawCommission = endpoint('/fenxiao/api/withdraw/apply', {
-  changes: true,
   fields: typed<{ money: string }>(),
 })
 

@@ -42,11 +42,10 @@ export const goodsCoupons = endpoint('/coupon/api/coupon/goodsCoupon', {
 })
 /** `is_exist` 1: the customer has this coupon now. */
 export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
-  changes: true,
   fields: typed<{ coupon_type_id: number | string; get_type: number }>(),
   data: { is_exist: 0 },
 })
-export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll', { changes: true })
+export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll')
 export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
   /** `can_receive` 1 leaves out those of which none is left. */
   fields: typed<PageFields & { type?: string; sort?: number; can_receive?: number }>(),

@@ -21,7 +21,6 @@ export const followedGoods = endpoint('/api/goodscollect/page', {
   data: pageOf({ ...noRememberedGoods, goods_id: 0, sku_name: '' }),
 })
 export const unfollowGoods = endpoint('/api/goodscollect/delete', {
-  changes: true,
   fields: typed<{ goods_id: number }>(),
 })
 
@@ -47,6 +46,5 @@ export const viewedGoods = endpoint('/api/goodsbrowse/page', {
 })
 /** `id` has the ids of the entries, joined by ",". */
 export const deleteFootprints = endpoint('/api/goodsbrowse/delete', {
-  changes: true,
   fields: typed<{ id: string }>(),
 })

@@ -12,7 +12,7 @@ export const signInAward = endpoint('/api/membersignin/award', {
 /** 1 when the customer has signed in today. */
 export const signedToday = endpoint('/api/membersignin/issign', { data: 0 })
 /** The data is what this sign-in has brought. */
-export const signIn = endpoint('/api/membersignin/signin', { changes: true, data: { point: 0, growth: 0 } })
+export const signIn = endpoint('/api/membersignin/signin', { data: { point: 0, growth: 0 } })
 
 /** What customers get for inviting others. */
 export type InviteProgramme = typeof noInviteProgramme
@@ -74,7 +74,6 @@ export type BirthdayGift = typeof noBirthdayGift
 const noBirthdayGift = { ...noGiftRewards, flag: 0, id: 0, nickname: '', blessing_content: '' }
 export const birthdayGift = endpoint('/birthdaygift/api/Config/Config', { data: optional(noBirthdayGift) })
 export const receiveBirthdayGift = endpoint('/birthdaygift/api/Config/receive', {
-  changes: true,
   fields: typed<{ id: number }>(),
 })
 
@@ -89,6 +88,5 @@ const noFestivalGift = {
 /** Only the first one counts. */
 export const festivalGifts = endpoint('/scenefestival/api/config/config', { data: [noFestivalGift] })
 export const receiveFestivalGift = endpoint('/scenefestival/api/config/receive', {
-  changes: true,
   fields: typed<{ festival_id: number }>(),
 })

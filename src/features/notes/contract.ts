@@ -62,5 +62,5 @@ export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {
 
 /** `data` above 0: done. */
 const like = { fields: typed<{ note_id: number }>(), data: 0 }
-export const likeNote = endpoint('/notes/api/record/add', { ...like, changes: true })
-export const unlikeNote = endpoint('/notes/api/record/delete', { ...like, changes: true })
+export const likeNote = endpoint('/notes/api/record/add', like)
+export const unlikeNote = endpoint('/notes/api/record/delete', like)

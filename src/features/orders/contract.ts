@@ -188,13 +188,9 @@ export const orderDetail = endpoint('/api/order/detail', {
   needs: 'order_id',
 })
 export const closeOrder = endpoint('/api/order/close', { changes: true, fields: typed<OrderField>() })
-export const takeDelivery = endpoint('/api/order/takedelivery', {
-  changes: true,
-  fields: typed<OrderField>(),
-})
+export const takeDelivery = endpoint('/api/order/takedelivery', { fields: typed<OrderField>() })
 /** One trade number for some orders, whose ids are joined by ",". */
 export const payOrders = endpoint('/api/order/pay', {
-  changes: true,
   fields: typed<{ order_ids: string }>(),
   data: '',
 })
@@ -206,14 +202,12 @@ export const agentDetail = endpoint('/api/order/agentDetail', {
   needs: 'order_id',
 })
 export const agentPay = endpoint('/api/order/agentPay', {
-  changes: true,
   fields: typed<{ order_ids: string; openid: string }>(),
   data: '',
 })
 
 /** Proves a payment outside the app with pictures, whose paths are joined by ",". */
 export const uploadVoucher = endpoint('/api/order/uploadVoucher', {
-  changes: true,
   fields: typed<OrderField & { voucher_img: string }>(),
 })
 

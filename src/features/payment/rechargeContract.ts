@@ -30,7 +30,6 @@ export const rechargeOrders = endpoint('/memberrecharge/api/order/page', {
 
 /** Orders a package, or with the `recharge_id` 0 any amount. Answers with the trade number. */
 export const createRecharge = endpoint('/memberrecharge/api/ordercreate/create', {
-  changes: true,
   fields: typed<{ recharge_id: number; face_value?: string }>(),
   data: '',
 })

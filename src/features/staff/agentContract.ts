@@ -34,7 +34,6 @@ export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
 })
 /** Whom the salesman orders for from now on; 0 for nobody. */
 export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
-  changes: true,
   fields: typed<{ member_id: number }>(),
 })
 

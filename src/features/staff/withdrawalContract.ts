@@ -66,7 +66,6 @@ interface PayoutFields extends TransferFields {
   apply_money?: string
 }
 export const applyForPayout = endpoint('staff/api/SalesmanWithdrawal/apply', {
-  changes: true,
   fields: typed<PayoutFields>(),
 })
 

@@ -36,11 +36,9 @@ interface Membership {
   member_id: number
 }
 export const addSaleMember = endpoint('salecontrol/api/SaleControl/addSaleMember', {
-  changes: true,
   fields: typed<Membership>(),
 })
 export const deleteSaleMember = endpoint('salecontrol/api/SaleControl/deleteSaleMember', {
-  changes: true,
   fields: typed<Membership>(),
 })
 

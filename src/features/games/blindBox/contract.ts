@@ -81,7 +81,6 @@ export const blindBoxPage = endpoint('/blindbox/api/goods/boxPage', {
  * customer, and another one replaces what he hasn't paid. In a refusal, `error_code` 10 or 12 asks for an address.
  */
 export const createBoxOrder = endpoint('/blindbox/api/order/createOrder', {
-  changes: true,
   fields: typed<{
     blindbox_id: number
     blindbox_goods_id: number

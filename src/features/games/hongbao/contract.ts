@@ -56,14 +56,12 @@ export const hongbaoInfo = endpoint('/hongbao/api/hongbao/info', {
 
 /** Opens a group; `data` is its id. */
 export const launchHongbao = endpoint('/hongbao/api/hongbao/launch', {
-  changes: true,
   fields: typed<{ hongbao_id: number }>(),
   data: 0,
 })
 
 /** Joins a group. */
 export const divideHongbao = endpoint('/hongbao/api/hongbao/divide', {
-  changes: true,
   fields: typed<{ group_id: number }>(),
 })
 

@@ -56,7 +56,6 @@ const noDraw = { ...noPrize, is_winning: false, award_id: 0 }
 export const gameEndpoints = (addon: string) => ({
   info: endpoint(`/${addon}/api/${addon}/info`, { fields: typed<{ id: number }>(), data: optional(noGame) }),
   lottery: endpoint(`/${addon}/api/${addon}/lottery`, {
-    changes: true,
     fields: typed<{ id: number }>(),
     data: optional(noDraw),
   }),

@@ -42,7 +42,6 @@ export const customerCards = endpoint('/supermember/api/membercard/lists', {
 })
 export const cardAgreement = agreement('/supermember/api/membercard/agreement')
 export const createCardOrder = endpoint('/supermember/api/ordercreate/create', {
-  changes: true,
   fields: typed<{ level_id: number; period_unit: string }>(),
   data: { out_trade_no: '' },
   needs: 'out_trade_no',

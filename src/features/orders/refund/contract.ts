@@ -36,7 +36,6 @@ export const calculateRefund = endpoint('/api/orderrefund/calculateRefund', {
 })
 /** Names either a line or units of several. `refund_type`: 1 for the money alone, 2 when the goods go back. */
 export const applyForRefund = endpoint('/api/orderrefund/refund', {
-  changes: true,
   fields: typed<
     Partial<LineField & RefundGoodsField> & {
       refund_type: number
@@ -101,10 +100,9 @@ export const refundList = endpoint('/api/orderrefund/lists', {
   fields: typed<PageFields>(),
   data: pageOf(noRefund),
 })
-export const cancelRefund = endpoint('/api/orderrefund/cancel', { changes: true, fields: typed<LineField>() })
+export const cancelRefund = endpoint('/api/orderrefund/cancel', { fields: typed<LineField>() })
 /** The goods were sent back. */
 export const returnGoods = endpoint('/api/orderrefund/delivery', {
-  changes: true,
   fields: typed<
     LineField & { refund_delivery_name: string; refund_delivery_no: string; refund_delivery_remark: string }
   >(),

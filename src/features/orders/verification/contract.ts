@@ -22,7 +22,7 @@ export const verifyInfo = endpoint('/api/verify/verifyInfo', {
   fields: typed<CodeField>(),
   data: noVerifyInfo,
 })
-export const redeem = endpoint('/api/verify/verify', { changes: true, fields: typed<CodeField>() })
+export const redeem = endpoint('/api/verify/verify', { fields: typed<CodeField>() })
 
 /** The kinds of codes, each `{ name }` by its key. */
 const noTypes: Record<string, unknown> = {}

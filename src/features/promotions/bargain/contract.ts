@@ -68,7 +68,6 @@ export const bargainCuts = endpoint('/bargain/api/bargain/record', {
 
 /** Takes something off the price, once for each friend. */
 export const cutBargain = endpoint('/bargain/api/bargain/bargain', {
-  changes: true,
   fields: typed<{ id: number }>(),
   data: { bargain_money: '' },
 })
@@ -110,7 +109,6 @@ export const bargainInfo = promotionInfo('/bargain/api/goods/info')
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {
-  changes: true,
   fields: typed<{ id: number }>(),
   data: 0,
 })

@@ -137,21 +137,16 @@ export const presaleOrderDetail = endpoint('/presale/api/order/detail', {
   needs: 'id',
 })
 export const closePresaleOrder = endpoint('/presale/api/order/close', { ...forOrder, changes: true })
-export const deletePresaleOrder = endpoint('/presale/api/order/delete', { ...forOrder, changes: true })
+export const deletePresaleOrder = endpoint('/presale/api/order/delete', forOrder)
 /** Asks for the deposit back. */
-export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', {
-  ...forOrder,
-  changes: true,
-})
+export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', forOrder)
 
 /** Begins a payment, or goes on with it. Answers with its trade number. */
 export const payPresaleDeposit = endpoint('/presale/api/order/payDeposit', {
-  changes: true,
   ...forOrder,
   data: '',
 })
 export const payPresaleFinal = endpoint('/presale/api/order/payFinal', {
-  changes: true,
   fields: typed<PresaleOrderField & { is_balance: 0 | 1 }>(),
   data: '',
 })

@@ -58,13 +58,9 @@ const reservation = {
   /** In seconds. */
   data: { expire_time: 0 },
 }
-export const appointmentMember = endpoint('/staff/api/PublicMember/appointmentMember', {
-  ...reservation,
-  changes: true,
-})
+export const appointmentMember = endpoint('/staff/api/PublicMember/appointmentMember', { ...reservation })
 export const cancelAppointmentMember = endpoint('/staff/api/PublicMember/cancelAppointmentMember', {
   ...reservation,
-  changes: true,
 })
 
 /** The address of a place in WGS-84 degrees. */
@@ -87,10 +83,7 @@ export interface VisitFields {
   /** The photos' paths, joined by ",". */
   visit_images: string
 }
-export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', {
-  changes: true,
-  fields: typed<VisitFields>(),
-})
+export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', { fields: typed<VisitFields>() })
 
 /** What is told about a recorded visit. */
 export type Visit = typeof noVisit

@@ -37,20 +37,12 @@ export const defaultBankAccount = endpoint('/api/memberbankaccount/defaultinfo',
 })
 /** Done when `data` is 0 or more. */
 export const setDefaultBankAccount = endpoint('/api/memberbankaccount/setdefault', {
-  changes: true,
   fields: typed<IdField>(),
   data: 0,
 })
-export const deleteBankAccount = endpoint('/api/memberbankaccount/delete', {
-  changes: true,
-  fields: typed<IdField>(),
-})
-export const addBankAccount = endpoint('/api/memberbankaccount/add', {
-  changes: true,
-  fields: typed<BankAccountFields>(),
-})
+export const deleteBankAccount = endpoint('/api/memberbankaccount/delete', { fields: typed<IdField>() })
+export const addBankAccount = endpoint('/api/memberbankaccount/add', { fields: typed<BankAccountFields>() })
 export const editBankAccount = endpoint('/api/memberbankaccount/edit', {
-  changes: true,
   fields: typed<BankAccountFields & IdField>(),
 })
 
@@ -85,7 +77,6 @@ export interface TransferFields {
   account_number: string
 }
 export const applyForWithdrawal = endpoint('/api/memberwithdraw/apply', {
-  changes: true,
   fields: typed<TransferFields & { apply_money: string; applet_type: 0 }>(),
 })
 
