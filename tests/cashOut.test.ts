@@ -11,6 +11,7 @@ const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === 
 test('a salesman has the statements paid out that he ticks, once', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
+  await page.clock.install()
   await openAs('linxiao', '/subcontractingPages/business/business')
   await button('申请提现').tap()
   await button('提现').tap()
@@ -31,6 +32,9 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
 
   shop.state.faults.set('/staff/api/salesmanwithdrawal/apply', { kind: 'rubbish', times: 1 })
   await button('提现').tap()
+  // Until then the shop might still be doing it.
+  await told('正在确认提现')
+  await page.clock.fastForward(21_000)
   await told('网络异常，请稍后重试')
   expect(await commission.isChecked()).toBe(true)
   await button('提现').dblclick()

@@ -10,6 +10,7 @@ const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(userna
 
 test('a customer withdraws money to an account that he chooses, and finds it in his records', async () => {
   const { page, shop } = app
+  await page.clock.install()
   await openAs('kangning', `${member}/balance/balance`)
   const before = Number(walletOf('kangning').balance_money)
   await button('提现').tap()
@@ -25,6 +26,9 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await field('提现金额').fill('120.5')
   shop.state.faults.set('/api/memberwithdraw/apply', { kind: 'rubbish', times: 1 })
   await button('申请提现').tap()
+  // Until then the shop might still be doing it.
+  await told('正在确认提现')
+  await page.clock.fastForward(21_000)
   await told('网络异常，请稍后重试')
   await button('申请提现').dblclick()
   await told('提现申请成功')
@@ -38,24 +42,41 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await page.getByText('-120.50').waitFor()
 })
 
-test('a withdrawal whose answer gets lost isn’t made twice', async () => {
+test('a withdrawal whose answer gets lost is found by its member, also after somebody else’s login', async () => {
   const { page, shop } = app
-  const { member_id } = memberOf('kangning')
-  const before = shop.state.withdrawals.of(member_id).length
-  await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
+  const customer = memberOf('kangning')
+  const count = () => shop.state.withdrawals.of(customer.member_id).length
+  const before = count()
+  const form = `${member}/apply_withdrawal/apply_withdrawal`
+  await page.goto('/')
+  await page.evaluate(
+    (text) => localStorage.setItem('token', text),
+    JSON.stringify(shop.state.logIn(customer)),
+  )
+  await page.goto(form)
   await field('提现金额').fill('100')
   await page.getByText('6200 0000 0000 0101').waitFor()
   await loseAnswer('/api/memberwithdraw/apply')
-  // Nor does the shop tell at first whether it has arrived.
+  // Nor does the shop tell whether it has arrived.
   page.on('request', (request) => {
     if (!request.url().includes('/api/memberwithdraw/apply')) return
-    shop.state.faults.set('/api/memberwithdraw/info', { kind: 'rubbish', times: 1 })
+    shop.state.faults.set('/api/memberwithdraw/info', { kind: 'rubbish' })
   })
   await button('申请提现').tap()
-  await told('暂时无法确认是否已成功')
-  await button('申请提现').tap()
+  await told('正在确认提现')
+  shop.state.faults.clear()
+
+  const switchTo = async (nickname: string) => {
+    await page.goto(`${member}/multiaccount/index`)
+    await page.locator('article', { hasText: nickname }).getByRole('button', { name: '切换' }).tap()
+    await told('切换成功')
+    await page.goto(form)
+  }
+  await switchTo('康宁大药房城西店')
+  await field('提现金额').waitFor()
+  await switchTo(customer.nickname)
   await arrived(`${member}/withdrawal/withdrawal`)
-  expect(shop.state.withdrawals.of(member_id)).toHaveLength(before + 1)
+  expect(count()).toBe(before + 1)
 })
 
 test('money only goes to the account that the customer sees', async () => {

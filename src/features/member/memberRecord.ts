@@ -1,5 +1,6 @@
+import { stored } from '@/platform/storage'
 import { request } from '@/services/request'
-import { currentLogin, personal, storedToken } from '@/services/session'
+import { currentLogin, loginTime, personal, storedToken } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
 const userInfo = personal('userInfo', noMember, ['login'])
@@ -7,11 +8,31 @@ const userInfo = personal('userInfo', noMember, ['login'])
 /** The member as last loaded, also without a connection; absent for visitors. */
 export const knownMember = () => (storedToken() ? userInfo.get() : undefined)
 
+/** Whose the last logins on this phone were, by the times when they began. */
+const logins = stored('logins', [{ time: 0, member_id: 0 }])
+const memberIn = (login: number) => logins.get()?.find(({ time }) => time === login)?.member_id ?? 0
+
+/**
+ * Whether what was begun in a login, as named by `loginTime`, belongs to the user: he may have logged in anew since, and
+ * others in between.
+ */
+export const isOwn = (login: number) =>
+  login === loginTime() || (memberIn(login) !== 0 && memberIn(login) === memberIn(loginTime()))
+
 /** Loads the member, as in `useLoad(requestMember)`. */
 export async function requestMember() {
   const login = currentLogin()
   const reply = await request(memberInfo)
   const data = reply.data && { ...reply.data, password: Number(reply.data.password ?? 0) === 0 ? 0 : 1 }
-  if (data && reply.code >= 0 && login === currentLogin()) userInfo.set(data)
+  if (data && reply.code >= 0 && login === currentLogin()) {
+    userInfo.set(data)
+    const others = (logins.get() ?? []).filter(({ time }) => time !== loginTime())
+    logins.set([...others.slice(-30), { time: loginTime(), member_id: data.member_id }])
+  }
   return { ...reply, data }
+}
+
+/** After a login the shop has to tell whose it is. Resolves with false when its answer got lost. */
+export async function findMember() {
+  return !storedToken() || memberIn(loginTime()) !== 0 || !(await requestMember()).lost
 }

@@ -1,12 +1,12 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
-import { knownMember, requestMember } from '@/features/member/memberRecord'
+import { findMember, isOwn } from '@/features/member/memberRecord'
 import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
 import { stored } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
-import { currentLogin, loginTime, storedToken } from '@/services/session'
+import { currentLogin, loginTime } from '@/services/session'
 import { payInfo, payStatus } from './contract'
 
 /**
@@ -22,10 +22,8 @@ const noPayment = {
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
-  /** When it began, in milliseconds. */
+  /** When it began, in milliseconds, and in which login. */
   time: 0,
-  /** Whose it is: the member's, as soon as he is known, and until then that of his login. */
-  member_id: 0,
   login: 0,
 }
 type Payment = typeof noPayment
@@ -35,16 +33,13 @@ const saved = stored('payments', [noPayment])
 const longest = 2 * 24 * 3600 * 1000
 
 const read = () => (saved.get() ?? []).filter(({ time }) => time > Date.now() - longest)
-
-const memberId = () => knownMember()?.member_id ?? 0
-const isOwn = ({ member_id, login }: Payment) =>
-  login === loginTime() || (member_id !== 0 && member_id === memberId())
+const readOwn = () => read().filter(({ login }) => isOwn(login))
 
 /** Those of the user. Others that used the phone find theirs again when they log in. */
-const payments = shallowRef(read().filter(isOwn))
+const payments = shallowRef(readOwn())
 
 /** Other tabs may have changed them. */
-const refresh = () => (payments.value = read().filter(isOwn))
+const refresh = () => (payments.value = readOwn())
 window.addEventListener('storage', refresh)
 
 function change(how: (payments: Payment[]) => Payment[]) {
@@ -55,17 +50,15 @@ function change(how: (payments: Payment[]) => Payment[]) {
 /** After a login the shop has to tell whose payments to look for. */
 export async function findPayments() {
   refresh()
-  if (!storedToken() || !read().length) return
-  if (!memberId()) await requestMember()
-  const member_id = memberId()
-  const login = loginTime()
-  if (member_id) change((all) => all.map((each) => (each.login === login ? { ...each, member_id } : each)))
+  if (!read().length) return
+  await findMember()
+  refresh()
 }
 
 const put = (payment: Pick<Payment, 'out_trade_no' | 'subjects' | 'handedTo'>) =>
   change((all) => [
     ...all.filter(({ out_trade_no }) => out_trade_no !== payment.out_trade_no),
-    { ...noPayment, time: Date.now(), member_id: memberId(), login: loginTime(), ...payment },
+    { ...noPayment, time: Date.now(), login: loginTime(), ...payment },
   ])
 
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>

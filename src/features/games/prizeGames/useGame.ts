@@ -1,12 +1,13 @@
 import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
+import { isAnswered } from '@/features/member/doubts'
+import { useDoubt } from '@/features/member/useDoubt'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { sendOnce } from '@/services/sendOnce'
 import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -56,37 +57,52 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
-  /** How often the customer could draw before the last time, which costs a chance. */
-  let chances = 0
-  const sendDraw = sendOnce(
-    () => {
-      chances = info.data?.surplus_num ?? 0
-      return request(game.lottery, { id })
-    },
+  const last = useDoubt(
     {
-      ask: () => request(game.info, { id }),
-      isDone: (state) => state !== undefined && state.surplus_num < chances,
+      kind: `${game.addon} ${id}`,
+      /** How often the customer could draw before, which costs a chance. */
+      about: { chances: 0 },
+      async ask({ chances }) {
+        const { code, data } = await request(game.info, { id })
+        return code < 0 || !data ? undefined : data.surplus_num < chances && data
+      },
     },
+    { name: '抽奖', records: `/otherpages/game/record/record?id=${id}` },
   )
 
+  /** Drawn, but nobody can tell what: that isn't the same as nothing. */
+  const tellWhere = () => showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
+
   async function draw() {
-    isDrawing.value = true
-    const reply = await sendDraw()
-    isDrawing.value = false
-    if (refused(reply)) return undefined
     const { data } = info
-    if (data) info.data = reply.state ?? { ...data, surplus_num: data.surplus_num - 1 }
-    if (data && player.data) player.data = { ...player.data, point: player.data.point - data.points }
-    // Drawn, but nobody can tell what: that isn't the same as nothing.
-    if (!reply.data) showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
+    if (!data) return undefined
+    isDrawing.value = true
+    const reply = await last.send(
+      { chances: data.surplus_num },
+      () => request(game.lottery, { id }),
+      isAnswered,
+    )
+    const found = reply.lost && reply.message !== '' && (await last.findOut())
+    isDrawing.value = false
+    if (found === undefined || (!found && refused(reply))) return undefined
+    info.data = found || { ...data, surplus_num: data.surplus_num - 1 }
+    if (player.data) player.data = { ...player.data, point: player.data.point - data.points }
+    if (!reply.data) tellWhere()
     return reply.data
   }
 
   const { run: lottery, busy: isClick } = useAction(async () => {
     if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
-    const refusal = info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
-    if (refusal !== undefined) return showToast({ title: refusal })
-    await play(draw())
+    const found = await last.findOut()
+    if (found === undefined) return
+    if (found) {
+      info.data = found
+      tellWhere()
+    } else {
+      const refusal = info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
+      if (refusal !== undefined) return showToast({ title: refusal })
+      await play(draw())
+    }
     // A prize may be points.
     void player.load()
   })

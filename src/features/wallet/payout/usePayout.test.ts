@@ -21,8 +21,6 @@ test('nothing can be withdrawn while the balance is unknown', () => {
   expect(amountFault('50', { most: '', least: 1 })).toBe('提现金额超出可提现金额')
 })
 
-const lost = { code: -1, message: '', timestamp: 0, lost: true, data: undefined }
-
 /** Opens a screen that applies for a payout. `sums` is what the shop says was applied for. */
 function openPayout(send: () => Promise<Reply>, sums: { now: string }) {
   let payout: ReturnType<typeof usePayout> | undefined
@@ -38,40 +36,37 @@ function openPayout(send: () => Promise<Reply>, sums: { now: string }) {
     },
   })
   app.mount(document.createElement('div'))
-  onTestFinished(() => {
-    app.unmount()
-    endLogin()
-    notice.title = ''
-  })
+  onTestFinished(() => app.unmount())
   return payout
 }
 
-test('an application that got lost doesn’t count for the next user', async () => {
+test('an application without an answer is looked for instead of sent again, also after a reload', async () => {
+  vi.useFakeTimers()
+  const member = JSON.stringify({ code: 0, data: { member_id: 7 } })
+  vi.stubGlobal('fetch', async () => new Response(member))
+  onTestFinished(() => {
+    endLogin()
+    localStorage.clear()
+    notice.title = ''
+    vi.useRealTimers()
+  })
+  beginLogin('token')
+  const lost = { code: -1, message: '网络异常', timestamp: 0, lost: true, data: undefined }
   const send = vi.fn(async () => lost)
   const sums = { now: '10.00' }
-  beginLogin('first')
   const payout = openPayout(send, sums)
-  await payout?.apply()
-  await payout?.apply()
-  expect(send).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(0)
+  void payout?.apply()
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(notice.title).toBe('正在确认提现...')
 
-  beginLogin('second')
-  sums.now = '500.00'
-  await payout?.apply()
-  expect(send).toHaveBeenCalledTimes(3)
-})
-
-test('an application that was sent before a reload is found', async () => {
-  const sums = { now: '10.00' }
-  beginLogin('first')
-  void openPayout(() => new Promise(() => undefined), sums)?.apply()
-  await vi.waitFor(() => expect(notice.title).toBe('提现中'))
-  await new Promise((resolve) => setTimeout(resolve))
-
-  const send = vi.fn(async () => lost)
   const again = openPayout(send, sums)
+  await vi.advanceTimersByTimeAsync(0)
+  void again?.apply()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(notice.title).toBe('正在确认提现...')
   sums.now = '60.00'
-  await again?.apply()
-  expect(send).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1000)
   expect(notice.title).toBe('提现申请成功')
+  expect(send).toHaveBeenCalledTimes(1)
 })

@@ -1,13 +1,12 @@
+import { isAnswered } from '@/features/member/doubts'
+import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { useFinish } from '@/platform/screens'
-import { stored } from '@/platform/storage'
 import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
-import { sendOnce } from '@/services/sendOnce'
-import { loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -54,15 +53,6 @@ interface Payout {
   pause?: number
 }
 
-/**
- * The last application, until it is answered: when it was sent, in milliseconds, for which `next`, in which login, and how
- * many cents were applied for before. The browser may load the app anew meanwhile.
- */
-const unanswered = stored('payout', { time: 0, next: '', login: 0, before: 0 })
-
-/** Milliseconds after which a new start of the app doesn't look for it any more. */
-const longest = 10 * 60_000
-
 /** Applies for a payout, once at a time and never twice: the sum of all applications tells whether one has arrived. */
 export function usePayout({
   receiving,
@@ -75,58 +65,57 @@ export function usePayout({
 }: Payout) {
   const finish = useFinish()
 
-  /** How much was applied for before the application that has got no answer yet. */
-  function sumBefore() {
-    const last = unanswered.get()
-    return last?.next === next && last.login === loginTime() ? last.before : Infinity
-  }
-
+  /** How many cents were applied for. */
   async function askSum() {
     const { message, sums } = await applied()
-    const data = sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) ?? 0
-    return { code: sums ? 0 : -1, message, data }
+    return { message, sum: sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) }
   }
+
+  const last = useDoubt(
+    {
+      kind: next,
+      about: { before: 0 },
+      async ask({ before }) {
+        const { sum } = await askSum()
+        return sum === undefined ? undefined : sum > before
+      },
+    },
+    { name: '提现', records: next },
+  )
 
   async function submit(): Promise<Outcome> {
     const send = prepare()
     if (typeof send === 'string') return refusal(send)
     const account = JSON.stringify(receiving?.data)
-    const [known] = await Promise.all([askSum(), receiving?.load()])
-    if (known.code < 0) return refusal(known.message)
-    if (known.data > sumBefore()) return { code: 0, message: '', lost: false }
+    const [{ message, sum }] = await Promise.all([askSum(), receiving?.load()])
+    if (sum === undefined) return refusal(message)
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
-    unanswered.set({ time: Date.now(), next, login: loginTime(), before: known.data })
-    const reply = await send()
-    if (reply.lost) return reply
-    unanswered.remove()
-    if (!succeeded(reply)) refused?.()
+    const reply = await last.send({ before: sum }, send, isAnswered)
+    if (!reply.lost && !succeeded(reply)) refused?.()
     return reply
   }
 
-  const submitOnce = sendOnce(submit, { ask: askSum, isDone: (sum) => sum > sumBefore() })
+  /** Whether there is an application now. If not, the user has been told why. */
+  async function isMade() {
+    const earlier = await last.findOut()
+    if (earlier !== false) return earlier
+    showLoading({ title: '提现中', mask: true })
+    const reply = await submit().finally(hideLoading)
+    const isFound = reply.lost && reply.message !== '' && (await last.findOut())
+    if (isFound === false && !succeeded(reply)) showToast({ title: reasonOf(reply) })
+    return isFound || succeeded(reply)
+  }
 
-  async function succeed() {
-    unanswered.remove()
+  const { run, busy } = useAction(async (find: () => Promise<boolean | undefined>) => {
+    if (!(await find())) return
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await wait(pause)
     finish(() => redirectTo(next, {}, 'redirectTo'))
-  }
-
-  const { run: apply, busy } = useAction(async () => {
-    showLoading({ title: '提现中', mask: true })
-    const reply = await submitOnce().finally(hideLoading)
-    if (!succeeded(reply)) return showToast({ title: reasonOf(reply) })
-    await succeed()
   })
+  // The user may have left before the answer, or the browser have loaded the app anew.
+  void run(last.look)
 
-  async function findUnanswered() {
-    const { code, data } = await askSum()
-    if (code === 0 && data > sumBefore()) await succeed()
-  }
-  if (Date.now() - (unanswered.get()?.time ?? 0) > longest) unanswered.remove()
-  else if (sumBefore() < Infinity) void findUnanswered()
-
-  return { apply, busy }
+  return { apply: () => run(isMade), busy }
 }

@@ -30,6 +30,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
+import { prizesOf, type useLastBox } from './useLastBox'
 
 /** For questions that the shop answers alike when they are repeated after a lost answer. */
 async function askTwice<Answer extends { lost: boolean; message: string }>(ask: () => Promise<Answer>) {
@@ -45,11 +46,11 @@ export function useBoxOrder(
   /** Why nobody can buy a box now, if so. */
   closed: Ref<string>,
   cabinet: ReturnType<typeof useCabinet>,
+  last: ReturnType<typeof useLastBox>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const back = formatAddress({ path: screen.path, query: { blindbox_id: `${blindbox_id}` } })
-  const ownPrizes = `/otherpages/blindBox/my_prize/my_prize?blindbox_id=${blindbox_id}` as const
   const payment = usePayment()
   const is_balance = ref(0)
   const payMoney = computed(() => (info.data ? dueFor(info.data, is_balance.value === 1) : '0.00'))
@@ -57,6 +58,7 @@ export function useBoxOrder(
   const ordered = new Set<string>()
 
   async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
+    last.forget()
     cabinet.chosen.value = undefined
     void cabinet.encapsulation()
     // The price or the balance may have changed.
@@ -90,6 +92,7 @@ export function useBoxOrder(
     const reply = await askTwice(() => request(boxDetail, { out_trade_no }))
     // He sees it when he comes back.
     if (!isOnTop(screen)) return void ordered.add(out_trade_no)
+    last.forget()
     is_balance.value = 0
     void cabinet.encapsulation()
     if (reply.lost) {
@@ -99,7 +102,7 @@ export function useBoxOrder(
         cancelText: '关闭',
         confirmText: '前往查看',
       })
-      if (agreed) ifStillHere(() => redirectTo(ownPrizes))
+      if (agreed) ifStillHere(() => redirectTo(prizesOf(blindbox_id)))
     } else if (!refused(reply)) {
       const prize = { prize: reply.data, tradeNo: out_trade_no }
       await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), prize))
@@ -116,8 +119,14 @@ export function useBoxOrder(
       await getboxGoods(tradeNo)
     }
   })
-  onShow(() => void showPrizes())
   onPaymentEnd(showPrizes)
+
+  /** The shop has told that a box is paid. */
+  function pay(out_trade_no: string) {
+    ordered.add(out_trade_no)
+    endPayment(out_trade_no, true)
+    showToast({ title: '支付成功' })
+  }
 
   /** Asks a customer for the papers without which no prize could be sent to him. */
   async function lacksPapers(data: BlindBoxInfo) {
@@ -129,13 +138,46 @@ export function useBoxOrder(
     return true
   }
 
-  const { run: openBlind, busy } = useAction(async () => {
+  /** Orders a box. Resolves with its trade number when something of it is left to pay. */
+  async function order(create: () => Promise<string | undefined>, name: string) {
+    const out_trade_no = await tradeNumberFor([name], payMoney.value, create)
+    if (!out_trade_no) return undefined
+    // Only the shop knows whether the balance was enough. It may have no payment where there was nothing to pay.
+    const reply = await request(payInfo, { out_trade_no })
+    if (reply.lost) return void refused(reply)
+    if (reply.data ? reply.data.pay_status === 0 : toCents(payMoney.value) !== 0) {
+      ordered.add(out_trade_no)
+      return out_trade_no
+    }
+    pay(out_trade_no)
+    return undefined
+  }
+
+  const { run, busy } = useAction(async (act: () => Promise<unknown>) => {
+    await act()
+    await showPrizes()
+  })
+  const openBlind = () => run(buy)
+  onShow(() => void run(showLast))
+
+  /** The customer may have left before he knew whether a box is his. */
+  async function showLast() {
+    const tradeNo = await last.look()
+    if (tradeNo) pay(tradeNo)
+  }
+
+  async function buy() {
     if (!storedToken()) return openLogin(back)
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return
     if (closed.value) return showToast({ title: closed.value })
     if (!box) return showToast({ title: '请选择盒子' })
+    // The same box again is the same order.
+    const isAgain = last.get()?.id === box.id
+    const earlier = await (isAgain ? last.look() : last.findOut())
+    if (earlier) return pay(earlier)
+    if (earlier === undefined && !isAgain) return
     if ((await lacksPapers(data)) || !isOnTop(screen)) return
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
@@ -143,7 +185,7 @@ export function useBoxOrder(
     const known = beingConfirmed([name])
     if (known) ordered.add(known)
     await payment.open({
-      paySource: ownPrizes,
+      paySource: prizesOf(blindbox_id),
       payMoney,
       subjects: [name],
       balance: deduction
@@ -153,23 +195,15 @@ export function useBoxOrder(
             useBalance: () => (is_balance.value = 1 - is_balance.value),
           }
         : undefined,
-      async confirm() {
-        const create = () => blindOrderCreate(box.id, price, name)
-        const out_trade_no = await tradeNumberFor([name], payMoney.value, create)
-        if (!out_trade_no) return undefined
-        ordered.add(out_trade_no)
-        // Only the shop knows whether the balance was enough. It may have no payment where there was nothing to pay.
-        const { data: due, lost } = await request(payInfo, { out_trade_no })
-        const isPaid = due ? due.pay_status !== 0 : !lost && toCents(payMoney.value) === 0
-        if (!isPaid) return out_trade_no
-        endPayment(out_trade_no, true)
-        showToast({ title: '支付成功' })
-        return undefined
-      },
+      confirm: () =>
+        last.send(
+          { id: box.id },
+          () => order(() => blindOrderCreate(box.id, price, name), name),
+          (tradeNo) => tradeNo !== undefined,
+        ),
       changed: () => void info.load(),
     })
-    await showPrizes()
-  })
+  }
 
   return { openBlind, busy, back }
 }

@@ -1,24 +1,28 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
 import { showToast } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
+import type { useLastBox } from './useLastBox'
 
 /** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
-export function useCabinet(blindbox_id: number) {
+export function useCabinet(blindbox_id: number, last: ReturnType<typeof useLastBox>) {
   const shown = ref(0)
   /** The group that is asked for. */
   let wanted = 0
   const chosen = ref<BlindBoxCell>()
 
   const group = useLoad(() => request(blindBoxPage, { blindbox_id, page: wanted + 1 }), {
-    loaded({ data }) {
-      shown.value = wanted
-      // Someone else may have bought it.
-      if (!data.list.some(({ id, status }) => id === chosen.value?.id && status === 0))
-        chosen.value = undefined
-    },
+    loaded: () => (shown.value = wanted),
+  })
+  /** What the customer has ordered isn't sold to him. */
+  const boxes = computed(() =>
+    (group.data?.list ?? []).map((box) => (box.id === last.get()?.id ? { ...box, status: 0 } : box)),
+  )
+  // Someone else may have bought it.
+  watch(boxes, (all) => {
+    if (!all.some(({ id, status }) => id === chosen.value?.id && status === 0)) chosen.value = undefined
   })
 
   const { run: changeGroup, busy } = useAction(async () => {
@@ -41,7 +45,7 @@ export function useCabinet(blindbox_id: number) {
 
   return {
     group,
-    boxes: computed(() => group.data?.list ?? []),
+    boxes,
     shown,
     chosen,
     busy,

@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '@/platform/wait'
+import { beginLogin, endLogin } from '@/services/session'
+import { doubtAbout, isAnswered } from './doubts'
+
+/** What the shop knows of it: nothing (yet) for false. */
+let made: string | false | undefined
+
+const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
+
+/** Sends an order whose answer arrives, or gets lost, after some seconds. */
+const send = (seconds: number, lost = true) =>
+  order().send({ id: 1 }, () => wait(seconds * 1000).then(() => ({ lost })), isAnswered)
+
+async function lose(seconds = 0) {
+  const sent = send(seconds)
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  await sent
+}
+
+/** What is known of it after so many seconds of asking; "open" while it is asked for. */
+async function after(seconds: number) {
+  let known: unknown = 'open'
+  let isWanted = true
+  const settled = order()
+    .settle(() => isWanted)
+    .then((result) => isWanted && (known = result))
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  isWanted = false
+  await vi.advanceTimersByTimeAsync(1000)
+  await settled
+  return known
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  made = false
+  // A member's token is his id.
+  vi.stubGlobal('fetch', async (address: string) => {
+    const member_id = Number(new URL(address, 'http://shop').searchParams.get('token'))
+    return new Response(JSON.stringify({ code: 0, data: { member_id } }))
+  })
+  beginLogin('7')
+})
+afterEach(() => {
+  endLogin()
+  localStorage.clear()
+  vi.useRealTimers()
+})
+
+test('nothing is in doubt before anything was sent, nor after an answer', async () => {
+  expect(await after(0)).toBe(false)
+  const sent = send(0, false)
+  await vi.advanceTimersByTimeAsync(0)
+  await sent
+  expect(order().get()).toBeUndefined()
+  expect(await after(0)).toBe(false)
+})
+
+test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {
+  await lose(50)
+  expect(await after(18)).toBe('open')
+  expect(await after(3)).toBe(false)
+  expect(order().get()).toBeUndefined()
+})
+
+test('another tab, or the app loaded anew, waits as long as an answer might', async () => {
+  void send(50, false)
+  expect(await after(40)).toBe('open')
+  setTimeout(() => (made = 'A1'), 8000)
+  expect(await after(12)).toBe('A1')
+})
+
+test('it belongs to the member, whoever uses the phone in between', async () => {
+  await order().settle(() => false)
+  void send(50)
+  beginLogin('8')
+  made = 'of somebody else'
+  expect(await after(1)).toBe(false)
+  beginLogin('7')
+  made = 'A1'
+  expect(await after(1)).toBe('A1')
+})
+
+test('nobody is asked for it in another login', async () => {
+  await lose()
+  const settled = order().settle(() => true)
+  await vi.advanceTimersByTimeAsync(500)
+  beginLogin('8')
+  made = 'of somebody else'
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await settled).toBeUndefined()
+})
+
+test('what the shop doesn’t tell stays in doubt, and is the user’s to decide after minutes', async () => {
+  await lose()
+  made = undefined
+  expect([await after(1), order().isOld()]).toEqual([undefined, false])
+  await vi.advanceTimersByTimeAsync(4 * 60_000)
+  expect([await after(1), order().isOld()]).toEqual([undefined, true])
+  order().forget()
+  expect(await after(0)).toBe(false)
+})

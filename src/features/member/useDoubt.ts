@@ -1,0 +1,58 @@
+import { hideLoading, showLoading, showModal, showToast } from '@/platform/dialogs'
+import { isOnTop, useStillHere, useScreen } from '@/platform/screens'
+import { redirectTo } from '@/services/navigation'
+import { lostText } from '@/services/request'
+import { currentLogin } from '@/services/session'
+import { doubtAbout, type Question } from './doubts'
+import { findMember } from './memberRecord'
+
+interface Words {
+  /** What the user calls it, as in "提现". */
+  name: string
+  /** Where he finds it himself. */
+  records: string
+}
+
+/** A doubt that a screen settles before the user may send another one. */
+export function useDoubt<About extends object, Result>(
+  question: Question<About, Result>,
+  { name, records }: Words,
+) {
+  const screen = useScreen()
+  const ifStillHere = useStillHere(screen)
+  const doubt = doubtAbout(question)
+
+  /** Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why. */
+  async function findOut() {
+    if ((await findMember()) && !doubt.get()) return false
+    const login = currentLogin()
+    const end = Date.now() + 30_000
+    showLoading({ title: `正在确认${name}...`, mask: true })
+    const result = await doubt.settle(() => isOnTop(screen) && Date.now() < end)
+    if (!isOnTop(screen)) return undefined
+    hideLoading()
+    if (result === undefined && login === currentLogin()) void tell()
+    return result
+  }
+
+  /** Nobody can tell what became of it. After some minutes the user looks for it himself, and decides. */
+  async function tell() {
+    if (!doubt.isOld()) return showToast({ title: doubt.get() ? `${name}还在确认中，请稍后再试` : lostText })
+    const wantsToSee = await showModal({
+      title: `${name}尚未确认`,
+      content: `暂时无法确认${name}是否成功，请先查看记录。如没有成功，可返回重新提交。`,
+      cancelText: '知道了',
+      confirmText: '查看记录',
+    })
+    if (!wantsToSee) return
+    doubt.forget()
+    ifStillHere(() => redirectTo(records))
+  }
+
+  return {
+    ...doubt,
+    /** Asks once, without a word. */
+    look: () => doubt.settle(() => false),
+    findOut,
+  }
+}
