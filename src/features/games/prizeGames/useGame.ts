@@ -14,7 +14,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCountdown } from '@/ui/useCountdown'
 import { secondsToChange } from '../period'
-import type { DrawResult, GameInfo } from './contract'
+import { gameRecords, type DrawResult, type GameInfo } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
@@ -36,11 +36,15 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   onShow(() => void addonGate(game.addon, game.off))
 
+  /** When the shop last told of draws, in its seconds. */
+  let told = 0
+
   /** Loads the new day's chances, and the game as it begins or ends. */
   const { start } = useCountdown(() => void info.load())
   const info: Load<GameInfo | undefined> = useLoad(() => request(game.info, { id }), {
     succeeded: ({ code, data }) => code >= 0 && Boolean(data),
     loaded({ data, timestamp }) {
+      told = timestamp
       if (data) start(secondsToChange(data, timestamp))
     },
     refused() {
@@ -60,49 +64,58 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const last = useDoubt(
     {
       kind: `${game.addon} ${id}`,
-      /** How often the customer could draw before, which costs a chance. */
-      about: { chances: 0 },
-      async ask({ chances }) {
+      /** How often the customer could draw before, which costs a chance, and when that was so. */
+      about: { chances: 0, time: 0 },
+      async ask({ chances, time }) {
         const { code, data } = await request(game.info, { id })
-        return code < 0 || !data ? undefined : data.surplus_num < chances && data
+        if (code < 0 || !data) return undefined
+        if (data.surplus_num >= chances) return false
+        const records = await request(gameRecords, { id, page: 1, page_size: 1 })
+        const prize = records.data.list.find(({ create_time }) => create_time > time)
+        return { data, prize }
       },
     },
     { name: '抽奖', records: `/otherpages/game/record/record?id=${id}` },
   )
+  type Found = Exclude<Awaited<ReturnType<typeof last.findOut>>, false | undefined>
+
+  /** What a draw has brought whose answer got lost. Where the shop lists no prize, it may list it later. */
+  function resultOf({ data, prize }: Found): DrawResult | undefined {
+    info.data = data
+    if (!prize) return tellWhere()
+    const award = data.award.find(({ award_name }) => award_name === prize.award_name)
+    return { ...prize, is_winning: true, award_id: award?.award_id ?? 0 }
+  }
 
   /** Drawn, but nobody can tell what: that isn't the same as nothing. */
-  const tellWhere = () => showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
+  function tellWhere() {
+    showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
+    return undefined
+  }
 
   async function draw() {
     const { data } = info
     if (!data) return undefined
-    isDrawing.value = true
-    const reply = await last.send(
-      { chances: data.surplus_num },
-      () => request(game.lottery, { id }),
-      isAnswered,
-    )
+    const about = { chances: data.surplus_num, time: told }
+    const reply = await last.send(about, () => request(game.lottery, { id }), isAnswered)
     const found = reply.lost && reply.message !== '' && (await last.findOut())
-    isDrawing.value = false
-    if (found === undefined || (!found && refused(reply))) return undefined
-    info.data = found || { ...data, surplus_num: data.surplus_num - 1 }
+    if (found) return resultOf(found)
+    if (found === undefined || refused(reply)) return undefined
+    told = reply.timestamp
+    info.data = { ...data, surplus_num: data.surplus_num - 1 }
     if (player.data) player.data = { ...player.data, point: player.data.point - data.points }
-    if (!reply.data) tellWhere()
-    return reply.data
+    return reply.data ?? tellWhere()
   }
 
   const { run: lottery, busy: isClick } = useAction(async () => {
     if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
-    const found = await last.findOut()
-    if (found === undefined) return
-    if (found) {
-      info.data = found
-      tellWhere()
-    } else {
-      const refusal = info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
-      if (refusal !== undefined) return showToast({ title: refusal })
-      await play(draw())
-    }
+    const earlier = await last.findOut()
+    if (earlier === undefined) return
+    const refusal = !earlier && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
+    if (typeof refusal === 'string') return showToast({ title: refusal })
+    isDrawing.value = true
+    const drawn = earlier ? Promise.resolve(resultOf(earlier)) : draw()
+    await play(drawn.finally(() => (isDrawing.value = false)))
     // A prize may be points.
     void player.load()
   })
