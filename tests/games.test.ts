@@ -1,5 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { activities } from '../shop/games/activities.ts'
+import { record } from '../shop/games/draws.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -55,6 +57,29 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await popup('未中奖').getByText('很遗憾，这次没有中奖').waitFor()
   await button('继续抽奖').tap()
   await page.getByText('您还有0次机会').waitFor()
+})
+
+test('after a lost answer to the last chance, the next tap shows what it has brought', async () => {
+  const { page, shop } = app
+  const activity = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
+  if (!activity) throw new Error('no such game')
+  for (let draw = 0; draw < 2; draw++) record(shop.state, { activity, member: memberOf('kangning') })
+  shop.state.draws.luck = () => 0.3
+  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${activity.id}`)
+  await page.getByText('您还有1次机会').waitFor()
+  await app.loseAnswer('/egg/api/egg/lottery')
+  // Nor does the shop tell at first whether it has drawn.
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/lottery')) return
+    shop.state.faults.set('/egg/api/egg/info', { kind: 'rubbish' })
+  })
+  await button('砸第1个金蛋').tap()
+  await told('正在确认抽奖')
+  shop.state.faults.clear()
+  await page.reload()
+  await page.getByText('您还有0次机会').waitFor()
+  await button('砸第1个金蛋').tap()
+  await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
 })
 
 test('each scratch card is uncovered once, even by a double tap, and a new one takes its place', async () => {
@@ -163,6 +188,26 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
   await button('再来一次').tap()
   await button('第3个盲盒，已售').waitFor()
+})
+
+test('a box that the balance has paid is never called sold to its buyer, who sees what is in it', async () => {
+  const { page } = app
+  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第1个盲盒').tap()
+  await button('拆盲盒').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await popup('支付方式').getByText('0.00').waitFor()
+  await app.loseAnswer('/blindbox/api/order/createOrder')
+  await app.loseAnswer('/blindbox/api/order/createOrder')
+  await button('确认支付').tap()
+  await told('网络异常')
+  const prizes = await app.holdAnswer('/blindbox/api/Blindbox/box')
+  const boxes = page.waitForResponse('**/blindbox/api/goods/boxPage')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await Promise.all([prizes.asked, boxes])
+  expect(await button('第1个盲盒').getAttribute('aria-pressed')).toBe('true')
+  prizes.release()
+  await popup('开盒奖品').waitFor()
 })
 
 test('a box whose balance was spent elsewhere is paid by a provider, and a prize that can’t be shown is his', async () => {

@@ -36,15 +36,15 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   onShow(() => void addonGate(game.addon, game.off))
 
-  /** When the shop last told of draws, in its seconds. */
-  let told = 0
+  /** Prizes of the next draw are won from this time on, in the shop's seconds. */
+  let from = 0
 
   /** Loads the new day's chances, and the game as it begins or ends. */
   const { start } = useCountdown(() => void info.load())
   const info: Load<GameInfo | undefined> = useLoad(() => request(game.info, { id }), {
     succeeded: ({ code, data }) => code >= 0 && Boolean(data),
     loaded({ data, timestamp }) {
-      told = timestamp
+      from = timestamp
       if (data) start(secondsToChange(data, timestamp))
     },
     refused() {
@@ -64,14 +64,14 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const last = useDoubt(
     {
       kind: `${game.addon} ${id}`,
-      /** How often the customer could draw before, which costs a chance, and when that was so. */
+      /** How often the customer could draw before, which costs a chance. */
       about: { chances: 0, time: 0 },
       async ask({ chances, time }) {
         const { code, data } = await request(game.info, { id })
         if (code < 0 || !data) return undefined
         if (data.surplus_num >= chances) return false
         const records = await request(gameRecords, { id, page: 1, page_size: 1 })
-        const prize = records.data.list.find(({ create_time }) => create_time > time)
+        const prize = records.data.list.find(({ create_time }) => create_time >= time)
         return { data, prize }
       },
     },
@@ -96,12 +96,13 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   async function draw() {
     const { data } = info
     if (!data) return undefined
-    const about = { chances: data.surplus_num, time: told }
+    const about = { chances: data.surplus_num, time: from }
     const reply = await last.send(about, () => request(game.lottery, { id }), isAnswered)
     const found = reply.lost && reply.message !== '' && (await last.findOut())
     if (found) return resultOf(found)
     if (found === undefined || refused(reply)) return undefined
-    told = reply.timestamp
+    // Nobody draws again within a second.
+    from = reply.timestamp + 1
     info.data = { ...data, surplus_num: data.surplus_num - 1 }
     if (player.data) player.data = { ...player.data, point: player.data.point - data.points }
     return reply.data ?? tellWhere()
