@@ -95,9 +95,9 @@ test('nobody is asked for it in another login', async () => {
 test('what the shop doesn’t tell stays in doubt, and is the user’s to decide after minutes', async () => {
   await lose()
   made = undefined
-  expect([await after(1), order().isOld()]).toEqual([undefined, false])
+  expect([await after(1), order().isOld()]).toEqual(['open', false])
   await vi.advanceTimersByTimeAsync(4 * 60_000)
-  expect([await after(1), order().isOld()]).toEqual([undefined, true])
+  expect([await after(1), order().isOld()]).toEqual(['open', true])
   order().forget()
   expect(await after(0)).toBe(false)
 })
