@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { Route } from 'playwright-core'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
+import { keepPicture } from '../shop/uploads/uploads.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -83,8 +84,10 @@ test('an order is evaluated with stars, words and pictures, and once more later'
   await page.getByRole('radio').nth(2).tap()
   await page.getByText('中评').waitFor()
   await page.getByRole('textbox').first().fill('包装完好')
+  await page.goBack()
+  await app.button('留在此页').tap()
   await choosePicture('添加图片')
-  await page.getByText('5/6').waitFor()
+  await page.getByText('1/6').waitFor()
   await app.button('提交').tap()
   await page.waitForURL('**/pages/order/list/list')
   const [review] = shop.state.reviews.of(line.sku.goods)
@@ -102,7 +105,7 @@ test('an order is evaluated with stars, words and pictures, and once more later'
 })
 
 test('a customer proves a payment outside the app', async () => {
-  const { page } = app
+  const { page, shop } = app
   const { order } = lineOf('急支糖浆')
   await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
   await app.button('上传凭证').tap()
@@ -114,9 +117,16 @@ test('a customer proves a payment outside the app', async () => {
   expect(order.vouchers).toHaveLength(1)
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  await app.button('删除支付凭证1').tap()
   await choosePicture('添加支付凭证')
+
+  // From another phone meanwhile.
+  const other = keepPicture(shop.state.uploads, 'image/png', new Uint8Array([1]))
+  const [first = '', ...others] = order.vouchers ?? []
+  order.vouchers = [first, ...others, other]
   await app.button('提交').tap()
-  await expect.poll(() => order.vouchers).toHaveLength(2)
+  await app.told('已有的其他凭证均已保留')
+  expect(order.vouchers).toEqual([other, expect.not.stringContaining(first)])
 })
 
 test('only a verifier redeems a code, and only once', async () => {

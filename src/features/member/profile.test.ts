@@ -8,8 +8,8 @@ test('a birthday before 1970 is kept, too', () => {
   expect(birthdayText(0)).toBe('')
 })
 
-test('birthdays lie between 60 years ago and two years ahead', () => {
-  expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1966-03-05', max: '2028-03-05' })
+test('birthdays lie between a hundred years ago and today', () => {
+  expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1926-03-05', max: '2026-03-05' })
 })
 
 test('a name is hidden but for its ends', () => {

@@ -18,9 +18,8 @@ export const birthdayText = (seconds: number) => (seconds ? dateText(new Date(se
 /** A date's midnight in seconds since the epoch. */
 export const birthdaySeconds = (date: string) => new Date(`${date}T00:00`).getTime() / 1000
 
-/** The first and last birthday to choose: from 60 years ago to two years ahead. */
-export function birthdayRange(today = new Date()) {
-  const inYears = (years: number) =>
-    dateText(new Date(today.getFullYear() + years, today.getMonth(), today.getDate()))
-  return { min: inYears(-60), max: inYears(2) }
-}
+/** The first and last birthday to choose: from a hundred years ago to today. */
+export const birthdayRange = (today = new Date()) => ({
+  min: dateText(new Date(today.getFullYear() - 100, today.getMonth(), today.getDate())),
+  max: dateText(today),
+})

@@ -10,7 +10,7 @@ import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
 interface Options<Data, Extra extends object> extends Pick<
   LoadOptions<Data, Extra>,
-  'form' | 'stays' | 'loaded'
+  'form' | 'loaded'
 > {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
@@ -33,7 +33,6 @@ export function useOrderLoad<Data, Extra extends object = object>(
     tellsReason,
     list = '/pages/order/list/list',
     form,
-    stays,
     loaded,
   }: Options<Data, Extra> = {},
 ) {
@@ -47,9 +46,10 @@ export function useOrderLoad<Data, Extra extends object = object>(
 
   const load = useLoad(ask, {
     form,
-    stays,
     loaded,
     membersOnly: true,
+    // An order stays that of its customer.
+    stays: () => true,
     refused(reply) {
       // What is shown already stays, and only a login helps who needs one.
       if (load.data !== undefined || load.needsLogin) return

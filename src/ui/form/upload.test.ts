@@ -53,7 +53,7 @@ test.each([
   ['lost', undefined, lostText],
 ])('a picture that is %s ends the upload', async (_, second, says) => {
   answers = [stored('upload/a.gif'), ...(second ? [second] : [])]
-  expect(await upload()).toBeUndefined()
+  expect(await upload()).toEqual(['upload/a.gif'])
   expect(sent).toHaveLength(2)
   expect(notice.title).toBe(says)
 })

@@ -7,7 +7,7 @@ interface UploadOptions extends Record<string, string | undefined> {
   path: string
 }
 
-/** Uploads pictures in order and resolves with their paths. The first failure stops that and is told in a toast. */
+/** Uploads pictures in order, and resolves with the paths of those that the shop has. The first failure stops that and is told. */
 export async function uploadPictures(files: File[], options: UploadOptions, url: string) {
   const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
   const paths: string[] = []
@@ -16,7 +16,7 @@ export async function uploadPictures(files: File[], options: UploadOptions, url:
     const { path, message } = await sendPicture(await compressImage(file), { url, fields })
     if (!path) {
       showToast({ title: message || '上传失败' })
-      return undefined
+      return paths
     }
     paths.push(path)
   }

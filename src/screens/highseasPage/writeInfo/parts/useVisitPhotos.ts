@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive, ref } from 'vue'
+import { onScopeDispose, reactive } from 'vue'
 import { getAddress } from '@/features/staff/pool/contract'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { downloadFile } from '@/platform/files'
@@ -21,10 +21,9 @@ const mayOpenCamera = () => !('userActivation' in navigator) || navigator.userAc
 export function useVisitPhotos() {
   const { transfer, follow, closed } = useTransfer()
   const place = reactive({ lat_lon: '', address: '' })
-  /** All photos, as addresses on this phone, and the paths of those that the shop has. */
-  const photos = ref<string[]>([])
-  const paths = ref<string[]>([])
-  onScopeDispose(() => photos.value.forEach((address) => URL.revokeObjectURL(address)))
+  /** By their addresses on this phone. The path is empty while the shop doesn't have the photo. */
+  const photos = reactive(new Map<string, { file: File; path: string }>())
+  onScopeDispose(() => photos.forEach((_, address) => URL.revokeObjectURL(address)))
 
   const pin = downloadFile(appPicture('salesman/l_common28.png'))
     .then(({ status, blob }) => (status === 200 ? blob : undefined))
@@ -58,12 +57,19 @@ export function useVisitPhotos() {
     if (closed()) return
     hideLoading()
     if (!photo) return showToast({ title: '图片加载失败' })
-    photos.value = [...photos.value, URL.createObjectURL(photo)]
-    const path = await sendWithProgress(photo, follow)
-    if (closed()) return
-    if (path) paths.value = [...paths.value, path]
-    else showToast({ title: '上传失败' })
+    await upload(URL.createObjectURL(photo), photo)
   }
+
+  async function upload(address: string, file: File) {
+    const path = await sendWithProgress(file, follow)
+    if (closed()) return URL.revokeObjectURL(address)
+    photos.set(address, { file, path })
+    if (!path) showToast({ title: '上传失败' })
+  }
+  const { run: uploadAgain } = useAction(async (address: string) => {
+    const photo = photos.get(address)
+    if (photo) await upload(address, photo.file)
+  })
 
   let needTake = false
   const { run, busy } = useAction(async (photo: boolean) => {
@@ -77,7 +83,7 @@ export function useVisitPhotos() {
   return {
     place,
     photos,
-    paths,
+    uploadAgain,
     transfer,
     busy,
     getLocation: () => run(false),

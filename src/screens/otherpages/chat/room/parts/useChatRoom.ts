@@ -76,8 +76,8 @@ export function useChatRoom() {
   /** A picture is uploaded first; absent when that fails. */
   async function uploaded({ file, ...message }: ChatMessage): Promise<ChatMessage | undefined> {
     if (!file) return message
-    const paths = await uploadPictures([file], { path: 'chatimg' }, chatPicture.path)
-    return paths && { ...message, image: paths[0] }
+    const [image] = await uploadPictures([file], { path: 'chatimg' }, chatPicture.path)
+    return image ? { ...message, image } : undefined
   }
 
   /** Says something new, something that the shop didn't get, or a card. */

@@ -43,7 +43,7 @@ export function useOrderEvaluate() {
   const isAnonymous = ref(true)
   const isDone = ref(false)
   useLeaveQuestion(() =>
-    !isDone.value && entries.value.some(({ pictures }) => pictures.length)
+    !isDone.value && entries.value.some(({ text, pictures }) => text.trim() || pictures.length)
       ? '评价尚未提交，离开后需重新填写'
       : undefined,
   )
