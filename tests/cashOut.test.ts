@@ -99,6 +99,9 @@ test('a salesman registers what a customer has asked for in vain', async () => {
   shop.state.faults.set('/staff/api/salesman/myteamlist', { kind: 'refuse', times: 1 })
   await button('确定').tap()
   await page.getByText('西溪大药房').waitFor()
+  // What else was missing is still named.
+  await page.getByText('请填写完整信息').last().waitFor()
+  expect(await page.getByText('请选择客户', { exact: true }).count()).toBe(0)
 
   await field('商品规格').fill('10g*20袋')
   await field('厂家').fill('示例药业')

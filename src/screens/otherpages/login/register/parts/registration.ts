@@ -1,4 +1,5 @@
 import type { CustomerType, RegistrationFields, Salesman } from '@/features/account/contract'
+import { codeRule } from '@/features/account/useSmsCode'
 import { toPlace } from '@/features/address/place'
 import { isMobile, type Rule } from '@/ui/form/formValidator'
 
@@ -78,6 +79,8 @@ export function registrationFields(
 const accountRules: Rule<RegistrationFields>[] = [
   { name: 'username', checkType: 'required', errorMsg: '请输入账号' },
   { name: 'password', checkType: 'required', errorMsg: '请输入密码' },
+  { name: 'mobile', checkType: 'required', errorMsg: '请输入联系电话' },
+  { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的联系电话' },
 ]
 
 /** What must be filled in. */
@@ -88,8 +91,6 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     { name: 'realname', checkType: 'required', errorMsg: '请先填写联系人' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
     { name: 'member_label_name', checkType: 'required', errorMsg: '请先选择企业类型' },
-    { name: 'mobile', checkType: 'required', errorMsg: '请输入联系电话' },
-    { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的联系电话' },
     { name: 'address', checkType: 'required', errorMsg: '请输入详细地址' },
   ],
   mobile: [
@@ -97,5 +98,6 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     // A salesman registers under his own name.
     { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
+    codeRule,
   ],
 }
