@@ -8,10 +8,7 @@ import { redirectTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
-interface Options<Data, Extra extends object> extends Pick<
-  LoadOptions<Data, Extra>,
-  'form' | 'loaded'
-> {
+interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'form' | 'loaded'> {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
