@@ -9,6 +9,7 @@ import { createGameHistory } from './games/history.ts'
 import { createHistory } from './orders/history.ts'
 import { invoiceFile } from './orders/invoices.ts'
 import { normalise } from './paths.ts'
+import { giveLevelGifts } from './member/levels/levels.ts'
 import { createPoolHistory } from './staff/pool/history.ts'
 import { createPromotionHistory } from './promotions/history.ts'
 import { endGroups } from './promotions/groups/groups.ts'
@@ -89,6 +90,7 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
 export function createShop(onMessage?: (message: Message) => void) {
   const shop = createState(onMessage)
   shop.orders.whenCompleted.push((order) => promoteFor(shop, order))
+  shop.wallets.whenGrown.push((...growth) => giveLevelGifts(shop, ...growth))
   createHistory(shop)
   createRefundHistory(shop)
   createTalks(shop)

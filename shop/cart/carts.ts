@@ -22,8 +22,10 @@ export function createCarts() {
   let sets: CartPackage[] = []
   let lastId = 0
 
-  const linesOf = (member_id: number) => lines.filter((line) => line.member_id === member_id)
+  const linesOf = (member_id?: number) => lines.filter((line) => line.member_id === member_id)
   const lineOf = (member_id: number, sku: Sku) => linesOf(member_id).find((line) => line.sku === sku)
+
+  const setsOf = (member_id?: number) => sets.filter((set) => set.member_id === member_id)
 
   /** Brings the goods that are only sold together in step with their main goods. */
   function tie(member_id: number, main: Goods) {
@@ -45,7 +47,9 @@ export function createCarts() {
   return {
     linesOf,
     lineOf,
-    setsOf: (member_id: number) => sets.filter((set) => set.member_id === member_id),
+    setsOf,
+    /** Lines and packages. */
+    countOf: (member_id?: number) => linesOf(member_id).length + setsOf(member_id).length,
 
     /** Sets the quantity of a goods item, and of what is only sold with it. */
     put(member_id: number, sku: Sku, num: number) {

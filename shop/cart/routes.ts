@@ -24,10 +24,7 @@ const site = { site_id: 1, site_name: 'Velmaro医药商城' }
 export const cartRoutes = [
   rebuyRoute,
 
-  on(cartCount, ({ member, shop }) => {
-    const { member_id } = member()
-    return ok(shop.carts.linesOf(member_id).length + shop.carts.setsOf(member_id).length)
-  }),
+  on(cartCount, ({ member, shop }) => ok(shop.carts.countOf(member().member_id))),
 
   on(cartLists, ({ member, shop }) =>
     ok(

@@ -3,7 +3,7 @@ import { tieInOf } from '../catalogue/offers/tieIns.ts'
 import { pricesOf, type Package } from '../catalogue/offers/bundlings.ts'
 import { charges, sumOf, type Charge } from '../goods/pricing.ts'
 import { checkGoods } from '../goods/purchase.ts'
-import { specialFor, termsOf, type Viewer } from '../goods/viewer.ts'
+import { termsOf, type Viewer } from '../goods/viewer.ts'
 import type { Stocked } from '../goods/stock.ts'
 import type { Item, Means } from '../orders/bill.ts'
 import type { Result } from './kind.ts'
@@ -50,8 +50,7 @@ export function usualLines(wanted: readonly { sku: Sku; num: number }[], viewer:
     const before = wanted.slice(0, index).filter((other) => other.sku.goods === sku.goods)
     const beside = before.reduce((sum, other) => sum + other.num, 0)
     const terms = termsOf(sku, viewer, beside)
-    const offer = terms.steps ? 'wholesale' : terms.special && specialFor(sku.goods, viewer)?.kind
-    return lineAt(charges(terms, num), sku, { offer })
+    return lineAt(charges(terms, num), sku, { offer: terms.steps ? 'wholesale' : terms.special?.kind })
   })
 }
 

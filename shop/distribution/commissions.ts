@@ -1,7 +1,7 @@
 import { timeOf } from '../orders/events.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
 import { keptOf } from '../orders/refund/refund.ts'
-import { isRefunded, isSold, orderTime } from '../staff/sales.ts'
+import { isRefunded, isSold, moneyOf, orderTime } from '../staff/sales.ts'
 import type { ShopState } from '../state.ts'
 import type { Distributor } from './distributors.ts'
 import { isReached, levelAfter, levelOf, type Achievements } from './levels.ts'
@@ -32,9 +32,6 @@ export const ordersOf = (shop: ShopState, distributor: Distributor): Order[] =>
         (order.status !== 'closed' || isRefunded(order)) && earnersOf(shop, order).includes(distributor),
     )
     .reverse()
-
-const moneyOf = (orders: readonly Order[]) =>
-  orders.reduce((sum, { lines }) => sum + lines.reduce((money, line) => money + keptOf(line), 0), 0)
 
 export function achievementsOf(shop: ShopState, distributor: Distributor): Achievements {
   const { member } = distributor

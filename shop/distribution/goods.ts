@@ -8,16 +8,19 @@ import { formatCents } from '../../src/services/money.ts'
 import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { find } from '../goods/find.ts'
 import { recordOf } from '../goods/records.ts'
-import { rightTo, viewerOf } from '../goods/viewer.ts'
+import { currentPrice } from '../goods/pricing.ts'
+import { rightTo, termsOf, viewerOf } from '../goods/viewer.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { levelOf } from './levels.ts'
 
 /** What a distributor earns when his customers buy the goods, if he sees their price. */
-export function commissionOf({ price, goods }: Sku, call: Call<object>) {
+export function commissionOf(sku: Sku, call: Call<object>) {
   const { shop, visitor } = call
+  const viewer = viewerOf(call)
   const [rate] = levelOf(visitor && shop.distribution.of(visitor)).rates
-  return rightTo(goods, viewerOf(call)).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
+  const price = currentPrice(termsOf(sku, viewer))
+  return rightTo(sku.goods, viewer).view_price ? formatCents(Math.round((price * rate) / 100)) : ''
 }
 
 function goodsFor(call: Call<object>, goods: Goods) {

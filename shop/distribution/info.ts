@@ -53,9 +53,7 @@ export function infoOf(shop: ShopState, distributor: Distributor) {
     account: formatCents(account.available),
     avaliable_withdraw_money: formatCents(account.available),
     avaliable_withdraw_inhand_money: formatCents(account.inHand),
-    today_commission: formatCents(
-      sumOf(earned.filter(({ type, create_time }) => type === 'order' && create_time >= today)),
-    ),
+    today_commission: formatCents(sumOf(earned.filter(({ create_time }) => create_time >= today))),
     in_progress_money: formatCents(
       orders
         .filter(({ status }) => status !== 'completed')

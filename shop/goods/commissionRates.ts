@@ -1,6 +1,11 @@
 /** The kind of a sale as the app knows it by number: ordinary, flash sale, discount or combination package. */
 export type PromotionType = 0 | 1 | 2 | 3
 
+const typeOf: Partial<Record<string, PromotionType>> = { seckill: 1, discount: 2, bundling: 3 }
+
+/** The kind of a sale by the offer that sets its price. */
+export const promotionTypeOf = (offer = '') => typeOf[offer] ?? 0
+
 /** The parts of the price that the salesmen of the three levels earn, by the kind of sale. */
 export const commissionRates: Record<PromotionType, Record<1 | 2 | 3, number>> = {
   0: { 1: 0.005, 2: 0.01, 3: 0.02 },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { amountOf, checkQuantity, type QuantityRules, type Terms } from './pricing'
 
-const special = { price: 800, from: 1, limit: 0, multiple: 1 }
+const special = { kind: 'discount' as const, price: 800, from: 1, limit: 0, multiple: 1 }
 const steps = [
   { from: 1, price: 1000, limit: 0 },
   { from: 10, price: 800, limit: 20 },

@@ -12,6 +12,7 @@ export interface Terms {
 
 /** A discount or a flash sale. */
 interface Special {
+  kind: 'discount' | 'seckill'
   price: number
   /** The least quantity. */
   from: number

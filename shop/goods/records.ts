@@ -1,19 +1,19 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { Goods, Sku } from '../catalogue/catalogue.ts'
 import type { LabelName } from '../catalogue/table.ts'
-import { commissionRates } from './commissionRates.ts'
+import { commissionRates, promotionTypeOf } from './commissionRates.ts'
 import { descriptionOf, labelsOf, tagColours } from './description.ts'
 import { offersOf, yuanFor } from './offers.ts'
-import { currentPrice } from './pricing.ts'
+import { currentPrice, type Terms } from './pricing.ts'
 import { isInScope } from './salesControl.ts'
 import { couponPrice, quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
 
-/** What a salesman earns with a goods item. */
-function commission({ price, goods }: Sku, { member, shop }: Viewer) {
-  if (member?.role !== 'salesman') return {}
-  const { level } = shop.staff.positionOf(member)
-  const promotion_type = goods.labels?.includes('热销') ? 1 : 0
-  const money = Math.round(price * commissionRates[promotion_type][level])
+/** What a salesman earns with a unit at its present price. */
+function commission(terms: Terms, { salesman, shop }: Viewer) {
+  if (!salesman) return {}
+  const { level } = shop.staff.positionOf(salesman)
+  const promotion_type = promotionTypeOf(terms.special?.kind)
+  const money = Math.round(currentPrice(terms) * commissionRates[promotion_type][level])
   return {
     salesman_level: level,
     salesman_commission: [{ promotion_type, salesman_commission: formatCents(money) }],
@@ -66,6 +66,6 @@ export function recordOf(sku: Sku, viewer: Viewer) {
     goods_label: labelsOf(goods),
     is_jc: goods.tender ? 1 : 0,
     traceability_code: goods.insured && goods.goods_id % 4 === 0 ? 1 : 0,
-    ...commission(sku, viewer),
+    ...commission(terms, viewer),
   }
 }

@@ -38,6 +38,7 @@ test.each<[Wanted & { page?: string; page_size?: string }, (string | undefined)[
   [{ keyword: '', category_id: '0', min_price: '', brand_id: '' }, [vitamin, ibuprofen, unpriced, flowers]],
   [{ keyword: '维c&钙' }, [vitamin]],
   [{ keyword: ' 感冒  西药 ' }, [ibuprofen, unpriced]],
+  [{ keyword: '饮片用药' }, [flowers]],
   [{ category_id: '3' }, [flowers]],
   [{ brand_id: '2' }, [flowers]],
   [{ is_ifstock: '1', is_free_shipping: '1' }, [ibuprofen]],

@@ -26,15 +26,19 @@ const textOf = (goods: Goods) =>
     .join(' ')
     .toLowerCase()
 
+/** People also say what goods are for, as in 感冒用药. */
+const isIn = (text: string) => (word: string) => {
+  const use = word.replace(/用药$/, '')
+  return text.includes(word) || (use.length > 1 && text.includes(use))
+}
+
 /** What a list can be narrowed by. Goods whose price is hidden don't fit a range of prices, so none can be guessed. */
 const filters = {
-  keyword: ({ goods }, words) => {
-    const text = textOf(goods)
-    return words
+  keyword: ({ goods }, words) =>
+    words
       .toLowerCase()
       .split(/\s+/)
-      .every((word) => text.includes(word))
-  },
+      .every(isIn(textOf(goods))),
   category_id: ({ goods }, id) => goods.categories.some((category) => category.id === Number(id)),
   labelsId: ({ goods }, id) => goods.labels?.some((label) => label === labelNames[Number(id) - 1]) ?? false,
   brand_id: ({ goods }, id) => goods.maker === makers[Number(id) - 1],

@@ -15,6 +15,8 @@ export interface Viewer {
   shop: ShopState
   /** Whose prices and rights count. */
   member?: Member
+  /** The salesman who looks, perhaps for the member. */
+  salesman?: Member
   now: number
   /** Sees the prices that a customer card would bring him. */
   withCard?: boolean
@@ -24,6 +26,7 @@ export interface Viewer {
 export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Viewer => ({
   shop,
   member: visitor && shop.staff.buyerFor(visitor),
+  salesman: visitor?.role === 'salesman' ? visitor : undefined,
   now: Math.floor(Date.now() / 1000),
 })
 

@@ -9,6 +9,10 @@ import type { Order } from './order.ts'
 /** Who has ordered, or for whom. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
 
+/** What a member has ordered, also for others. */
+export const ownOrders = ({ shop, member }: Pick<Call, 'shop' | 'member'>) =>
+  shop.orders.all.filter(isOf(member()))
+
 type Zone = ReturnType<ShopState['zones']['managedBy']>[number]
 
 /** Whether a member of the zone has ordered some of its goods. */

@@ -11,13 +11,19 @@ import { descriptionOf } from '../goods/description.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { orderFor } from './access.ts'
+import { timeOf } from './events.ts'
 import type { Order, OrderLine } from './order.ts'
 
 export const isEvaluated = ({ lines }: Order) => lines.some(({ review }) => review)
 
+/** For so many seconds after the completion. */
+const evaluationTime = 60 * 86_400
+
 /** Customers evaluate what they have, and once more later. */
-export const canEvaluate = ({ status, lines }: Order) =>
-  status === 'completed' && !lines.some(({ review }) => review?.again_content)
+export const canEvaluate = (order: Order) =>
+  order.status === 'completed' &&
+  timeOf(order, 'completed') > Date.now() / 1000 - evaluationTime &&
+  !order.lines.some(({ review }) => review?.again_content)
 
 function evaluatedOrder(call: Call<{ order_id: number | string }>) {
   const order = orderFor(call)

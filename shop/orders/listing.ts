@@ -1,8 +1,11 @@
+import type { OrderCounts } from '../../src/features/member/contract.ts'
 import { orderStates, type OrderListFields, type OrderState } from '../../src/features/orders/contract.ts'
 import { pageOf, type Call } from '../protocol.ts'
+import { canEvaluate, isEvaluated } from './evaluation.ts'
 import { timeOf } from './events.ts'
 import type { Order, OrderStatus } from './order.ts'
 import { orderRecord } from './record.ts'
+import { casesIn, isUnderWay } from './refund/refund.ts'
 
 const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
   waitpay: 'unpaid',
@@ -13,6 +16,15 @@ const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
 
 export const isIn = (state: OrderState) => (order: Order) =>
   state === 'all' || order.status === statusIn[state]
+
+/** What a member still has to do or to wait for. */
+export const countsOf = (orders: Order[]): OrderCounts => ({
+  waitpay: orders.filter(isIn('waitpay')).length,
+  waitsend: orders.filter(isIn('waitsend')).length,
+  waitconfirm: orders.filter(isIn('waitconfirm')).length,
+  waitrate: orders.filter((order) => canEvaluate(order) && !isEvaluated(order)).length,
+  refunding: casesIn(orders).filter(({ refund }) => isUnderWay(refund)).length,
+})
 
 /** A day's first second; the days are as in 2026-03-01. */
 const startOf = (day: string | undefined, otherwise: number, later = 0) =>

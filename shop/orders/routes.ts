@@ -14,13 +14,13 @@ import {
 import { formatCents } from '../../src/services/money.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { orderFor, ordersFor, trackedOrder } from './access.ts'
+import { orderFor, ordersFor, ownOrders, trackedOrder } from './access.ts'
 import { documentsOf } from './documents.ts'
 import { foreignOrderRoutes } from './foreign.ts'
 import { invoiceRoutes } from './invoices.ts'
 import { evaluationRoutes } from './evaluation.ts'
 import * as life from './life.ts'
-import { isIn, orderListing } from './listing.ts'
+import { countsOf, isIn, orderListing } from './listing.ts'
 import { completeOrder } from './moves.ts'
 import type { Order } from './order.ts'
 import { packagesOf } from './packages.ts'
@@ -36,7 +36,7 @@ const matches = (keyword = '') => {
 export const orderRoutes = [
   ...evaluationRoutes,
 
-  on(orderCounts, ({ member, shop }) => ok(shop.orders.countsOf(member()))),
+  on(orderCounts, (call) => ok(countsOf(ownOrders(call)))),
 
   on(orderList, (call) => ok(orderListing(call, ordersFor(call).filter(matches(call.fields.keyword))))),
 

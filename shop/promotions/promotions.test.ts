@@ -173,6 +173,19 @@ test.each<[string, CheckoutKind, Seed, reason: string]>([
   expect(() => order(kind, seed)).toThrow(reason)
 })
 
+test('who has bought all that a flash sale lets him goes on at the usual price', () => {
+  const { goods, price, sku_id } = mainSku(goodsNamed('维生素C片'))
+  const buy = (num: number) =>
+    purchase(seckillCheckout, {
+      seckill_id: String(goods.goods_id),
+      sku_id: String(sku_id),
+      num: String(num),
+    })
+  expect(() => buy(51)).toThrow('最多还可购买50瓶')
+  expect(buy(50).money.goods_money).toBe(50 * Math.round(price * 0.7))
+  expect(buy(3).money.goods_money).toBe(3 * price)
+})
+
 test('an exchange that isn’t paid gives back the points, the balance and the goods', () => {
   const buyer = memberCalled('kangning')
   const protein = mainSku(goodsNamed('乳清蛋白粉'))

@@ -9,6 +9,8 @@ export interface CertificateRecord extends Certificate {
   refuse_reason: string
   /** The `type_id` of every business scope granted for it. */
   scopes: number[]
+  /** The one that it takes the place of, which counts until this one has passed. */
+  renews?: CertificateRecord
 }
 
 const day = 86_400_000
@@ -20,6 +22,12 @@ export const daysLeft = ({ long_term, expiration_end_date }: Certificate) =>
     : (Date.parse(`${expiration_end_date}T23:59:59`) - Date.now()) / day
 
 export const hasExpired = (certificate: Certificate) => daysLeft(certificate) < 0
+
+/** What a certificate proves today; absent when that is nothing. */
+export function validPartOf(record: CertificateRecord): CertificateRecord | undefined {
+  if (record.status !== 1) return record.renews && validPartOf(record.renews)
+  return hasExpired(record) ? undefined : record
+}
 
 export const withExpiry = (record: CertificateRecord): SavedQualification => ({
   ...record,

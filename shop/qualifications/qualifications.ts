@@ -1,7 +1,7 @@
 import type { Certificate } from '../../src/features/qualifications/contract.ts'
 import type { Member } from '../account/members.ts'
 import { Refusal } from '../refusal.ts'
-import { hasExpired, type CertificateRecord } from './certificates.ts'
+import { hasExpired, validPartOf, type CertificateRecord } from './certificates.ts'
 import { businessScopes, qualificationConfig, seedCertificates } from './seed.ts'
 
 /** Refuses a certificate that lacks something required. */
@@ -55,7 +55,7 @@ export function createQualifications(members: readonly Member[]) {
       for (const certificate of news) {
         const known = knownOf(certificate)
         const fresh = { ...certificate, status: 0, refuse_reason: '', scopes: [] }
-        if (known) Object.assign(known, fresh)
+        if (known) Object.assign(known, { ...fresh, renews: validPartOf({ ...known }) })
         else {
           const id = Math.max(0, ...records.map((record) => record.id)) + 1
           records.push({ ...fresh, id, member_id: member.member_id })
@@ -74,18 +74,17 @@ export function createQualifications(members: readonly Member[]) {
     standingOf(member: Member): 'passed' | 'waiting' | 'missing' {
       if (member.role !== 'customer') return 'passed'
       const required = qualificationConfig.filter(({ is_must }) => is_must)
-      const haveAll = (fits: (record: CertificateRecord) => boolean) =>
+      const haveAll = (fits: (record: CertificateRecord) => unknown) =>
         required.every(({ identify }) =>
           of(member).some((record) => record.identify === identify && fits(record)),
         )
-      const passed = (record: CertificateRecord) => record.status === 1 && !hasExpired(record)
-      if (haveAll(passed)) return 'passed'
-      return haveAll((record) => passed(record) || record.status === 0) ? 'waiting' : 'missing'
+      if (haveAll(validPartOf)) return 'passed'
+      return haveAll((record) => record.status === 0 || validPartOf(record)) ? 'waiting' : 'missing'
     },
 
     /** The names of what a customer's certificates allow him to trade. */
     scopeNames(member: Member) {
-      const granted = of(member).flatMap(({ status, scopes }) => (status === 1 ? scopes : []))
+      const granted = of(member).flatMap((record) => validPartOf(record)?.scopes ?? [])
       return Object.values(businessScopes)
         .flat()
         .filter(({ type_id }) => granted.includes(type_id))
@@ -94,9 +93,7 @@ export function createQualifications(members: readonly Member[]) {
 
     /** Whether one of a customer's valid certificates grants him a business scope. */
     grants: (member: Member, scope: number) =>
-      of(member).some(
-        (record) => record.status === 1 && !hasExpired(record) && record.scopes.includes(scope),
-      ),
+      of(member).some((record) => validPartOf(record)?.scopes.includes(scope)),
   }
 }
 

@@ -7,9 +7,9 @@ import { adverts } from './adverts.ts'
 import * as seed from './seed.ts'
 
 export const siteRoutes = [
-  on(siteConfig, ({ shop }) =>
+  on(siteConfig, ({ shop, visitor }) =>
     ok({
-      cart_count: 0,
+      cart_count: shop.carts.countOf(visitor?.member_id),
       style_theme: seed.theme,
       addon_is_exit: shop.addons,
       diy_bottom_nav: seed.bottomNav,

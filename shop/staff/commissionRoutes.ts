@@ -1,10 +1,11 @@
 import { allCommissions, goodsCommissions, rewardList } from '../../src/features/staff/commissionContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { goodsById, mainSku } from '../catalogue/catalogue.ts'
+import { specialOf } from '../catalogue/offers/specials.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { agent, salesmanFor } from './access.ts'
-import { commissionRates, type PromotionType } from '../goods/commissionRates.ts'
+import { commissionRates, promotionTypeOf, type PromotionType } from '../goods/commissionRates.ts'
 import { regions, type Region } from './positions.ts'
 import { isRegionIn } from './regionSales.ts'
 import { staffPageOf } from './sales.ts'
@@ -21,7 +22,8 @@ function commissionsIn(found: readonly Region[], { fields }: GoodsCall, withFirs
   if (!goods) throw new Refusal('商品不存在')
   const type = Number(fields.promotion_type)
   const rates = commissionRates[isPromotionType(type) ? type : 0]
-  const { price } = mainSku(goods)
+  const offer = specialOf(goods, Date.now() / 1000)
+  const price = mainSku(goods).price * (offer && promotionTypeOf(offer.kind) === type ? offer.rate : 1)
   const textOf = (rate: number) => `${Number((rate * 100).toFixed(2))}%（￥${formatCents(price * rate)}）`
   const regionWith = (id?: number) => regions.find(({ region_id }) => region_id === id)
   return staffPageOf(

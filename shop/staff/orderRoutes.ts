@@ -10,6 +10,7 @@ import { formatCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
 import { attributesOf, pictureOf } from '../goods/description.ts'
+import { sum } from '../orders/bill.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
 import { statusOf } from '../orders/record.ts'
 import { ok, on, type Call } from '../protocol.ts'
@@ -134,7 +135,7 @@ function recordsFor(order: Order, shop: ShopState, highest: Level) {
       order_no: order.order_no,
       order_status_name: statusOf(order).name,
       mobile: order.buyer.mobile,
-      pay_money: formatCents(order_money - delivery_money),
+      pay_money: formatCents(sum(order.lines.map(({ paid }) => paid))),
       delivery_money: formatCents(delivery_money),
       total_pay_money: formatCents(order_money),
     },

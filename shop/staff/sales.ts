@@ -1,9 +1,10 @@
 import { dateText } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
+import { sum } from '../orders/bill.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order } from '../orders/order.ts'
 import { pageOf, type Call } from '../protocol.ts'
-import { unitsLeft } from '../orders/refund/refund.ts'
+import { keptOf, unitsLeft } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { orderCommission } from './commissions.ts'
 
@@ -113,9 +114,9 @@ export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
 /** Who has ordered, each once. */
 export const buyersOf = (orders: readonly Order[]) => [...new Set(orders.map(({ buyer }) => buyer))]
 
-/** In cents. */
-export const moneyOf = (orders: readonly Order[]) =>
-  orders.reduce((sum, { money }) => sum + money.order_money, 0)
+/** What customers have paid for the goods that they keep, in cents. It is also what commission is reckoned from. */
+export const moneyOf = (orders: readonly Pick<Order, 'lines'>[]) =>
+  sum(orders.flatMap(({ lines }) => lines).map(keptOf))
 
 /** What a salesman earns with such sales, in cents. The national agent earns none. */
 export function earnedWith(shop: ShopState, staff: Member, sales: readonly Order[]) {

@@ -1,11 +1,12 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { formatCents } from '../../src/services/money.ts'
+import { formatCents, toCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
+import { applyFor } from '../orders/refund/life.ts'
 import { createShop } from '../shop.ts'
 import { regions } from './positions.ts'
 import { regionRecord } from './regionSales.ts'
-import { moneyOf, orderTime, salesOf } from './sales.ts'
+import { isIn, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 import { progressOf } from './tasks.ts'
 
 const { state, fetch } = createShop()
@@ -52,8 +53,26 @@ test('a closed order no longer counts for a task', () => {
   const task = state.tasks.find((each) => each.type === 1 && each.month === month)
   if (!order || !task) throw new Error('nothing sold')
   const { done } = progressOf(state, salesman, task)
+  const money = moneyOf([order])
   order.status = 'closed'
-  expect(progressOf(state, salesman, task).done).toBe(done - order.money.order_money)
+  expect(progressOf(state, salesman, task).done).toBe(done - money)
+})
+
+test('the rows of a month’s sales add up to what counts for its task, without what was given back', async () => {
+  const salesman = memberOf('linxiao')
+  const sold = salesOf(state, salesman).find(({ lines }) => lines.length > 1)
+  const [line] = sold?.lines ?? []
+  const task = state.tasks.find(
+    ({ type, month }) => type === 1 && sold && isIn(monthsBetween(month))(orderTime(sold)),
+  )
+  if (!sold || !line || !task) throw new Error('nothing sold')
+  const application = { num: line.num, returnsGoods: false, reason: '', remark: '' }
+  applyFor(sold, line, application).status = 'refunded'
+  const rows = `/staff/api/Salesman/salesmanTaskOrder?time=${task.month}&page=1&page_size=100`
+  const { data: list } = await ask('linxiao', rows)
+  const shown: { real_goods_money: string }[] = list.data
+  const cents = shown.reduce((sum, { real_goods_money }) => sum + toCents(real_goods_money), 0)
+  expect(progressOf(state, salesman, task).done).toBe(cents)
 })
 
 test('the orders of reserved customers count in the lists as in the sums', async () => {

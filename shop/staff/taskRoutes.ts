@@ -13,14 +13,14 @@ import type { Member } from '../account/members.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
 import { approvalOf, attributesOf, pictureOf } from '../goods/description.ts'
 import type { OrderLine } from '../orders/order.ts'
-import { keptOf } from '../orders/refund/refund.ts'
+import { keptOf, unitsLeft } from '../orders/refund/refund.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import { grownLevel, standingOf } from '../member/levels/levels.ts'
 import { agent, salesmanFor, salesmanInTeam } from './access.ts'
-import { daysBetween, isIn, monthsBetween, orderTime, salesOf, staffPageOf } from './sales.ts'
-import { isMoney, linesFor, nameOf, progressOf, taskTypes, type Task } from './tasks.ts'
+import { daysBetween, isIn, moneyOf, monthsBetween, orderTime, salesOf, staffPageOf } from './sales.ts'
+import { isMoney, linesFor, nameOf, progressOf, taskTypes, unitsIn, type Task } from './tasks.ts'
 
 const amountIn = (task: Task, amount: number) => (isMoney(task) ? formatCents(amount) : String(amount))
 
@@ -48,7 +48,12 @@ function taskWith(id: number, { tasks }: ShopState): Task {
 const shares = 10_000
 const shareId = ({ task_id }: Task, { member_id }: Member) => task_id * shares + member_id
 
-const units = (lines: readonly OrderLine[]) => lines.reduce((sum, { num }) => sum + num, 0)
+/** What counts of a line. */
+const saleRecord = (line: OrderLine) => ({
+  price: formatCents(line.charges[0]?.price ?? line.sku.price),
+  num: unitsLeft(line),
+  real_goods_money: formatCents(keptOf(line)),
+})
 
 export const taskRecord = (task: Task) => {
   const { from } = monthsBetween(task.month)
@@ -86,14 +91,12 @@ export const taskRoutes = [
     return ok(
       staffPageOf(orders, call.fields, (order) => ({
         nickname: order.buyer.nickname,
-        salesmanOrder: order.lines.map((line) => ({
+        salesmanOrder: order.lines.filter(unitsLeft).map((line) => ({
           ...goodsRecord(line.sku.goods, call.origin),
-          price: formatCents(line.charges[0]?.price ?? line.sku.price),
-          num: line.num,
-          real_goods_money: formatCents(line.paid),
+          ...saleRecord(line),
         })),
-        num: units(order.lines),
-        real_goods_money: formatCents(order.lines.reduce((sum, { paid }) => sum + paid, 0)),
+        num: unitsIn(order.lines),
+        real_goods_money: formatCents(moneyOf([order])),
         order_no: order.order_no,
         created_at: timeStampTurnTime(orderTime(order)),
       })),
@@ -150,10 +153,8 @@ export const taskRoutes = [
         nickname: order.buyer.nickname,
         order_no: order.order_no,
         created_at: timeStampTurnTime(orderTime(order)),
-        num: line.num,
         unit: line.sku.goods.unit,
-        price: formatCents(line.charges[0]?.price ?? line.sku.price),
-        real_goods_money: formatCents(keptOf(line)),
+        ...saleRecord(line),
       })),
     )
   }),

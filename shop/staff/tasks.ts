@@ -1,7 +1,8 @@
 import type { Member } from '../account/members.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
-import type { Order } from '../orders/order.ts'
-import { keptOf } from '../orders/refund/refund.ts'
+import { sum } from '../orders/bill.ts'
+import type { Order, OrderLine } from '../orders/order.ts'
+import { unitsLeft } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { isIn, isSold, lastMonths, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 
@@ -34,7 +35,12 @@ export const isMoney = ({ type }: Task) => type < 3
 export const nameOf = ({ type, month, goods }: Task) =>
   `${Number(month.slice(5))}月${goods ? `${goods.name}推广` : taskTypes[type].replace(/^月度?|任务$/g, '')}`
 
-export const linesFor = ({ goods }: Task, { lines }: Order) => lines.filter(({ sku }) => sku.goods === goods)
+/** The lines of a task's goods that the customer keeps. */
+export const linesFor = ({ goods }: Task, { lines }: Order) =>
+  lines.filter((line) => line.sku.goods === goods && unitsLeft(line))
+
+/** Units that weren't given back. */
+export const unitsIn = (lines: readonly OrderLine[]) => sum(lines.map(unitsLeft))
 
 /** What sales and customers bring for a task. */
 function countFor(task: Task, sales: readonly Order[], customers: readonly Member[]): number {
@@ -45,9 +51,9 @@ function countFor(task: Task, sales: readonly Order[], customers: readonly Membe
     case 1:
       return moneyOf(counting)
     case 2:
-      return lines.reduce((sum, line) => sum + keptOf(line), 0)
+      return moneyOf([{ lines }])
     case 3:
-      return lines.reduce((sum, { num }) => sum + num, 0)
+      return unitsIn(lines)
     case 4:
       return customers.filter(({ reg_time }) => isInMonth(reg_time)).length
     case 5:

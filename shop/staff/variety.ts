@@ -1,6 +1,7 @@
 import { varietyPage, type VarietyFilter } from '../../src/features/goods/contract.ts'
 import { toCents } from '../../src/services/money.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
+import { keptOf, unitsLeft } from '../orders/refund/refund.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { daysBetween, salesOf } from './sales.ts'
@@ -14,9 +15,10 @@ function salesFor({ shop, fields, member }: Call<VarietyFilter>) {
   const orders = salesOf(shop, member(), daysBetween(fields.start_time, fields.end_time)).filter(
     ({ buyer }) => !fields.member_id || buyer.member_id === Number(fields.member_id),
   )
-  for (const { sku, num, paid } of orders.flatMap(({ lines }) => lines)) {
-    const { count, money } = sales.get(sku.goods.goods_id) ?? noSales
-    sales.set(sku.goods.goods_id, { count: count + num, money: money + paid })
+  for (const line of orders.flatMap(({ lines }) => lines)) {
+    const { goods_id } = line.sku.goods
+    const { count, money } = sales.get(goods_id) ?? noSales
+    sales.set(goods_id, { count: count + unitsLeft(line), money: money + keptOf(line) })
   }
   return ({ goods_id }: Goods) => sales.get(goods_id) ?? noSales
 }

@@ -37,6 +37,7 @@ export const sources = {
     remarks: ['新客户注册'],
   },
   membercard: { type_name: '开卡礼包', accounts: ['balance', 'point'], remarks: ['开通客户卡'] },
+  memberlevel: { type_name: '升级礼包', accounts: ['balance', 'point'], remarks: ['客户等级提升'] },
   memberconsume: {
     type_name: '消费奖励',
     accounts: ['point', 'growth'],

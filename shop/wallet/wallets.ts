@@ -29,6 +29,7 @@ const twoYears = 2 * 365 * 24 * 3600
 export function createWallets(members: readonly Member[]) {
   const byMember = new Map<number, Wallet>()
   const ledger: Entry[] = []
+  const whenGrown: ((member: Member, amount: number, create_time?: number) => void)[] = []
 
   /** Customers begin with the gifts for registering, whose money can't be withdrawn. */
   function open(member: Member, create_time?: number): Wallet {
@@ -58,6 +59,7 @@ export function createWallets(members: readonly Member[]) {
       member_id: member.member_id,
       create_time: create_time ?? Math.floor(Date.now() / 1000),
     })
+    if (account === 'growth') for (const follow of whenGrown) follow(member, amount, create_time)
   }
 
   const balanceOf = (member: Member) => toCents(of(member).balance) + toCents(of(member).balance_money)
@@ -67,6 +69,8 @@ export function createWallets(members: readonly Member[]) {
   return {
     of: (member: Member): Readonly<Wallet> => of(member),
     book,
+    /** What else follows when a customer's growth changes. */
+    whenGrown,
     /** The newest first. */
     entriesOf(member: Member, accounts: readonly string[]): Entry[] {
       // A new member's wallet begins with his first entries.

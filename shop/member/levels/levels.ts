@@ -1,5 +1,6 @@
 import type { MemberLevel } from '../../../src/features/member/levels/contract.ts'
 import type { Member } from '../../account/members.ts'
+import { grant } from '../../account/reward/grant.ts'
 import type { ShopState } from '../../state.ts'
 import { cardRecord } from './cards.ts'
 
@@ -51,6 +52,20 @@ export const grownLevel = ({ wallets }: ShopState, member: Member) =>
   levelFor(wallets.of(member).growth)?.level_id ?? 0
 
 export const isGoodCustomer = (shop: ShopState, member: Member) => grownLevel(shop, member) >= generousFrom
+
+/** Gives a customer what the levels bring that he has just grown into, each once. */
+export function giveLevelGifts(shop: ShopState, member: Member, grown: number, create_time?: number) {
+  const { growth } = shop.wallets.of(member)
+  const gifts = shop.wallets
+    .entriesOf(member, ['point'])
+    .filter(({ from_type }) => from_type === 'memberlevel')
+  for (const { level_id, growth: from, send_point, send_balance, send_coupon } of growthLevels) {
+    if (from > growth || from <= growth - grown || gifts.some(({ type_tag }) => type_tag === level_id))
+      continue
+    const reward = { point: send_point, balance: send_balance, coupons: send_coupon }
+    grant(shop, member, reward, { from_type: 'memberlevel', type_tag: level_id, create_time })
+  }
+}
 
 /** The customer's card, or else his level. */
 export function standingOf({ wallets, cards }: ShopState, member: Member) {

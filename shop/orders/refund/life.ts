@@ -11,8 +11,8 @@ import {
   isUnderWay,
   newestRefund,
   pointsFor,
+  refundFor,
   toBalance,
-  unitsAsked,
   unitsLeft,
   type Refund,
   type RefundCase,
@@ -50,8 +50,7 @@ export function checkApplication(order: Order, line: OrderLine, application: App
 /** Begins a refund that has been checked. The shop can also begin one itself. */
 export function applyFor(order: Order, line: OrderLine, application: Application, isCustomer = true): Refund {
   const { num, returnsGoods, reason, remark } = application
-  const goodsMoney = amountFor(line, num)
-  const amount = goodsMoney + freightFor(order, (other) => (other === line ? num : unitsAsked(other)))
+  const amount = refundFor(order, line, num)
   const refunds = (line.refunds ??= [])
   const refund: Refund = {
     refund_no: `TK${now()}${line.order_goods_id}${refunds.length}`,
@@ -61,7 +60,7 @@ export function applyFor(order: Order, line: OrderLine, application: Application
     reason,
     remark,
     amount,
-    points: pointsFor(order, goodsMoney),
+    points: pointsFor(order, amountFor(line, num)),
     log: [
       {
         isCustomer,

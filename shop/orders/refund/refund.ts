@@ -66,6 +66,10 @@ export const freightFor = ({ status, lines, money }: Order, unitsBack: (line: Or
     ? money.delivery_money + money.invoice_money + money.invoice_delivery_money
     : 0
 
+/** All that the customer asks for with units of a line, besides what he has asked for already. */
+export const refundFor = (order: Order, line: OrderLine, num: number) =>
+  amountFor(line, num) + freightFor(order, (other) => (other === line ? num : unitsAsked(other)))
+
 /**
  * What of a refund goes to the customer's balance: all of it when the order was paid in the app. Otherwise the shop pays
  * back outside it, too, but first what the balance has paid.

@@ -6,6 +6,7 @@ import { applyForRefund, calculateRefund, cancelRefund } from '../../../src/feat
 import { formatCents } from '../../../src/services/money'
 import { goodsNamed, mainSku } from '../../catalogue/catalogue'
 import { codeOf } from '../deliveryRecord'
+import { canEvaluate } from '../evaluation'
 import { moveOn } from '../moves'
 import type { Order } from '../order'
 import { createShop } from '../../shop'
@@ -130,9 +131,7 @@ test('only the buyer gets the codes of an order, and strangers see none that is 
 })
 
 test('an evaluation is kept whole or not at all', async () => {
-  const order = orderWith(
-    ({ status, lines }) => status === 'completed' && lines.length > 1 && !lines.some(({ review }) => review),
-  )
+  const order = orderWith((each) => canEvaluate(each) && each.lines.length > 1)
   const evaluate = (scores: number, images = '') => {
     const entries = order.lines.map(({ order_goods_id }, index) => ({
       order_goods_id,

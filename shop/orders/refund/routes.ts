@@ -10,7 +10,7 @@ import {
 import { readAs } from '../../../src/platform/json.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { descriptionOf } from '../../goods/description.ts'
-import { lineFor } from '../access.ts'
+import { lineFor, ownOrders } from '../access.ts'
 import { sum } from '../bill.ts'
 import type { OrderLine } from '../order.ts'
 import { ok, on, pageOf, type Call } from '../../protocol.ts'
@@ -22,6 +22,7 @@ import {
   casesIn,
   freightFor,
   newestRefund,
+  refundFor,
   unitsAsked,
   unitsLeft,
   type RefundCase,
@@ -70,7 +71,7 @@ export const refundRoutes = [
         sku_image,
         goods_attr: JSON.stringify(attr),
         price: formatCents(line.charges[0]?.price ?? line.sku.price),
-        real_goods_money: formatCents(amountFor(line, num)),
+        real_goods_money: formatCents(refundFor(order, line, num)),
         num,
       },
     })
@@ -106,9 +107,9 @@ export const refundRoutes = [
 
   on(refundDetail, (call) => ok(refundRecord(caseFor(call), call.shop))),
 
-  on(refundList, ({ fields, shop, member }) => {
-    const { list, ...page } = pageOf(casesIn(shop.orders.of(member().member_id)), fields)
-    return ok({ ...page, list: list.map((refundCase) => refundRecord(refundCase, shop)) })
+  on(refundList, (call) => {
+    const { list, ...page } = pageOf(casesIn(ownOrders(call)), call.fields)
+    return ok({ ...page, list: list.map((refundCase) => refundRecord(refundCase, call.shop)) })
   }),
 
   on(cancelRefund, (call) => {

@@ -1,8 +1,16 @@
 import { formatCents } from '../../../src/services/money.ts'
-import type { Viewer } from '../../goods/viewer.ts'
+import type { Sku } from '../../catalogue/catalogue.ts'
+import { charges } from '../../goods/pricing.ts'
+import { termsOf, type Viewer } from '../../goods/viewer.ts'
 import { promotionRecord } from '../goodsRecord.ts'
 import { timesBought } from './groups.ts'
 import { leaderPrice, type GroupOffer } from './offers.ts'
+
+/** What a unit costs this customer when he buys the goods alone. */
+export function priceAlone(sku: Sku, viewer: Viewer) {
+  const [first] = charges(termsOf(sku, viewer), sku.goods.pack ?? 1)
+  return formatCents(first?.price ?? sku.price)
+}
 
 /** Goods bought in groups, as their screen shows them. */
 export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) {
@@ -10,6 +18,7 @@ export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) 
   const { id: pintuan_id, pintuan_num, buy_num, is_single_buy, sold: order_num } = offer
   return {
     ...record,
+    price: priceAlone(line.sku, viewer),
     pintuan_id,
     pintuan_num,
     buy_num,

@@ -3,7 +3,7 @@ import { goodsById, skuOf, type Sku } from '../../catalogue/catalogue.ts'
 import { slotHours } from '../../catalogue/offers/periods.ts'
 import { flashSaleOfDay } from '../../catalogue/offers/specials.ts'
 import { detailOf } from '../../goods/detail.ts'
-import { viewerOf, type Viewer } from '../../goods/viewer.ts'
+import { termsOf, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { on, type Call } from '../../protocol.ts'
 
 /** Flash sales go by the ids of their goods, with the prices that count in their time. */
@@ -11,11 +11,13 @@ function recordFor(sku: Sku, viewer: Viewer) {
   const slot = flashSaleOfDay(sku.goods, viewer.now)
   if (slot === undefined) return undefined
   const now = new Date(viewer.now * 1000).setHours(slot * slotHours, 0, 0, 0) / 1000
-  const record = detailOf(sku, { ...viewer, now })
+  const then = { ...viewer, now }
+  const { limit = 0 } = termsOf(sku, then).special ?? {}
   return {
-    ...record,
-    num: record.goods_limit,
-    max_buy: record.goods_limit,
+    ...detailOf(sku, then),
+    goods_limit: limit,
+    num: limit,
+    max_buy: limit,
     is_limit: 0,
     seckill_id: sku.goods.goods_id,
     seckill_start_time: slot * slotHours * 3600,
