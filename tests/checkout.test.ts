@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -102,6 +103,75 @@ test('nobody pays another sum than he has confirmed', async () => {
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
+})
+
+test('an order that isn’t any more what its customer has submitted is confirmed anew', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  const goods = mainSku(goodsNamed('复方丹参片'))
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  shop.state.carts.put(member_id, goods, 12)
+  await app.openAs('kangning', '/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await page.getByText('共12件').waitFor()
+
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/payment')
+  shop.state.carts.put(member_id, goods, 40)
+  await comeBack()
+  await asked
+  await app.button('提交订单').tap()
+  release()
+  await app.told('订单有变化，请核对后重新提交')
+  await page.getByText('共40件').waitFor()
+
+  await app.button('提交订单').tap()
+  await page.getByText('支付金额').waitFor()
+  shop.state.carts.put(member_id, goods, 15)
+  const [first, second] = shop.state.addresses.of(member_id, 1)
+  Object.assign(first ?? {}, { is_default: 0 })
+  Object.assign(second ?? {}, { is_default: 1 })
+  await comeBack()
+  await app.button('确认支付').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  expect(newOrders()).toEqual([])
+  await page.getByText('共15件').waitFor()
+  await page.getByRole('button', { name: new RegExp(second?.name ?? '') }).waitFor()
+})
+
+test('goods in trade-up stay in the order at their new price, until they aren’t offered, which the customer reads', async () => {
+  const { page } = app
+  const tea = tradeUpOf(goodsNamed('复方丹参片'))?.offers[0]
+  const step = tea?.steps[0]
+  if (!tea || !step) throw new Error('no trade-up')
+  const former = { ...step }
+  onTestFinished(() => void Object.assign(step, former))
+  const sumOf = async (name: string) =>
+    Number((await page.getByText(name).locator('+ dd').innerText()).replace('￥', ''))
+
+  await buy('复方丹参片', 12)
+  await page.getByText('共12件').waitFor()
+  const plain = await sumOf('商品总金额')
+  await page.getByRole('button', { name: tea.goods.name }).tap()
+  await page.getByText('共14件').waitFor()
+  expect(await sumOf('商品总金额')).toBeCloseTo(plain + 9.8)
+
+  step.price += 100
+  const sum = await total()
+  await page.getByRole('switch', { name: '使用积分' }).tap()
+  await expect.poll(total).not.toBe(sum)
+  await page.getByRole('button', { name: /周康宁/ }).tap()
+  await page.getByRole('article').getByRole('button').first().tap()
+  await page.getByText('共14件').waitFor()
+  await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 11.8)
+
+  await app.button('提交订单').tap()
+  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+  step.count = 20
+  await app.button('确认支付').tap()
+  await page.getByText(`“${tea.goods.name}”已不能换购`).waitFor()
+  await app.button('知道了').tap()
+  await page.getByText('共12件').waitFor()
+  expect(newOrders()).toEqual([])
 })
 
 test('nothing is ordered after a lost calculation until the customer confirms again', async () => {

@@ -1,11 +1,18 @@
-import type { UsableCoupon, OrderCreateData, OrderPaymentData } from './contract'
+import type { OrderCreateData, UsableCoupon } from './contract'
 import { firstDelivery } from './delivery'
 import { invoiceTypes, noInvoice } from './invoice'
-import type { CheckoutKind } from './kind'
+import type { CheckoutKind, Proposal } from './kind'
+import type { TickedGoods } from './tradeUps'
 
 type Coupon = OrderCreateData['coupon']
 
-export const noChoices: OrderCreateData = {
+/** What the customer wants of his order. */
+export interface Choices extends OrderCreateData {
+  /** The goods that he takes in trade-up. Only the order itself tells them to the shop, as `freeGoodsMap`. */
+  tradeUps: readonly TickedGoods[]
+}
+
+export const noChoices: Choices = {
   delivery: {},
   coupon: {},
   buyer_message: '',
@@ -17,6 +24,7 @@ export const noChoices: OrderCreateData = {
   invoice_title_type: 1,
   is_tax_invoice: 0,
   invoice_title: '',
+  tradeUps: [],
 }
 
 /** The coupon counts for the order. */
@@ -31,11 +39,12 @@ function firstCoupon(coupons: readonly UsableCoupon[], chosen: Coupon = {}): Cou
 }
 
 /** What an order begins with: what the customer has chosen, as far as it is offered, and the usual for the rest. */
-export function firstChoices(
-  { shop_goods_list: shop }: OrderPaymentData,
-  chosen: Partial<OrderCreateData>,
-  { invoice, withoutCoupon }: Pick<CheckoutKind, 'invoice' | 'withoutCoupon'>,
-): OrderCreateData {
+export function firstChoices<Terms extends object>(
+  proposal: Proposal<Terms>,
+  chosen: Partial<Choices>,
+  { invoice, withoutCoupon, defaults }: CheckoutKind<Terms>,
+): Choices {
+  const { shop_goods_list: shop, member_account } = proposal
   const types = invoice && shop.invoice && invoiceTypes(shop.invoice, invoice)
   const choices = {
     ...noChoices,
@@ -44,6 +53,8 @@ export function firstChoices(
     ...chosen,
     delivery: firstDelivery(shop.express_type, chosen.delivery),
     coupon: withoutCoupon ? {} : firstCoupon(shop.coupon_list, chosen.coupon),
+    member_address: chosen.member_address ?? { mobile: member_account.mobile },
+    ...defaults?.(proposal, chosen),
   }
   // An invoice that the shop doesn't offer any more is none.
   return choices.is_invoice && !types?.includes(choices.invoice_type)

@@ -77,8 +77,6 @@ const noTradeUpGoods = {
   goods_total: '',
   sale_control: noSaleControl,
   goods: noNamedGoods,
-  /** The customer has ticked it. Unset in every answer. */
-  checked: false,
 }
 
 const noTradeUp = {
@@ -117,8 +115,8 @@ const noPaymentGoods = {
   bl_id: 0,
 }
 
-/** Amounts in yuan. */
-export const noOrderMoney = {
+/** What an order consists of, in yuan. */
+export const noOrderParts = {
   goods_money: '0',
   promotion_money: '0',
   coupon_money: '0',
@@ -127,12 +125,16 @@ export const noOrderMoney = {
   member_card_money: '0',
   /** The tax that an invoice adds. */
   invoice_money: '0',
+  /** In a presale, where all this is about the deposit: what is due later. */
+  final_money: '0',
+}
+
+export const noOrderMoney = {
+  ...noOrderParts,
   /** The sum, of which the balance pays `balance_money` and the customer the rest. */
   order_money: '0',
   balance_money: '0',
   pay_money: '',
-  /** In a presale, where all this is about the deposit: what is due later. */
-  final_money: '0',
 }
 
 const noPricedGoods = {

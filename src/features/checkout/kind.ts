@@ -1,6 +1,7 @@
 import type { PaySource } from '@/features/payment/paySource'
 import type { Route } from '@/services/routeTable'
-import type { OrderCreateData, OrderEndpoints, OrderPaymentData, PaymentGoods } from './contract'
+import type { Choices } from './choices'
+import type { OrderEndpoints, OrderPaymentData } from './contract'
 
 /** The shop's proposal, with the terms of its kind. */
 export type Proposal<Terms extends object = object> = OrderPaymentData & Terms
@@ -55,22 +56,19 @@ export interface CheckoutKind<Terms extends object = object> {
   hasConditions?: boolean
   activity?: Activity<Terms>
   /** The usual ones of a promotion unless given. */
-  sums?: (proposal: Proposal<Terms>, choices: OrderCreateData) => MoneyRow[]
+  sums?: (proposal: Proposal<Terms>, choices: Choices) => MoneyRow[]
   /** Costs nothing, so that only its delivery is asked for. */
   isGift?: boolean
 
-  /** What the customer agrees to besides the sum to pay, the address and the goods. */
-  agreed?: {
-    sums: (proposal: Proposal<Terms>) => readonly (string | number)[]
-    /** No calculation tells them, so the shop is asked for another proposal before the order is made. */
-    isProposed?: boolean
-  }
+  /**
+   * What it costs besides money. No calculation tells that, so the shop is asked for another proposal before the order is
+   * made.
+   */
+  points?: (proposal: Proposal<Terms>) => number
 
   bar?: {
     /** Stands before the sum. */
     name?: string
-    /** What it costs besides money. */
-    points?: (proposal: Proposal<Terms>) => number
     button?: string
   }
 
@@ -112,14 +110,7 @@ export interface CheckoutKind<Terms extends object = object> {
   }
 
   /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
-  defaults?: (proposal: Proposal<Terms>, chosen: Partial<OrderCreateData>) => Partial<OrderCreateData>
+  defaults?: (proposal: Proposal<Terms>, chosen: Partial<Choices>) => Partial<Choices>
   /** What goes with the order besides the choices. */
-  fields?: (proposal: Proposal<Terms>) => object
-  /** What the customer adds without the shop's calculation. */
-  added?: {
-    /** Its price in cents. */
-    money: (proposal: Proposal<Terms>) => number
-    /** Adds what was added to the former lines, as far as it is still offered, and nothing else. */
-    keep: (proposal: Proposal<Terms>, former: readonly PaymentGoods[]) => void
-  }
+  fields?: (proposal: Proposal<Terms>, choices: Choices) => object
 }

@@ -1,69 +1,72 @@
 import type { Ref } from 'vue'
-import { showToast } from '@/platform/dialogs'
-import type { Reply } from '@/services/endpoint'
-import { refused } from '@/services/request'
-import { servedCustomer } from '@/services/session'
-import type { CheckoutKind, Proposal } from './kind'
 import { useServed } from '@/features/served/servedCustomer'
+import { showToast } from '@/platform/dialogs'
+import { readAs } from '@/platform/json'
+import { servedCustomer } from '@/services/session'
+import { noOrderParts } from './contract'
+import type { CheckoutKind } from './kind'
+import { tickedWith } from './tradeUps'
+import type { useProposal } from './useProposal'
 
-interface Purchase<Terms extends object> {
-  proposal: Readonly<Ref<Proposal<Terms> | undefined>>
+type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
   shownMoney: Readonly<Ref<string>>
   isPaidHere: () => boolean
-  recalculated: () => Promise<boolean>
-  propose: () => Promise<Reply<Proposal<Terms>>>
-  reload: () => Promise<void>
 }
 
 /**
- * Sees to it that an order is made as its customer has confirmed it: prices, the cart and his address may have changed
- * since, and the way to settle it.
+ * Sees to it that an order is made as its customer has seen it when he submitted it: prices, the cart and his address may
+ * have changed since, and the way to settle it.
  */
 export function useAgreement<Terms extends object>(
-  { agreed }: Pick<CheckoutKind<Terms>, 'agreed'>,
-  { proposal, shownMoney, isPaidHere, recalculated, propose, reload }: Purchase<Terms>,
+  { points }: Pick<CheckoutKind<Terms>, 'points'>,
+  { proposal, choices, isOutdated, shownMoney, isPaidHere, refreshed }: Purchase<Terms>,
 ) {
   const isStillServed = useServed(() => true)
-  const sumsOf = (proposed?: Proposal<Terms>) => String(proposed && agreed?.sums(proposed))
 
-  /** All that the customer sees of his order and agrees to. */
-  function seen(isPaid = isPaidHere()) {
-    const { balance_money, member_address, shop_goods_list } = proposal.value ?? {}
-    const goods = shop_goods_list?.goods_list.map(({ sku_id, num }) => [sku_id, num])
+  /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
+  function seen(withSums: boolean) {
+    if (!proposal.value) return ''
+    const { member_address, shop_goods_list } = proposal.value
+    const { delivery, tradeUps } = choices.value
+    const goods = shop_goods_list.goods_list.map((line) => [
+      line.sku_id,
+      line.num,
+      tickedWith(line, tradeUps).map(({ goods_id, num, goods_total }) => [goods_id, num, goods_total]),
+    ])
     return JSON.stringify([
       servedCustomer.get()?.username,
-      isPaid,
-      shownMoney.value,
-      balance_money,
-      member_address,
+      isPaidHere(),
       goods,
-      sumsOf(proposal.value),
+      member_address,
+      delivery,
+      points?.(proposal.value),
+      withSums && readAs(proposal.value, noOrderParts),
     ])
   }
 
-  /** Whether the shop still proposes what its calculation doesn't tell; absent when there was no answer. */
-  async function isProposed() {
-    if (!agreed?.isProposed) return true
-    const reply = await propose()
-    return refused(reply) ? undefined : sumsOf(reply.data) === sumsOf(proposal.value)
+  /** He agrees to what he sees. What this returns tells whether that is still the same. */
+  function agreement() {
+    // The payment popup shows what his last choice costs.
+    const withSums = !isOutdated.value || !isPaidHere()
+    const agreed = seen(withSums)
+    return () => seen(withSums) === agreed
   }
 
   const tellChange = () => showToast({ title: '订单有变化，请核对后重新提交' })
 
   /**
-   * Whether the order is still what the customer has seen. If not, or if the shop can't say so, he is told, and has to
-   * confirm it anew.
+   * Whether the order is still what the customer has agreed to, for the sum that he sees now. If not, or if the shop can't say
+   * so, he is told, and has to confirm it anew.
    */
-  async function isUnchanged(confirmed: string) {
+  async function isUnchanged(isAgreed: () => boolean) {
+    const due = () => `${shownMoney.value}-${proposal.value?.balance_money}`
+    const confirmed = due()
     if (proposal.value?.is_agent && !(await isStillServed())) return false
-    if (!(await recalculated())) return false
-    const isSame = await isProposed()
-    if (isSame === undefined) return false
-    if (isSame && seen() === confirmed) return true
+    if (!(await refreshed())) return false
+    if (isAgreed() && due() === confirmed) return true
     tellChange()
-    void reload()
     return false
   }
 
-  return { seen, isUnchanged, tellChange }
+  return { agreement, isUnchanged, tellChange }
 }

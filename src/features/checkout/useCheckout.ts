@@ -1,87 +1,61 @@
-import { computed, useTemplateRef, watch } from 'vue'
-import { openAddressBook } from '@/features/address/addressBook'
+import { computed, watch } from 'vue'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
-import { hideLoading, showLoading, showModal, showToast, whileCovered } from '@/platform/dialogs'
+import { hideLoading, showLoading, showToast, whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
-import { faultOf } from './faultOf'
 import type { CheckoutKind, Proposal } from './kind'
-import type QxForm from './orderForm/qx-form.vue'
-import { errorOf, isLastSettled } from './lastOrder'
+import { isLastSettled } from './lastOrder'
 import { useAgreement } from './useAgreement'
-import { useInvoice } from './useInvoice'
+import { useCreation } from './useCreation'
 import { useOrderMoney } from './useOrderMoney'
+import { useOrderSeed } from './useOrderSeed'
 import { useProposal } from './useProposal'
 import { useSettlement } from './useSettlement'
+import { useSubmission } from './useSubmission'
 
 /**
- * A checkout, from the shop's proposal to the payment. Its screen has the order form under the reference "form". Once the
- * customer submits the order, `agree` lets him agree to special conditions, which he can't before `verify` finds nothing
- * missing.
+ * A checkout, from the shop's proposal to the payment. Once the customer submits the order, `agree` lets him agree to special
+ * conditions, which he can't before `verify` finds nothing missing.
  */
 export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
   agree?: (proposal: Proposal<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
-  const { endpoints, hasForm, delivery = {}, ordered } = kind
+  const { seed, endpoints, ordered } = kind
   const app = useAppState()
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
-  const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
-  const purchase = useProposal(kind, () => void submit())
-  const { proposal, choices, hours, asked, out_trade_no, isUnknown, isOrdered } = purchase
+  const { run: submit, busy } = useAction(submitOrder)
 
-  // Once the order exists.
-  if (ordered?.removesSeed) watch(out_trade_no, () => kind.seed.remove?.())
+  const creation = useCreation(endpoints, () => {
+    if (out_trade_no.value) void submit()
+    else showToast({ title: '订单未提交成功，请重新提交' })
+  })
+  const { asked, out_trade_no, isUnknown, isOrdered, outcome } = creation
 
+  const subject = useOrderSeed(kind, creation)
+  const purchase = useProposal(kind, subject, isOrdered, busy)
+  const { proposal, choices } = purchase
   const money = useOrderMoney(kind, purchase)
   const { orderedMoney, computedPayMoney, shownMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
-  const { seen, isUnchanged, tellChange } = useAgreement(kind, { ...purchase, ...money })
-  const invoice = useInvoice(kind, purchase)
+  const { agreement, isUnchanged, tellChange } = useAgreement(kind, { ...purchase, ...money })
+  const { invoice, selectAddress, verify, submission, explain } = useSubmission(kind, purchase)
   const settlement = kind.hasSettlement && useSettlement(purchase)
 
+  // Once the order exists.
+  if (ordered?.removesSeed) watch(out_trade_no, () => seed.remove?.())
   watch(out_trade_no, () => {
     void app.getCartNumber()
     void app.getCartList()
   })
-
-  function selectAddress() {
-    const isLocal = choices.value.delivery.delivery_type === 'local'
-    // If this one stayed below, it would offer the same purchase again.
-    if (delivery.goesOnAt) redirectTo(delivery.goesOnAt, {}, 'redirectTo')
-    return openAddressBook(isLocal)
-  }
-
-  function verify() {
-    if (!proposal.value || delivery.isNeeded?.(proposal.value) === false) return Boolean(proposal.value)
-    const fault = faultOf(proposal.value, choices.value, hours.value, delivery)
-    if (fault) showToast({ title: fault })
-    return !fault && invoice.invoiceVerify()
-  }
-
-  /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
-  function submission() {
-    const system_form = hasForm ? proposal.value?.system_form : undefined
-    const answers = system_form && form.value?.verify()
-    if (answers === false || !proposal.value) return undefined
-    const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
-    return { ...purchase.fields(), ...kind.fields?.(proposal.value), form_data }
-  }
-
-  /** Tells why there is no order. The customer can mend some reasons in his address book. */
-  async function explain({ message, data }: { message: string; data: unknown }) {
-    if (![10, 12].includes(errorOf(data))) return showToast({ title: message })
-    const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })
-    if (agreed) ifStillHere(selectAddress)
-  }
 
   /** The list for an order that is settled outside of the app. */
   function listRoute() {
@@ -110,7 +84,7 @@ export function useCheckout<Terms extends object>(
   async function orderCreate() {
     const sent = isOnTop(screen) && verify() && submission()
     if (!sent) return false
-    const reply = await purchase.create(sent, {
+    const reply = await creation.create(sent, {
       hasToPay: hasToPay(),
       route: listRoute(),
       list: ordered?.list ?? '/pages/order/list/list',
@@ -121,16 +95,16 @@ export function useCheckout<Terms extends object>(
   }
 
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
-  async function confirm() {
-    if (!(await isUnchanged(seen(true))) || !(await orderCreate())) return undefined
+  async function confirm(isAgreed: () => boolean) {
+    if (!(await isUnchanged(isAgreed)) || !(await orderCreate())) return undefined
     if (asked.value?.hasToPay && !leadsTo()) return out_trade_no.value
     ifStillHere(showOutcome)
     return undefined
   }
 
   /** Creates an order that isn't paid here. */
-  async function orderUnpaid() {
-    if ((await isUnchanged(seen())) && (await orderCreate())) ifStillHere(showOutcome)
+  async function orderUnpaid(isAgreed: () => boolean) {
+    if ((await isUnchanged(isAgreed)) && (await orderCreate())) ifStillHere(showOutcome)
   }
 
   const ownPayment = {
@@ -155,50 +129,49 @@ export function useCheckout<Terms extends object>(
   }
 
   /** Lets the shop check the order, and the customer pay it. */
-  async function checkAndPay() {
+  async function checkAndPay(isAgreed: () => boolean) {
     const sent = (await purchase.isCurrent()) && submission()
     if (!sent) return
     const reply = endpoints.verify && (await request(endpoints.verify, sent))
     if (!isOnTop(screen)) return
-    if (reply && reply.code < 0) {
-      // What the order can't have any more, such as a coupon used elsewhere, leaves it.
-      if (!reply.lost) void purchase.orderCalculate()
-      return explain(reply)
-    }
-    if (!isPaidHere()) return tellChange()
+    if (reply && reply.code < 0) return explain(reply)
+    if (!isAgreed()) return tellChange()
     if (!verify()) return
+    const isShown = agreement()
+    const useBalance = () => purchase.choose({ is_balance: 1 - choices.value.is_balance })
     await payment.open({
       ...ownPayment,
       balance: {
         isBalance: () => choices.value.is_balance,
         balanceDeduct: money.balanceDeduct,
-        useBalance: purchase.useBalance,
+        useBalance,
       },
-      confirm,
+      confirm: () => confirm(isShown),
     })
     // The balance is only seen and confirmed in the payment popup, so it counts no longer than that.
-    if (choices.value.is_balance && isOnTop(screen)) await purchase.useBalance()
+    if (choices.value.is_balance && isOnTop(screen)) await useBalance()
   }
 
   /** Lets the shop tell whether there is an order. Nothing else says what the customer waits for. */
   async function findOut() {
     showLoading({ title: '正在确认订单...' })
-    await purchase.outcome.load()
+    await outcome.load()
     hideLoading()
-    if (isUnknown.value) showToast({ title: purchase.outcome.failure })
+    if (isUnknown.value) showToast({ title: outcome.failure })
   }
   if (isUnknown.value) void findOut()
 
-  const { run: submit, busy } = useAction(async () => {
+  async function submitOrder() {
     if (isUnknown.value) {
       await findOut()
       if (!out_trade_no.value) return
     }
     if (out_trade_no.value) return leadsTo() ? ifStillHere(showOutcome) : payOrder()
+    const isAgreed = agreement()
     if (!(await isLastSettled(screen))) return
     if (agree && proposal.value && !(await agree(proposal.value, verify))) return
-    await (isPaidHere() ? checkAndPay() : whileCovered('提交中...', orderUnpaid))
-  })
+    await (isPaidHere() ? checkAndPay(isAgreed) : whileCovered('提交中...', () => orderUnpaid(isAgreed)))
+  }
 
   onShow(() => {
     // A payment that has begun leads on by itself, as soon as its provider says how it went.
@@ -213,6 +186,11 @@ export function useCheckout<Terms extends object>(
 
   return {
     ...purchase,
+    /** What the screen waits for. */
+    load: computed(() => (isUnknown.value && !proposal.value ? outcome : purchase.load)),
+    /** There is nothing to order. */
+    isEmpty: !subject,
+    isOrdered,
     invoice,
     settlement,
     shownMoney,

@@ -1,26 +1,22 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref } from 'vue'
 import { formatCents, toCents } from '@/services/money'
-import type { OrderCreateData } from './contract'
-import type { CheckoutKind, Proposal } from './kind'
-
-interface Purchase<Terms extends object> {
-  proposal: Readonly<Ref<Proposal<Terms> | undefined>>
-  choices: Readonly<Ref<OrderCreateData>>
-  isPriced: Readonly<Ref<boolean>>
-  isOrdered: Readonly<Ref<boolean>>
-}
+import type { CheckoutKind } from './kind'
+import { tradeUpTotal } from './tradeUps'
+import type { useProposal } from './useProposal'
 
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
-  { added, payment, hasConditions, isGift }: CheckoutKind<Terms>,
-  { proposal, choices, isPriced, isOrdered }: Purchase<Terms>,
+  { payment, hasConditions, isGift }: CheckoutKind<Terms>,
+  { proposal, choices, isPriced, isOrdered }: ReturnType<typeof useProposal<Terms>>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
   const orderedMoney = ref<string>()
   /** What is left to pay, with all that the customer has added. */
   const computedPayMoney = computed(() => {
     if (orderedMoney.value !== undefined || !proposal.value) return orderedMoney.value ?? '0.00'
-    return formatCents((toCents(proposal.value.pay_money) || 0) + (added?.money(proposal.value) ?? 0))
+    const { pay_money, shop_goods_list } = proposal.value
+    const { cents } = tradeUpTotal(shop_goods_list.goods_list, choices.value.tradeUps)
+    return formatCents((toCents(pay_money) || 0) + cents)
   })
 
   /** What the customer sees of it: nothing before the shop has calculated his choices. */

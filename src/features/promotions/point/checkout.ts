@@ -16,8 +16,7 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
     { name: '所需积分', text: `${point}积分` },
     { name: '运费', sign: '+', money: exchange_info.type === 1 ? delivery_money : '0' },
   ],
-  agreed: { sums: ({ point }) => [point], isProposed: true },
-  bar: { points: ({ point }) => point },
+  points: ({ point }) => point,
   delivery: { isNeeded: isGoods },
   payment: {
     paySource: 'pointexchange',

@@ -16,7 +16,6 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
     const expansion = formatCents(toCents(proposal.presale_money) - toCents(proposal.presale_deposit_money))
     return [...(goods ? [goods] : []), { name: '定金膨胀', sign: '-', money: expansion }, ...rest]
   },
-  agreed: { sums: ({ final_money }) => [final_money] },
   bar: { name: '定金：' },
   delivery: { comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
   ordered: { list: '/promotionpages/presale/order_list/order_list' },

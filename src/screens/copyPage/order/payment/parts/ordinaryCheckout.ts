@@ -1,9 +1,9 @@
 import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contract'
 import type { CheckoutKind } from '@/features/checkout/kind'
+import { freeGoodsMap, tradeUpTotal } from '@/features/checkout/tradeUps'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { formatCents, toCents } from '@/services/money'
-import { freeGoodsMap, tradeUpMoney, keepTicked } from './tradeUps'
 
 /** The receipts that the shop gives. */
 export const receiptsOf = ({ invoices }: OrderPaymentData) =>
@@ -30,10 +30,12 @@ export const ordinaryCheckout: CheckoutKind = {
   hasForm: true,
   hasSettlement: true,
   hasConditions: true,
-  sums: (proposal) => [
+  sums: (proposal, { tradeUps }) => [
     {
       name: '商品总金额',
-      money: formatCents((toCents(proposal.goods_money) || 0) + tradeUpMoney(linesOf(proposal))),
+      money: formatCents(
+        (toCents(proposal.goods_money) || 0) + tradeUpTotal(linesOf(proposal), tradeUps).cents,
+      ),
     },
     { name: '满减优惠', sign: '减', money: proposal.promotion_money },
     { name: '优惠券', sign: '减', money: proposal.coupon_money },
@@ -51,9 +53,5 @@ export const ordinaryCheckout: CheckoutKind = {
     is_open_card: proposal.recommend_member_card && chosen.is_open_card,
     member_card_unit: firstOf(cardChargeType(proposal), ({ key }) => key === chosen.member_card_unit)?.key,
   }),
-  fields: (proposal) => ({ freeGoodsMap: freeGoodsMap(linesOf(proposal)) }),
-  added: {
-    money: (proposal) => tradeUpMoney(linesOf(proposal)),
-    keep: (proposal, former) => keepTicked(linesOf(proposal), former),
-  },
+  fields: (proposal, { tradeUps }) => ({ freeGoodsMap: freeGoodsMap(linesOf(proposal), tradeUps) }),
 }

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
-import { freeGoodsMap, toggle, tradeUpMoney } from './tradeUps'
 import { piecesByPrice, priceTips } from './goodsPrices'
 import { orderReduction } from './orderPromotion'
 
@@ -27,27 +26,6 @@ test.each([
   const [goods] = linesOf(line)
   expect(goods && piecesByPrice(goods).map(({ price, num }) => `${price}x${num}`)).toEqual(shown)
   expect(goods && priceTips(goods)).toHaveLength(tips)
-})
-
-test('trade-up goods are chosen within their limits, and cost money only when the line is large enough', () => {
-  const sale_control = { view_price: 1, is_member_by: 1 }
-  const tradeUp = (goods_id: number, right = sale_control) => ({
-    goods_id,
-    goods_total: '9.90',
-    sale_control: right,
-  })
-  const goods = [tradeUp(1), tradeUp(2), tradeUp(3), tradeUp(4, { view_price: 1, is_member_by: 0 })]
-  const choose = (goods_range: number, num = 5) => {
-    const get_goods_free = { goods_range, count: 5, getFreeGoods: goods }
-    const lines = linesOf({ goods_id: 7, num, get_goods_free }, { goods_id: 7, num, get_goods_free: null })
-    const found = lines[0]?.get_goods_free
-    const told = found?.getFreeGoods.map((item) => lines[0] && toggle(item, lines[0])).filter(Boolean)
-    return { told, map: freeGoodsMap(lines), cents: tradeUpMoney(lines) }
-  }
-  expect(choose(0)).toEqual({ told: [], map: { 7: [1, 2, 3] }, cents: 2970 })
-  expect(choose(1)).toEqual({ told: [], map: { 7: [3] }, cents: 990 })
-  expect(choose(2)).toEqual({ told: ['最多可选2个商品！'], map: { 7: [1, 2] }, cents: 1980 })
-  expect(choose(0, 4)).toEqual({ told: [], map: {}, cents: 0 })
 })
 
 test('a full reduction tells what it takes off and what it gives', () => {

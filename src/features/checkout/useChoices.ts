@@ -1,0 +1,72 @@
+import { onBeforeUnmount, onDeactivated, shallowRef, watch } from 'vue'
+import { showModal } from '@/platform/dialogs'
+import { keptInTab } from '@/platform/storage'
+import { currentLogin, storedToken } from '@/services/session'
+import { firstChoices, isOffered, noChoices, type Choices } from './choices'
+import type { CheckoutKind, Proposal } from './kind'
+import { stillOffered } from './tradeUps'
+
+/** Chosen anew after a visit to another screen, because something else may be the best then. */
+const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
+
+function withoutReductions(chosen: Partial<Choices>) {
+  const rest = { ...chosen }
+  reductions.forEach((name) => Reflect.deleteProperty(rest, name))
+  return rest
+}
+
+/** What a customer has chosen, and his mobile number, which tells him from others. */
+const keptChoices: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }
+
+/**
+ * What the customer wants of the order that `key` names: what he has chosen himself, as far as it is offered, and the usual
+ * for the rest. His own choices outlast a reload, and a login that ends here.
+ */
+export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key: string) {
+  const kept = keptInTab(`orderChoices-${key}`, keptChoices)
+  let { mobile, chosen } = kept.get() ?? keptChoices
+  const choices = shallowRef(noChoices)
+
+  // Nothing of one user goes into the order of the next.
+  watch(currentLogin, () => {
+    chosen = {}
+    choices.value = noChoices
+  })
+  onDeactivated(() => (chosen = withoutReductions(chosen)))
+  onBeforeUnmount(() => {
+    if (storedToken()) kept.remove()
+  })
+
+  function set(changes: Partial<Choices>) {
+    chosen = { ...chosen, ...changes }
+    choices.value = { ...choices.value, ...changes }
+    if (mobile) kept.set({ mobile, chosen: withoutReductions(chosen) })
+  }
+
+  /** Takes back what the shop doesn't offer any more. */
+  function keepOffered({ shop_goods_list: { coupon_list, goods_list } }: Proposal<Terms>) {
+    const { coupon, tradeUps } = choices.value
+    if (coupon.coupon_id && !isOffered(coupon_list, coupon)) choices.value = { ...choices.value, coupon: {} }
+    const left = stillOffered(goods_list, tradeUps)
+    if (left.length === tradeUps.length) return
+    const gone = tradeUps.filter((goods) => !left.includes(goods)).map(({ goods_name }) => `“${goods_name}”`)
+    set({ tradeUps: left })
+    void showModal({
+      title: '换购商品有变化',
+      content: `${gone.join('、')}已不能换购，已从订单中移除`,
+      showCancel: false,
+      confirmText: '知道了',
+    })
+  }
+
+  /** Begins with a new proposal. After a reload another member may have logged in. */
+  function begin(proposal: Proposal<Terms>) {
+    const { member_account } = proposal
+    if (mobile && mobile !== member_account.mobile) chosen = {}
+    mobile = member_account.mobile
+    choices.value = firstChoices(proposal, chosen, kind)
+    keepOffered(proposal)
+  }
+
+  return { choices, chosen: () => chosen, set, begin, keepOffered }
+}

@@ -1,0 +1,36 @@
+import { logInFirst } from '@/features/account/openLogin'
+import { addressBack } from '@/features/address/addressBook'
+import { payFlag } from '@/features/payment/paySource'
+import { showToast } from '@/platform/dialogs'
+import { useHandedOver } from '@/platform/handedOver'
+import { onShow, useScreen, useStillHere } from '@/platform/screens'
+import { useAppState } from '@/services/appState'
+import { redirectTo } from '@/services/navigation'
+import { entryRoute } from '@/services/routeTable'
+import type { CheckoutKind } from './kind'
+import type { useCreation } from './useCreation'
+
+/**
+ * What is to be ordered, as the screen before has stored it. It is kept with this one, because another checkout, also in
+ * another tab, may store its own meanwhile. Whoever has nothing to order is led on.
+ */
+export function useOrderSeed(
+  { seed, missing = '未获取到创建订单所需数据！' }: Pick<CheckoutKind, 'seed' | 'missing'>,
+  { out_trade_no, isUnknown }: Pick<ReturnType<typeof useCreation>, 'out_trade_no' | 'isUnknown'>,
+) {
+  const app = useAppState()
+  const screen = useScreen()
+  const ifStillHere = useStillHere(screen)
+  const subject = useHandedOver<object>('orderSeed', {}, seed.get)
+
+  onShow(() => {
+    addressBack.remove()
+    if (out_trade_no.value) return
+    if (!app.token) return logInFirst(screen)
+    if (subject || isUnknown.value) return
+    if (payFlag.get() === 1) return payFlag.remove()
+    showToast({ title: missing })
+    ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+  })
+  return subject
+}

@@ -1,0 +1,57 @@
+import { useTemplateRef } from 'vue'
+import { openAddressBook } from '@/features/address/addressBook'
+import { showModal, showToast } from '@/platform/dialogs'
+import { useStillHere } from '@/platform/screens'
+import { redirectTo } from '@/services/navigation'
+import { faultOf } from './faultOf'
+import type { CheckoutKind } from './kind'
+import { errorOf } from './lastOrder'
+import type QxForm from './orderForm/qx-form.vue'
+import { useInvoice } from './useInvoice'
+import type { useProposal } from './useProposal'
+
+/**
+ * What the shop is sent for an order, and what keeps that from being made. The screen has the order form under the reference
+ * "form".
+ */
+export function useSubmission<Terms extends object>(
+  kind: CheckoutKind<Terms>,
+  purchase: ReturnType<typeof useProposal<Terms>>,
+) {
+  const { proposal, choices, hours, fields } = purchase
+  const ifStillHere = useStillHere()
+  const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
+  const invoice = useInvoice(kind, purchase)
+
+  function selectAddress() {
+    const isLocal = choices.value.delivery.delivery_type === 'local'
+    // If this one stayed below, it would offer the same purchase again.
+    if (kind.delivery?.goesOnAt) redirectTo(kind.delivery.goesOnAt, {}, 'redirectTo')
+    return openAddressBook(isLocal)
+  }
+
+  function verify() {
+    if (!proposal.value || kind.delivery?.isNeeded?.(proposal.value) === false) return Boolean(proposal.value)
+    const fault = faultOf(proposal.value, choices.value, hours.value, kind.delivery)
+    if (fault) showToast({ title: fault })
+    return !fault && invoice.invoiceVerify()
+  }
+
+  /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
+  function submission() {
+    const system_form = kind.hasForm ? proposal.value?.system_form : undefined
+    const answers = system_form && form.value?.verify()
+    if (answers === false || !proposal.value) return undefined
+    const form_data = system_form && answers && { form_id: system_form.id, form_data: answers }
+    return { ...fields(), ...kind.fields?.(proposal.value, choices.value), form_data }
+  }
+
+  /** Tells why there is no order. The customer can mend some reasons in his address book. */
+  async function explain({ message, data }: { message: string; data: unknown }) {
+    if (![10, 12].includes(errorOf(data))) return showToast({ title: message })
+    const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })
+    if (agreed) ifStillHere(selectAddress)
+  }
+
+  return { invoice, selectAddress, verify, submission, explain }
+}
