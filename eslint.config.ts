@@ -70,7 +70,7 @@ const navigation = {
     ...['push', 'replace', 'relaunch', 'back'],
     ...['redirectTo', 'goBack', 'returnTo', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
     ...['openPopup', 'openLogin', 'openLoginAuth', 'logInFirst', 'leaveAfterLogin', 'openPayResult'],
-    ...['openAddressBook', 'returnToOrders', 'openCategorySku', 'openLaunch', 'openPresale', 'openTopic'],
+    ...['openAddressBook', 'openCategorySku', 'openLaunch', 'openPresale', 'openTopic'],
   ],
   later: ['then', 'catch', 'finally', 'setTimeout', 'nextTick', 'loaded', 'refused'],
 }

@@ -58,7 +58,8 @@ test('orders that were paid together aren’t offered for payment before the sho
   await pay()
   const { data: tradeNo }: { data: string } = await (await answer).json()
 
-  await page.goBack()
+  // Back to the list where they were chosen.
+  await app.button('查看订单').tap()
   for (const { order_no } of orders) {
     await card(order_no).getByText('支付确认中').waitFor()
     expect(await tick(order_no).count()).toBe(0)

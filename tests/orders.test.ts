@@ -70,6 +70,25 @@ test.each(['/pages/order/list/list', '/copyPage/order/detail/detail'])(
   },
 )
 
+test('who goes back before his order is done sees how it ended', async () => {
+  const { page } = app
+  const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
+  await app.openAs('kangning', `${list}?order_id=${order.order_id}`)
+  await card(order.order_no).getByRole('button').first().tap()
+  let send = () => {}
+  const released = new Promise<void>((resolve) => (send = resolve))
+  await page.route('**/api/order/takedelivery', async (route) => {
+    await released
+    await route.continue()
+  })
+  await app.button('确认收货').tap()
+  await app.button('确定').tap()
+  await page.goBack()
+  await card(order.order_no).getByText('已发货').waitFor()
+  send()
+  await card(order.order_no).getByText('已完成').waitFor()
+})
+
 test('who goes on before his goods are in the cart stays there, and is told', async () => {
   const { page } = app
   await app.openAs('kangning', list)

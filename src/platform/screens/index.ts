@@ -17,6 +17,7 @@ export {
   replace,
   startScreens,
   topScreen,
+  wasLeft,
   type Routes,
   type Screen,
   type ScreenWindow,

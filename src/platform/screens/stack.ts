@@ -1,4 +1,4 @@
-import { computed, markRaw, reactive, shallowRef, type Component } from 'vue'
+import { computed, markRaw, reactive, shallowRef, watch, type Component } from 'vue'
 import { guardTaps } from '../tapGuard'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
 import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
@@ -148,6 +148,13 @@ export function back(steps = 1) {
 
 /** Whether the user is (still) on a screen. */
 export const isOnTop = ({ id }: Pick<Screen, 'id'>) => topScreen.value.id === id
+
+/** When he last got to another one, in milliseconds. */
+let movedAt = 0
+watch(topScreen, () => (movedAt = Date.now()), { flush: 'sync' })
+
+/** Whether he has left a screen by himself, some time ago. What has just led him on doesn't count. */
+export const wasLeft = (screen: Screen) => !isOnTop(screen) && Date.now() - movedAt > 100
 
 /**
  * Runs an action after a pause, unless the user has gone to another screen. Behind an `await`, pass the screen: it may

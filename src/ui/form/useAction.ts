@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { LostTransfer } from '@/platform/files'
+import { showAgain, topScreen, useScreen, wasLeft } from '@/platform/screens'
 import { lostText } from '@/services/request'
 
 /**
@@ -9,6 +10,7 @@ import { lostText } from '@/services/request'
  */
 export function useAction<Words extends unknown[]>(action: (...words: Words) => Promise<unknown>) {
   const busy = ref(false)
+  const screen = useScreen()
 
   async function run(...words: Words) {
     if (busy.value) return
@@ -20,6 +22,8 @@ export function useAction<Words extends unknown[]>(action: (...words: Words) => 
       showToast({ title: lostText })
     } finally {
       busy.value = false
+      // The user has gone on, and may see what it has changed.
+      if (wasLeft(screen)) showAgain(topScreen.value)
     }
   }
 

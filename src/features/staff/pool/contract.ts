@@ -58,7 +58,7 @@ const reservation = {
   /** In seconds. */
   data: { expire_time: 0 },
 }
-export const appointmentMember = endpoint('/staff/api/PublicMember/appointmentMember', { ...reservation })
+export const appointmentMember = endpoint('/staff/api/PublicMember/appointmentMember', reservation)
 export const cancelAppointmentMember = endpoint('/staff/api/PublicMember/cancelAppointmentMember', {
   ...reservation,
 })

@@ -3,10 +3,11 @@ import { evaluateConfig } from '@/features/goods/evaluationContract'
 import { requestMember } from '@/features/member/memberRecord'
 import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
-import { returnToOrders } from '@/features/orders/returnToOrders'
+import { ordersAddress } from '@/features/orders/ordersAddress'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
+import { returnTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
@@ -18,7 +19,7 @@ export function useOrderEvaluate() {
   const screen = useScreen()
   const finish = useFinish()
   const { order_id = '' } = screen.query
-  if (!order_id) returnToOrders()
+  if (!order_id) returnTo(ordersAddress())
 
   const entries = ref<Entry[]>([])
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
@@ -79,7 +80,7 @@ export function useOrderEvaluate() {
     else refused(reply, true)
     if (!isEvaluated) return
     isDone.value = true
-    finish(returnToOrders, 1000)
+    finish(() => returnTo(ordersAddress()), 1000)
   })
 
   return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }

@@ -1,4 +1,5 @@
 import { detailRoute } from '@/features/orders/orderRules'
+import { ordersAddress } from '@/features/orders/ordersAddress'
 import type { PayInfo } from '@/features/payment/contract'
 import { formatAddress, parseAddress } from '@/platform/screens'
 import { ownRoute } from '@/services/navigation'
@@ -25,7 +26,7 @@ function orderRoute(source: string, payment: Paid) {
     return `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}`
   }
   // Several orders can be paid together.
-  return order_id ? `${detailRoute(payment)}?order_id=${order_id}` : '/pages/order/list/list'
+  return order_id ? `${detailRoute(payment)}?order_id=${order_id}` : ordersAddress()
 }
 
 /** Where a payment leads, by what it was for, and whether it has failed. */

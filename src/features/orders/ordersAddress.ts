@@ -1,5 +1,4 @@
 import { formatAddress, openScreens } from '@/platform/screens'
-import { returnTo } from '@/services/navigation'
 
 /** The lists in which an order can stand: the customer's own, and those of who serves him. */
 const lists = [
@@ -8,8 +7,8 @@ const lists = [
   '/tosubcontract/membersalControl/menberprderlist/list',
 ]
 
-/** Goes back to the list from which the user has come to an order; without one, his own takes the place of the screen. */
-export function returnToOrders() {
+/** The address of the list from which the user has come to an order, or else of his own. */
+export function ordersAddress() {
   const list = openScreens.value.findLast(({ path }) => lists.includes(path))
-  returnTo(list ? formatAddress(list) : '/pages/order/list/list')
+  return list ? formatAddress(list) : '/pages/order/list/list'
 }
