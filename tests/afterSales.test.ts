@@ -147,6 +147,7 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.route('**/api/verify/verify', loseAnswer, { times: 1 })
   await app.button('确认使用').tap()
   await app.button('确定').tap()
+  await app.told('核销成功')
   await page.getByText('已核销').waitFor()
   expect(await app.button('确认使用').count()).toBe(0)
   expect(order.status).toBe('completed')

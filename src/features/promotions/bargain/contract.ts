@@ -109,6 +109,7 @@ export const bargainInfo = promotionInfo('/bargain/api/goods/info')
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {
+  changes: true,
   fields: typed<{ id: number }>(),
   data: 0,
 })
