@@ -9,6 +9,9 @@ const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
 
+const eggs = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
+if (!eggs) throw new Error('no such game')
+
 test('the wheel stops on what the shop has drawn, and the customer finds his prize', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
@@ -61,11 +64,9 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
 
 test('after a lost answer to the last chance, the next tap shows what it has brought', async () => {
   const { page, shop } = app
-  const activity = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
-  if (!activity) throw new Error('no such game')
-  for (let draw = 0; draw < 2; draw++) record(shop.state, { activity, member: memberOf('kangning') })
+  for (let draw = 0; draw < 2; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
   shop.state.draws.luck = () => 0.3
-  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${activity.id}`)
+  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
   await page.getByText('您还有1次机会').waitFor()
   await app.loseAnswer('/egg/api/egg/lottery')
   // Nor does the shop tell at first whether it has drawn.
@@ -80,6 +81,15 @@ test('after a lost answer to the last chance, the next tap shows what it has bro
   await page.getByText('您还有0次机会').waitFor()
   await button('砸第1个金蛋').tap()
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
+})
+
+test('who has used his chances on another phone sees how many are left', async () => {
+  const { page, shop } = app
+  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
+  await page.getByText('您还有3次机会').waitFor()
+  for (let draw = 0; draw < 3; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
+  await button('砸第1个金蛋').tap()
+  await page.getByText('您还有0次机会').waitFor()
 })
 
 test('each scratch card is uncovered once, even by a double tap, and a new one takes its place', async () => {

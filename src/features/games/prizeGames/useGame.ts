@@ -100,7 +100,12 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     const reply = await last.send(about, () => request(game.lottery, { id }), isAnswered)
     const found = reply.lost && reply.message !== '' && (await last.findOut())
     if (found) return resultOf(found)
-    if (found === undefined || refused(reply)) return undefined
+    if (found === undefined) return undefined
+    if (refused(reply)) {
+      // His chances may have been used elsewhere.
+      void info.load()
+      return undefined
+    }
     // Nobody draws again within a second.
     from = reply.timestamp + 1
     info.data = { ...data, surplus_num: data.surplus_num - 1 }
