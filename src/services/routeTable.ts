@@ -50,7 +50,7 @@ const routeTable = {
   '/promotionpages/groupbuy/payment/payment': { title: '确认订单' },
   '/promotionpages/huangou/list/list': { title: '换购专区' },
   '/promotionpages/huangou/detail/detail': {},
-  '/promotionpages/huangou/payment/payment': {},
+  '/promotionpages/huangou/payment/payment': { title: '确认订单' },
   '/promotionpages/rebate/rebate/list': { title: '拼团返利专区' },
   '/promotionpages/rebate/rebate/detail': {},
   '/promotionpages/rebate/rebate/payment': { title: '确认订单' },
