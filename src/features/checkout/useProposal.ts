@@ -5,7 +5,7 @@ import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
 import { refused, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
-import { useLoad, type Load } from '@/ui/states/useLoad'
+import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import type { Choices } from './choices'
 import { noOrderMoney } from './contract'
@@ -54,7 +54,7 @@ export function useProposal<Terms extends object>(
     underWay = reply
     return reply
   }
-  const load: Load<Proposal<Terms>> = useLoad(propose, {
+  const load = useLoad(propose, {
     lazy: !subject,
     membersOnly: true,
     when: () => !isOrdered.value && !isSubmitting.value,
@@ -89,6 +89,7 @@ export function useProposal<Terms extends object>(
     return {
       ...ordered(),
       ...rest,
+      // An order tells them as `freeGoodsMap`.
       tradeUps: undefined,
       member_address: needsContact ? member_address : undefined,
     }
@@ -158,7 +159,6 @@ export function useProposal<Terms extends object>(
     isOutdated,
     isOrdered,
     fields,
-    calculate,
     refreshed,
     isCurrent,
     set,
