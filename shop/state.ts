@@ -45,7 +45,7 @@ import { createVisits } from './staff/visits.ts'
 import type { Uploads } from './uploads/uploads.ts'
 import { createBankAccounts } from './wallet/bankAccounts.ts'
 import { createCards } from './member/levels/cards.ts'
-import { createRecharges } from './wallet/recharges.ts'
+import type { Recharge } from './wallet/recharges.ts'
 import { createWallets } from './wallet/wallets.ts'
 import { createWithdrawals } from './wallet/withdrawals.ts'
 import { createZones } from './zones/zones.ts'
@@ -94,7 +94,7 @@ export function createState(onMessage?: (message: Message) => void) {
     pool: createPool(members),
     presales: [] as PresaleOrder[],
     qualifications: createQualifications(members),
-    recharges: createRecharges(wallets),
+    recharges: [] as Recharge[],
     referrals: createReferrals(),
     remembered: createRemembered(),
     reviews: createReviews(),

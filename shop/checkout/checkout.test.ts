@@ -4,6 +4,8 @@ import { ordinaryOrder, type PaymentGoods } from '../../src/features/checkout/co
 import { readAs } from '../../src/platform/json'
 import { toCents } from '../../src/services/money'
 import { goodsNamed, mainSku } from '../catalogue/catalogue'
+import { moveOrder } from '../orders/moves'
+import { moveRefund } from '../orders/refund/life'
 import { createShop } from '../shop'
 
 type Fields = Record<string, string | number>
@@ -72,6 +74,23 @@ test('sizes of the same goods share the limit of its special price', async () =>
     charges.map(({ price }) => price === sku.price),
   )
   expect(prices, name).toEqual([[false], [true]])
+})
+
+test.each([
+  ['keeps all that he has ordered gets', 0, 3],
+  ['has given something back doesn’t get', 1, 0],
+])('who %s the coupons that a full reduction promises', async (_, refund_num, coupons) => {
+  const before = shop.state.coupons.of(101).length
+  await create(buy('深海鱼油软胶囊', 5))
+  moveOrder(shop.state, new URLSearchParams({ to: 'paid' }))
+  const order_goods_id = created()[0]?.lines[0]?.order_goods_id ?? 0
+  if (refund_num) {
+    const refund_goods = JSON.stringify([{ order_goods_id, refund_num }])
+    await send('/api/orderrefund/refund', { refund_type: 1, refund_reason: '其他', refund_goods })
+    moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(order_goods_id) }))
+  }
+  moveOrder(shop.state, new URLSearchParams({ to: 'completed' }))
+  expect(shop.state.coupons.of(101).length - before).toBe(coupons)
 })
 
 test('orders paid together are not paid again once one of them is paid', async () => {

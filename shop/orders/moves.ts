@@ -1,4 +1,5 @@
-import { keptOf } from './refund/refund.ts'
+import { grant } from '../account/reward/grant.ts'
+import { keptOf, unitsLeft } from './refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { sum } from './bill.ts'
 import { advance, closeOrder } from './life.ts'
@@ -34,10 +35,21 @@ export function settleRewards({ wallets }: ShopState, order: Order) {
   }
 }
 
+/** What full reductions bring besides a lower price, to who keeps all that he has ordered. */
+function giveGifts(shop: ShopState, { buyer, order_id, lines, reductions }: Order) {
+  if (lines.some((line) => unitsLeft(line) < line.num)) return
+  for (const { rule } of reductions) {
+    const coupons = Object.entries(rule.coupons ?? {}).flatMap(([id, num]) => Array<string>(num).fill(id))
+    const reward = { point: rule.points, coupons: coupons.join(',') }
+    grant(shop, buyer, reward, { from_type: 'manjian', type_tag: order_id })
+  }
+}
+
 /** The customer has what he has bought, and what it brings him. */
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
   settleRewards(shop, order)
+  giveGifts(shop, order)
   for (const follow of shop.orders.whenCompleted) follow(order)
 }
 

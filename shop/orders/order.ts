@@ -36,7 +36,7 @@ export interface Order {
   delivery: Delivery
   settlement: SettlementType
   coupon?: Coupon
-  /** The rules of full reductions that it has reached; some bring gifts later. */
+  /** The rules of full reductions that it has reached; some bring gifts once it is completed. */
   reductions: { reduction: FullReduction; rule: ReductionRule }[]
   /** Combination packages, whose goods are among the lines. */
   packages: { pack: Package; num: number }[]

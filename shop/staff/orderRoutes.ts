@@ -127,7 +127,8 @@ function recordsFor(order: Order, shop: ShopState, highest: Level) {
     level >= highest && earners[level]
       ? { name: earners[level].nickname, money: formatCents(commissionOf(line, level)) }
       : undefined
-  const { order_money, delivery_money } = order.money
+  const { delivery_money } = order.money
+  const goods = sum(order.lines.map(({ paid }) => paid))
   return {
     earners,
     earned: (level: Level) => (earners[level] && level >= highest ? orderCommission(order, level) : 0),
@@ -135,9 +136,9 @@ function recordsFor(order: Order, shop: ShopState, highest: Level) {
       order_no: order.order_no,
       order_status_name: statusOf(order).name,
       mobile: order.buyer.mobile,
-      pay_money: formatCents(sum(order.lines.map(({ paid }) => paid))),
+      pay_money: formatCents(goods),
       delivery_money: formatCents(delivery_money),
-      total_pay_money: formatCents(order_money),
+      total_pay_money: formatCents(goods + delivery_money),
     },
     lineRecord(line: OrderLine) {
       const [one, two, three] = ([1, 2, 3] as const).map((level) => earnerIn(line, level))

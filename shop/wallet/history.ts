@@ -6,7 +6,7 @@ import { casesIn } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { customerCard } from '../member/levels/cards.ts'
 import type { Entry } from './ledger.ts'
-import { packages } from './recharges.ts'
+import { credit, packages } from './recharges.ts'
 
 const day = 24 * 3600
 
@@ -85,7 +85,7 @@ export function createWalletHistory(shop: ShopState) {
   if (!customer) return
   for (const [face_value, age] of recharges) {
     const offer = packages.find((other) => other.face_value === face_value)
-    if (offer) shop.recharges.credit(customer, offer, now - age * day)
+    if (offer) credit(shop, customer, offer, now - age * day)
   }
   const withdraw = (amount: number, age: number) =>
     shop.withdrawals.apply(customer, toCents(amount), card, now - age * day)

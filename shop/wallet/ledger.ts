@@ -43,6 +43,7 @@ export const sources = {
     accounts: ['point', 'growth'],
     remarks: ['订单完成', '订单退款，收回奖励'],
   },
+  manjian: { type_name: '满额赠送', accounts: ['point'], remarks: ['订单满额赠送'] },
   pointcash: { type_name: '积分抵现', accounts: ['point'], remarks: ['订单关闭，退回积分', '抵扣订单金额'] },
   presale: { type_name: '预售定金', accounts: money, remarks: ['定金退回', '支付预售定金'] },
   presalefinal: { type_name: '预售尾款', accounts: money, remarks: ['尾款退回', '支付预售尾款'] },

@@ -9,7 +9,7 @@ import { Refusal } from '../refusal.ts'
 import { bankAccountRoutes } from './bankAccountRoutes.ts'
 import { ledgerRoutes } from './ledgerRoutes.ts'
 import { levelRoutes } from '../member/levels/routes.ts'
-import { amountOf, packages } from './recharges.ts'
+import { amountOf, credit, packages } from './recharges.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
 
 export const walletRoutes = [
@@ -20,7 +20,15 @@ export const walletRoutes = [
 
   on(rechargeConfig, () => ok({ is_use: 1 })),
   on(rechargePackages, ({ fields }) => ok(pageOf(packages, fields))),
-  on(rechargeOrders, ({ fields, shop, member }) => ok(pageOf(shop.recharges.of(member().member_id), fields))),
+  on(rechargeOrders, ({ fields, shop, member }) => {
+    const { member_id } = member()
+    return ok(
+      pageOf(
+        shop.recharges.filter((recharge) => recharge.member_id === member_id),
+        fields,
+      ),
+    )
+  }),
   on(createRecharge, ({ fields, shop, member }) => {
     const customer = member()
     const id = Number(fields.recharge_id)
@@ -29,7 +37,7 @@ export const walletRoutes = [
     const { buy_price: pay_money, face_value } = offer
     return ok(
       shop.payments.open({ pay_money, pay_body: `余额充值 ${face_value} 元` }, () =>
-        shop.recharges.credit(customer, offer),
+        credit(shop, customer, offer),
       ),
     )
   }),

@@ -1,4 +1,5 @@
 import type { Goods } from '../catalogue.ts'
+import { typesOf, valueOf } from './couponTypes.ts'
 
 /** What an order brings from an amount in yuan on, or from a quantity. */
 export interface ReductionRule {
@@ -7,8 +8,8 @@ export interface ReductionRule {
   off?: number
   rate?: number
   points?: number
-  /** Coupons given: yuan off, or a rate, and how many. */
-  coupons?: { off?: number; rate?: number; num: number }[]
+  /** How many coupons are given, by the id of their type. */
+  coupons?: Record<number, number>
   freeShipping?: boolean
 }
 
@@ -41,16 +42,7 @@ const fullReductions: FullReduction[] = [
   {
     name: '营养保健满额有礼',
     categories: ['营养保健'],
-    rules: [
-      {
-        from: 200,
-        points: 50,
-        coupons: [
-          { rate: 9, num: 1 },
-          { off: 5, num: 2 },
-        ],
-      },
-    ],
+    rules: [{ from: 200, points: 50, coupons: { 7: 2, 9: 1 } }],
   },
   { name: '器械满额包邮', categories: ['医疗器械'], rules: [{ from: 500, freeShipping: true }] },
 ]
@@ -67,13 +59,9 @@ export const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: Reduc
   ...(rate && { discount_ratio: String(rate) }),
   ...(points && { point: String(points) }),
   ...(coupons && {
-    coupon: coupons.map((_, index) => index + 1).join(','),
-    coupon_data: coupons.map((coupon) => ({
-      type: coupon.rate ? 'discount' : 'reward',
-      money: (coupon.off ?? 0).toFixed(2),
-      discount: (coupon.rate ?? 0).toFixed(2),
-    })),
-    coupon_num: coupons.map(({ num }) => num),
+    coupon: Object.keys(coupons).join(','),
+    coupon_data: typesOf(Object.keys(coupons).join(',')).map(valueOf),
+    coupon_num: Object.values(coupons),
   }),
   ...(freeShipping && { free_shipping: 1 }),
 })

@@ -55,6 +55,7 @@ export const isGoodCustomer = (shop: ShopState, member: Member) => grownLevel(sh
 
 /** Gives a customer what the levels bring that he has just grown into, each once. */
 export function giveLevelGifts(shop: ShopState, member: Member, grown: number, create_time?: number) {
+  if (member.role !== 'customer') return
   const { growth } = shop.wallets.of(member)
   const gifts = shop.wallets
     .entriesOf(member, ['point'])

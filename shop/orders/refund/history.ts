@@ -1,7 +1,7 @@
 import type { Order, OrderLine } from '../order.ts'
 import type { ShopState } from '../../state.ts'
 import { applyFor, note } from './life.ts'
-import { newestRefund, type Refund } from './refund.ts'
+import type { Refund } from './refund.ts'
 
 interface Past {
   /** The newest order line of the customer with this goods item. */
@@ -43,6 +43,9 @@ const recent: Record<number, Past[]> = {
   ],
 }
 
+/** How long each side takes, in seconds. */
+const stepTime = 6 * 3600
+
 function lineOf(orders: Order[], name: string): [Order, OrderLine] | undefined {
   const isCompleted = ({ status }: Order) => status === 'completed' || status === 'shipped'
   for (const order of orders.filter(isCompleted).reverse()) {
@@ -57,9 +60,10 @@ export function createRefundHistory({ orders }: ShopState) {
     for (const { goods, returnsGoods = false, reason, remark = '', then } of refunds) {
       const [order, line] = lineOf(orders.of(Number(member_id)), goods) ?? []
       if (!order || !line) continue
-      applyFor(order, line, { num: line.num, returnsGoods, reason, remark })
-      const refund = newestRefund(line)
-      if (refund) then?.(refund)
+      const refund = applyFor(order, line, { num: line.num, returnsGoods, reason, remark })
+      then?.(refund)
+      const arrived = order.events.at(-1)?.time ?? 0
+      for (const [index, step] of refund.log.entries()) step.time = arrived + (index + 1) * stepTime
     }
   }
 }

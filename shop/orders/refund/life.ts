@@ -60,7 +60,7 @@ export function applyFor(order: Order, line: OrderLine, application: Application
     reason,
     remark,
     amount,
-    points: pointsFor(order, amountFor(line, num)),
+    points: pointsFor(order, line, num),
     log: [
       {
         isCustomer,
@@ -86,10 +86,11 @@ export const isToBalance = ({ settlement, money }: Order) => settlement.is_pay =
 /** Gives money and points back to the customer, and the goods to the stock if the shop has them. */
 function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const { buyer } = order
-  const { points, num, returnsGoods } = refund
+  const { num, returnsGoods } = refund
   // Other refunds may have been paid, refused or withdrawn since it was asked for.
   const amount = amountFor(line, num) + freightFor(order, (other) => (other === line ? num : 0))
-  refund.amount = amount
+  const points = pointsFor(order, line, num)
+  Object.assign(refund, { amount, points })
   note(refund, 'refunded', false, `卖家已退款￥${formatCents(amount)}`)
   const record = { from_type: 'refund', type_tag: order.order_id } as const
   shop.wallets.book(buyer, { ...record, account: 'balance', amount: toBalance(order, refund) })

@@ -81,10 +81,11 @@ export function toBalance({ settlement, money, lines }: Order, refund: Refund) {
   return Math.min(refund.amount, Math.max(rest, 0))
 }
 
-/** The points among the price, by the part of the order that comes back. */
-export function pointsFor({ lines, money }: Order, amount: number) {
-  const paid = sum(lines.map((line) => line.paid))
-  return paid ? Math.floor((money.point_money * amount) / paid) : 0
+/** The points among the price of units of a line; with the last units of the order, all that are left. */
+export function pointsFor({ lines, money }: Order, line: OrderLine, num: number) {
+  const isLast = lines.every((other) => unitsLeft(other) <= (other === line ? num : 0))
+  if (isLast) return money.point_money - sum(lines.flatMap(refundedOf).map(({ points }) => points))
+  return Math.floor((money.point_money * amountFor(line, num)) / sum(lines.map(({ paid }) => paid)) || 0)
 }
 
 /** The newest refund of each line, the newest first. */

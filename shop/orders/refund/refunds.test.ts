@@ -78,13 +78,14 @@ test('what the balance has paid comes back to it, also when the rest was paid ou
   expect(wallets.balanceOf(buyer)).toBe(1000)
 })
 
-test('the freight comes back once, with the last goods of an order that was never sent', async () => {
+test('freight and points come back to the last one, with the goods of an order that was never sent', async () => {
   const { wallets, orders, payments, carts } = shop.state
   const { buyer } = refundable()
   for (const name of ['复方丹参片', '缬沙坦胶囊']) carts.put(buyer.member_id, mainSku(goodsNamed(name)), 2)
   const cart_ids = carts.linesOf(buyer.member_id).map(({ cart_id }) => cart_id)
   const delivery = '{"delivery_type":"express"}'
-  await send('/api/ordercreate/create', { cart_ids: cart_ids.join(), delivery })
+  const { point } = wallets.of(buyer)
+  await send('/api/ordercreate/create', { cart_ids: cart_ids.join(), delivery, is_point: 1 })
   const order = orders.all.at(-1) ?? expect.fail('no order')
   payments.settle(order.out_trade_no)
   const { order_money, delivery_money } = order.money
@@ -103,6 +104,7 @@ test('the freight comes back once, with the last goods of an order that was neve
   await send(applyForRefund.path, { ...reason, order_goods_id: last ?? 0 })
   moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
   expect(wallets.balanceOf(buyer) - before).toBe(order_money)
+  expect(wallets.of(buyer).point).toBe(point)
   // Nobody earns with it, and nobody loses.
   expect(order.lines.map(keptOf)).toEqual([0, 0])
 })
