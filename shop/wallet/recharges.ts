@@ -1,4 +1,4 @@
-import type { RechargeOrder, RechargePackage } from '../../src/features/payment/rechargeContract.ts'
+import type { RechargeOrder, RechargePackage } from '../../src/features/wallet/recharge/contract.ts'
 import type { Member } from '../account/members.ts'
 import { grant } from '../account/reward/grant.ts'
 import { typesOf } from '../catalogue/offers/couponTypes.ts'

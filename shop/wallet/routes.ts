@@ -3,7 +3,7 @@ import {
   rechargeConfig,
   rechargeOrders,
   rechargePackages,
-} from '../../src/features/payment/rechargeContract.ts'
+} from '../../src/features/wallet/recharge/contract.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { bankAccountRoutes } from './bankAccountRoutes.ts'

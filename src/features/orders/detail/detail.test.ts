@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { noOrder, type Order, type OrderGoods } from '../contract'
 import { express, localDelivery, virtual, type DetailKind } from './detailKinds'
-import { actionsOf, courierRows, moneyRows, settlementRows, type DetailRow } from './detailRows'
+import type { DetailRow } from '@/ui/content/detailRows'
+import { actionsOf, courierRows, moneyRows, settlementRows } from './orderRows'
 import { cardsOf } from './virtualGoods'
 
 const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })

@@ -1,7 +1,7 @@
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { timeStampTurnTime } from '@/services/time'
 import type { OrderGoods } from '../contract'
-import type { DetailRow } from '../detail/detailRows'
+import type { DetailRow } from '@/ui/content/detailRows'
 import { splitPrice } from '../orderRules'
 import type { refundData, RefundRecord } from './contract'
 

@@ -1,4 +1,4 @@
-import type { DetailRow } from '@/features/orders/detail/detailRows'
+import type { DetailRow } from '@/ui/content/detailRows'
 import type { Visit } from './contract'
 
 /** Names that the shop has joined by "-". */

@@ -1,4 +1,4 @@
-import { given, sum, type DetailRow } from '@/features/orders/detail/detailRows'
+import { given, sum, type DetailRow } from '@/ui/content/detailRows'
 import type { PresaleOrder } from '@/features/promotions/presale/contract'
 import { formatCents, toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'

@@ -1,18 +1,8 @@
 import type { SettlementType } from '@/features/checkout/contract'
 import { formatCents, toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
+import { given, sum, type DetailRow } from '@/ui/content/detailRows'
 import type { Order } from '../contract'
-
-/** What the details of an order tell, in rows. */
-export interface DetailRow {
-  label?: string
-  value: string
-  /** The value can be copied. */
-  copied?: boolean
-}
-
-/** A row that is left out when there is nothing to tell. */
-export const given = (label: string, value: string): DetailRow[] => (value ? [{ label, value }] : [])
 
 type Identity = Pick<Order, 'order_no' | 'out_trade_no' | 'create_time' | 'close_time'>
 
@@ -94,10 +84,6 @@ export function courierRows({ buyer_ask_delivery_time, package_list }: Order): D
       : []),
   ]
 }
-
-/** An amount with its sign; left out unless it is positive. */
-export const sum = (label: string, money: string, sign = ''): DetailRow[] =>
-  Number(money) > 0 ? [{ label, value: `${sign}￥${money}` }] : []
 
 function adjustment({ adjust_money }: Order) {
   const cents = toCents(adjust_money)

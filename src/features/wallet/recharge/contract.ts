@@ -1,4 +1,4 @@
-import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 
 /** What a recharge gives besides the money. */
 const gifts = {

@@ -1,4 +1,4 @@
-import type { RechargeGifts, RechargePackage } from './rechargeContract'
+import type { RechargeGifts, RechargePackage } from './contract'
 
 const couponCount = ({ coupon_id }: RechargeGifts) => coupon_id.split(',').filter(Boolean).length
 
