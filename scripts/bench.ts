@@ -35,6 +35,7 @@ declare global {
   }
 }
 
+/** Each measurement closes its phone, whose slowed processor would disturb the next. */
 async function openPhone(): Promise<{ page: Page; devTools: CDPSession }> {
   const context = await browser.newContext({ ...phone, baseURL: app.url })
   await context.addInitScript(() => {
@@ -83,6 +84,7 @@ async function measureStart() {
       .getEntriesByType('resource')
       .map((file): { name: string; startTime: number; encodedBodySize?: number } => file.toJSON()),
   )
+  await page.context().close()
   const size = (extension: string) =>
     files
       .filter(({ name, startTime }) => name.endsWith(extension) && startTime < shown)
@@ -139,11 +141,13 @@ async function measureScreens() {
   times.length = 0
   const before = await heap()
   await openAndLeave(50)
+  const after = await heap()
+  await page.context().close()
   return {
     opening: quantile(times.map((time) => time.opening)),
     leaving: quantile(times.map((time) => time.leaving)),
     before,
-    after: await heap(),
+    after,
   }
 }
 
@@ -183,7 +187,11 @@ async function measureCart() {
     .filter((sku) => stock.of(sku) > 60 * (sku.goods.pack ?? 1))
   for (const sku of skus.slice(0, cartSize)) carts.put(customer.member_id, sku, sku.goods.pack ?? 1)
 
-  await page.goto('/pages/member/index/index', { waitUntil: 'networkidle' })
+  // The app loads the code of its tabs when nothing else arrives any more, and that of the login last.
+  const codeArrives = page.waitForResponse(/\/assets\/login-.*\.js$/)
+  await page.goto('/pages/member/index/index')
+  await codeArrives
+  await page.waitForLoadState('networkidle')
   const quantity = page.locator('.number-box__value').first()
 
   const opening = await timeChange(page.getByRole('button', { name: '购物车' }), '.number-box__value', '')
@@ -194,7 +202,9 @@ async function measureCart() {
     const before = await quantity.innerText()
     taps.push(await timeChange(page.getByLabel('增加').first(), '.number-box__value', before))
   }
-  return { opening, tap: quantile(taps), frame: await measureScrolling(page) }
+  const frame = await measureScrolling(page)
+  await page.context().close()
+  return { opening, tap: quantile(taps), frame }
 }
 
 /** Scrolling a list of 1,000 goods, in which the shop's own repeat, and opening one of them from there. */
@@ -223,6 +233,7 @@ async function measureGoods() {
     await timeTap(page, '返回', '商品列表')
     await page.waitForTimeout(100)
   }
+  await page.context().close()
   // The first ones load the code.
   return { frame, opening: quantile(openings.slice(5)) }
 }
