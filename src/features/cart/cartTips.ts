@@ -1,4 +1,6 @@
+import { promotionMessages } from '@/features/goods/cards/goodsMessage'
 import { isInPacks, mostMessage, mostOf, ordinaryRules } from '@/features/goods/quantity'
+import { priceRight } from '@/features/goods/salesControl'
 import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 import { wholesaleTier } from './cartPrices'
 import type { CartLine } from './contract'
@@ -46,8 +48,13 @@ export function bargainPriceMessageNodes(line: CartLine): string[] {
   ]
 }
 
+interface LineTip {
+  text: string
+  isMet: boolean
+}
+
 /** Whether the customer can buy so many. The shop decides about it with the order. */
-export function minBuyMessageNodes(line: CartLine) {
+export function minBuyMessageNodes(line: CartLine): LineTip | undefined {
   const { num, min_buy, unit } = line
   const rules = ordinaryRules(line)
   if (num > mostOf(rules)) return { isMet: false, text: `提示：${mostMessage(rules)}` }
@@ -55,4 +62,12 @@ export function minBuyMessageNodes(line: CartLine) {
   return isInPacks(num, rules)
     ? { isMet: true, text: '提示：符合购买规则！' }
     : { isMet: false, text: `提示：当前起购量为${min_buy}${unit}，必须为${min_buy}的倍数购买！` }
+}
+
+/** What the customer reads below a line about its quantity: nothing while he may not buy the goods. */
+export function lineTips(line: CartLine): LineTip[] {
+  if (!priceRight(line, 'price').allowed) return []
+  const rule = minBuyMessageNodes(line)
+  const notes = [...promotionMessages(line), ...wholesalePriceMessageNodes(line)]
+  return [...(rule ? [rule] : []), ...notes.map((text) => ({ text, isMet: true }))]
 }
