@@ -209,19 +209,23 @@ test('an order whose answer got lost is found at once and paid', async () => {
 test('an order from the cart stays as it is while nobody knows whether it exists', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
+  await page.clock.install()
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
   // A busy shop doesn't say whether there is an order.
   const busy = { json: { code: -1, message: '系统繁忙' } }
-  await page.route('**/api/ordercreate/create', (route) => route.fulfill(busy), { times: 2 })
+  await page.route('**/api/ordercreate/create', (route) => route.fulfill(busy))
   await app.loseAnswer('/api/ordercreate/create')
   await app.button('提交订单').tap()
+  const asked = page.waitForResponse('**/api/ordercreate/create')
   await app.button('确认支付').tap()
-  await app.told('网络异常')
+  await asked
+  await page.clock.fastForward(10_000)
+  await app.told('订单还在确认中')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('订单可能已提交').waitFor()
   expect(await app.button('门店自提').isDisabled()).toBe(true)
-  await app.button('提交订单').tap()
+  await page.unroute('**/api/ordercreate/create')
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -253,8 +257,8 @@ test('an order that never arrived is confirmed again, at the price that it has b
   await app.button('确认支付').tap()
   await found
   // Until then the shop might still be making it.
-  await page.clock.fastForward(61_000)
-  await app.told('网络异常')
+  await page.clock.fastForward(21_000)
+  await app.told('订单未提交成功')
   await expect.poll(total).not.toBe(sum)
   await app.button('提交订单').tap()
   await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
@@ -289,21 +293,40 @@ test.each([
 
 test('who leaves an order in doubt hears of it before he orders again', async () => {
   const { page } = app
+  await page.clock.install()
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
-  await page.route('**/api/ordercreate/create', (route) => route.abort(), { times: 1 })
+  await page.route('**/api/ordercreate/create', (route) => route.abort())
   await app.loseAnswer('/api/ordercreate/create')
+  const asked = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/create'))
   await app.button('提交订单').tap()
+  await asked
+  await page.clock.fastForward(10_000)
   await page.getByText('订单可能已提交').waitFor()
+  await page.unroute('**/api/ordercreate/create')
   await page.goto(`${checkout}?again=1`)
-  await page.getByText('货到付款').tap()
-  await app.button('提交订单').tap()
   await page.getByText('上一笔订单已提交').waitFor()
   expect(newOrders()).toHaveLength(1)
   await app.button('知道了').tap()
+  await page.getByText('货到付款').tap()
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders()).toHaveLength(2)
+})
+
+test('an order whose login ended before its payment is found after the next one', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  const ended = { json: { code: -10009, message: '登录失效' } }
+  await page.route('**/api/pay/info', (route) => route.fulfill(ended), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('确定').tap()
+  await app.logIn('kangning')
+  await page.getByText('上一笔订单已提交').waitFor()
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/pages/order/list/list')
+  expect(newOrders()).toHaveLength(1)
 })
 
 test('a chosen store stays after a look at the goods', async () => {
@@ -407,14 +430,17 @@ test('taking a photo for the order form changes none of the other choices', asyn
   expect(order?.money.pay_money).toBe(Math.round(Number(sum.slice(1)) * 100))
 })
 
-test('a payment that got lost is for the same order', async () => {
-  const { page } = app
-  await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
+test.each([
+  ['got lost', '/api/pay/pay', 'rubbish', '网络异常'],
+  ['the shop couldn’t find at first', '/api/pay/info', 'refuse', '未获取到支付信息'],
+] as const)('a payment that %s is for the same order', async (_, path, kind, told) => {
+  const { page, shop } = app
+  shop.state.faults.set(path, { kind, times: 1 })
   await buy('复方丹参片', 2)
   await app.button('提交订单').tap()
   const confirm = app.button('确认支付')
   await confirm.dblclick()
-  await app.told('网络异常')
+  await app.told(told)
   expect(await app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

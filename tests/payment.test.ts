@@ -72,7 +72,7 @@ test('after a lost request the customer pays the same order again', async () => 
   await page.getByText('支付成功').waitFor()
 })
 
-test('who is paying already isn’t led home by a payment that couldn’t be found before', async () => {
+test('who pays again what the shop couldn’t find at first isn’t led away', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await app.openAs('kangning', '/pages/order/list/list?status=waitpay')

@@ -8,10 +8,9 @@ import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
-import { isLastSettled } from './lastOrder'
 import { useAgreement } from './useAgreement'
 import { useCreation } from './useCreation'
 import { useOrderMoney } from './useOrderMoney'
@@ -90,7 +89,8 @@ export function useCheckout<Terms extends object>(
       list: ordered?.list ?? '/pages/order/list/list',
     })
     if (out_trade_no.value) return true
-    void explain(reply.code < 0 ? reply : { message: '未获取到订单信息！', data: undefined })
+    if (isUnknown.value) showToast({ title: '订单还在确认中，请稍候' })
+    else void explain(reply.code < 0 ? reply : { message: '未获取到订单信息！', data: undefined })
     return false
   }
 
@@ -117,14 +117,13 @@ export function useCheckout<Terms extends object>(
   /** Lets the customer pay an order that exists already, or shows how that went. */
   async function payOrder() {
     const code = out_trade_no.value
-    const reply = await loadPayInfo(code, screen)
-    if (reply.data?.pay_status) return ifStillHere(showOutcome)
+    const info = await loadPayInfo(code)
+    if (info?.pay_status) return ifStillHere(showOutcome)
     // After a reload of the app there is nothing to show behind the popup.
     const payments = ordered?.list ?? '/otherpages/pay/index/index'
     if (!proposal.value) return ifStillHere(() => redirectTo(payments, { code }, 'redirectTo'))
-    if (reply.lost) refused(reply)
-    if (!reply.data || !isOnTop(screen)) return
-    orderedMoney.value = reply.data.pay_money
+    if (!info || !isOnTop(screen)) return
+    orderedMoney.value = info.pay_money
     await payment.open({ ...ownPayment, exists: true, confirm: () => code })
   }
 
@@ -157,7 +156,7 @@ export function useCheckout<Terms extends object>(
     showLoading({ title: '正在确认订单...' })
     await outcome.load()
     hideLoading()
-    if (isUnknown.value) showToast({ title: outcome.failure })
+    if (isUnknown.value) await creation.tellUnknown()
   }
   if (isUnknown.value) void findOut()
 
@@ -168,7 +167,7 @@ export function useCheckout<Terms extends object>(
     }
     if (out_trade_no.value) return leadsTo() ? ifStillHere(showOutcome) : payOrder()
     const isAgreed = agreement()
-    if (!(await isLastSettled(screen))) return
+    if (!(await creation.isFree())) return
     if (agree && proposal.value && !(await agree(proposal.value, verify))) return
     await (isPaidHere() ? checkAndPay(isAgreed) : whileCovered('提交中...', () => orderUnpaid(isAgreed)))
   }

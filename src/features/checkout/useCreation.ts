@@ -1,11 +1,14 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
+import { showModal } from '@/platform/dialogs'
 import { newestOnly } from '@/platform/newest'
-import { useScreen } from '@/platform/screens'
+import { useScreen, useStillHere } from '@/platform/screens'
 import { wait } from '@/platform/wait'
+import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
+import { loginTime } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import type { OrderEndpoints, OrderSubmission } from './contract'
-import { findOrder, lastOrder, noLastOrder, tradeNumberIn } from './lastOrder'
+import { findOrder, noLastOrder, tradeNumberIn, useLastOrder, type LastOrder } from './lastOrder'
 
 /**
  * Creates the one order of a checkout, however often the customer has to try. After a lost answer, or a reload of the app
@@ -13,8 +16,10 @@ import { findOrder, lastOrder, noLastOrder, tradeNumberIn } from './lastOrder'
  */
 export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>, learned: () => void) {
   const { id: screen } = useScreen()
-  const last = lastOrder.get()
-  const asked = shallowRef(last?.screen === screen ? last : undefined)
+  const ifStillHere = useStillHere()
+  const last = useLastOrder()
+  const isLast = () => last.get()?.screen === screen
+  const asked = shallowRef(isLast() ? last.get() : undefined)
 
   /** The trade number of the order that this checkout has created. */
   const out_trade_no = computed(() => asked.value?.out_trade_no ?? '')
@@ -23,22 +28,29 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   /** What is ordered can't be changed any more. */
   const isOrdered = computed(() => asked.value !== undefined)
 
-  function learn(tradeNo: string) {
-    asked.value = tradeNo && asked.value ? { ...asked.value, out_trade_no: tradeNo } : undefined
-    // Another checkout may have asked for an order since.
-    if (lastOrder.get()?.screen !== screen) return
-    if (asked.value) lastOrder.set(asked.value)
-    else lastOrder.remove()
+  function learn(order: LastOrder | false) {
+    asked.value = order || undefined
+    if (order && isLast()) last.keep(order)
   }
 
+  const login = loginTime()
   const begin = newestOnly()
-  onScopeDispose(begin)
+  onScopeDispose(() => {
+    begin()
+    // Who has left by himself knows of it.
+    if (out_trade_no.value && isLast() && login === loginTime()) last.forget()
+  })
 
   async function find() {
     const isNewest = begin()
-    const { reply, tradeNo } = await findOrder(asked.value ?? noLastOrder, isNewest)
-    if (tradeNo || (tradeNo === '' && isNewest())) learn(tradeNo)
-    return reply
+    const end = Date.now() + 30_000
+    // Another tab may have settled it, and asked for its own order since.
+    const order = isLast()
+      ? await last.settle(() => isNewest() && Date.now() < end)
+      : await findOrder(asked.value ?? noLastOrder)
+    if (order || (order === false && isNewest())) learn(order)
+    const lost = order === undefined
+    return { code: lost ? -1 : 0, message: '订单还在确认中，请稍后再试', timestamp: 0, lost, data: undefined }
   }
   const outcome = useLoad(find, {
     lazy: true,
@@ -48,19 +60,54 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     loaded: learned,
   })
 
-  async function create(
-    sent: OrderSubmission,
-    rest: Pick<typeof noLastOrder, 'hasToPay' | 'route' | 'list'>,
-  ) {
+  async function create(sent: OrderSubmission, rest: Pick<LastOrder, 'hasToPay' | 'route' | 'list'>) {
     begin()
-    asked.value = { ...noLastOrder, ...rest, screen, path: endpoint.path, time: Date.now() }
-    lastOrder.set(asked.value)
-    const reply = await request(endpoint, { ...sent, order_key: screen })
-    if (!reply.lost) learn(reply.code >= 0 ? tradeNumberIn(reply.data) : '')
+    const order = { ...noLastOrder, ...rest, screen, path: endpoint.path }
+    asked.value = order
+    const reply = await last.send(
+      order,
+      () => request(endpoint, { ...sent, order_key: screen }),
+      ({ code, lost }) => code < 0 && !lost,
+    )
+    const tradeNo = reply.code >= 0 ? tradeNumberIn(reply.data) : ''
+    if (tradeNo) learn({ ...order, out_trade_no: tradeNo })
+    else if (reply.code < 0 && !reply.lost) learn(false)
     // It goes on while the customer is told.
     else await Promise.race([outcome.load(), wait(10_000)])
     return reply
   }
 
-  return { asked, out_trade_no, isUnknown, isOrdered, outcome, create }
+  /** After some minutes the customer may look for an order himself of which the shop doesn't tell. */
+  async function tellUnknown() {
+    if (await last.tell()) learn(false)
+  }
+
+  /** Tells of an order from another checkout that the customer may not have heard of. He would else buy the same again. */
+  async function tellLast(order: LastOrder) {
+    if (last.get()?.isTold) return
+    last.keep({ ...order, isTold: true })
+    const wantsToSee = await showModal({
+      title: '上一笔订单已提交',
+      content: `您刚才的订单已提交成功${order.hasToPay ? '，如未付款请到订单中支付' : ''}。如需再下一单，请重新提交。`,
+      cancelText: '知道了',
+      confirmText: '查看订单',
+    })
+    if (wantsToSee) ifStillHere(() => redirectTo(order.list))
+  }
+
+  /** Whether another order may be made. If not, the customer has been told why. */
+  async function isFree() {
+    const order = await last.findOut()
+    if (!order) return order === false
+    if (!order.isTold) void tellLast(order)
+    return order.isTold
+  }
+
+  async function lookForLast() {
+    const order = await last.look()
+    if (order) void tellLast(order)
+  }
+  if (!asked.value) void lookForLast()
+
+  return { asked, out_trade_no, isUnknown, isOrdered, outcome, create, tellUnknown, isFree }
 }

@@ -74,27 +74,36 @@ export function doubtAbout<About extends object, Result>({
   const find = () => read().find((doubt) => doubt.kind === kind && isOwn(doubt.login))
   const forget = () => write(read().filter((doubt) => doubt.kind !== kind || !isOwn(doubt.login)))
 
+  /** Puts it in the place of the last one. */
+  function keep(about: About) {
+    const doubt = { kind, about, login: loginTime(), sent: Date.now(), lost: 0 }
+    forget()
+    write([...read(), doubt])
+    return doubt
+  }
+
   /** Sends it, after `settle` has told that there is no other. `isTold`: the user knows by the answer what became of it. */
   async function send<Answer>(
     about: About,
     request: () => Promise<Answer>,
     isTold: (answer: Answer) => boolean,
   ) {
-    const doubt = { kind, about, login: loginTime(), sent: Date.now(), lost: 0 }
-    forget()
-    write([...read(), doubt])
+    const doubt = keep(about)
     const answer = await request()
     const lost = Date.now()
-    const become = (...now: Doubt[]) => write(read().flatMap((each) => (isSame(each, doubt) ? now : each)))
-    if (isTold(answer)) become()
+    if (isTold(answer)) write(read().filter((each) => !isSame(each, doubt)))
     // Answers also get lost when the page is left. That is no failure of the request, and such a page doesn't get here.
-    else void wait(1000).then(() => become({ ...doubt, lost }))
+    else
+      void wait(1000).then(() =>
+        write(read().map((each) => (isSame(each, doubt) ? { ...each, lost } : each))),
+      )
     return answer
   }
 
   /**
    * Asks what became of the last one until the shop has told, as long as `isWanted`. Resolves with false when there is none,
-   * so that another may be sent. Absent when nobody can tell yet.
+   * so that another may be sent. Absent when nobody can tell yet. Something that is there stays until `forget`: the user has
+   * to hear of it.
    */
   async function settle(isWanted: () => boolean): Promise<Result | false | undefined> {
     const login = currentLogin()
@@ -105,9 +114,10 @@ export function doubtAbout<About extends object, Result>({
       const isOver = lostSince(doubt) > making
       const result = await ask(readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
-      if (result || (result === false && isOver)) {
+      if (result) return result
+      if (result === false && isOver) {
         forget()
-        return result
+        return false
       }
       if (!isWanted()) return undefined
       await wait(1000)
@@ -130,6 +140,7 @@ export function doubtAbout<About extends object, Result>({
       return doubt !== undefined && lostSince(doubt) > patience
     },
     forget,
+    keep,
     send,
     settle,
   }

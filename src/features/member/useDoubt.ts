@@ -6,17 +6,17 @@ import { currentLogin } from '@/services/session'
 import { doubtAbout, type Question } from './doubts'
 import { findMember } from './memberRecord'
 
-interface Words {
+interface Words<About> {
   /** What the user calls it, as in "提现". */
   name: string
   /** Where he finds it himself. */
-  records: string
+  records: (about: About) => string
 }
 
 /** A doubt that a screen settles before the user may send another one. */
 export function useDoubt<About extends object, Result>(
   question: Question<About, Result>,
-  { name, records }: Words,
+  { name, records }: Words<About>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
@@ -28,25 +28,34 @@ export function useDoubt<About extends object, Result>(
     const login = currentLogin()
     const end = Date.now() + 30_000
     showLoading({ title: `正在确认${name}...`, mask: true })
-    const result = await doubt.settle(() => isOnTop(screen) && Date.now() < end)
+    const result = await doubt.settle(() => isOnTop(screen) && Date.now() < end && !doubt.isOld())
     if (!isOnTop(screen)) return undefined
     hideLoading()
     if (result === undefined && login === currentLogin()) void tell()
     return result
   }
 
-  /** Nobody can tell what became of it. After some minutes the user looks for it himself, and decides. */
+  /**
+   * Tells that nobody knows what became of it. After some minutes the user may look for it himself. Then he decides, and it
+   * isn't in doubt any more: resolves with true.
+   */
   async function tell() {
-    if (!doubt.isOld()) return showToast({ title: doubt.get() ? `${name}还在确认中，请稍后再试` : lostText })
+    const about = doubt.get()
+    if (!about || !doubt.isOld()) {
+      showToast({ title: about ? `${name}还在确认中，请稍后再试` : lostText })
+      return false
+    }
     const wantsToSee = await showModal({
       title: `${name}尚未确认`,
       content: `暂时无法确认${name}是否成功，请先查看记录。如没有成功，可返回重新提交。`,
       cancelText: '知道了',
       confirmText: '查看记录',
     })
-    if (!wantsToSee) return
-    doubt.forget()
-    ifStillHere(() => redirectTo(records))
+    if (wantsToSee) {
+      doubt.forget()
+      ifStillHere(() => redirectTo(records(about)))
+    }
+    return wantsToSee
   }
 
   return {
@@ -54,5 +63,6 @@ export function useDoubt<About extends object, Result>(
     /** Asks once, without a word. */
     look: () => doubt.settle(() => false),
     findOut,
+    tell,
   }
 }

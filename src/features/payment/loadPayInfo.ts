@@ -1,46 +1,32 @@
 import { showToast } from '@/platform/dialogs'
-import { useScreen, useStillHere } from '@/platform/screens'
+import { useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { needsLogin, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 import { payInfo, type PayInfo } from './contract'
 
-let payments = 0
+const missing = '未获取到支付信息！'
 
-/** Counts a payment as long as the user is making it. */
-export async function whilePaying(pay: () => Promise<void>) {
-  payments++
-  try {
-    await pay()
-  } finally {
-    payments--
-  }
-}
-
-/**
- * Asks what is to be paid. When the shop knows nothing of it, the user is told and gets to the home screen, unless he is
- * paying something else by then.
- */
-export async function loadPayInfo(out_trade_no: string, screen = useScreen()) {
-  const ifStillHere = useStillHere(screen)
+/** Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. */
+export async function loadPayInfo(out_trade_no: string) {
   const reply = await request(payInfo, { out_trade_no })
-  if (reply.lost || needsLogin(reply) || (reply.code >= 0 && reply.data)) return reply
-  showToast({ title: '未获取到支付信息！' })
-  ifStillHere(() => payments || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
-  return { ...reply, data: undefined }
+  if (reply.code >= 0 && reply.data) return reply.data
+  showToast({ title: reply.lost || needsLogin(reply) ? reply.message : missing })
+  return undefined
 }
 
-/** The same for a screen that shows it. What it shows already isn't lost when the shop is busy. */
+/** The same for a screen that shows it. When the shop knows of nothing to pay, the user gets to the home screen. */
 export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | undefined, object> = {}) {
-  const screen = useScreen()
-  let isShown = false
-  return useLoad(() => (isShown ? request(payInfo, { out_trade_no }) : loadPayInfo(out_trade_no, screen)), {
+  const ifStillHere = useStillHere()
+  return useLoad(() => request(payInfo, { out_trade_no }), {
     ...options,
-    succeeded: ({ data }) => Boolean(data),
-    loaded(reply, isFirst) {
-      isShown = true
-      options.loaded?.(reply, isFirst)
+    succeeded: ({ code, data }) => code >= 0 && data !== undefined,
+    refused({ code }) {
+      // It may only be busy.
+      if (code < 0) return
+      showToast({ title: missing })
+      ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
     },
   })
 }

@@ -38,12 +38,10 @@ export async function getPayInfo(
   const ifStillHere = useStillHere(screen)
   if (!isOnTop(screen)) return undefined
 
-  const info = await loadPayInfo(tradeNo, screen)
-  if (!isOnTop(screen)) return undefined
-  if (info.lost) refused(info)
-  if (!info.data) return undefined
-  const { pay_money, pay_status } = info.data
-  const out_trade_no = info.data.out_trade_no || tradeNo
+  const info = await loadPayInfo(tradeNo)
+  if (!info || !isOnTop(screen)) return undefined
+  const { pay_money, pay_status } = info
+  const out_trade_no = info.out_trade_no || tradeNo
   if (pay_status || isBeingConfirmed(out_trade_no)) ifStillHere(() => openPayResult(out_trade_no))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })

@@ -7,7 +7,6 @@ import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
-import { whilePaying } from './loadPayInfo'
 import { getPayInfo } from './pay'
 import { beingConfirmed, findPayments } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
@@ -127,10 +126,8 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
-    await whilePaying(async () => {
-      let next: Payment | undefined = payment
-      while (next && login === currentLogin()) next = await take(next)
-    })
+    let next: Payment | undefined = payment
+    while (next && login === currentLogin()) next = await take(next)
     // The popup closes then.
     if (login !== currentLogin()) ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })

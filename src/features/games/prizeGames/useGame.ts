@@ -75,12 +75,13 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
         return { data, prize }
       },
     },
-    { name: '抽奖', records: `/otherpages/game/record/record?id=${id}` },
+    { name: '抽奖', records: () => `/otherpages/game/record/record?id=${id}` },
   )
   type Found = Exclude<Awaited<ReturnType<typeof last.findOut>>, false | undefined>
 
   /** What a draw has brought whose answer got lost. Where the shop lists no prize, it may list it later. */
   function resultOf({ data, prize }: Found): DrawResult | undefined {
+    last.forget()
     info.data = data
     if (!prize) return tellWhere()
     const award = data.award.find(({ award_name }) => award_name === prize.award_name)

@@ -80,7 +80,7 @@ export function usePayout({
         return sum === undefined ? undefined : sum > before
       },
     },
-    { name: '提现', records: next },
+    { name: '提现', records: () => next },
   )
 
   async function submit(): Promise<Outcome> {
@@ -109,6 +109,7 @@ export function usePayout({
 
   const { run, busy } = useAction(async (find: () => Promise<boolean | undefined>) => {
     if (!(await find())) return
+    last.forget()
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await wait(pause)

@@ -18,5 +18,5 @@ export const useLastBox = (blindbox_id: number) =>
         return code < 0 ? undefined : (prize?.out_trade_no ?? false)
       },
     },
-    { name: '盲盒订单', records: prizesOf(blindbox_id) },
+    { name: '盲盒订单', records: () => prizesOf(blindbox_id) },
   )
