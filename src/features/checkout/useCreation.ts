@@ -109,5 +109,16 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   }
   if (!asked.value) void lookForLast()
 
-  return { asked, out_trade_no, isUnknown, isOrdered, outcome, create, tellUnknown, isFree }
+  return {
+    asked,
+    out_trade_no,
+    isUnknown,
+    isOrdered,
+    outcome,
+    create,
+    tellUnknown,
+    isFree,
+    /** There is an order from another checkout that the customer may not have heard of. */
+    hasLast: () => last.get() !== undefined,
+  }
 }

@@ -16,7 +16,7 @@ import type { useCreation } from './useCreation'
  */
 export function useOrderSeed(
   { seed, missing = '未获取到创建订单所需数据！' }: Pick<CheckoutKind, 'seed' | 'missing'>,
-  { out_trade_no, isUnknown }: Pick<ReturnType<typeof useCreation>, 'out_trade_no' | 'isUnknown'>,
+  { out_trade_no, isUnknown, hasLast }: ReturnType<typeof useCreation>,
 ) {
   const app = useAppState()
   const screen = useScreen()
@@ -30,7 +30,8 @@ export function useOrderSeed(
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: missing })
-    ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+    // Who is told of an order stays, to look at it.
+    ifStillHere(() => hasLast() || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
   })
   return subject
 }
