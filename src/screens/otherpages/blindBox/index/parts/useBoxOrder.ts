@@ -1,13 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { errorOf } from '@/features/checkout/lastOrder'
-import {
-  boxDetail,
-  createBoxOrder,
-  prizeGoodsOf,
-  type BlindBoxInfo,
-} from '@/features/games/blindBox/contract'
-import { goodsDetail } from '@/features/goods/detailContract'
+import { boxDetail, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
 import { payInfo } from '@/features/payment/contract'
 import {
   beingConfirmed,
@@ -17,7 +11,6 @@ import {
   wasPaid,
 } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
-import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { readAs } from '@/platform/json'
@@ -28,6 +21,7 @@ import { storedToken } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
+import { lacksPapers } from './lacksPapers'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 import { prizesOf, type useLastBox } from './useLastBox'
@@ -122,20 +116,10 @@ export function useBoxOrder(
   onPaymentEnd(showPrizes)
 
   /** The shop has told that a box is paid. */
-  function pay(out_trade_no: string) {
+  function notePaid(out_trade_no: string) {
     ordered.add(out_trade_no)
     endPayment(out_trade_no, true)
     showToast({ title: '支付成功' })
-  }
-
-  /** Asks a customer for the papers without which no prize could be sent to him. */
-  async function lacksPapers(data: BlindBoxInfo) {
-    const [prize] = prizeGoodsOf(data)
-    const reply = prize && (await request(goodsDetail, { sku_id: prize.sku_id }))
-    const sale_control = reply?.data?.goods_sku_detail?.sale_control
-    if (!sale_control?.popup_type) return false
-    await ifStillHere(() => openLoginAuth(sale_control))
-    return true
   }
 
   /** Orders a box. Resolves with its trade number when something of it is left to pay. */
@@ -149,7 +133,7 @@ export function useBoxOrder(
       ordered.add(out_trade_no)
       return out_trade_no
     }
-    pay(out_trade_no)
+    notePaid(out_trade_no)
     return undefined
   }
 
@@ -163,7 +147,7 @@ export function useBoxOrder(
   /** The customer may have left before he knew whether a box is his. */
   async function showLast() {
     const tradeNo = await last.look()
-    if (tradeNo) pay(tradeNo)
+    if (tradeNo) notePaid(tradeNo)
   }
 
   async function buy() {
@@ -176,9 +160,9 @@ export function useBoxOrder(
     // The same box again is the same order.
     const isAgain = last.get()?.id === box.id
     const earlier = await (isAgain ? last.look() : last.findOut())
-    if (earlier) return pay(earlier)
+    if (earlier) return notePaid(earlier)
     if (earlier === undefined && !isAgain) return
-    if ((await lacksPapers(data)) || !isOnTop(screen)) return
+    if ((await lacksPapers(data, ifStillHere)) || !isOnTop(screen)) return
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
     const name = `blindbox/${blindbox_id}/${box.id}`
