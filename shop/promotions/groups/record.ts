@@ -6,10 +6,10 @@ import { promotionRecord } from '../goodsRecord.ts'
 import { timesBought } from './groups.ts'
 import { leaderPrice, type GroupOffer } from './offers.ts'
 
-/** What a unit costs this customer when he buys the goods alone. */
-export function priceAlone(sku: Sku, viewer: Viewer) {
-  const [first] = charges(termsOf(sku, viewer), sku.goods.pack ?? 1)
-  return formatCents(first?.price ?? sku.price)
+/** What a unit costs without a group: this customer's price, where he can buy the goods alone. */
+export function usualPrice({ is_single_buy }: GroupOffer, sku: Sku, viewer: Viewer) {
+  const [alone] = is_single_buy ? charges(termsOf(sku, viewer), sku.goods.pack ?? 1) : []
+  return formatCents(alone?.price ?? sku.price)
 }
 
 /** Goods bought in groups, as their screen shows them. */
@@ -18,7 +18,7 @@ export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) 
   const { id: pintuan_id, pintuan_num, buy_num, is_single_buy, sold: order_num } = offer
   return {
     ...record,
-    price: priceAlone(line.sku, viewer),
+    price: usualPrice(offer, line.sku, viewer),
     pintuan_id,
     pintuan_num,
     buy_num,

@@ -1,6 +1,7 @@
 import { groupEndpoints } from '../../../src/features/promotions/groups/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { descriptionOf } from '../../goods/description.ts'
+import { viewerOf } from '../../goods/viewer.ts'
 import { timeOf } from '../../orders/events.ts'
 import { orderTypes } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
@@ -8,6 +9,7 @@ import { ok, on, pageOf, type Call } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { lineFor } from '../../catalogue/offers/offer.ts'
 import { rewardOf } from '../pinfan/offers.ts'
+import { usualPrice } from './record.ts'
 import { faceOf, groupWith, has, timesBought, type Group } from './groups.ts'
 
 type GroupedOrder = Order & { group: Group }
@@ -86,7 +88,7 @@ export function groupRoutes(promotion: Group['promotion']) {
         group_id: group.group_id,
         group_num: timesBought(group.offer, shop),
         pintuan_price: formatCents(line.price),
-        discount_price: formatCents(line.sku.price),
+        discount_price: usualPrice(group.offer, line.sku, viewerOf(call)),
         group_end_time: group.status === 'failed' ? 0 : group.end_time,
         head_id: group.members[0]?.member.member_id,
         order_id,

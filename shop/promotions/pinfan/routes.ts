@@ -3,6 +3,8 @@ import { pinfanPage } from '../../../src/features/promotions/pinfan/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
+import { viewerOf } from '../../goods/viewer.ts'
+import { usualPrice } from '../groups/record.ts'
 import { groupRoutes } from '../groups/routes.ts'
 import { named, offerPage } from '../lists.ts'
 import { lineFor } from '../../catalogue/offers/offer.ts'
@@ -12,10 +14,11 @@ import { pinfanDetailRoutes } from './detail.ts'
 export const pinfanRoutes = [
   ...pinfanDetailRoutes,
 
-  on(pinfanPage, ({ fields }) =>
+  on(pinfanPage, (call) =>
     ok(
-      offerPage(pinfans, fields, fields.goods_id_arr, (offer) => ({
+      offerPage(pinfans, call.fields, call.fields.goods_id_arr, (offer) => ({
         ...named(offer),
+        price: usualPrice(offer, lineFor(offer).sku, viewerOf(call)),
         pintuan_id: offer.id,
         pintuan_price: formatCents(lineFor(offer).price),
         pintuan_num: offer.pintuan_num,

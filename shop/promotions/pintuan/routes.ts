@@ -3,6 +3,8 @@ import { pintuanPage } from '../../../src/features/promotions/pintuan/contract.t
 import { viewerOf } from '../../goods/viewer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
+import { usualPrice } from '../groups/record.ts'
 import { groupRoutes } from '../groups/routes.ts'
 import { controlled, offerPage } from '../lists.ts'
 import { pintuans } from './offers.ts'
@@ -17,7 +19,8 @@ export const pintuanRoutes = [
       offerPage(pintuans, call.fields, call.fields.goods_id_arr, (offer) => {
         const { goods, price } = controlled(offer, viewer)
         const { id, pintuan_num, sold } = offer
-        return { ...goods, pintuan_id: id, pintuan_price: price, pintuan_num, order_num: sold }
+        const alone = goods.price && usualPrice(offer, lineFor(offer).sku, viewer)
+        return { ...goods, price: alone, pintuan_id: id, pintuan_price: price, pintuan_num, order_num: sold }
       }),
     )
   }),
