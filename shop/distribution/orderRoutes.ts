@@ -6,6 +6,7 @@ import {
 } from '../../src/features/distribution/orderContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { attributesOf, descriptionOf } from '../goods/description.ts'
+import { sum } from '../orders/bill.ts'
 import { timeOf } from '../orders/events.ts'
 import type { Order, OrderLine } from '../orders/order.ts'
 import { lineRecord, statusOf } from '../orders/record.ts'
@@ -71,7 +72,7 @@ function orderRecord(shop: ShopState, order: Order, viewer: Distributor) {
     mobile: order.buyer.mobile,
     fenxiao_name: earners[0]?.fenxiao_name,
     fenxiao_id: viewer.fenxiao_id,
-    count_money: formatCents(order.money.order_money),
+    count_money: formatCents(sum(order.lines.map(({ paid }) => paid))),
     order_status: code,
     order_status_name: name,
     auto_delivery_time: timeLeft(shop, order),

@@ -25,10 +25,10 @@ export function createStock() {
   return {
     of,
     purchased,
-    /** A customer buys; a negative quantity is one that he gives back. */
+    /** A customer buys; a negative quantity is one that he gives back, perhaps of what he has bought long ago. */
     sell(sku: Sku, num: number, member_id: number) {
       left.set(sku, of(sku) - num)
-      purchases.set(`${member_id}-${sku.goods.goods_id}`, purchased(sku.goods, member_id) + num)
+      purchases.set(`${member_id}-${sku.goods.goods_id}`, Math.max(purchased(sku.goods, member_id) + num, 0))
     },
     /** Takes packages, or goods out of a promotion; a negative quantity is given back. */
     take: (item: Stocked, num: number) => void left.set(item, of(item) - num),
