@@ -155,6 +155,26 @@ test('a filled-in form waits for the customer in whom it was opened', async () =
   expect([namesOf('kangning').at(-1), namesOf('jiren')]).toEqual(['周大宁', ['孙济仁']])
 })
 
+test('who is just paying sees how it went, whichever customer another tab has chosen', async () => {
+  const { page, context, shop } = app
+  shop.state.carts.put(app.memberOf('linxiao').member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
+  await app.openAs('linxiao', '/pages/goods/cart/cart')
+  await app.button('结算(2)').tap()
+  await app.button('代客提交').tap()
+  const info = await app.holdAnswer('/api/pay/info')
+  await app.button('确认支付').tap()
+  await info.asked
+
+  const other = await context.newPage()
+  await other.goto('/tosubcontract/valet/team/team')
+  await other.getByRole('button', { name: '切换到济仁诊所', exact: true }).tap()
+  await app.told('客户已切换为“济仁诊所”')
+  info.release()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.orders.all.at(-1)?.buyer.nickname).toBe('康宁大药房')
+})
+
 test('a salesman without a customer gets from the checkout to those whom he can bind', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')

@@ -204,6 +204,16 @@ test.each([
   expect(await asked).toMatchObject({ lost: true, message: '', data: 0 })
 })
 
+test('a payment goes on when its salesman gets another customer', async () => {
+  beginLogin('first')
+  let reply: (response: Response) => void = () => undefined
+  sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
+  const asked = request({ ...cartCount, own: true })
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+  reply(new Response('{"code":0,"data":3}'))
+  expect(await asked).toMatchObject({ lost: false, data: 3 })
+})
+
 test('a tap that comes before the news of another tab’s login sends nothing', async () => {
   beginLogin('first')
   stored('loginChangedAt', 0).set(Date.now() + 9)

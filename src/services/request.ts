@@ -3,7 +3,15 @@ import { isRecord, readAs, readJson } from '@/platform/json'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
-import { currentLogin, dropToken, hasChangedElsewhere, loginTime, renewToken, storedToken } from './session'
+import {
+  currentLogin,
+  dropToken,
+  hasChangedElsewhere,
+  loginTime,
+  ownLogin,
+  renewToken,
+  storedToken,
+} from './session'
 
 export const lostText = '网络异常，请稍后重试'
 
@@ -74,9 +82,11 @@ async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
 ): Promise<Reply<Data, Extra>> {
-  if (hasChangedElsewhere()) return toReply(endpoint, lostReply(''))
+  const user = endpoint.own ? ownLogin : currentLogin
+  const asking = user()
+  hasChangedElsewhere()
+  if (asking !== user()) return toReply(endpoint, lostReply(''))
   const login = loginTime()
-  const user = currentLogin()
   const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
   if (endpoint.changes) noteChange()
@@ -89,7 +99,7 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
-  if (!isVisitor && user !== currentLogin()) return toReply(endpoint, lostReply(''))
+  if (!isVisitor && asking !== user()) return toReply(endpoint, lostReply(''))
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
   if (isVisitor) return toReply(endpoint, body)

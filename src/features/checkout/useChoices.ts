@@ -1,7 +1,7 @@
-import { onBeforeUnmount, onDeactivated, shallowRef, watch } from 'vue'
+import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { keptInTab } from '@/platform/storage'
-import { currentLogin, storedToken } from '@/services/session'
+import { storedToken } from '@/services/session'
 import { firstChoices, isOffered, noChoices, type Choices } from './choices'
 import type { CheckoutKind, Proposal } from './kind'
 import { stillOffered } from './tradeUps'
@@ -27,11 +27,6 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
   let { mobile, chosen } = kept.get() ?? keptChoices
   const choices = shallowRef(noChoices)
 
-  // Nothing of one user goes into the order of the next.
-  watch(currentLogin, () => {
-    chosen = {}
-    choices.value = noChoices
-  })
   onDeactivated(() => (chosen = withoutReductions(chosen)))
   onBeforeUnmount(() => {
     if (storedToken()) kept.remove()
@@ -68,5 +63,11 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
     keepOffered(proposal)
   }
 
-  return { choices, chosen: () => chosen, set, begin, keepOffered }
+  /** Nothing of one user goes into the order of the next. */
+  function forget() {
+    chosen = {}
+    choices.value = noChoices
+  }
+
+  return { choices, chosen: () => chosen, forget, set, begin, keepOffered }
 }

@@ -38,11 +38,6 @@ export function useProposal<Terms extends object>(
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
 
-  watch(currentLogin, () => {
-    proposal.value = undefined
-    isPriced.value = false
-  })
-
   const ordered = () => ({
     ...subject,
     ...ownLocation.get(),
@@ -58,7 +53,15 @@ export function useProposal<Terms extends object>(
     lazy: !subject,
     membersOnly: true,
     when: () => !isOrdered.value && !isSubmitting.value,
+    // The customer of an order that was made stays, whomever a salesman serves next.
+    stays: () => isOrdered.value,
     loaded: begin,
+  })
+  watch(currentLogin, () => {
+    if (load.data !== undefined) return
+    wishes.forget()
+    proposal.value = undefined
+    isPriced.value = false
   })
 
   function begin({ data, timestamp }: { data: Proposal<Terms>; timestamp: number }) {

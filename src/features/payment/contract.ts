@@ -22,6 +22,7 @@ export const payTypes = endpoint('/api/pay/type', { data: { pay_type: '' } })
 export const balanceConfig = endpoint('/api/pay/getBalanceConfig', { data: { balance_show: false } })
 
 export const payInfo = endpoint('/api/pay/info', {
+  own: true,
   fields: typed<{ out_trade_no: string }>(),
   data: optional(noPayInfo),
 })
@@ -33,12 +34,14 @@ const providerData: Record<string, unknown> = {}
  * program all fields. `scene` is how the app was launched; 1175 for trying out payments.
  */
 export const startPayment = endpoint('/api/pay/pay', {
+  own: true,
   fields: typed<{ out_trade_no: string; pay_type: string; is_matched: 0; scene?: number }>(),
   data: providerData,
 })
 
 /** `code` other than 0: there is nothing to wait for. */
 export const payStatus = endpoint('/api/pay/status', {
+  own: true,
   fields: typed<{ out_trade_no: string }>(),
   data: { pay_status: 0 },
 })

@@ -83,7 +83,10 @@ export interface VisitFields {
   /** The photos' paths, joined by ",". */
   visit_images: string
 }
-export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', { fields: typed<VisitFields>() })
+export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', {
+  own: true,
+  fields: typed<VisitFields>(),
+})
 
 /** What is told about a recorded visit. */
 export type Visit = typeof noVisit
