@@ -24,7 +24,7 @@ const uncertain = '网络异常，暂时无法确认是否已成功，请稍后�
  * asked what became of it:
  *
  *     const close = sendOnce(() => request(closePointOrder, { order_id }), {
- *       ask: () => request(pointOrder, { order_id }),
+ *       ask: () => request(pointOrderInfo, { order_id }),
  *       isDone: ({ order_status }) => order_status === -1,
  *     })
  *     if (refused(await close())) return

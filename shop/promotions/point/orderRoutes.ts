@@ -1,6 +1,6 @@
 import {
   closePointOrder,
-  pointOrder,
+  pointOrderInfo,
   pointOrderPage,
   type PointOrder,
 } from '../../../src/features/orders/pointContract.ts'
@@ -55,7 +55,7 @@ export const pointRoutes = [
     return ok({ ...counts, list: list.map(recordOf) })
   }),
 
-  on(pointOrder, (call) => ok(recordOf(exchangeFor(call)))),
+  on(pointOrderInfo, (call) => ok(recordOf(exchangeFor(call)))),
 
   on(closePointOrder, (call) => {
     if (!closeExchange(call.shop, exchangeFor(call))) throw new Refusal('该兑换已支付或已关闭')

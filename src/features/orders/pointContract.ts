@@ -35,7 +35,7 @@ export const pointOrderPage = endpoint('/pointexchange/api/order/page', {
 interface OrderField {
   order_id: number | string
 }
-export const pointOrder = endpoint('/pointexchange/api/order/info', {
+export const pointOrderInfo = endpoint('/pointexchange/api/order/info', {
   fields: typed<OrderField>(),
   data: noPointOrder,
   needs: 'order_id',

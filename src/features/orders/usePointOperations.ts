@@ -6,14 +6,14 @@ import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
-import { closePointOrder, pointOrder, type PointOrder } from './pointContract'
+import { closePointOrder, pointOrderInfo, type PointOrder } from './pointContract'
 
 /** What customers do with an exchange that isn't paid, in the list and the details. */
 export function usePointOperations(reload: () => Promise<void>) {
   const payment = usePayment()
 
   const closeOnce = sendOnce((order_id: number) => request(closePointOrder, { order_id }), {
-    ask: (order_id) => request(pointOrder, { order_id }),
+    ask: (order_id) => request(pointOrderInfo, { order_id }),
     isDone: ({ order_status }: PointOrder) => order_status === -1,
   })
   const { run: orderClose, busy } = useAction(async ({ order_id, out_trade_no }: PointOrder) => {

@@ -5,7 +5,7 @@ import { timeStampTurnTime } from '@/services/time'
 import type { PresaleOrder } from './contract'
 
 /** A payment of a presale, by the field with its amount. */
-export type PayType = 'presale_deposit_money' | 'final_money'
+export type PresaleSum = 'presale_deposit_money' | 'final_money'
 
 /** The same payment by other names: the shop may not have told its trade number yet. */
 export const paymentNames = (order: PresaleOrder) =>
@@ -14,7 +14,7 @@ export const paymentNames = (order: PresaleOrder) =>
     : [`presale-final-${order.id}`, order.final_out_trade_no]
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
-export const isBeingPaid = (order: PresaleOrder) =>
+export const isPresaleBeingPaid = (order: PresaleOrder) =>
   [0, 1].includes(order.order_status) && paymentNames(order).some(isAlreadyPaid)
 
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
@@ -27,7 +27,7 @@ export const isMissing = ({ code, message }: { code: number; message: string }) 
 const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
 
 /** The payment that comes next. None does while the customer waits for his deposit. */
-export function nextPayment(order: PresaleOrder): PayType | undefined {
+export function nextPayment(order: PresaleOrder): PresaleSum | undefined {
   if (order.order_status === 0) return 'presale_deposit_money'
   return order.order_status === 1 && !awaitsRefund(order) ? 'final_money' : undefined
 }
@@ -46,7 +46,7 @@ export function presaleButtons(order: PresaleOrder, timestamp: number) {
   const { order_status, is_deposit_back, pay_start_time, pay_end_time } = order
   const isOpen = pay_start_time < timestamp && timestamp < pay_end_time
   // Only what neither takes the money twice nor loses it.
-  const actions = isBeingPaid(order)
+  const actions = isPresaleBeingPaid(order)
     ? order.action.filter(({ action }) => action === 'deleteOrder')
     : order.action
   return actions
@@ -59,7 +59,7 @@ export function presaleButtons(order: PresaleOrder, timestamp: number) {
 }
 
 /** What is left to pay of one of the payments in cents, and how it is shared if the balance pays, too. */
-export function presaleDue(order: PresaleOrder, payType: PayType, memberBalance: number) {
+export function presaleDue(order: PresaleOrder, payType: PresaleSum, memberBalance: number) {
   const { order_status, final_out_trade_no, order_money, presale_deposit_money } = order
   const isFinal = payType === 'final_money'
   const spent = isFinal ? order.balance_final_money : order.balance_deposit_money

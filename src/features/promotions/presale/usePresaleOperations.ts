@@ -17,7 +17,7 @@ import {
   refundPresaleDeposit,
   type PresaleOrder,
 } from './contract'
-import { isMissing, paymentNames, presaleDue, type PayType } from './orderRules'
+import { isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
 
 type Id = PresaleOrder['id']
 
@@ -69,7 +69,7 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
     }
 
   const isBalance = ref(false)
-  const openPaymentPopup = (payType: PayType) => (order: PresaleOrder) => {
+  const openPaymentPopup = (payType: PresaleSum) => (order: PresaleOrder) => {
     const amounts = () => presaleDue(order, payType, memberBalance())
     isBalance.value = false
     return payment.open({

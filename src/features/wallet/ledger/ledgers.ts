@@ -1,6 +1,6 @@
 import { orderDetail } from '@/features/orders/contract'
 import { detailRoute } from '@/features/orders/orderRules'
-import { pointOrder } from '@/features/orders/pointContract'
+import { pointOrderInfo } from '@/features/orders/pointContract'
 import { formatMoney } from '@/services/money'
 import { request } from '@/services/request'
 import type { AccountRecord } from '../contract'
@@ -33,7 +33,7 @@ const orderTypes: Partial<Record<string, number>> = { store: 2, local: 3 }
 
 /** Exchanged goods are sent with an order of their own, which tells more. */
 const toExchangedGoods: Lead = async (id) => {
-  const { code, data } = await request(pointOrder, { order_id: id })
+  const { code, data } = await request(pointOrderInfo, { order_id: id })
   if (code < 0) return undefined
   const { type, relate_order_id, delivery_type, order_id } = data
   if (type !== 1 || !relate_order_id) return toExchange(order_id)
