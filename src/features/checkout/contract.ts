@@ -3,7 +3,7 @@ import { anything, optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAddress } from '../address/contract.ts'
 import { noCharges } from '../member/levels/contract.ts'
-import { noMedicine, noNamedGoods, noSaleControl } from '../goods/contract.ts'
+import { noGoods, noMedicine, noNamedGoods, noSaleControl } from '../goods/contract.ts'
 import { noStore } from '../stores/contract.ts'
 import { noSystemForm, type FormItem } from './orderForm/contract.ts'
 
@@ -107,6 +107,7 @@ const noPaymentGoods = {
   /** The least quantity for the special price, and the most pieces that get it; 0 for no limit. */
   goods_min: 0,
   goods_limit: 0,
+  promotion_info: noGoods.promotion_info,
   /** Above 0: the customer has used up the special price. */
   is_member_discount: 0,
   sku_spec_format: [{ spec_value_name: '' }],

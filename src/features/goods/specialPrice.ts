@@ -10,14 +10,14 @@ export interface SpecialTerms {
   multiple: number
 }
 
-/** The terms of a discount or a flash sale. The shop names them at the goods, at its promotion, or at both. */
+/** The terms of a discount or a flash sale. The shop names them at the goods or at its promotion. */
 export const specialTerms = ({
   goods_min,
   goods_limit,
   promotion_info: promotion,
 }: Pick<GoodsSku, 'goods_min' | 'goods_limit' | 'promotion_info'>): SpecialTerms => ({
-  least: promotion?.goods_min || Number(goods_min ?? 0) || 0,
-  limit: promotion?.goods_limit || goods_limit,
+  least: Number(goods_min ?? 0) || promotion?.goods_min || 0,
+  limit: goods_limit || promotion?.goods_limit || 0,
   multiple: Number(promotion?.num_multiple) || 1,
 })
 

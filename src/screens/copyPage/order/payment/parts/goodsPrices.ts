@@ -1,4 +1,5 @@
 import type { PaymentGoods } from '@/features/checkout/contract'
+import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 
 type Priced = Pick<
   PaymentGoods,
@@ -11,6 +12,7 @@ type Priced = Pick<
   | 'is_member_discount'
   | 'goods_min'
   | 'goods_limit'
+  | 'promotion_info'
   | 'get_goods_free'
 >
 
@@ -26,29 +28,29 @@ export function kindOf({
 
 /** How many pieces of a line cost which price. */
 export function piecesByPrice(line: Priced): { price: string; num: number }[] {
-  const { num, price, discount_price, original_price, goods_min, goods_limit } = line
-  const kind = kindOf(line)
-  const isReduced = kind === 'discounted' ? num >= goods_min : goods_limit > 0
-  if (!isReduced) return [{ price, num }]
-  const isAboveLimit = goods_limit > 0 && num > goods_limit && (kind === 'tradeUp' || num >= goods_min)
-  if (!isAboveLimit) return [{ price: discount_price, num }]
+  const { num, price, discount_price, original_price, goods_limit } = line
+  const isDiscounted = kindOf(line) === 'discounted'
+  // Other lines only have a special price where it is limited.
+  if (!isDiscounted && !goods_limit) return [{ price, num }]
+  const special = specialUnits(num, specialTerms(line))
   return [
-    { price: discount_price, num: goods_limit },
-    { price: kind === 'discounted' ? price : original_price, num: num - goods_limit },
-  ]
+    { price: discount_price, num: special },
+    { price: isDiscounted ? price : original_price, num: num - special },
+  ].filter((pieces) => pieces.num > 0)
 }
 
 function limitTips(line: Priced, kind: LineKind) {
   const { num, price, discount_price, original_price, goods_limit } = line
   if (num === goods_limit) return [`提示：正在享受限购数量x${goods_limit}`]
   if (num < goods_limit) return [`提示：当前限购特价您还可购买x${goods_limit - num}`]
-  const rest = num - goods_limit
+  const special = specialUnits(num, specialTerms(line))
+  const rest = num - special
   const others = {
     plain: [`原价:${rest}x${original_price}`],
     discounted: [`原价：${rest}x${price}`],
     tradeUp: ['原价', `${rest}x${original_price}`],
   }
-  return [`提示：当前限购特价${goods_limit}x${discount_price}`, ...others[kind]]
+  return [`提示：当前限购特价${special}x${discount_price}`, ...others[kind]]
 }
 
 /** How the line's quantity fits its special price. */

@@ -21,6 +21,12 @@ test.each([
   ['too little for a discount', { ...special, num: 6 }, ['20x6'], 1],
   ['enough for a discount', { ...special, num: 10 }, ['15x10'], 0],
   ['a discount for a part', { ...special, goods_limit: 12, num: 15 }, ['15x12', '20x3'], 2],
+  [
+    'a discount for whole multiples',
+    { ...special, promotion_info: { num_multiple: 5 }, num: 12 },
+    ['15x10', '20x2'],
+    0,
+  ],
   ['an offer that is not reached', { ...special, get_goods_free: offer, num: 4 }, ['20x4'], 2],
 ])('%s', (_, line, shown, tips) => {
   const [goods] = linesOf(line)
