@@ -2,8 +2,8 @@ import { decide } from './distribution/applications.ts'
 import { setFault } from './faults.ts'
 import { setCategory, setHome } from './layouts/layouts.ts'
 import { moveOrder } from './orders/moves.ts'
-import { moveGroup } from './promotions/groups/groups.ts'
 import { moveRefund } from './orders/refund/life.ts'
+import { moveGroup } from './promotions/groups/groups.ts'
 import type { ShopState } from './state.ts'
 
 interface Switch {

@@ -2,9 +2,9 @@ import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 import { seedAccounts } from './account/seed.ts'
-import { serveChat } from './support/socket.ts'
 import { isShopPath } from './paths.ts'
 import type * as ShopFile from './shop.ts'
+import { serveChat } from './support/socket.ts'
 
 type ShopModule = typeof ShopFile
 

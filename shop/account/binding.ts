@@ -1,5 +1,5 @@
-import { bindingCode } from '../../src/features/account/contract.ts'
 import { bindMobile } from '../../src/features/account/bindingContract.ts'
+import { bindingCode } from '../../src/features/account/contract.ts'
 import { ok, on } from '../protocol.ts'
 import { giveRegisterCoupons } from './reward/registration.ts'
 

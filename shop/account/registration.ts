@@ -11,17 +11,17 @@ import {
   type Salesman,
 } from '../../src/features/account/contract.ts'
 import { registerReward } from '../../src/features/account/reward/contract.ts'
+import { isMobile } from '../../src/ui/form/formValidator.ts'
+import { nameOfRegion } from '../address/regions.ts'
 import { typesOf, valueOf } from '../catalogue/offers/couponTypes.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import { giveRegisterCoupons } from './reward/registration.ts'
-import { rewardInviter } from './reward/referrals.ts'
 import * as agreements from './agreements.ts'
 import type { Member } from './members.ts'
-import { nameOfRegion } from '../address/regions.ts'
 import { hashNewPassword } from './newPassword.ts'
+import { rewardInviter } from './reward/referrals.ts'
+import { giveRegisterCoupons } from './reward/registration.ts'
 import * as seed from './seed.ts'
-import { isMobile } from '../../src/ui/form/formValidator.ts'
 
 type Registration = Call<RegistrationFields>
 

@@ -1,6 +1,6 @@
 import { formatCents } from '../../src/services/money.ts'
-import type { ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import type { CouponType } from '../catalogue/offers/couponTypes.ts'
+import type { ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import { billOf, lackingFor, reductionsFor, type Item } from '../orders/bill.ts'
 
 function gainOf({ off, rate, points, coupons, freeShipping }: ReductionRule) {

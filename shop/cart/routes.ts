@@ -14,8 +14,8 @@ import { Refusal } from '../refusal.ts'
 import { customerFor } from '../served/customerFor.ts'
 import { addGoods, checkCartGoods, checkNumber } from './adding.ts'
 import { packageOf } from './carts.ts'
-import { rebuyRoute } from './rebuy.ts'
 import { couponHint, reductionHint } from './hints.ts'
+import { rebuyRoute } from './rebuy.ts'
 
 const idsOf = (text = '') => text.split(',').map(Number)
 

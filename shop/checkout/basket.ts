@@ -1,14 +1,14 @@
 import { mainSku, type Sku } from '../catalogue/catalogue.ts'
-import { tieInOf } from '../catalogue/offers/tieIns.ts'
 import { pricesOf, type Package } from '../catalogue/offers/bundlings.ts'
+import { tieInOf } from '../catalogue/offers/tieIns.ts'
 import { charges, sumOf, type Charge } from '../goods/pricing.ts'
 import { checkGoods } from '../goods/purchase.ts'
-import { termsOf, type Viewer } from '../goods/viewer.ts'
 import type { Stocked } from '../goods/stock.ts'
+import { termsOf, type Viewer } from '../goods/viewer.ts'
 import type { Item, Means } from '../orders/bill.ts'
+import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
 import type { Result } from './kind.ts'
 import type { Purchase } from './purchase.ts'
-import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
 
 /** Goods on their way into an order. */
 export interface BasketLine extends Item {

@@ -1,12 +1,12 @@
 import { formatCents } from '../../src/services/money.ts'
-import { nameAndKind, ruleOf } from '../catalogue/offers/fullReductions.ts'
 import { valueOf } from '../catalogue/offers/couponTypes.ts'
+import { nameAndKind, ruleOf } from '../catalogue/offers/fullReductions.ts'
 import type { Coupon } from '../goods/coupons.ts'
-import { inYuan, reductionsFor } from '../orders/bill.ts'
 import { cardUnits, customerCard } from '../member/levels/cards.ts'
+import { inYuan, reductionsFor } from '../orders/bill.ts'
 import { freightOf, isComplete, offeredTypes } from './delivery.ts'
-import { invoiceOffer } from './invoice.ts'
 import { goodsLine } from './goodsLine.ts'
+import { invoiceOffer } from './invoice.ts'
 import { leastMoney, type Purchase } from './purchase.ts'
 
 const couponRecord = ({ coupon_id, type, end }: Coupon) => ({ coupon_id, ...valueOf(type), end_time: end })

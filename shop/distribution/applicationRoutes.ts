@@ -1,6 +1,6 @@
 import * as contract from '../../src/features/distribution/applicationContract.ts'
-import { fenxiaoAgreement } from '../account/agreements.ts'
 import { isMobile } from '../../src/ui/form/formValidator.ts'
+import { fenxiaoAgreement } from '../account/agreements.ts'
 import { goodsNamed, mainSku } from '../catalogue/catalogue.ts'
 import { recordOf } from '../goods/records.ts'
 import { viewerOf } from '../goods/viewer.ts'

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import type { Order } from '../orders/order.ts'
 import { completeOrder } from '../orders/moves.ts'
+import type { Order } from '../orders/order.ts'
 import { createShop } from '../shop.ts'
 import { accountOf, bookingsOf } from './account.ts'
 import { wholeTeamOf } from './team.ts'

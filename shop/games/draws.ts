@@ -1,10 +1,10 @@
 import { dateText } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
-import { goodsNamed, mainSku } from '../catalogue/catalogue.ts'
-import { Refusal } from '../refusal.ts'
 import { grant } from '../account/reward/grant.ts'
-import type { ShopState } from '../state.ts'
+import { goodsNamed, mainSku } from '../catalogue/catalogue.ts'
 import { growthLevels, standingOf } from '../member/levels/levels.ts'
+import { Refusal } from '../refusal.ts'
+import type { ShopState } from '../state.ts'
 import type { Activity, Award } from './activities.ts'
 import { sendPrize } from './sendPrize.ts'
 

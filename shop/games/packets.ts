@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
-import { Refusal } from '../refusal.ts'
 import { grant } from '../account/reward/grant.ts'
+import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
 /** A sum that customers split among themselves. */

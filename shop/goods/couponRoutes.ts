@@ -8,10 +8,8 @@ import {
   receiveCoupon,
   receivedCouponCount,
 } from '../../src/features/goods/couponContract.ts'
-import { goodsById } from '../catalogue/catalogue.ts'
 import { couponCount } from '../../src/features/member/contract.ts'
-import { ok, on, pageOf, type Call } from '../protocol.ts'
-import { Refusal } from '../refusal.ts'
+import { goodsById } from '../catalogue/catalogue.ts'
 import {
   couponTypes,
   covers,
@@ -20,6 +18,8 @@ import {
   valueOf,
   type CouponType,
 } from '../catalogue/offers/couponTypes.ts'
+import { ok, on, pageOf, type Call } from '../protocol.ts'
+import { Refusal } from '../refusal.ts'
 import { stateOf, type Coupon } from './coupons.ts'
 
 /** A kind of coupon, and how this visitor stands to it. */

@@ -1,5 +1,5 @@
-import { Refusal } from '../refusal.ts'
 import { endOf, typesOf, type CouponType } from '../catalogue/offers/couponTypes.ts'
+import { Refusal } from '../refusal.ts'
 
 /** A customer's coupon. */
 export interface Coupon {

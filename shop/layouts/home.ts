@@ -1,7 +1,7 @@
 import type { DiyLayout } from '../../src/features/layouts/contract.ts'
 import { noLink } from '../../src/services/link.ts'
-import { advert, block, goodsList, heading, link, navigation, promotion } from './parts.ts'
 import { pageEntries } from './pages.ts'
+import { advert, block, goodsList, heading, link, navigation, promotion } from './parts.ts'
 
 const promise =
   '<p style="text-align:center;font-size:15px"><strong>正品保障 · 合规经营</strong></p>' +

@@ -1,7 +1,7 @@
 import type { Member } from '../account/members.ts'
+import { grant } from '../account/reward/grant.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
-import { grant } from '../account/reward/grant.ts'
 
 export const birthdayReward = { point: 100, balance: '8.80', coupons: '5' }
 export const festivalReward = { point: 60, balance_money: '6.00', coupons: '2,12' }

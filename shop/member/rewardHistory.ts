@@ -1,5 +1,5 @@
-import type { ShopState } from '../state.ts'
 import { rewardInviter } from '../account/reward/referrals.ts'
+import type { ShopState } from '../state.ts'
 import { signIn } from './signIns.ts'
 
 const day = 24 * 3600

@@ -12,11 +12,11 @@ import {
   signInAward,
 } from '../../src/features/member/rewardContract.ts'
 import { posterOf } from '../account/invitations.ts'
+import type { Reward } from '../account/reward/grant.ts'
+import { programme } from '../account/reward/referrals.ts'
 import { valueOf, typesOf } from '../catalogue/offers/couponTypes.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import * as gifts from './gifts.ts'
-import type { Reward } from '../account/reward/grant.ts'
-import { programme } from '../account/reward/referrals.ts'
 import * as signIns from './signIns.ts'
 
 /** A gift as the app reads it. */

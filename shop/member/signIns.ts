@@ -1,8 +1,8 @@
 import { dateText } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
+import { grant } from '../account/reward/grant.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
-import { grant } from '../account/reward/grant.ts'
 
 /** After so many days the streak starts over. */
 export const cycle = 30

@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '../../src/services/money.ts'
 import type { Goods } from '../catalogue/catalogue.ts'
-import { fullReductionOf, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
 import { covers, savingOf, type CouponType } from '../catalogue/offers/couponTypes.ts'
+import { fullReductionOf, type ReductionRule } from '../catalogue/offers/fullReductions.ts'
 
 /** Adds up carts and orders. Amounts are in cents. */
 

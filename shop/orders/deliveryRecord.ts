@@ -1,8 +1,8 @@
 import type { Order as OrderRecord } from '../../src/features/orders/contract.ts'
 import type { Sent } from '../protocol.ts'
-import { refundStatusOf } from './refund/record.ts'
 import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
+import { refundStatusOf } from './refund/record.ts'
 
 /** The code by which goods are collected and services are used. */
 export const codeOf = ({ order_id, events }: Order) =>

@@ -1,7 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
-import type { ShopState } from '../state.ts'
 import { customerCard, openCard } from '../member/levels/cards.ts'
+import type { ShopState } from '../state.ts'
 import type { Delivery, Order, OrderLine, OrderStatus } from './order.ts'
 
 /** An order that a checkout has put together. */

@@ -1,9 +1,9 @@
 import { grant } from '../account/reward/grant.ts'
-import { keptOf, unitsLeft } from './refund/refund.ts'
 import type { ShopState } from '../state.ts'
 import { sum } from './bill.ts'
 import { advance, closeOrder } from './life.ts'
 import { isWaiting, type Order, type OrderStatus } from './order.ts'
+import { keptOf, unitsLeft } from './refund/refund.ts'
 
 /** What follows each state when all goes well. */
 const next: Partial<Record<OrderStatus, OrderStatus>> = {

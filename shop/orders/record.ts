@@ -1,19 +1,19 @@
 import type { Order as OrderRecord, OrderAction, OrderGoods } from '../../src/features/orders/contract.ts'
 import { formatCents } from '../../src/services/money.ts'
+import { erpUidOf } from '../account/erp.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
 import { descriptionOf } from '../goods/description.ts'
 import type { Sent } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
-import { refundStatusOf } from './refund/record.ts'
-import { erpUidOf } from '../account/erp.ts'
-import { deliveryRecord } from './deliveryRecord.ts'
-import { timeOf } from './events.ts'
 import { inYuan } from './bill.ts'
+import { deliveryRecord } from './deliveryRecord.ts'
 import { canEvaluate, isEvaluated } from './evaluation.ts'
+import { timeOf } from './events.ts'
 import { costOf } from './invoice.ts'
 import { invoicePicture, isInvoiced } from './invoices.ts'
 import { orderTypes } from './life.ts'
 import { isWaiting, type LineOffer, type Order, type OrderLine, type OrderStatus } from './order.ts'
+import { refundStatusOf } from './refund/record.ts'
 
 const statusCodes: Record<OrderStatus, number> = { unpaid: 0, paid: 1, shipped: 3, completed: 10, closed: -1 }
 

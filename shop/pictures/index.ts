@@ -1,7 +1,7 @@
 import { drawAdvert } from './adverts.ts'
 import { drawAppPicture } from './appPictures.ts'
-import { drawPacketPoster } from './games.ts'
 import { drawInvoice, drawLicence, drawQrCode } from './documents.ts'
+import { drawPacketPoster } from './games.ts'
 import { drawGoods } from './packages.ts'
 import { drawPoster } from './rewards.ts'
 import { drawEntry, drawHead, drawStore, drawTitle, goodsWithoutPicture, logo } from './siteIcons.ts'

@@ -1,9 +1,5 @@
 import type { GoodsRecord } from '../../src/features/goods/detailContract.ts'
 import { formatCents } from '../../src/services/money.ts'
-import { detailOf } from '../goods/detail.ts'
-import { attributeRows } from '../goods/texts.ts'
-import { viewerOf, type Viewer } from '../goods/viewer.ts'
-import type { Call, Sent } from '../protocol.ts'
 import {
   goodsStockOf,
   lineFor,
@@ -13,6 +9,10 @@ import {
   type Offer,
   type OfferLine,
 } from '../catalogue/offers/offer.ts'
+import { detailOf } from '../goods/detail.ts'
+import { attributeRows } from '../goods/texts.ts'
+import { viewerOf, type Viewer } from '../goods/viewer.ts'
+import type { Call, Sent } from '../protocol.ts'
 
 /** The goods outside of its other promotions, whose prices and limits don't count here. Everybody sees the price. */
 export const plainRecord = ({ sku }: Pick<OfferLine, 'sku'>, viewer: Viewer): Sent<GoodsRecord> => ({

@@ -1,15 +1,15 @@
 import type { Member } from '../account/members.ts'
+import { lineFor, offerWith, type Offer } from '../catalogue/offers/offer.ts'
+import { presales } from '../catalogue/offers/presales.ts'
 import type { CheckoutKind } from '../checkout/kind.ts'
 import { buy } from '../checkout/routesFor.ts'
 import type { ShopState } from '../state.ts'
 import { moveGroup } from './groups/groups.ts'
-import { lineFor, offerWith, type Offer } from '../catalogue/offers/offer.ts'
 import { pinfanCheckout } from './pinfan/checkout.ts'
 import { pinfans } from './pinfan/offers.ts'
 import { pintuanCheckout } from './pintuan/checkout.ts'
 import { pintuans } from './pintuan/offers.ts'
 import { presaleCheckout } from './presale/checkout.ts'
-import { presales } from '../catalogue/offers/presales.ts'
 import { closePresale, payRest, type PresaleOrder } from './presale/orders.ts'
 
 /** The groups that the customer with the id 104 has begun: by the promotion's id, and what has become of them. */

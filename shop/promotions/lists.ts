@@ -1,10 +1,10 @@
 import { formatCents } from '../../src/services/money.ts'
+import { lineFor, type Offer } from '../catalogue/offers/offer.ts'
 import { descriptionOf } from '../goods/description.ts'
 import { yuanFor } from '../goods/offers.ts'
 import { recommendationOf } from '../goods/records.ts'
 import { rightTo, type Viewer } from '../goods/viewer.ts'
 import { pageOf } from '../protocol.ts'
-import { lineFor, type Offer } from '../catalogue/offers/offer.ts'
 
 interface PageFields {
   page?: string

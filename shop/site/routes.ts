@@ -1,6 +1,6 @@
 import { advertDetail } from '../../src/features/site/advertContract.ts'
-import { appVersion } from '../../src/features/site/versionContract.ts'
 import { siteInfo, siteStatus } from '../../src/features/site/contract.ts'
+import { appVersion } from '../../src/features/site/versionContract.ts'
 import { addonTable, bottomNav, siteConfig } from '../../src/services/siteConfig.ts'
 import { ok, on } from '../protocol.ts'
 import { adverts } from './adverts.ts'

@@ -1,6 +1,6 @@
-import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
-import { noLink } from '../../src/services/link.ts'
 import type { SiteInfo } from '../../src/features/site/contract.ts'
+import { noLink } from '../../src/services/link.ts'
+import type { AddonTable, BottomNavLayout, Copyright, DefaultImages } from '../../src/services/siteConfig.ts'
 
 const switchedOn =
   'coupon discount fenxiao manjian memberconsume memberrecharge memberregister membersignin memberwithdraw ' +

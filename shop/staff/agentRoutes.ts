@@ -5,6 +5,7 @@ import {
   agentCustomers,
   signRecord,
 } from '../../src/features/staff/agentContract.ts'
+import { erpUidOf, isKnownBy } from '../account/erp.ts'
 import type { Member } from '../account/members.ts'
 import { mainSku } from '../catalogue/catalogue.ts'
 import { tiedTo } from '../catalogue/offers/tieIns.ts'
@@ -18,7 +19,6 @@ import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import { staffMember } from './access.ts'
 import { isCalled } from './customers.ts'
-import { erpUidOf, isKnownBy } from '../account/erp.ts'
 
 const addressOf = ({ addresses }: ShopState, { member_id }: Member) => {
   const { full_address, address } = addresses.defaultOf(member_id, 1) ?? {}

@@ -3,9 +3,9 @@ import { formatCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
 import type { Member } from '../account/members.ts'
 import { customerTypes } from '../account/seed.ts'
+import { standingOf } from '../member/levels/levels.ts'
 import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
-import { standingOf } from '../member/levels/levels.ts'
 import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
 /** A customer with what he has ordered, the newest first. */

@@ -1,13 +1,13 @@
 import { varietyPage, type VarietyFilter } from '../../src/features/goods/contract.ts'
 import { toCents } from '../../src/services/money.ts'
 import { mainSku, type Goods } from '../catalogue/catalogue.ts'
+import { find } from '../goods/find.ts'
+import { recordOf } from '../goods/records.ts'
+import { viewerOf } from '../goods/viewer.ts'
 import { keptOf, unitsLeft } from '../orders/refund/refund.ts'
 import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { daysBetween, salesOf } from './sales.ts'
-import { find } from '../goods/find.ts'
-import { recordOf } from '../goods/records.ts'
-import { viewerOf } from '../goods/viewer.ts'
 
 /** How much of each goods item was sold by whoever asks and his team, by its id: units and cents. */
 function salesFor({ shop, fields, member }: Call<VarietyFilter>) {

@@ -1,10 +1,10 @@
 import { toCents } from '../../src/services/money.ts'
 import type { Member } from '../account/members.ts'
+import { customerCard } from '../member/levels/cards.ts'
 import { rewardsFor } from '../orders/moves.ts'
 import { isToBalance } from '../orders/refund/life.ts'
 import { casesIn } from '../orders/refund/refund.ts'
 import type { ShopState } from '../state.ts'
-import { customerCard } from '../member/levels/cards.ts'
 import type { Entry } from './ledger.ts'
 import { credit, packages } from './recharges.ts'
 

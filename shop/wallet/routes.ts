@@ -4,11 +4,11 @@ import {
   rechargeOrders,
   rechargePackages,
 } from '../../src/features/wallet/recharge/contract.ts'
+import { levelRoutes } from '../member/levels/routes.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { bankAccountRoutes } from './bankAccountRoutes.ts'
 import { ledgerRoutes } from './ledgerRoutes.ts'
-import { levelRoutes } from '../member/levels/routes.ts'
 import { amountOf, credit, packages } from './recharges.ts'
 import { withdrawalRoutes } from './withdrawalRoutes.ts'
 

@@ -1,7 +1,7 @@
 import { toCents } from '../../../src/services/money.ts'
-import type { Member } from '../members.ts'
 import { typesOf } from '../../catalogue/offers/couponTypes.ts'
 import type { ShopState } from '../../state.ts'
+import type { Member } from '../members.ts'
 
 /** What a customer gets; money is in yuan. */
 export interface Reward {

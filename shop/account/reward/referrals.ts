@@ -1,5 +1,5 @@
-import type { Member } from '../members.ts'
 import type { ShopState } from '../../state.ts'
+import type { Member } from '../members.ts'
 import { grant, type Reward } from './grant.ts'
 
 /** What customers get for inviting others. */

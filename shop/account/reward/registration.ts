@@ -1,6 +1,6 @@
+import type { ShopState } from '../../state.ts'
 import type { Member } from '../members.ts'
 import { registerReward } from '../seed.ts'
-import type { ShopState } from '../../state.ts'
 import { grant } from './grant.ts'
 
 /** The coupons for registering. The rest is in a new customer's wallet from the start. */

@@ -1,7 +1,7 @@
 import { toCents } from '../../../src/services/money.ts'
+import type { ShopState } from '../../state.ts'
 import { goodsNamed, mainSku, type Goods, type Sku } from '../catalogue.ts'
 import { currentRun } from './periods.ts'
-import type { ShopState } from '../../state.ts'
 
 /** A goods item that a promotion sells at prices of its own. Lists, details and checkouts all go by this record. */
 export interface Offer {

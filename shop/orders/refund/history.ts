@@ -1,5 +1,5 @@
-import type { Order, OrderLine } from '../order.ts'
 import type { ShopState } from '../../state.ts'
+import type { Order, OrderLine } from '../order.ts'
 import { applyFor, note } from './life.ts'
 import type { Refund } from './refund.ts'
 

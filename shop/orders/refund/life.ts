@@ -1,9 +1,9 @@
 import { formatCents } from '../../../src/services/money.ts'
+import { Refusal } from '../../refusal.ts'
+import type { ShopState } from '../../state.ts'
 import { advance, takeGoods } from '../life.ts'
 import { settleRewards } from '../moves.ts'
 import { isWaiting, type Order, type OrderLine } from '../order.ts'
-import { Refusal } from '../../refusal.ts'
-import type { ShopState } from '../../state.ts'
 import {
   amountFor,
   casesIn,

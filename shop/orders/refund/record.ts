@@ -1,10 +1,10 @@
 import type { RefundRecord } from '../../../src/features/orders/refund/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { descriptionOf } from '../../goods/description.ts'
-import type { OrderLine } from '../order.ts'
 import type { Sent } from '../../protocol.ts'
 import { siteInfo } from '../../site/seed.ts'
 import type { ShopState } from '../../state.ts'
+import type { OrderLine } from '../order.ts'
 import { isToBalance } from './life.ts'
 import { newestRefund, type RefundCase, type RefundStatus } from './refund.ts'
 

@@ -10,11 +10,11 @@ import {
 import { readAs } from '../../../src/platform/json.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { descriptionOf } from '../../goods/description.ts'
+import { ok, on, pageOf, type Call } from '../../protocol.ts'
+import { Refusal } from '../../refusal.ts'
 import { lineFor, ownOrders } from '../access.ts'
 import { sum } from '../bill.ts'
 import type { OrderLine } from '../order.ts'
-import { ok, on, pageOf, type Call } from '../../protocol.ts'
-import { Refusal } from '../../refusal.ts'
 import { applyFor, canReturn, checkApplication, checkRefundable, note } from './life.ts'
 import { refundRecord } from './record.ts'
 import {

@@ -8,13 +8,13 @@ import {
 import { formatCents } from '../../../src/services/money.ts'
 import { timeStampTurnTime } from '../../../src/services/time.ts'
 import { descriptionOf } from '../../goods/description.ts'
+import { ok, on, pageOf, type Call } from '../../protocol.ts'
+import { Refusal } from '../../refusal.ts'
 import { codeOf, hasCards, verifierName } from '../deliveryRecord.ts'
 import { timeOf } from '../events.ts'
 import { completeOrder } from '../moves.ts'
 import type { Order } from '../order.ts'
-import { ok, on, pageOf, type Call } from '../../protocol.ts'
 import { isUnderWay, newestRefund } from '../refund/refund.ts'
-import { Refusal } from '../../refusal.ts'
 
 const types = { pickup: { name: '自提订单' }, virtualgoods: { name: '虚拟商品' } }
 

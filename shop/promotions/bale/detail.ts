@@ -1,8 +1,8 @@
 import { baleDetail } from '../../../src/features/promotions/bale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { periodOf } from '../../catalogue/offers/offer.ts'
 import { pictureOf } from '../../goods/description.ts'
 import { ok, on } from '../../protocol.ts'
-import { periodOf } from '../../catalogue/offers/offer.ts'
 import { bales } from './offers.ts'
 
 export const baleRoute = on(baleDetail, ({ fields }) => {

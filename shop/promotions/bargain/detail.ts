@@ -4,14 +4,14 @@ import {
   bargainDetail,
 } from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { bargains } from '../../catalogue/offers/bargains.ts'
+import { lineWith, stockOf } from '../../catalogue/offers/offer.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
-import { lineWith, stockOf } from '../../catalogue/offers/offer.ts'
 import { runningOf } from './launches.ts'
-import { bargains } from '../../catalogue/offers/bargains.ts'
 
 /** The customer's own bargain for the goods comes with it. */
 const answers = goodsAnswers(bargains, 'bargain_id', (offer, viewer, sku_id) => {

@@ -1,7 +1,7 @@
 import type { Member } from '../../account/members.ts'
-import type { ShopState } from '../../state.ts'
-import { lineFor, offerWith, periodOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 import { bargains, type BargainOffer } from '../../catalogue/offers/bargains.ts'
+import { lineFor, offerWith, periodOf, type OfferLine } from '../../catalogue/offers/offer.ts'
+import type { ShopState } from '../../state.ts'
 
 /** A bargain that a customer has started. Amounts are in cents, times in seconds. */
 export interface BargainLaunch {

@@ -1,9 +1,9 @@
 import { formatCents } from '../../../src/services/money.ts'
 import type { Member } from '../../account/members.ts'
+import { stockOf } from '../../catalogue/offers/offer.ts'
 import { descriptionOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import type { Call } from '../../protocol.ts'
-import { stockOf } from '../../catalogue/offers/offer.ts'
 import { orderOf, priceNow, statusOf, type BargainLaunch } from './launches.ts'
 
 export const personOf = ({ member_id, nickname, headimg = '' }: Member) => ({ member_id, nickname, headimg })

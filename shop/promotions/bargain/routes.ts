@@ -1,4 +1,3 @@
-import { bargainCheckout } from './checkout.ts'
 import {
   bargainCuts,
   bargainLaunch,
@@ -8,13 +7,14 @@ import {
   runningBargains,
 } from '../../../src/features/promotions/bargain/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { bargains } from '../../catalogue/offers/bargains.ts'
+import { goodsStockOf, lineFor } from '../../catalogue/offers/offer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on, pageOf } from '../../protocol.ts'
-import { named, offerPage } from '../lists.ts'
-import { goodsStockOf, lineFor } from '../../catalogue/offers/offer.ts'
 import { Refusal } from '../../refusal.ts'
-import { bargains } from '../../catalogue/offers/bargains.ts'
+import { named, offerPage } from '../lists.ts'
+import { bargainCheckout } from './checkout.ts'
 import { bargainDetailRoutes } from './detail.ts'
 import { nextCut, runningOf, statusOf, type BargainLaunch } from './launches.ts'
 import { launchRecord, personOf } from './record.ts'

@@ -1,10 +1,10 @@
 import { groupbuyOrder } from '../../../src/features/promotions/groupbuy/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
 import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
 import { groupbuys } from './offers.ts'
 
 export const groupbuyCheckout = checkoutKind({

@@ -1,13 +1,13 @@
-import { groupbuyCheckout } from './checkout.ts'
 import { groupbuyPage } from '../../../src/features/promotions/groupbuy/contract.ts'
+import { goodsStockOf, lineFor } from '../../catalogue/offers/offer.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { attributesOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
-import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on } from '../../protocol.ts'
 import { controlled, offerPage } from '../lists.ts'
-import { goodsStockOf, lineFor } from '../../catalogue/offers/offer.ts'
-import { groupbuys } from './offers.ts'
+import { groupbuyCheckout } from './checkout.ts'
 import { groupbuyDetailRoutes } from './detail.ts'
+import { groupbuys } from './offers.ts'
 
 export const groupbuyRoutes = [
   ...groupbuyDetailRoutes,

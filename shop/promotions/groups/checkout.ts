@@ -1,9 +1,9 @@
 import type { pintuanOrder } from '../../../src/features/promotions/pintuan/contract.ts'
+import { lineWith } from '../../catalogue/offers/offer.ts'
 import { promotedLine } from '../../checkout/basket.ts'
 import { readNum, type CheckoutKind } from '../../checkout/kind.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineWith } from '../../catalogue/offers/offer.ts'
 import { groupFor, takePlace, type GroupSale } from './groups.ts'
 import { leaderPrice, type GroupOffer } from './offers.ts'
 

@@ -1,5 +1,6 @@
 import { groupEndpoints } from '../../../src/features/promotions/groups/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
 import { descriptionOf } from '../../goods/description.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import { timeOf } from '../../orders/events.ts'
@@ -7,10 +8,9 @@ import { orderTypes } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
 import { ok, on, pageOf, type Call } from '../../protocol.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineFor } from '../../catalogue/offers/offer.ts'
 import { rewardOf } from '../pinfan/offers.ts'
-import { usualPrice } from './record.ts'
 import { faceOf, groupWith, has, timesBought, type Group } from './groups.ts'
+import { usualPrice } from './record.ts'
 
 type GroupedOrder = Order & { group: Group }
 const isGrouped = (order: Order): order is GroupedOrder => order.group !== undefined

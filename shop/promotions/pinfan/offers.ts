@@ -1,6 +1,6 @@
-import type { GroupOffer } from '../groups/offers.ts'
 import type { Reward } from '../../account/reward/grant.ts'
 import { offersFrom, type Offer } from '../../catalogue/offers/offer.ts'
+import type { GroupOffer } from '../groups/offers.ts'
 
 /** A full group is drawn: some of it get the goods, and the others their money back with a reward. */
 export interface PinfanOffer extends GroupOffer {

@@ -1,15 +1,15 @@
-import { pinfanCheckout } from './checkout.ts'
 import { pinfanPage } from '../../../src/features/promotions/pinfan/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
-import { ok, on } from '../../protocol.ts'
 import { viewerOf } from '../../goods/viewer.ts'
+import { ok, on } from '../../protocol.ts'
 import { usualPrice } from '../groups/record.ts'
 import { groupRoutes } from '../groups/routes.ts'
 import { named, offerPage } from '../lists.ts'
-import { lineFor } from '../../catalogue/offers/offer.ts'
-import { pinfans, rewardOf } from './offers.ts'
+import { pinfanCheckout } from './checkout.ts'
 import { pinfanDetailRoutes } from './detail.ts'
+import { pinfans, rewardOf } from './offers.ts'
 
 export const pinfanRoutes = [
   ...pinfanDetailRoutes,

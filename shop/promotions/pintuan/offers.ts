@@ -1,5 +1,5 @@
-import type { GroupOffer } from '../groups/offers.ts'
 import { offersFrom, type Offer } from '../../catalogue/offers/offer.ts'
+import type { GroupOffer } from '../groups/offers.ts'
 
 export const pintuans = offersFrom<Omit<GroupOffer, keyof Offer>>({
   碳酸钙D咀嚼片: [25.8, { pintuan_num: 3, buy_num: 5, is_single_buy: 1 }],

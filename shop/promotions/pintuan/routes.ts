@@ -1,14 +1,14 @@
-import { pintuanCheckout } from './checkout.ts'
 import { pintuanPage } from '../../../src/features/promotions/pintuan/contract.ts'
-import { viewerOf } from '../../goods/viewer.ts'
-import { routesFor } from '../../checkout/routesFor.ts'
-import { ok, on } from '../../protocol.ts'
 import { lineFor } from '../../catalogue/offers/offer.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
+import { viewerOf } from '../../goods/viewer.ts'
+import { ok, on } from '../../protocol.ts'
 import { usualPrice } from '../groups/record.ts'
 import { groupRoutes } from '../groups/routes.ts'
 import { controlled, offerPage } from '../lists.ts'
-import { pintuans } from './offers.ts'
+import { pintuanCheckout } from './checkout.ts'
 import { pintuanDetailRoutes } from './detail.ts'
+import { pintuans } from './offers.ts'
 
 export const pintuanRoutes = [
   ...pintuanDetailRoutes,

@@ -4,8 +4,8 @@ import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { attributesOf } from '../../goods/description.ts'
 import { checkGoods } from '../../goods/purchase.ts'
-import { exchange, imageOf, offerTypes } from './exchanges.ts'
 import { Refusal } from '../../refusal.ts'
+import { exchange, imageOf, offerTypes } from './exchanges.ts'
 import { pointOfferWith } from './offers.ts'
 
 export const pointCheckout = checkoutKind({

@@ -5,8 +5,8 @@ import { pictureOf } from '../../goods/description.ts'
 import { createPaidOrder, take, type OrderDraft } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
 import type { createPayments } from '../../payment/payments.ts'
-import { pointOfferWith, type PointOffer } from './offers.ts'
 import type { ShopState } from '../../state.ts'
+import { pointOfferWith, type PointOffer } from './offers.ts'
 
 /** What a customer has exchanged his points for. Money is in cents, times in seconds. */
 export interface Exchange {

@@ -2,8 +2,8 @@ import { pointGoodsPage, type PointGoods } from '../../../src/features/promotion
 import { formatCents } from '../../../src/services/money.ts'
 import { valueOf } from '../../catalogue/offers/couponTypes.ts'
 import { ok, on, pageOf, type Call, type Sent } from '../../protocol.ts'
-import { pointOffers, type PointOffer } from './offers.ts'
 import { imageOf, offerTypes } from './exchanges.ts'
+import { pointOffers, type PointOffer } from './offers.ts'
 
 function contentOf(offer: PointOffer): Sent<PointGoods> {
   if (offer.kind === 'redPacket') return { balance: formatCents(offer.balance) }

@@ -1,11 +1,11 @@
 import { presaleOrder } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
+import { presales, worthOf } from '../../catalogue/offers/presales.ts'
 import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkRight } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineOf, offerWith } from '../../catalogue/offers/offer.ts'
-import { presales, worthOf } from '../../catalogue/offers/presales.ts'
 import { memberPriceOf } from './memberPrice.ts'
 import { book } from './orders.ts'
 

@@ -1,8 +1,8 @@
 import { presaleInfo, presaleDetail } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { presales, scheduleOf, worthOf } from '../../catalogue/offers/presales.ts'
 import { on } from '../../protocol.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
-import { presales, scheduleOf, worthOf } from '../../catalogue/offers/presales.ts'
 import { memberPriceOf } from './memberPrice.ts'
 
 const answers = goodsAnswers(presales, 'id', (offer, viewer, sku_id) => {

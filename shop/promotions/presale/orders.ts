@@ -1,11 +1,11 @@
 import { formatCents } from '../../../src/services/money.ts'
+import { scheduleOf, type PresaleOffer } from '../../catalogue/offers/presales.ts'
 import type { Purchase } from '../../checkout/purchase.ts'
 import { draftOf } from '../../checkout/purchase.ts'
 import { createPaidOrder, take, type OrderDraft } from '../../orders/life.ts'
 import type { Order } from '../../orders/order.ts'
 import { Refusal } from '../../refusal.ts'
 import type { ShopState } from '../../state.ts'
-import { scheduleOf, type PresaleOffer } from '../../catalogue/offers/presales.ts'
 
 /**
  * Goods that are booked with a deposit. Once the rest is paid as well, they become an ordinary order. Amounts are in cents,

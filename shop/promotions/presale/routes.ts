@@ -1,14 +1,14 @@
-import { presaleCheckout } from './checkout.ts'
 import { presalePage } from '../../../src/features/promotions/presale/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineFor } from '../../catalogue/offers/offer.ts'
+import { presales, worthOf } from '../../catalogue/offers/presales.ts'
 import { routesFor } from '../../checkout/routesFor.ts'
 import { viewerOf } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { named, offerPage } from '../lists.ts'
-import { lineFor } from '../../catalogue/offers/offer.ts'
-import { presales, worthOf } from '../../catalogue/offers/presales.ts'
-import { memberPriceOf } from './memberPrice.ts'
+import { presaleCheckout } from './checkout.ts'
 import { presaleDetailRoutes } from './detail.ts'
+import { memberPriceOf } from './memberPrice.ts'
 import { presaleOrderRoutes } from './orderRoutes.ts'
 
 export const presaleRoutes = [

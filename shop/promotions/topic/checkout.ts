@@ -1,9 +1,9 @@
 import { topicOrder } from '../../../src/features/promotions/topic/contract.ts'
+import { lineWith } from '../../catalogue/offers/offer.ts'
 import { promotedLine } from '../../checkout/basket.ts'
 import { checkoutKind, readNum } from '../../checkout/kind.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
-import { lineWith } from '../../catalogue/offers/offer.ts'
 import { topics } from './offers.ts'
 
 export const topicCheckout = checkoutKind({

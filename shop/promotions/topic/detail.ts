@@ -1,9 +1,9 @@
 import { topicInfo, topicGoodsDetail } from '../../../src/features/promotions/topic/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
+import { lineWith, periodOf, stockOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'
-import { lineWith, periodOf, stockOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 import { topics, type TopicOffer } from './offers.ts'
 
 const recordOf = ({ topic_id, run, freeShipping }: TopicOffer, line: OfferLine, viewer: Viewer) => ({

@@ -1,16 +1,16 @@
-import { topicCheckout } from './checkout.ts'
 import { topicGoodsPage, topicPage } from '../../../src/features/promotions/topic/contract.ts'
+import { formatCents } from '../../../src/services/money.ts'
 import { mainSku } from '../../catalogue/catalogue.ts'
 import { currentRun } from '../../catalogue/offers/periods.ts'
-import { topics, type TopicOffer } from './offers.ts'
-import { formatCents } from '../../../src/services/money.ts'
+import { routesFor } from '../../checkout/routesFor.ts'
 import { attributesOf, descriptionOf } from '../../goods/description.ts'
-import { Refusal } from '../../refusal.ts'
 import { yuanFor } from '../../goods/offers.ts'
 import { rightTo, viewerOf, type Viewer } from '../../goods/viewer.ts'
-import { routesFor } from '../../checkout/routesFor.ts'
 import { ok, on, pageOf } from '../../protocol.ts'
+import { Refusal } from '../../refusal.ts'
+import { topicCheckout } from './checkout.ts'
 import { topicDetailRoutes } from './detail.ts'
+import { topics, type TopicOffer } from './offers.ts'
 
 /** With the price of its first goods, for those who may see it. */
 function recordOf(topic: TopicOffer, viewer: Viewer) {
