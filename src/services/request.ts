@@ -40,8 +40,8 @@ type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : 
 
 /**
  * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
- * its message tells the user. When the login has ended or the shop has closed he is told already: only then has a refusal an
- * empty message.
+ * its message tells the user. When the login has ended or the shop has closed he is told already: only then the message
+ * of a refusal is empty.
  *
  * What a user has begun belongs to his login, and to the customer whom he serves: an answer that arrives in the next one
  * is lost as well, so that nothing is sent behind it that would count for somebody else.
