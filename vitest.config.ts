@@ -19,6 +19,7 @@ export default defineConfig({
           exclude: [history],
           // Files share their modules: three times as fast. What a test changes in them, it must put back.
           isolate: false,
+          setupFiles: 'tests/support/sharedModules.ts',
           unstubGlobals: true,
           restoreMocks: true,
           // Its components bring their style sheets, which Node can't import.
