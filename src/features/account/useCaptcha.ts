@@ -52,7 +52,7 @@ export function useLoginCaptcha(needed: boolean) {
   captcha.needed = needed
 
   useLoad(() => request(captchaConfig), {
-    once: true,
+    form: true,
     succeeded: ({ code, data }) => code >= 0 && data.data.value.shop_reception_login !== undefined,
     loaded({ data }) {
       captcha.needed = Number(data.data.value.shop_reception_login) === 1

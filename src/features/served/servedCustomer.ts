@@ -46,16 +46,19 @@ async function askCustomer() {
   return { ...reply, data: customer ?? null }
 }
 
-let asked: ReturnType<typeof askCustomer> | undefined
+/** The question under way, by the login. */
+const asked = new Map<number, ReturnType<typeof askCustomer>>()
 
 /**
  * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
  * Parts of a screen ask together, as an answer behind that change would count as lost.
  */
-export const requestCustomer = () =>
-  (asked ??= askCustomer().finally(() => {
-    asked = undefined
-  }))
+export function requestCustomer() {
+  const login = currentLogin()
+  const reply = asked.get(login) ?? askCustomer().finally(() => asked.delete(login))
+  asked.set(login, reply)
+  return reply
+}
 
 const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')
 

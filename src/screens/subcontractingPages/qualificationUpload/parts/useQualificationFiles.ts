@@ -2,6 +2,7 @@ import { documentType } from '@/features/qualifications/certificates'
 import { showToast } from '@/platform/dialogs'
 import { downloadFile, openDocument } from '@/platform/files'
 import { uploadWithProgress } from '@/ui/form/pictureProgress'
+import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
 
 /** Uploads the customer's pictures and downloads the shop's templates. */
@@ -9,12 +10,12 @@ export function useQualificationFiles() {
   const { transfer, follow, closed } = useTransfer()
 
   /** Lets the customer choose a picture and passes on its stored path. */
-  async function uploadPicture(uploaded: (path: string) => void) {
+  const { run: uploadPicture, busy: isUploading } = useAction(async (uploaded: (path: string) => void) => {
     const path = await uploadWithProgress({ follow })
     if (path === undefined || closed()) return
     if (path) uploaded(path)
     showToast({ title: path ? '资质上传成功' : '资质上传失败' })
-  }
+  })
 
   async function downLoadTemplate(address: string) {
     const type = documentType(address)
@@ -27,5 +28,5 @@ export function useQualificationFiles() {
     showToast({ title: opened ? '保存成功' : '保存失败' })
   }
 
-  return { transfer, uploadPicture, downLoadTemplate }
+  return { transfer, uploadPicture, isUploading, downLoadTemplate }
 }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
 import { isOver, toCertificate, toItem, withSaved } from '@/features/qualifications/certificates'
 import {
   memberQualifications,
@@ -28,11 +28,11 @@ const upload = sendOnce(
   },
 )
 
-/** The shop's qualifications with the customer's certificates. */
-export function useQualifications() {
+/** The shop's qualifications with the customer's certificates. `isUploading`: he is about to enter another picture. */
+export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
   const entries = ref<Record<number, Partial<Certificate>>>({})
-  const hasEntries = () => Object.keys(entries.value).length > 0
+  const hasEntries = () => isUploading.value || Object.keys(entries.value).length > 0
   const isStillServed = useServed(() => !hasEntries())
 
   const form = useLoad(
