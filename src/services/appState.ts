@@ -76,7 +76,7 @@ export const useAppState = defineStore('app', {
       this.token = storedToken() ?? ''
       this.cartList = []
       this.isCartKnown = false
-      return Promise.all([this.getCartNumber(), this.getCartList()])
+      return this.updateCart()
     },
 
     /** Restores the stored settings, then loads the current ones. */
@@ -98,6 +98,10 @@ export const useAppState = defineStore('app', {
       this.configured ||= code >= 0
     },
 
+    /** What the cart holds may have changed. */
+    async updateCart() {
+      await Promise.all([this.getCartNumber(), this.getCartList()])
+    },
     async getCartNumber() {
       const isNewest = countCart()
       if (!storedToken()) {

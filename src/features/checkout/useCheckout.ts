@@ -51,10 +51,7 @@ export function useCheckout<Terms extends object>(
 
   // Once the order exists.
   if (ordered?.removesSeed) watch(out_trade_no, () => seed.remove?.())
-  watch(out_trade_no, () => {
-    void app.getCartNumber()
-    void app.getCartList()
-  })
+  watch(out_trade_no, () => void app.updateCart())
 
   /** The list for an order that is settled outside of the app. */
   function listRoute() {

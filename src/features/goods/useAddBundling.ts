@@ -51,7 +51,7 @@ export function useAddBundling() {
       const { code, data, message } = await addOnce(bl_id, num)
       if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
       showToast({ title: '加入购物车成功' })
-      await useAppState().getCartNumber()
+      await useAppState().updateCart()
     },
   )
 }

@@ -59,7 +59,7 @@ export function useRebuy() {
   return useAction(async (order: Order) => {
     const content = await rebuy(order)
     if (content === undefined) return
-    void app.getCartNumber()
+    void app.updateCart()
     // Who has gone on doesn't see the cart, which would tell him.
     if (!isOnTop(screen)) return showToast({ title: content || '加入购物车成功' })
     if (content) await showModal({ title: '提示', content, showCancel: false, confirmText: '去购物车' })

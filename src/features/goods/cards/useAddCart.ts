@@ -7,7 +7,6 @@ import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
 import { changeQuantity, ordinaryRules } from '../quantity'
-import { cartProvide } from './cartProvide'
 
 interface Choice {
   sku_id: number
@@ -21,7 +20,7 @@ interface Choice {
 export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) => void) {
   const app = useAppState()
   /** The line that has the goods in the cart already. */
-  const lineOf = (sku_id: number) => cartProvide.getCartList().find((line) => line.sku_id === sku_id)
+  const lineOf = (sku_id: number) => app.cartList.find((line) => line.sku_id === sku_id)
   const heldOf = (sku_id: number) => lineOf(sku_id)?.num ?? 0
   const held = computed(() => heldOf(goods().sku_id))
   /** The customer's choice, and how many were in the cart when he made it. It doesn't count for any other number. */
@@ -49,8 +48,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
       return refuse(reasonOf(reply), isNew ? reply.data : undefined)
-    void app.getCartNumber()
-    cartProvide.updateCartList()
+    void app.updateCart()
     showToast({ title: isNew ? '加入购物车成功' : '修改购物车成功' })
     done()
   })

@@ -7,8 +7,5 @@ import { useAppState } from '@/services/appState'
  */
 export function useCartProvide() {
   const app = useAppState()
-  onShow(() => {
-    void app.getCartList()
-    void app.getCartNumber()
-  })
+  onShow(() => void app.updateCart())
 }

@@ -1,11 +1,13 @@
 import { inject } from 'vue'
+import { openLogin } from '@/features/account/openLogin'
+import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { refreshCurrentPage } from '@/services/navigation'
+import { entryRoute } from '@/services/routeTable'
 import { reloadRows } from '@/ui/lists/reloadRows'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { GoodsSku } from '../contract'
-import { cartProvide } from './cartProvide'
 
 /** The popup of a goods card. */
 export function useGoodsAddCart() {
@@ -18,8 +20,8 @@ export function useGoodsAddCart() {
    */
   async function open(goods: GoodsSku, refuse?: () => void) {
     const { sale_control } = goods
-    if (!useAppState().token) return cartProvide.openLoginPopupProvide()
-    if (sale_control?.popup_type) return void cartProvide.openLoginAuthPopupProvide(sale_control)
+    if (!useAppState().token) return void openLogin(entryRoute)
+    if (sale_control?.popup_type) return void openLoginAuth(sale_control)
     if (refuse) return refuse()
     const isSoldOut = await openPopup(() => import('./goods-add-cart.vue'), { goods })
     if (isSoldOut) refresh()

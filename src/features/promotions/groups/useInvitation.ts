@@ -93,7 +93,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       endsAt: group.endsAt,
     })
     const { mode } = rules.choose(invitation.data.goods)
-    if (joins && mode) selector.value?.show(mode, () => void app.getCartNumber())
+    if (joins && mode) selector.value?.show(mode, () => void app.updateCart())
   }
 
   return { screen, address, invitation, refresh, join }
