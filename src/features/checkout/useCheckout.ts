@@ -86,7 +86,8 @@ export function useCheckout<Terms extends object>(
       list: ordered?.list ?? '/pages/order/list/list',
     })
     if (out_trade_no.value) return true
-    if (isUnknown.value) showToast({ title: '订单还在确认中，请稍候' })
+    // Without a message the customer knows why there is no answer.
+    if (isUnknown.value) showToast({ title: reply.message && '订单还在确认中，请稍候' })
     else void explain(reply.code < 0 ? reply : { message: '未获取到订单信息！', data: undefined })
     return false
   }

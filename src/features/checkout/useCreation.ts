@@ -33,7 +33,8 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     if (order && isLast()) last.keep(order)
   }
 
-  const login = loginTime()
+  /** The login in which it was asked for. */
+  let login = loginTime()
   const begin = newestOnly()
   onScopeDispose(() => {
     begin()
@@ -62,6 +63,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
 
   async function create(sent: OrderSubmission, rest: Pick<LastOrder, 'hasToPay' | 'route' | 'list'>) {
     begin()
+    login = loginTime()
     const order = { ...noLastOrder, ...rest, screen, path: endpoint.path }
     asked.value = order
     const reply = await last.send(
@@ -72,8 +74,8 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     const tradeNo = reply.code >= 0 ? tradeNumberIn(reply.data) : ''
     if (tradeNo) learn({ ...order, out_trade_no: tradeNo })
     else if (reply.code < 0 && !reply.lost) learn(false)
-    // It goes on while the customer is told.
-    else await Promise.race([outcome.load(), wait(10_000)])
+    // It goes on while the customer is told. He only hears of it in his own login.
+    else if (login === loginTime()) await Promise.race([outcome.load(), wait(10_000)])
     return reply
   }
 
