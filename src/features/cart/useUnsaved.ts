@@ -1,4 +1,5 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
+import { currentLogin } from '@/services/session'
 
 interface Change {
   num: number
@@ -13,6 +14,9 @@ interface Change {
 export function useUnsaved() {
   const changes = shallowReactive(new Map<number, Change>())
   let saving: Promise<boolean> | undefined
+
+  // What still waits was meant for his own cart, or at the prices of his customer. At once, before the next one is sent.
+  watch(currentLogin, () => changes.clear(), { flush: 'sync' })
 
   async function saveAll() {
     let isAllTaken = true

@@ -19,7 +19,7 @@ type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
  */
 export function useAgreement<Terms extends object>(
   { points }: Pick<CheckoutKind<Terms>, 'points'>,
-  { proposal, choices, isOutdated, shownMoney, isPaidHere, refreshed }: Purchase<Terms>,
+  { proposal, choices, chosen, isOutdated, shownMoney, isPaidHere, refreshed }: Purchase<Terms>,
 ) {
   const isStillServed = useServed(() => true)
 
@@ -27,7 +27,7 @@ export function useAgreement<Terms extends object>(
   function seen(withSums: boolean) {
     if (!proposal.value) return ''
     const { member_address, shop_goods_list } = proposal.value
-    const { delivery, tradeUps } = choices.value
+    const { delivery, tradeUps, buyer_ask_delivery_time: time } = choices.value
     const goods = shop_goods_list.goods_list.map((line) => [
       line.sku_id,
       line.num,
@@ -39,6 +39,8 @@ export function useAgreement<Terms extends object>(
       goods,
       member_address,
       delivery,
+      // Without a wish it is the present time, which goes on.
+      time === chosen().buyer_ask_delivery_time && time,
       points?.(proposal.value),
       withSums && readAs(proposal.value, noOrderParts),
     ])

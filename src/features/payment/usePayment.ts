@@ -126,10 +126,17 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
-    let next: Payment | undefined = payment
+    let isMade = payment.exists
+    async function confirm() {
+      const tradeNo = await payment.confirm()
+      isMade ||= Boolean(tradeNo)
+      return tradeNo
+    }
+    let next: Payment | undefined = { ...payment, confirm }
     while (next && login === currentLogin()) next = await take(next)
-    // The popup closes then.
-    if (login !== currentLogin()) ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
+    // The popup closes then. What exists already is still to be paid.
+    if (login !== currentLogin() && !isMade)
+      ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
   return { open, busy }
