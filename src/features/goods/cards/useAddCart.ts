@@ -50,7 +50,8 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
       return refuse(reasonOf(reply), isNew ? reply.data : undefined)
     void app.updateCart()
     showToast({ title: isNew ? '加入购物车成功' : '修改购物车成功' })
-    done()
+    // Who has gone on to another size isn't ready yet.
+    if (goods().sku_id === sku_id) done()
   })
 
   /** Goods that have left the cart elsewhere are added anew. */
