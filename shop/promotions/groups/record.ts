@@ -16,9 +16,11 @@ export function usualPrice({ is_single_buy }: GroupOffer, sku: Sku, viewer: View
 export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) {
   const { record, line } = promotionRecord(offer, viewer, sku_id)
   const { id: pintuan_id, pintuan_num, buy_num, is_single_buy, sold: order_num } = offer
+  const price = usualPrice(offer, line.sku, viewer)
   return {
     ...record,
-    price: usualPrice(offer, line.sku, viewer),
+    price,
+    discount_price: price,
     pintuan_id,
     pintuan_num,
     buy_num,
