@@ -1,24 +1,21 @@
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import type { GoodsSku } from './contract'
 
-/** The limits that a promotion sets; 0 for none. */
-export interface PromotionBounds {
-  min?: number
-  max?: number
-  /** For each customer; shown next to the quantity. */
-  limitNumber?: number
-  /** How many the customer's points pay for. */
-  payable?: number
-}
-
 /** Everything that decides how many of a goods item can be ordered. */
-export interface QuantityRules extends PromotionBounds {
+export interface QuantityRules {
   goods: Pick<GoodsSku, 'stock' | 'unit'> &
     Partial<Pick<GoodsSku, 'is_limit' | 'limit_type' | 'purchased_num' | 'bundle_goods'>>
   /** How many can be bought, by `limit_type` in an order or by a customer; 0 for no limit. */
   maxBuy: number
   /** Above 1, the goods is sold in multiples of this. */
   minBuy: number
+  /** The limits that a promotion sets; 0 for none. */
+  min?: number
+  max?: number
+  /** For each customer; shown next to the quantity. */
+  limitNumber?: number
+  /** How many the customer's points pay for. */
+  payable?: number
 }
 
 /** The rules for a goods item that is bought outside of a promotion. */
@@ -38,7 +35,7 @@ export const packageRules = (stock: number): QuantityRules => ({
 })
 
 /** The quantity that a change leads to, and what the user is told. */
-export interface Change {
+interface Change {
   quantity: number
   message?: string
 }
@@ -129,7 +126,7 @@ function decrease(quantity: number, rules: QuantityRules): Change {
 const mistakeIn = (typed: number) => (typed < 1 ? '购买数量不能小于等于0' : '购买数量须为整数')
 
 /** The nearest quantity to a typed one in whole packs, or all that is left. */
-function type(typed: number, rules: QuantityRules): Change {
+function takeTyped(typed: number, rules: QuantityRules): Change {
   const fitted = fitQuantity(typed, rules)
   if (!isInPacks(fitted, rules)) {
     const message = fitted < typed && fitted === mostOf(rules) ? mostMessage(rules) : ''
@@ -145,13 +142,11 @@ function type(typed: number, rules: QuantityRules): Change {
 
 /** Applies a tap on "-" or "+", or a typed number. */
 export function changeQuantity(action: StepAction, quantity: number, rules: QuantityRules): Change {
-  if (action === 'input') return type(quantity, rules)
+  if (action === 'input') return takeTyped(quantity, rules)
   return action === '+' ? increase(quantity, rules) : decrease(quantity, rules)
 }
 
-/**
- * The same for the goods in the cart, straight from their card. There, "-" also takes the last ones out.
- */
+/** The same for goods in the cart, straight from their card. There, "-" also takes the last ones out. */
 export const changeInCart = (action: '-' | '+', quantity: number, rules: QuantityRules): Change =>
   action === '-' && quantity <= leastOf(rules) ? { quantity: 0 } : changeQuantity(action, quantity, rules)
 

@@ -13,7 +13,8 @@ export function useQuantity(rules: Ref<QuantityRules>) {
       const isNewMultiple = current.minBuy > 1 && current.minBuy !== before?.minBuy
       number.value = fitQuantity(isNewMultiple ? current.minBuy : number.value, current)
     },
-    { immediate: true },
+    // At once, so that it doesn't undo what is chosen after a change.
+    { immediate: true, flush: 'sync' },
   )
 
   function changeNum(action: StepAction, typed: number) {
