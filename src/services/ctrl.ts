@@ -1,4 +1,4 @@
-/** Features that a build has or not. */
+/** Features that a build has or not, as its operator wants. The shop needs no change for them. */
 export const ctrl = {
   /** Refunds for several lines of an order at once. */
   YJTK: false,

@@ -10,7 +10,10 @@ const loginLock = stored('loginLock', 0)
 type Ending = 'login' | 'customer'
 
 /** The keys of personal values. They are kept because the code that stored one may not be loaded when it has to go. */
-const personalKeys = stored('personal', { login: [''], customer: [''] })
+const storedKeys = stored('personal', { login: [''], customer: [''] })
+
+/** Those of an outside account are stored by a native shell. */
+const personalKeys = () => storedKeys.get() ?? { login: ['authInfo', 'unbound'], customer: [] }
 
 /** A value on the phone that belongs to the user, and leaves with his login and with the customer whom he serves. */
 export function personal<Value>(
@@ -22,16 +25,16 @@ export function personal<Value>(
   return {
     ...value,
     set(next: Value) {
-      const keys = personalKeys.get() ?? { login: [], customer: [] }
+      const keys = personalKeys()
       const missing = endings.filter((ending) => !keys[ending].includes(key))
       for (const ending of missing) keys[ending].push(key)
-      if (missing.length) personalKeys.set(keys)
+      if (missing.length) storedKeys.set(keys)
       value.set(next)
     },
   }
 }
 
-const removePersonal = (ending: Ending) => personalKeys.get()?.[ending].forEach(removeStored)
+const removePersonal = (ending: Ending) => personalKeys()[ending].forEach(removeStored)
 
 const login = ref(0)
 const customer = ref(0)

@@ -12,7 +12,8 @@ import { payInfo, payStatus } from './contract'
 /**
  * The payments that were begun on this phone, until the shop says how they ended. A provider tells the phone first, and
  * the shop some seconds or minutes later. Meanwhile nobody must pay again or close what is paid, also after the browser has
- * loaded the app anew. So whoever offers that asks `isBeingConfirmed`, and loads again by `onPaymentEnd`.
+ * loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and loads again
+ * by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
  */
 const noPayment = {
   out_trade_no: '',
