@@ -43,6 +43,16 @@ export const goodsInfo = endpoint('/api/goodssku/info', {
   data: partOf(noGoodsRecord),
 })
 
+/**
+ * The same for goods in a promotion, by the example of their record. Flash sales and topics answer with it in
+ * `goods_sku_detail`. With `type` "again" the shop asks to load `sku_id` instead.
+ */
+export const promotionInfo = <Fields extends object, Sku extends object>(
+  path: string,
+  sku: Sku,
+  fields: Fields | undefined,
+) => endpoint(path, { fields, data: partOf({ ...sku, type: asSent, goods_sku_detail: partOf(sku) }) })
+
 /** The same goods item for a choice beside its category. Absent when the shop no longer has it. */
 export const goodsForCategory = endpoint('/api/goodssku/getInfoForCategory', {
   fields: typed<{ sku_id: number }>(),

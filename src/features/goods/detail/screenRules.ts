@@ -13,8 +13,8 @@ type GoodsAnswer<Sku> = Partial<
 }
 
 /** What a tap does: it opens the selector, or runs something else. */
-export interface GoodsAction {
-  mode?: SkuMode
+export interface GoodsAction<Sku extends SkuRecord = SkuRecord> {
+  mode?: SkuMode<Sku>
   /** For goods bought in groups: the one to join, or 0 to start one. It counts until the selector closes. */
   group_id?: number
   /** Visitors needn't log in before. */
@@ -24,7 +24,7 @@ export interface GoodsAction {
 }
 
 /** A button of the action bar. */
-export interface ActionButton extends GoodsAction {
+export interface ActionButton<Sku extends SkuRecord = SkuRecord> extends GoodsAction<Sku> {
   text: string
   /** Shown below the text. */
   price?: string
@@ -52,7 +52,7 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
 
   load: (ids: Readonly<Partial<Record<string, string>>>) => Promise<Reply<GoodsAnswer<Sku> | undefined>>
   /** The price, stock and end that count here. */
-  variant: SkuVariant<Sku> | PromotionReload
+  variant: SkuVariant<Sku> | PromotionReload<Sku>
   /** What the user is told when the promotion doesn't run. He gets to the ordinary goods then. */
   over?: (goods: PreparedSku<Sku>, timestamp: number) => string
   /** Opens another screen for goods that don't belong on this one, and tells so. */
@@ -60,7 +60,7 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
 
   service: ServiceRules<PreparedSku<Sku>>
   /** A tap on the chosen specification. */
-  choose: (goods: PreparedSku<Sku>) => GoodsAction
+  choose: (goods: PreparedSku<Sku>) => GoodsAction<Sku>
   /** Buttons for goods on sale. */
-  buttons: (goods: PreparedSku<Sku>) => ActionButton[]
+  buttons: (goods: PreparedSku<Sku>) => ActionButton<Sku>[]
 }

@@ -1,32 +1,27 @@
+import type { asSent } from '@/platform/json'
+import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
-import type { PromotionFields, promotionInfo } from '../promotionContract'
 import { ordinaryRules, type QuantityRules } from '../quantity'
 import { specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuVariant } from './prepareSku'
 
-/** A goods item with what it has in a promotion. */
-export type SkuRecord = GoodsRecord &
-  Partial<PromotionFields> & {
-    /** Above 0: only a preview, which can't be ordered. */
-    preview?: number
-    /** The group to join; 0 to start one. */
-    group_id?: number
-    /** A bale at a fixed price, and what can go into it. */
-    bale_id?: number
-    activity_sku_ids?: string[]
-    /** How many pieces the customer's points pay for, if that is known. */
-    payable?: number
-  }
-
-/** The record of the screen that opens the selector. */
+/** A goods item on a screen. Each promotion adds the fields of its own. */
+export interface SkuRecord extends GoodsRecord {
+  /** Above 0: only a preview, which can't be ordered. */
+  preview?: number
+  /** The group to join; 0 to start one. */
+  group_id?: number
+}
 export type SkuGoods = PreparedSku<SkuRecord>
 
+/** Another specification, as the shop sends it. See `promotionInfo`. */
+type SkuAnswer<Sku> = Partial<Sku> & { type?: typeof asSent; goods_sku_detail?: Partial<Sku> }
+
 /** How goods in a promotion get another specification. */
-export interface PromotionReload extends SkuVariant<SkuRecord> {
-  endpoint: ReturnType<typeof promotionInfo>
-  fields: (goods: SkuGoods) => Omit<NonNullable<ReturnType<typeof promotionInfo>['fields']>, 'sku_id'>
+export interface PromotionReload<Sku extends SkuRecord> extends SkuVariant<Sku> {
+  reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
   /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
   fallback?: Route
 }
@@ -44,23 +39,30 @@ export interface SkuOffer {
   image?: string
 }
 
-/** What the selector is opened for. */
-export interface SkuMode {
+/** What the selector is opened for, with goods that have the fields of `Sku`. */
+export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
   button: string
   /** What the quantity is called; "购买数量" unless given. */
   quantity?: string
-  /** Where the price isn't the one of the goods. */
-  offer?: (goods: SkuGoods) => SkuOffer
+  /** What a promotion shows as the price; `show_price` unless given. */
+  price?: (goods: PreparedSku<Sku>) => string
+  /** Where there is more to tell than a price. */
+  offer?: (goods: PreparedSku<Sku>) => SkuOffer
   /** Why this specification can't be chosen; empty when it can. */
-  refusal?: (goods: SkuGoods, sku_id: number) => string
+  refusal?: (goods: PreparedSku<Sku>, sku_id: number) => string
   /** The limits of a promotion. Those of the goods themselves don't count in it. */
-  bounds?: (goods: SkuGoods) => Partial<QuantityRules>
+  bounds?: (goods: PreparedSku<Sku>) => Partial<QuantityRules>
   /**
    * Stores the order for the checkout, or sends it: false when the goods have to be loaded again before the next try.
    * Without it, the screen takes over what was chosen.
    */
-  order?: (goods: SkuGoods, choice: Choice) => unknown
+  order?: (goods: PreparedSku<Sku>, choice: Choice) => unknown
   checkout?: Route
+}
+
+/** The selector, for the screen that opens it. `done` runs after the order, or when it closes in a promotion. */
+export interface SkuSelector<Sku extends SkuRecord> {
+  show: (mode: SkuMode<Sku>, done?: () => void, num?: number) => void
 }
 
 export const joinCart: SkuMode = { button: '加入购物车' }
@@ -71,10 +73,10 @@ export const buyNow: SkuMode = {
 }
 
 /** Whether the goods are bought at their usual price, also from the screen of a promotion. */
-export const isUsual = (mode: SkuMode) => mode === joinCart || mode === buyNow
+export const isUsual = <Sku extends SkuRecord>(mode: SkuMode<Sku>) => mode === joinCart || mode === buyNow
 
 /** How many of the goods can be ordered. */
-export function rulesOf(mode: SkuMode, goods: SkuGoods): QuantityRules {
+export function rulesOf<Sku extends SkuRecord>(mode: SkuMode<Sku>, goods: PreparedSku<Sku>): QuantityRules {
   if (isUsual(mode)) return ordinaryRules(goods)
   // An exchange for points may be unlimited.
   const stock = goods.stock < 0 ? 99999 : goods.stock
@@ -82,12 +84,15 @@ export function rulesOf(mode: SkuMode, goods: SkuGoods): QuantityRules {
 }
 
 /** From how many on, and up to how many, they cost what is offered; 0 for any. */
-export function offeredRange(mode: SkuMode, goods: SkuGoods): Pick<SpecialTerms, 'least' | 'limit'> {
+export function offeredRange<Sku extends SkuRecord>(
+  mode: SkuMode<Sku>,
+  goods: PreparedSku<Sku>,
+): Pick<SpecialTerms, 'least' | 'limit'> {
   if (isUsual(mode)) return specialTerms(goods)
   const { min, minBuy, max, maxBuy } = rulesOf(mode, goods)
   return { least: min ?? minBuy, limit: max || maxBuy }
 }
 
 /** The promotion that decides about the goods of a screen; absent for ordinary goods. */
-export const promotionOf = <Sku extends SkuRecord>(variant: SkuVariant<Sku> | PromotionReload) =>
-  'endpoint' in variant ? variant : undefined
+export const promotionOf = <Sku extends SkuRecord>(variant: SkuVariant<Sku> | PromotionReload<Sku>) =>
+  'reload' in variant ? variant : undefined

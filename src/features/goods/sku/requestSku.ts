@@ -1,11 +1,16 @@
 import { request } from '@/services/request'
 import { goodsInfo } from '../detailContract'
-import type { PromotionReload, SkuGoods } from './modes'
+import type { PromotionReload, SkuRecord } from './modes'
+import type { PreparedSku } from './prepareSku'
 
 /** Asks for a specification of the goods, in its promotion if it has one. The shop may name another one to load instead. */
-export async function requestSku(goods: SkuGoods, sku_id: number, promotion?: PromotionReload) {
+export async function requestSku<Sku extends SkuRecord>(
+  goods: PreparedSku<Sku>,
+  sku_id: number,
+  promotion?: PromotionReload<Sku>,
+) {
   if (!promotion) return request(goodsInfo, { sku_id })
-  const reply = await request(promotion.endpoint, { ...promotion.fields(goods), sku_id })
+  const reply = await promotion.reload(goods, sku_id)
   const { data } = reply
   if (data?.type === 'again' && data.sku_id && data.sku_id !== sku_id) {
     return requestSku(goods, data.sku_id, promotion)

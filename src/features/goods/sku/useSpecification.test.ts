@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
-import { noGoodsRecord } from '../detailContract'
-import { promotionInfo } from '../promotionContract'
-import type { PromotionReload, SkuGoods } from './modes'
+import { typed } from '@/services/endpoint'
+import { request } from '@/services/request'
+import { noGoodsRecord, promotionInfo } from '../detailContract'
+import type { PromotionReload, SkuGoods, SkuRecord } from './modes'
 import { ordinary, prepareSku } from './prepareSku'
 import { useSpecification } from './useSpecification'
 
@@ -42,7 +43,7 @@ const value = (sku_id: number, spec_id = '1', spec_value_name = '') => ({
 })
 
 /** A screen with goods, which takes over what the selector brings. */
-function open(fields: object, promotion?: PromotionReload) {
+function open(fields: object, promotion?: PromotionReload<SkuRecord>) {
   const goods_sku_detail = readAs({ sku_id: 1, goods_id: 5, stock: 9, ...fields }, noGoodsRecord)
   const prepared = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
   if (!prepared) throw new Error('no goods')
@@ -108,13 +109,10 @@ test.each([
 
 test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {
   const path = '/seckill/api/seckillgoods/info'
+  const info = promotionInfo(path, noGoodsRecord, typed<{ sku_id: number }>())
   const { choose, host } = open(
-    { seckill_id: 8 },
-    {
-      endpoint: promotionInfo(path),
-      fields: ({ seckill_id }) => ({ seckill_id }),
-      price: ({ seckill_price }) => seckill_price,
-    },
+    {},
+    { reload: (_, sku_id) => request(info, { sku_id }), price: ({ seckill_price }) => seckill_price },
   )
   void choose(value(2))
   ;(await requestFor(2, path)).answer({ type: 'again', sku_id: 4 })

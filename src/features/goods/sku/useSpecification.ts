@@ -3,27 +3,27 @@ import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { distributionDetail } from '../detailContract'
-import type { PromotionReload, SkuGoods } from './modes'
+import type { PromotionReload, SkuRecord } from './modes'
 import { leavePromotion, openPresale } from './otherScreens'
-import { ordinary, prepareSku } from './prepareSku'
+import { ordinary, prepareSku, type PreparedSku } from './prepareSku'
 import { requestSku } from './requestSku'
 import { useSpecificationChoice } from './useSpecificationChoice'
 
 /** What a distributor earns with the goods. */
 export type Commission = NonNullable<(typeof distributionDetail)['data']>
 
-interface Events {
-  refresh: (goods: SkuGoods) => void
+interface Events<Sku extends SkuRecord> {
+  refresh: (goods: PreparedSku<Sku>) => void
   /** For goods outside of promotions; the commission may follow later. */
   changed: (sku_id: number) => void
   commission: (commission: Commission) => void
 }
 
 /** Lets the user change the specification of the goods on the screen. */
-export function useSpecification(
-  goods: () => SkuGoods,
-  promotionNow: () => PromotionReload | undefined,
-  events: Events,
+export function useSpecification<Sku extends SkuRecord>(
+  goods: () => PreparedSku<Sku>,
+  promotionNow: () => PromotionReload<Sku> | undefined,
+  events: Events<Sku>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere()
@@ -47,7 +47,7 @@ export function useSpecification(
     return { goods_spec_format: sku.goods_spec_format }
   }
 
-  function show(changed: SkuGoods, timestamp: number, promotion?: PromotionReload) {
+  function show(changed: PreparedSku<Sku>, timestamp: number, promotion?: PromotionReload<Sku>) {
     const sku = prepareSku({ data: { goods_sku_detail: changed }, timestamp }, promotion ?? ordinary)
     if (!sku) return
     const { sku_id, end_time, endsAt } = sku

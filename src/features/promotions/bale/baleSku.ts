@@ -1,10 +1,8 @@
 import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
 
 /** Goods for the selector of a bale, where neither their own promotions nor their limits count. */
-export const baleSku = (sku: SkuGoods, bale_id: number, sku_ids: string): SkuGoods => ({
+export const baleSku = (sku: SkuGoods): SkuGoods => ({
   ...sku,
-  bale_id,
-  activity_sku_ids: sku_ids.split(','),
   discount_price: '',
   coupon_price: '',
   promotion_type: '0',
@@ -19,9 +17,8 @@ export const baleSku = (sku: SkuGoods, bale_id: number, sku_ids: string): SkuGoo
   goods_limit: 0,
 })
 
-/** Puts goods into the bale, which the screen of the bale does. */
-export const intoBale: SkuMode = {
+/** Puts goods into the bale, which its screen does. `sku_ids` can go into it, joined by ",". */
+export const intoBale = (sku_ids: string): SkuMode => ({
   button: '确定',
-  refusal: ({ activity_sku_ids }, sku_id) =>
-    activity_sku_ids?.includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动',
-}
+  refusal: (_, sku_id) => (sku_ids.split(',').includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动'),
+})

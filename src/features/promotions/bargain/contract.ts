@@ -1,8 +1,7 @@
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf, noPromotionGoods } from '../contract.ts'
 
 /** Friends cut the price, down to `floor_price`. */
@@ -105,7 +104,11 @@ export const bargainDetail = detailOf(
   noBargainDetail,
   typed<{ bargain_id: number | string }>(),
 )
-export const bargainInfo = promotionInfo('/bargain/api/goods/info')
+export const bargainInfo = promotionInfo(
+  '/bargain/api/goods/info',
+  noBargainDetail,
+  typed<{ bargain_id: number; sku_id: number }>(),
+)
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {

@@ -1,5 +1,5 @@
 import type { ActionButton, GoodsAction } from '@/features/goods/detail/screenRules'
-import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
+import type { SkuMode } from '@/features/goods/sku/modes'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
@@ -10,23 +10,27 @@ import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScr
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
 
 /** Resolves with whether it is known to have begun. */
-async function startBargain({ id = 0 }: SkuGoods) {
+async function startBargain({ id }: BargainDetail) {
   const ifStillHere = useStillHere()
   const reply = await request(launchBargain, { id })
   if (refused(reply, reply.code !== 0)) return false
   ifStillHere(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
   return true
 }
-const begin: SkuMode = { button: '去砍价', bounds: () => ({ max: 1, maxBuy: 1 }), order: startBargain }
+const begin: SkuMode<BargainDetail> = {
+  button: '去砍价',
+  bounds: () => ({ max: 1, maxBuy: 1 }),
+  order: startBargain,
+}
 
 /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
-function start(goods: PreparedSku<BargainDetail>): GoodsAction {
+function start(goods: PreparedSku<BargainDetail>): GoodsAction<BargainDetail> {
   if (goods.sku_spec_format) return { mode: begin }
   const title = purchaseRefusal(goods)
   return { run: () => (title ? showToast({ title }) : startBargain(goods)) }
 }
 
-function buttons(goods: PreparedSku<BargainDetail>): ActionButton[] {
+function buttons(goods: PreparedSku<BargainDetail>): ActionButton<BargainDetail>[] {
   const { launch_info, bargain_stock, sku_spec_format, show_price } = goods
   if (launch_info) {
     const run = () => redirectTo('/promotionpages/bargain/launch/launch', { id: launch_info.launch_id })
@@ -43,9 +47,8 @@ export const bargainScreen: PromotionScreenRules<BargainDetail> = {
   sharedIds: ['bargain_id'],
   load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
   variant: {
-    endpoint: bargainInfo,
-    fields: ({ bargain_id }) => ({ bargain_id }),
-    price: ({ floor_price = '' }) => floor_price,
+    reload: ({ bargain_id }, sku_id) => request(bargainInfo, { bargain_id, sku_id }),
+    price: ({ floor_price }) => floor_price,
     stock: ({ bargain_stock }) => bargain_stock,
   },
   over: () => '活动已结束',

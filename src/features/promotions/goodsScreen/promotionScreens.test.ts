@@ -1,31 +1,21 @@
-import { expect, test } from 'vitest'
-import { readAs } from '@/platform/json'
+import { expect, test, vi } from 'vitest'
 import type { SkuRecord } from '@/features/goods/sku/modes'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { useAppState } from '@/services/appState'
 import { createPinia, setActivePinia } from 'pinia'
-import { bargainDetail } from '../bargain/contract'
 import { bargainScreen } from '../bargain/goodsScreen'
-import { groupbuyDetail } from '../groupbuy/contract'
 import { groupbuyScreen } from '../groupbuy/goodsScreen'
-import { pintuanDetail } from '../pintuan/contract'
 import { pintuanScreen } from '../pintuan/goodsScreen'
-import { presaleDetail } from '../presale/contract'
 import { presaleScreen } from '../presale/goodsScreen'
-import { seckillDetail } from '../seckill/contract'
 import { seckillScreen } from '../seckill/goodsScreen'
-import { topicGoodsDetail } from '../topic/contract'
 import { topicGoodsScreen } from '../topic/goodsScreen'
 import type { PromotionScreenRules } from './promotionScreen'
 
-/** Reads goods as their screen does. */
-function open<Sku extends SkuRecord>(
-  rules: PromotionScreenRules<Sku>,
-  { data: example }: { data?: { goods_sku_detail: Sku | undefined } },
-  fields: object,
-  timestamp = 0,
-) {
-  const goods = prepareSku({ data: readAs({ goods_sku_detail: fields }, example), timestamp }, rules.variant)
+/** Opens the screen of goods for which the shop sends these fields. */
+async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fields: object, timestamp = 0) {
+  const answer = { code: 0, timestamp, data: { goods_sku_detail: fields } }
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify(answer))))
+  const goods = prepareSku(await rules.load({}), rules.variant)
   if (!goods) throw new Error('no goods')
   return {
     texts: rules
@@ -42,28 +32,25 @@ const allowed = { sale_control: { view_price: 1 } }
 const refused = { sale_control: { view_price: 0, not_buy_msg: '资质审核中' } }
 
 test.each([
-  ['发起拼团¥ 18.9', () => open(pintuanScreen, pintuanDetail, { ...group, goods_stock: 3 })],
-  [
-    '单独购买¥ 24.6 发起拼团¥ 18.9',
-    () => open(pintuanScreen, pintuanDetail, { ...group, ...sizes, is_single_buy: 1 }),
-  ],
-  ['库存不足!', () => open(pintuanScreen, pintuanDetail, { ...group, goods_stock: 2 })],
-  ['立即抢购', () => open(groupbuyScreen, groupbuyDetail, { goods_stock: 5, buy_num: 5 })],
-  ['库存不足!', () => open(groupbuyScreen, groupbuyDetail, { goods_stock: 4, buy_num: 5 })],
-  ['正在砍价', () => open(bargainScreen, bargainDetail, { launch_info: { launch_id: 2 } })],
-  ['去砍价最低¥ 59', () => open(bargainScreen, bargainDetail, { ...sizes, floor_price: '59' })],
-  ['库存不足!', () => open(bargainScreen, bargainDetail, { stock: 9 })],
-  ['库存不足!', () => open(topicGoodsScreen, topicGoodsDetail, {})],
-  ['立即预定', () => open(presaleScreen, presaleDetail, {})],
-  ['去付尾款', () => open(presaleScreen, presaleDetail, { purchased_num: 2, buying_num: 1 })],
-  ['已达购买上限! 去付尾款', () => open(presaleScreen, presaleDetail, { purchased_num: 2 })],
-  ['加入购物车 立即抢购', () => open(seckillScreen, seckillDetail, allowed)],
-  ['资质审核中!', () => open(seckillScreen, seckillDetail, refused)],
-  ['', () => open(seckillScreen, seckillDetail, { ...allowed, is_virtual: 1 })],
-])('the bar offers "%s"', (texts, opened) => {
+  ['发起拼团¥ 18.9', () => open(pintuanScreen, { ...group, goods_stock: 3 })],
+  ['单独购买¥ 24.6 发起拼团¥ 18.9', () => open(pintuanScreen, { ...group, ...sizes, is_single_buy: 1 })],
+  ['库存不足!', () => open(pintuanScreen, { ...group, goods_stock: 2 })],
+  ['立即抢购', () => open(groupbuyScreen, { goods_stock: 5, buy_num: 5 })],
+  ['库存不足!', () => open(groupbuyScreen, { goods_stock: 4, buy_num: 5 })],
+  ['正在砍价', () => open(bargainScreen, { launch_info: { launch_id: 2 } })],
+  ['去砍价最低¥ 59', () => open(bargainScreen, { ...sizes, floor_price: '59' })],
+  ['库存不足!', () => open(bargainScreen, { stock: 9 })],
+  ['库存不足!', () => open(topicGoodsScreen, {})],
+  ['立即预定', () => open(presaleScreen, {})],
+  ['去付尾款', () => open(presaleScreen, { purchased_num: 2, buying_num: 1 })],
+  ['已达购买上限! 去付尾款', () => open(presaleScreen, { purchased_num: 2 })],
+  ['加入购物车 立即抢购', () => open(seckillScreen, allowed)],
+  ['资质审核中!', () => open(seckillScreen, refused)],
+  ['', () => open(seckillScreen, { ...allowed, is_virtual: 1 })],
+])('the bar offers "%s"', async (texts, opened) => {
   setActivePinia(createPinia())
   useAppState().token = 'token'
-  expect(opened().texts).toBe(texts)
+  expect((await opened()).texts).toBe(texts)
 })
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime() / 1000
@@ -74,13 +61,12 @@ test.each([
   ['10:00:00', ''],
   ['10:59:59', ''],
   ['11:00:00', '限时秒杀活动已结束'],
-])('at %s a flash sale from 10 to 11 o’clock is told to be "%s"', (time, over) => {
+])('at %s a flash sale from 10 to 11 o’clock is told to be "%s"', async (time, over) => {
   setActivePinia(createPinia())
-  expect(open(seckillScreen, seckillDetail, slot, at(time)).over).toBe(over)
+  expect((await open(seckillScreen, slot, at(time))).over).toBe(over)
 })
 
-test('a topic still runs in its last second', () => {
-  const over = (timestamp: number) =>
-    open(topicGoodsScreen, topicGoodsDetail, { end_time: 1000 }, timestamp).over
-  expect([over(1000), over(1001)]).toEqual(['', '专题活动已结束'])
+test('a topic still runs in its last second', async () => {
+  const over = async (timestamp: number) => (await open(topicGoodsScreen, { end_time: 1000 }, timestamp)).over
+  expect([await over(1000), await over(1001)]).toEqual(['', '专题活动已结束'])
 })

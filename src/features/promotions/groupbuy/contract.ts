@@ -1,8 +1,7 @@
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** Large quantities at the group-buy price. */
@@ -45,4 +44,8 @@ export const groupbuyDetail = detailOf(
   noGroupbuyDetail,
   typed<{ groupbuy_id: number | string }>(),
 )
-export const groupbuyInfo = promotionInfo('/groupbuy/api/goods/info')
+export const groupbuyInfo = promotionInfo(
+  '/groupbuy/api/goods/info',
+  noGroupbuyDetail,
+  typed<{ groupbuy_id: number; sku_id: number }>(),
+)

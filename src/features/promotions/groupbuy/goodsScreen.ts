@@ -4,10 +4,10 @@ import { request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { groupbuyDetail, groupbuyInfo, type GroupbuyDetail } from './contract'
 
-const buy: SkuMode = {
+const buy: SkuMode<GroupbuyDetail> = {
   button: '立即抢购',
   bounds: ({ buy_num }) => ({ min: buy_num }),
-  order: ({ groupbuy_id = 0 }, choice) => orderSeeds.groupbuyOrderCreateData.set({ groupbuy_id, ...choice }),
+  order: ({ groupbuy_id }, choice) => orderSeeds.groupbuyOrderCreateData.set({ groupbuy_id, ...choice }),
   checkout: '/promotionpages/groupbuy/payment/payment',
 }
 
@@ -18,9 +18,8 @@ export const groupbuyScreen: PromotionScreenRules<GroupbuyDetail> = {
   sharedIds: ['groupbuy_id'],
   load: ({ groupbuy_id = '' }) => request(groupbuyDetail, { groupbuy_id }),
   variant: {
-    endpoint: groupbuyInfo,
-    fields: ({ groupbuy_id }) => ({ groupbuy_id }),
-    price: ({ groupbuy_price = '' }) => groupbuy_price,
+    reload: ({ groupbuy_id }, sku_id) => request(groupbuyInfo, { groupbuy_id, sku_id }),
+    price: ({ groupbuy_price }) => groupbuy_price,
   },
   over: () => '活动已结束',
 

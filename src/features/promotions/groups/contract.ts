@@ -3,7 +3,10 @@ import { endpoint, pageOf, typed, type PageFields } from '../../../services/endp
 import { noGoodsRecord } from '../../goods/detailContract.ts'
 
 /** A goods item that several customers buy together. */
-export type GroupGoods = typeof noGroupGoods
+export type GroupGoods = typeof noGroupGoods & {
+  /** The group to join, from the address of the screen; 0 to start one. */
+  group_id: number
+}
 export const noGroupGoods = {
   ...noGoodsRecord,
   /** By which this specification is ordered. */

@@ -1,5 +1,5 @@
 import type { ActionButton } from '@/features/goods/detail/screenRules'
-import { buyNow, type SkuMode, type SkuRecord } from '@/features/goods/sku/modes'
+import { buyNow, type SkuMode } from '@/features/goods/sku/modes'
 import type { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import type { Reply } from '@/services/endpoint'
@@ -8,28 +8,31 @@ import { usualPrice, type PromotionScreenRules } from '../goodsScreen/promotionS
 import type { GroupGoods } from './contract'
 
 /** Orders a place in a group: in the one of the record, or in a new one. */
-export const groupMode = (seed: typeof orderSeeds.pintuanOrderCreateData, checkout: Route): SkuMode => ({
+export const groupMode = (
+  seed: typeof orderSeeds.pintuanOrderCreateData,
+  checkout: Route,
+): SkuMode<GroupGoods> => ({
   button: '立即抢购',
   bounds: ({ buy_num }) => ({ limitNumber: buy_num }),
-  order: ({ id = 0, group_id = 0 }, { num }) => seed.set({ pintuan_goods_id: id, group_id, num }),
+  order: ({ id, group_id }, { num }) => seed.set({ pintuan_goods_id: id, group_id, num }),
   checkout,
 })
 
-export const groupPrice = ({ group_id, promotion_price, pintuan_price = '' }: SkuRecord) =>
+export const groupPrice = ({ group_id, promotion_price, pintuan_price }: GroupGoods) =>
   group_id ? pintuan_price : promotion_price
 
 /** Who starts a group sees the price for that, and who comes by a group's link sees the one for joining it. */
 const buttonsFor =
-  (mode: SkuMode) =>
-  (goods: PreparedSku<GroupGoods>): ActionButton[] => {
+  (mode: SkuMode<GroupGoods>) =>
+  (goods: PreparedSku<GroupGoods>): ActionButton<GroupGoods>[] => {
     const { goods_stock, pintuan_num, sku_spec_format, is_single_buy, price, show_price } = goods
     if (goods_stock < pintuan_num && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
-    const start: ActionButton = { text: '发起拼团', price: `¥ ${show_price}`, mode, group_id: 0 }
+    const start: ActionButton<GroupGoods> = { text: '发起拼团', price: `¥ ${show_price}`, mode, group_id: 0 }
     return is_single_buy === 1 ? [{ text: '单独购买', price: `¥ ${price}`, mode: buyNow }, start] : [start]
   }
 
 /** What the screens of group purchases and group rebates have in common. */
-export const groupRules = (mode: SkuMode) =>
+export const groupRules = (mode: SkuMode<GroupGoods>) =>
   ({
     over: () => '活动已结束',
     service: {
@@ -47,9 +50,9 @@ export const groupRules = (mode: SkuMode) =>
   }) satisfies Partial<PromotionScreenRules<GroupGoods>>
 
 /** The goods for who has come by the link of a group. */
-export function withGroup<Sku extends GroupGoods>(
+export function withGroup<Sku extends object, Fields extends Pick<GroupGoods, 'group_id'>>(
   reply: Reply<{ goods_sku_detail?: Sku } | undefined>,
-  fields: Partial<Sku> & { group_id: number },
+  fields: Fields,
 ) {
   const goods = reply.data?.goods_sku_detail
   return { ...reply, data: goods && { goods_sku_detail: { ...goods, ...fields } } }

@@ -1,10 +1,9 @@
 import { useTemplateRef } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { keepChoice } from '@/features/goods/sku/keepChoice'
-import type { SkuGoods } from '@/features/goods/sku/modes'
+import type { SkuSelector } from '@/features/goods/sku/modes'
 import { leavePromotion } from '@/features/goods/sku/otherScreens'
 import { prepareSku, type PreparedSku } from '@/features/goods/sku/prepareSku'
-import type QxGoodsSku from '@/features/goods/sku/qx-goods-sku.vue'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
@@ -30,7 +29,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     query: { [kind.idName]: promotion_id, group_id, id },
   })
   const ifStillHere = useStillHere()
-  const selector = useTemplateRef<InstanceType<typeof QxGoodsSku>>('goodsSku')
+  const selector = useTemplateRef<SkuSelector<Sku>>('goodsSku')
 
   const invitation = useLoad(ask, {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
@@ -74,8 +73,8 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
   }
 
   /** The one that the customer has chosen. */
-  let specification: SkuGoods | undefined
-  function refresh(chosen: SkuGoods) {
+  let specification: PreparedSku<Sku> | undefined
+  function refresh(chosen: PreparedSku<Sku>) {
     specification = chosen
     if (!invitation.data) return
     const { group, goods } = invitation.data

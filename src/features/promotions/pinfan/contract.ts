@@ -1,8 +1,8 @@
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf, goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
-import { groupLists, noGroupGoods } from '../groups/contract.ts'
+import { groupLists, noGroupGoods, type GroupGoods } from '../groups/contract.ts'
 
 /** Groups in which some get the goods, and the others their money back with a reward. */
 export type PinfanGoods = typeof noPinfanGoods
@@ -32,7 +32,7 @@ export const pinfanOrder = {
 }
 
 /** A full group is drawn: `chengtuan_num` of it get the goods. */
-export type PinfanDetail = typeof noPinfanDetail
+export type PinfanDetail = GroupGoods & typeof noPinfanDetail
 const noPinfanDetail = {
   ...noGroupGoods,
   pinfan_id: 0,
@@ -47,4 +47,8 @@ export const pinfanDetail = detailOf(
   typed<{ pintuan_id: number | string }>(),
 )
 export const pinfanGroups = groupLists('/pinfan/api/pinfangroup/lists')
-export const pinfanInfo = promotionInfo('/pinfan/api/goods/info')
+export const pinfanInfo = promotionInfo(
+  '/pinfan/api/goods/info',
+  noPinfanDetail,
+  typed<{ pintuan_id: number; sku_id: number }>(),
+)

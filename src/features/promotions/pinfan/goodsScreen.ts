@@ -19,8 +19,7 @@ export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
       group_id: Number(group_id),
     }),
   variant: {
-    endpoint: pinfanInfo,
-    fields: ({ pinfan_id }) => ({ pintuan_id: pinfan_id }),
+    reload: ({ pinfan_id }, sku_id) => request(pinfanInfo, { pintuan_id: pinfan_id, sku_id }),
     price: groupPrice,
   },
 

@@ -1,7 +1,7 @@
 import { endpoint, pageOf, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noSaleControl } from '../../goods/contract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf, goodsFields, groupOrder, noPromotionGoods } from '../contract.ts'
 import { groupLists, noGroupGoods } from '../groups/contract.ts'
 
@@ -32,4 +32,8 @@ export const pintuanDetail = detailOf(
   typed<{ pintuan_id: number | string }>(),
 )
 export const pintuanGroups = groupLists('/pintuan/api/pintuangroup/lists')
-export const pintuanInfo = promotionInfo('/pintuan/api/goods/info')
+export const pintuanInfo = promotionInfo(
+  '/pintuan/api/goods/info',
+  noGroupGoods,
+  typed<{ pintuan_id: number; sku_id: number }>(),
+)

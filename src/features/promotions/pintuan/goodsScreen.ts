@@ -19,7 +19,10 @@ export const pintuanScreen: PromotionScreenRules<GroupGoods> = {
   sharedIds: ['pintuan_id', 'group_id'],
   load: async ({ pintuan_id = '', group_id }) =>
     withGroup(await request(pintuanDetail, { pintuan_id }), { group_id: Number(group_id) }),
-  variant: { endpoint: pintuanInfo, fields: ({ pintuan_id }) => ({ pintuan_id }), price: groupPrice },
+  variant: {
+    reload: ({ pintuan_id }, sku_id) => request(pintuanInfo, { pintuan_id, sku_id }),
+    price: groupPrice,
+  },
 
   tag: 'goods/detail_pintuan_tag.png',
   name: '拼团',

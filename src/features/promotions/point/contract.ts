@@ -1,9 +1,8 @@
-import { optional } from '../../../platform/json.ts'
+import { asSent, optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
 import { noMedicine } from '../../goods/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 
 /** What points buy, alone or with money. */
 const noExchangeInfo = {
@@ -35,7 +34,7 @@ const noPointItem = {
   id: 0,
   exchange_id: 0,
   /** 1 goods, 2 a coupon, 3 a red packet. */
-  type: 0,
+  type: asSent,
   /** Of a coupon or red packet. */
   name: '',
   image: '',
@@ -101,4 +100,8 @@ export const pointGoodsPage = endpoint('/pointexchange/api/goods/page', {
   fields: typed<PageFields & { type: number } & Partial<PointGoodsFilter>>(),
   data: pageOf(noPointGoods),
 })
-export const pointInfo = promotionInfo('/pointexchange/api/goods/info')
+export const pointInfo = promotionInfo(
+  '/pointexchange/api/goods/info',
+  noPointItem,
+  typed<{ exchange_id: number; sku_id: number }>(),
+)

@@ -1,32 +1,33 @@
-import type { PromotionReload, SkuGoods, SkuMode, SkuOffer, SkuRecord } from '@/features/goods/sku/modes'
+import type { PromotionReload, SkuMode, SkuOffer } from '@/features/goods/sku/modes'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { toCents } from '@/services/money'
 import { appPicture } from '@/services/pictures'
-import { pointInfo } from './contract'
+import { request } from '@/services/request'
+import { pointInfo, type PointItem } from './contract'
 
 /** The price in points, and perhaps money. */
 export function pointPrice({
-  point = 0,
-  exchange_price = '',
-  pay_type = 0,
-}: Pick<SkuRecord, 'point' | 'exchange_price' | 'pay_type'>) {
+  point,
+  exchange_price,
+  pay_type,
+}: Pick<PointItem, 'point' | 'exchange_price' | 'pay_type'>) {
   const money = pay_type > 0 && toCents(exchange_price) > 0 ? `+￥${exchange_price}` : ''
   return `${point}积分${money}`
 }
 
 /** The picture of a coupon or red packet; absent for goods, which have their own. */
-export function rewardPicture({ type, image }: Pick<SkuRecord, 'type' | 'image'>) {
+export function rewardPicture({ type, image }: Pick<PointItem, 'type' | 'image'>) {
   if (Number(type) <= 1) return undefined
   return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
 }
 
 /** How many are left; below 0 there is no end of them. */
-export const stockText = ({ stock, unit }: Pick<SkuGoods, 'stock' | 'unit'>) =>
+export const stockText = ({ stock, unit }: Pick<PointItem, 'stock' | 'unit'>) =>
   stock < 0 ? '无限' : `${stock}${unit}`
 
 /** What can be had for points: goods, coupons or red packets. */
-function offer(goods: SkuGoods): SkuOffer {
-  const { name = '', point } = goods
+function offer(goods: PointItem): SkuOffer {
+  const { name, point } = goods
   const left = stockText(goods)
   const image = rewardPicture(goods)
   if (image) return { price: name, lines: [`积分：${point}`, `库存：${left}`], image }
@@ -36,19 +37,18 @@ function offer(goods: SkuGoods): SkuOffer {
   return { price: pointPrice(goods), lines: [`库存${left}`, ...attributes] }
 }
 
-export const exchangeMode: SkuMode = {
+/** `payable` tells how many pieces the customer's points pay for, if that is known. */
+export const exchangeMode = (payable: () => number | undefined): SkuMode<PointItem> => ({
   button: '立即兑换',
   quantity: '兑换数量',
   offer,
-  bounds: ({ payable, max_buy: maxBuy, min_buy: minBuy }) => ({ payable, maxBuy, minBuy }),
-  order: ({ exchange_id = 0 }, choice) =>
-    orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
+  bounds: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ payable: payable(), maxBuy, minBuy }),
+  order: ({ exchange_id }, choice) => orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
   checkout: '/promotionpages/point/payment/payment',
-}
+})
 
-export const pointVariant: PromotionReload = {
-  endpoint: pointInfo,
-  fields: ({ exchange_id }) => ({ exchange_id }),
+export const pointVariant: PromotionReload<PointItem> = {
+  reload: ({ exchange_id }, sku_id) => request(pointInfo, { exchange_id, sku_id }),
   price: ({ price }) => price,
   fallback: '/promotionpages/point/list/list',
 }

@@ -1,8 +1,7 @@
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf, goodsFields, noPromotionGoods } from '../contract.ts'
 
 /** A deposit now, the rest later. */
@@ -58,7 +57,11 @@ export const presaleDetail = detailOf(
   noPresaleDetail,
   typed<{ id: number | string; sku_id: number | string }>(),
 )
-export const presaleInfo = promotionInfo('/presale/api/goods/info')
+export const presaleInfo = promotionInfo(
+  '/presale/api/goods/info',
+  noPresaleDetail,
+  typed<{ id: number; sku_id: number }>(),
+)
 
 /**
  * Goods that were booked, with the payments of the deposit and of the rest. Amounts are as they are shown, and times in

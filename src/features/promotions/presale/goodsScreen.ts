@@ -7,10 +7,10 @@ import { request } from '@/services/request'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { presaleDetail, presaleInfo, type PresaleDetail } from './contract'
 
-const book: SkuMode = {
+const book: SkuMode<PresaleDetail> = {
   button: '立即抢购',
   /** The deposit, and what is to be paid later. */
-  offer({ member_price, price, presale_price, presale_deposit = '', presale_stock = 0, unit }) {
+  offer({ member_price, price, presale_price, presale_deposit, presale_stock, unit }) {
     const full = toCents(member_price) > 0 ? member_price : price
     const balance = toCents(full) - toCents(presale_price)
     const later = balance > 0 ? [`尾款￥${formatCents(balance)}`] : []
@@ -22,7 +22,7 @@ const book: SkuMode = {
 }
 
 /** Who has booked pays the rest first. */
-function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton[] {
+function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton<PresaleDetail>[] {
   if (purchased_num <= 0) return [{ text: '立即预定', mode: book }]
   const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
   return [
@@ -38,8 +38,7 @@ export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
   sharedIds: ['id'],
   load: ({ id = '', sku_id = '' }) => request(presaleDetail, { id, sku_id }),
   variant: {
-    endpoint: presaleInfo,
-    fields: ({ presale_id }) => ({ id: presale_id }),
+    reload: ({ presale_id }, sku_id) => request(presaleInfo, { id: presale_id, sku_id }),
     price: ({ price }) => price,
     fallback: '/pages/goods/detail/detail',
   },

@@ -2,8 +2,7 @@ import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 import { noGoods } from '../../goods/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf } from '../contract.ts'
 
 /** A flash sale at a time of the day, in seconds after midnight. */
@@ -32,4 +31,8 @@ export const seckillDetail = detailOf(
   noSeckillDetail,
   typed<{ seckill_id: number | string }>(),
 )
-export const seckillInfo = promotionInfo('/seckill/api/seckillgoods/info')
+export const seckillInfo = promotionInfo(
+  '/seckill/api/seckillgoods/info',
+  noSeckillDetail,
+  typed<{ seckill_id: number; sku_id: number }>(),
+)

@@ -1,6 +1,6 @@
-import { buyBtnAuth, knownPrice, priceAuth } from '@/features/goods/salesControl'
+import { buyBtnAuth, knownPrice, priceAuth, priceRight } from '@/features/goods/salesControl'
 import type { ActionButton } from '@/features/goods/detail/screenRules'
-import { joinCart, type SkuMode, type SkuRecord } from '@/features/goods/sku/modes'
+import { joinCart, type SkuMode } from '@/features/goods/sku/modes'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
@@ -9,22 +9,26 @@ import { secondOfDay } from '@/services/time'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
 
-const buy: SkuMode = {
+const buy: SkuMode<SeckillDetail> = {
   button: '立即抢购',
+  price(goods) {
+    const { allowed, refusal } = priceRight(goods, 'detail')
+    return allowed ? goods.show_price : refusal
+  },
   // `num` is the limit for each customer, `max_buy` the one for an order.
   bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num), maxBuy: max_buy }),
-  order: ({ seckill_id = 0 }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
+  order: ({ seckill_id }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
   checkout: '/promotionpages/seckill/payment/payment',
 }
 
 /** Flash sales come every day at the same time. */
-function slotTimeLeft({ seckill_start_time = 0, seckill_end_time = 0 }: SkuRecord, timestamp: number) {
+function slotTimeLeft({ seckill_start_time, seckill_end_time }: SeckillDetail, timestamp: number) {
   const second = secondOfDay(new Date(timestamp * 1000))
   return seckill_start_time <= second && second < seckill_end_time ? seckill_end_time - second : undefined
 }
 
 /** Virtual goods can only be looked at. */
-function buttons(goods: SeckillDetail): ActionButton[] {
+function buttons(goods: SeckillDetail): ActionButton<SeckillDetail>[] {
   if (goods.is_virtual) return []
   if (!useAppState().token) return [{ text: '登录后参与活动', disabled: true }]
   const { text, disabled } = buyBtnAuth(goods, '立即抢购')
@@ -42,8 +46,7 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
   sharedIds: ['seckill_id'],
   load: ({ seckill_id = '' }) => request(seckillDetail, { seckill_id }),
   variant: {
-    endpoint: seckillInfo,
-    fields: ({ seckill_id }) => ({ seckill_id }),
+    reload: ({ seckill_id }, sku_id) => request(seckillInfo, { seckill_id, sku_id }),
     price: ({ seckill_price }) => seckill_price,
     timeLeft: slotTimeLeft,
   },

@@ -1,7 +1,6 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
-import { noGoodsRecord } from '../../goods/detailContract.ts'
-import { promotionInfo } from '../../goods/promotionContract.ts'
+import { noGoodsRecord, promotionInfo } from '../../goods/detailContract.ts'
 import { detailOf } from '../contract.ts'
 
 /** A campaign on a subject, with goods of its own. */
@@ -64,4 +63,8 @@ export const topicGoodsDetail = detailOf(
   noTopicGoodsDetail,
   typed<{ topic_id: number | string }>(),
 )
-export const topicInfo = promotionInfo('/topic/api/topicgoods/info')
+export const topicInfo = promotionInfo(
+  '/topic/api/topicgoods/info',
+  noTopicGoodsDetail,
+  typed<{ topic_id: number; sku_id: number }>(),
+)

@@ -4,9 +4,9 @@ import { request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { topicGoodsDetail, topicInfo, type TopicGoodsDetail } from './contract'
 
-const buy: SkuMode = {
+const buy: SkuMode<TopicGoodsDetail> = {
   button: '立即抢购',
-  order: ({ id = 0 }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
+  order: ({ id }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
   checkout: '/promotionpages/topics/payment/payment',
 }
 
@@ -17,9 +17,8 @@ export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   sharedIds: ['id'],
   load: ({ id = '' }) => request(topicGoodsDetail, { topic_id: id }),
   variant: {
-    endpoint: topicInfo,
-    fields: ({ topic_id }) => ({ topic_id }),
-    price: ({ topic_price = '' }) => topic_price,
+    reload: ({ topic_id }, sku_id) => request(topicInfo, { topic_id, sku_id }),
+    price: ({ topic_price }) => topic_price,
     // It still runs in its last second.
     timeLeft: ({ end_time }, timestamp) => (end_time < timestamp ? undefined : end_time - timestamp),
   },
