@@ -16,7 +16,7 @@ export interface SkuRecord extends GoodsRecord {
 }
 export type SkuGoods = PreparedSku<SkuRecord>
 
-/** Another specification, as the shop sends it. See `promotionInfo`. */
+/** Another specification, as `promotionInfo` describes it. */
 type SkuAnswer<Sku> = Partial<Sku> & { type?: typeof asSent; goods_sku_detail?: Partial<Sku> }
 
 /** How goods in a promotion get another specification. */
@@ -60,8 +60,9 @@ export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
   checkout?: Route
 }
 
-/** The selector, for the screen that opens it. `done` runs after the order, or when it closes in a promotion. */
+/** How a screen opens the selector. */
 export interface SkuSelector<Sku extends SkuRecord> {
+  /** `done` runs when the goods is in the cart; in a promotion when the selector closes. `num` is what it begins with. */
   show: (mode: SkuMode<Sku>, done?: () => void, num?: number) => void
 }
 

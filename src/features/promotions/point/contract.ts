@@ -33,7 +33,7 @@ const noPointItem = {
   ...noGoodsRecord,
   id: 0,
   exchange_id: 0,
-  /** 1 goods, 2 a coupon, 3 a red packet. */
+  /** 1 goods, 2 a coupon, 3 a red packet. As sent, like the one of `promotionInfo`. */
   type: asSent,
   /** Of a coupon or red packet. */
   name: '',
