@@ -85,6 +85,8 @@ test('who goes back before his order is done sees how it ended', async () => {
   await app.button('确定').tap()
   await page.goBack()
   await card(order.order_no).getByText('已发货').waitFor()
+  // Nobody is as quick as a test: until then the app takes it for a step of its own.
+  await page.waitForTimeout(200)
   send()
   await card(order.order_no).getByText('已完成').waitFor()
 })

@@ -79,6 +79,9 @@ export function usePayment() {
         }
       : undefined
 
+  /** What is paid exists. */
+  let isMade = false
+
   /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await ifStillHere(() =>
@@ -106,6 +109,7 @@ export function usePayment() {
     }
     try {
       const tradeNo = await payment.confirm()
+      isMade ||= Boolean(tradeNo)
       const due =
         tradeNo &&
         (await getPayInfo(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))
@@ -126,13 +130,8 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
-    let isMade = payment.exists
-    async function confirm() {
-      const tradeNo = await payment.confirm()
-      isMade ||= Boolean(tradeNo)
-      return tradeNo
-    }
-    let next: Payment | undefined = { ...payment, confirm }
+    isMade = payment.exists === true
+    let next: Payment | undefined = payment
     while (next && login === currentLogin()) next = await take(next)
     // The popup closes then. What exists already is still to be paid.
     if (login !== currentLogin() && !isMade)
