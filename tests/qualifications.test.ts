@@ -153,9 +153,13 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await dialog.waitFor({ state: 'hidden' })
   const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)
   expect(device?.status).toBe(1)
+  // His salesman has renewed another one since.
+  const [business] = shop.state.qualifications.of(memberOf('kangning'))
+  Object.assign(business ?? {}, { image: 'upload/renewed.jpg' })
   await app.loseAnswer('/qualificationUpload')
   await button('提交').tap()
   await licence.getByText('待审核').waitFor()
+  expect(business?.image).toBe('upload/renewed.jpg')
   await button('返回').tap()
   await page.waitForURL('**/pages/member/index/index')
 })

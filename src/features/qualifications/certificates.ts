@@ -40,16 +40,18 @@ export function withSaved(
   }
 }
 
-/** The fields to upload. */
-export const toCertificate = (item: Certificate): Certificate => ({
+/** What is typed; the picture may have been renewed elsewhere meanwhile. */
+export const detailsOf = (item: Certificate): Omit<Certificate, 'image'> => ({
   identify: item.identify,
   expiration_start_date: item.expiration_start_date,
   expiration_end_date: item.expiration_end_date,
   long_term: item.long_term,
-  image: item.image,
   card_no: item.card_no,
   custom: item.custom,
 })
+
+/** The fields to upload. */
+export const toCertificate = (item: Certificate): Certificate => ({ ...detailsOf(item), image: item.image })
 
 /** The required group is always shown, even when empty. */
 export function qualificationGroup(items: readonly QualificationItem[]) {

@@ -53,8 +53,12 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     entries.value[id] = { ...entries.value[id], ...entry }
   }
 
-  /** A picture that the customer would lose by leaving. */
-  const hasNewPicture = () => Object.values(entries.value).some(({ image }) => image)
+  /** What the customer would lose by leaving. */
+  function unsent() {
+    const changed = qualificationList.value.filter(({ id, image }) => image && entries.value[id])
+    if (changed.some(({ id }) => entries.value[id]?.image)) return '已上传的照片尚未提交，离开后需重新上传'
+    return changed.length ? '修改的资质信息尚未提交，离开后需重新填写' : undefined
+  }
 
   /** A new picture whose dates are still those of the expired certificate. */
   const findOutdated = () =>
@@ -63,9 +67,14 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     )
 
   async function submit() {
-    const sent = qualificationList.value.filter(({ image }) => image)
-    if (!sent.length) return showToast({ title: '请先上传资质图片' })
-    if (!(await isStillServed())) return
+    const withPicture = () => qualificationList.value.filter(({ image }) => image)
+    if (!withPicture().length) return showToast({ title: '请先上传资质图片' })
+    // All are sent, also those that a salesman or another phone has renewed since.
+    const saved = await request(memberQualifications)
+    const hasSaved = form.data?.some(({ image }) => image)
+    if (refused(saved, saved.lost || (saved.code !== 0 && hasSaved)) || !(await isStillServed())) return
+    form.data = form.data?.map((item) => withSaved(item, saved.data))
+    const sent = withPicture()
     const reply = await upload(sent)
     if (reply.lost) return void refused(reply)
     if (reply.code !== 0) {
@@ -79,5 +88,5 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     await form.load()
   }
 
-  return { form, qualificationList, enter, hasNewPicture, findOutdated, submit }
+  return { form, qualificationList, enter, unsent, findOutdated, submit }
 }
