@@ -25,3 +25,30 @@ test('an outside page is shown with its host, and can’t move on to where the l
   await expect.poll(() => page.frames().at(-1)?.url()).toBe('chrome-error://chromewebdata/')
   expect(reached).toBe(false)
 })
+
+test('one press of the back key leaves the first screen, also after links were followed in an outside page', async () => {
+  const { page, context, shop } = app
+  await context.route('http://shop.test/*', (route) => {
+    const next = Number(new URL(route.request().url()).pathname.slice(1)) + 1
+    return route.fulfill({ contentType: 'text/html', body: `<a href="/${next}">${next}</a>` })
+  })
+  const advert = {
+    imageUrl: 'upload/advert/560x700/a.jpg',
+    link: { wap_url: 'http://shop.test/0' },
+    count: '1',
+  }
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: { popWindow: advert } })
+  await page.goto('/_shop')
+  await page.goto('/')
+  await page.getByRole('button', { name: '查看活动' }).tap()
+  const outside = page.frameLocator('iframe').frameLocator('iframe')
+  for (const next of ['1', '2', '3']) await outside.getByRole('link', { name: next }).tap()
+  await outside.getByRole('link', { name: '4' }).waitFor()
+
+  await app.button('返回').first().tap()
+  await app.button('关闭').tap()
+  // Steps that bring no event would take two seconds each.
+  await expect.poll(() => page.evaluate(() => history.state.screens.length), { timeout: 5000 }).toBe(1)
+  await page.goBack()
+  expect(page.url()).toContain('/_shop')
+})

@@ -1,11 +1,13 @@
+import { nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { wait } from '@/platform/wait'
 
 /**
  * Keeps the browser's history in step with the stack of screens. There is one entry per screen, and each contains the
- * stack up to it, so that a reload and the forward key find the way back. Moves are queued because the browser goes
- * back asynchronously; the screens change at once. While something handles the phone's back key itself, such as an open
- * popup, an extra guard entry lies on top. The key then only removes the guard.
+ * stack up to it, so that a reload and the forward key find the way back.
+ *
+ * The screens change at once, but the browser goes back asynchronously, and the user may move meanwhile. So no moves are
+ * planned: while the browser doesn't stand where it should, it is brought one step nearer from where it stands.
  */
 const noEntry = { id: '', address: '' }
 export type Entry = typeof noEntry
@@ -16,99 +18,97 @@ const { history, location } = window
 /** Where the app lies, without the last slash. */
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 
-/** The browser's current entry: its stack, or only an address that was opened from outside. */
-export function here() {
-  const { screens: entries, guard } = readAs(history.state, { screens: [noEntry], guard: false })
-  return { entries, guard, address: location.pathname.slice(base.length) + location.search }
+/** The stack where the browser stands. An address that was opened from outside has no id. */
+export function here(): Entry[] {
+  const { screens } = readAs(history.state, { screens: [noEntry] })
+  const address = location.pathname.slice(base.length) + location.search
+  if (!screens.length) return [{ id: '', address }]
+  // After steps back in a framed page, Safari shows the entry below with the state of the one that was left.
+  const top = screens.findLastIndex((entry) => entry.address === address)
+  return top < 0 ? screens : screens.slice(0, top + 1)
 }
 
-let queue = Promise.resolve()
-let arrived: (() => void) | undefined
-let guarded = here().guard
+const idsOf = (entries: Entry[]) => entries.map(({ id }) => id).join()
 
-function go(steps: number) {
-  return new Promise<void>((resolve) => {
-    arrived = resolve
-    history.go(steps)
-    // In a restored tab the entry may be missing, and no event comes. On a busy phone it comes late.
-    setTimeout(resolve, 2000)
-  }).finally(() => {
-    arrived = undefined
-  })
-}
+let wanted: Entry[] = []
+let following: Promise<void> | undefined
 
-/** The app's entries up to the current one. */
-function depth() {
-  const { entries, guard } = here()
-  return entries.length + (guard ? 1 : 0)
-}
+/** A framed page. The user's steps in it are entries like that of its screen. */
+let page: Window | undefined
 
-/** `history.length` after the app's own last change. */
-let ownLength = history.length
+/** The entry that the browser is going back to, by its number of screens. */
+let goal: { depth: number; reached: () => void } | undefined
 
-async function goBack(steps: number) {
-  const target = depth() - steps
-  await go(-steps)
-  // Pages in frames add entries of their own, which the browser also steps through.
-  for (let foreign = history.length - ownLength; foreign > 0 && depth() > target; foreign--) {
-    await go(target - depth())
+/** Resolves with false when the browser doesn't move. In a restored tab the entries below may be missing. */
+async function goBackTo(depth: number) {
+  const entries = here()
+  let steps = entries.length - depth
+  if (page?.closed) {
+    // The browser goes through the steps in a closed page without an event, but not when it comes from another entry.
+    history.pushState(history.state, '')
+    steps += 1
   }
-}
-
-/** Safari refuses more than a hundred changes in half a minute. The next ones wait until it takes them again. */
-async function write(mode: 'pushState' | 'replaceState', entries: Entry[], guard: boolean) {
-  const address = base + (entries.at(-1)?.address ?? '/')
-  for (let seconds = 0; seconds < 30; seconds++) {
-    try {
-      history[mode]({ screens: entries, guard }, '', address)
-      break
-    } catch {
-      await wait(1000)
-    }
-  }
-  ownLength = history.length
-}
-
-/** Goes `back` entries back, then writes the new stack. */
-export function record(entries: Entry[], back: number, mode: 'pushState' | 'replaceState' = 'replaceState') {
-  let steps = back
-  let written = mode
-  if (guarded) {
-    guarded = false
-    if (mode === 'pushState' && steps === 0) written = 'replaceState'
-    else steps += 1
-  }
-  queue = queue.then(async () => {
-    if (steps > 0) await goBack(steps)
-    await write(written, entries, false)
+  const isReached = await new Promise<boolean>((resolve) => {
+    goal = { depth, reached: () => resolve(true) }
+    history.go(-steps)
+    void wait(2000).then(() => resolve(false))
   })
+  goal = undefined
+  if (here().length <= depth) page = undefined
+  return isReached || idsOf(here()) !== idsOf(entries)
 }
 
-export function guard(entries: Entry[], on: boolean) {
-  if (on === guarded) return
-  guarded = on
-  queue = queue.then(async () => {
-    if (on) await write('pushState', entries, true)
-    else await goBack(1)
-  })
+async function step() {
+  const entries = here()
+  const differs = wanted.findIndex(({ id }, place) => id !== entries[place]?.id)
+  const alike = differs < 0 ? wanted.length : differs
+  // The lowest entry that differs is written over. Those of a closed page can't be told apart: they all go.
+  const ofPage = entries.findIndex(({ address }) => address === entries.at(-1)?.address)
+  const depth = page?.closed ? Math.max(1, Math.min(ofPage, alike)) : Math.min(wanted.length, alike + 1)
+  if (entries.length > depth && (await goBackTo(depth))) return
+  page = undefined
+  const screens = wanted.slice(0, alike + 1)
+  const mode = entries.length > alike ? 'replaceState' : 'pushState'
+  history[mode]({ screens }, '', base + (screens.at(-1)?.address ?? '/'))
+}
+
+/** Resolves when what changes at this moment is drawn. Framed pages close with their screen. */
+const drawn = () => Promise.resolve().then(() => nextTick())
+
+async function catchUp() {
+  await drawn()
+  while (idsOf(here()) !== idsOf(wanted)) {
+    // Safari refuses more than a hundred changes in a short time.
+    await step().catch(() => wait(1000))
+    await drawn()
+  }
+  following = undefined
+  page = undefined
+}
+
+/** Leads the browser to this stack. */
+export function follow(entries: Entry[]) {
+  wanted = entries
+  page ??= frames[0]
+  following ??= catchUp()
 }
 
 export const leaveApp = () => history.back()
 
-interface Moves {
-  /** The user moved with the browser's own keys. */
-  moved: (entries: Entry[], address: string) => void
-  /** The back key was pressed on a guarded screen. `entries` is where the browser is now. */
-  backKey: (entries: Entry[]) => void
+/** Opens a page in the place of the app. The browser would forget it if it still had to go back. */
+export async function leaveFor(address: string) {
+  await following
+  location.assign(address)
 }
 
-export function followBrowser({ moved, backKey }: Moves) {
+/** Calls `moved` when the user has moved with the browser's own keys. */
+export function followBrowser(moved: (entries: Entry[]) => void) {
   addEventListener('popstate', () => {
-    if (arrived) return arrived()
-    const wasGuarded = guarded
-    const { entries, guard, address } = here()
-    guarded = guard
-    if (wasGuarded && !guarded) backKey(entries)
-    else moved(entries, address)
+    const entries = here()
+    const depth = goal?.depth ?? Infinity
+    // The user's own step got in first, and ours is still to come.
+    if (goal && entries.length > depth && !page?.closed) return
+    goal?.reached()
+    if (entries.length < depth) moved(entries)
   })
 }

@@ -23,4 +23,5 @@ export {
   type ScreenWindow,
   type ShareMessage,
 } from './stack'
+export { leaveFor } from './history'
 export * from './hooks'

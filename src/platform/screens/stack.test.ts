@@ -1,10 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
+let leavePage = () => {}
+
 /** Starts the app at the browser's current entry, as after a reload. */
 async function start() {
+  leavePage()
   vi.resetModules()
   const stack = await import('./stack')
+  const listening = vi.spyOn(window, 'addEventListener')
   stack.startScreens({ entry: home, table: { [home]: { tab: true }, [cart]: { tab: true } }, title: '' })
+  const listeners = listening.mock.calls
+  leavePage = () => listeners.forEach(([type, listener]) => removeEventListener(type, listener))
   await settled()
   return stack
 }
@@ -127,6 +133,7 @@ test('a handler can hold the back key', async () => {
 test('the browser returns to the top screen after moving further than the app does', async () => {
   const stack = await start()
   stack.push(at(list))
+  await settled()
   stack.relaunch(at(goods))
   await settled()
   history.forward()
@@ -135,7 +142,7 @@ test('the browser returns to the top screen after moving further than the app do
   await settled()
   expect([paths(stack), location.pathname]).toEqual([[home], home])
 
-  // The browser may skip the guard together with the screen's own entry.
+  // The browser may skip the guard together with the entries below it.
   for (const path of [list, goods]) stack.push(at(path))
   await settled()
   const release = stack.holdBackKey(() => {
@@ -143,23 +150,44 @@ test('the browser returns to the top screen after moving further than the app do
     return true
   })
   await settled()
-  history.go(-2)
+  history.go(-3)
   await settled()
   expect([paths(stack), location.pathname]).toEqual([[home, list, goods], goods])
   await browserBack()
   expect([paths(stack), location.pathname]).toEqual([[home, list], list])
+  await browserBack()
+  expect([paths(stack), location.pathname]).toEqual([[home], home])
 })
 
-test('changes that the browser refuses for a while are made later', async () => {
+test('changes that the browser refuses for a while are made later, unless the user has gone back', async () => {
   const stack = await start()
-  vi.spyOn(history, 'pushState').mockImplementationOnce(() => {
-    throw new DOMException('Too many calls', 'SecurityError')
-  })
+  const push = vi.spyOn(history, 'pushState')
+  const refuse = () =>
+    push.mockImplementationOnce(() => {
+      throw new DOMException('Too many calls', 'SecurityError')
+    })
+  refuse()
   for (const path of [list, goods]) stack.push(at(path))
   await vi.advanceTimersByTimeAsync(1100)
   expect(location.pathname).toBe(goods)
+
+  refuse()
+  stack.push(at(goods))
+  await settled()
   await browserBack()
+  await vi.advanceTimersByTimeAsync(1100)
   expect([paths(stack), location.pathname]).toEqual([[home, list], list])
+})
+
+test('the address tells where the browser is when its state is that of the entry above', async () => {
+  const stack = await start()
+  for (const path of [list, goods]) stack.push(at(path))
+  await settled()
+  const above = history.state
+  const state = vi.spyOn(history, 'state', 'get').mockReturnValue(above)
+  await browserBack()
+  expect(paths(stack)).toEqual([home, list])
+  state.mockRestore()
 })
 
 test('a delayed step is dropped when the user has gone elsewhere', async () => {

@@ -1,7 +1,7 @@
 import { computed, markRaw, reactive, shallowRef, watch, type Component } from 'vue'
 import { guardTaps } from '../tapGuard'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
-import { followBrowser, guard, here, leaveApp, record, type Entry } from './history'
+import { follow, followBrowser, here, leaveApp, type Entry } from './history'
 
 /** How a screen is shown. */
 export interface ScreenWindow {
@@ -96,9 +96,6 @@ const blank = createScreen('', { path: '', query: {} })
 let idCount = 0
 const newId = () => `${Date.now().toString(36)}-${++idCount}`
 
-const entriesOf = (screens: readonly Screen[]): Entry[] =>
-  screens.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
-
 /** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
 function screenAt(address: Address, id = newId()): Screen {
   const key = isTab(address.path) ? address.path : id
@@ -109,41 +106,27 @@ function screenAt(address: Address, id = newId()): Screen {
   return screen
 }
 
-/** "/" is the home screen; its parameters are kept. */
-function firstScreen(address: string) {
-  const { path, query } = parseAddress(address)
-  return screenAt({ path: path === '/' ? routes.entry : path, query })
-}
-
-function fromBrowser(entries: Entry[], address: string) {
-  stack.value = entries.length
-    ? entries.map((entry) => screenAt(parseAddress(entry.address), entry.id))
-    : [firstScreen(address)]
-  updateGuard()
-}
-
-function change(screens: Screen[], steps: number, mode?: 'pushState') {
+function change(screens: Screen[]) {
   stack.value = screens
-  record(entriesOf(screens), steps, mode)
-  updateGuard()
+  lead()
 }
 
 /** Opens a screen above the current one. */
 export function push(address: Address) {
   guardTaps()
-  change([...stack.value, screenAt(address)], 0, 'pushState')
+  change([...stack.value, screenAt(address)])
 }
 
 /** Opens a screen in the place of the current one. */
-export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)], 0)
+export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)])
 
 /** Closes all open screens and opens this one. The back key then leaves the app. */
-export const relaunch = (address: Address) => change([screenAt(address)], stack.value.length - 1)
+export const relaunch = (address: Address) => change([screenAt(address)])
 
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {
   const count = Math.min(steps, stack.value.length - 1)
-  if (count > 0) change(stack.value.slice(0, -count), count)
+  if (count > 0) change(stack.value.slice(0, -count))
 }
 
 /** Whether the user is (still) on a screen. */
@@ -172,37 +155,51 @@ export function afterPause(milliseconds: number, action: () => void, screen = to
 export type BackKeyHandler = () => boolean
 
 const backKeyHandlers = new Map<string, BackKeyHandler[]>()
+const backKeyHandler = () => backKeyHandlers.get(topScreen.value.id)?.at(-1)
 
-const updateGuard = () => {
-  guard(entriesOf(stack.value), Boolean(backKeyHandlers.get(topScreen.value.id)?.length))
+/** Lies on top while something handles the phone's back key, such as an open popup. The key then only removes it. */
+const guardId = 'guard'
+
+/** Leads the browser to the open screens. */
+function lead() {
+  const entries = stack.value.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
+  const guard = { id: guardId, address: formatAddress(topScreen.value) }
+  follow(backKeyHandler() ? [...entries, guard] : entries)
 }
 
 /** Handles the phone's back key while the screen is on top. Returns a function that releases it. */
 export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): () => void {
   backKeyHandlers.set(id, [...(backKeyHandlers.get(id) ?? []), handler])
-  updateGuard()
+  lead()
   return () => {
     const rest = (backKeyHandlers.get(id) ?? []).filter((other) => other !== handler)
     if (rest.length) backKeyHandlers.set(id, rest)
     else backKeyHandlers.delete(id)
-    if (topScreen.value.id === id) updateGuard()
+    lead()
   }
 }
 
-function backKey(entries: Entry[]) {
-  // After a reload the browser skips entries without user interaction, so the screen's own entry may be gone with the
-  // guard.
-  if (entries.length < stack.value.length) record(entriesOf(stack.value), 0, 'pushState')
-  const handled = backKeyHandlers.get(topScreen.value.id)?.at(-1)?.() ?? false
-  if (handled) updateGuard()
+/** Opens what lies where the browser stands. */
+function open(entries: Entry[]) {
+  const screens = entries.filter(({ id }) => id !== guardId)
+  change(
+    screens.map(({ id, address }) => {
+      const { path, query } = parseAddress(address)
+      return screenAt({ path: path === '/' ? routes.entry : path, query }, id || newId())
+    }),
+  )
+}
+
+function moved(entries: Entry[]) {
+  const handler = backKeyHandler()
+  if (!handler || entries.at(-1)?.id === guardId) open(entries)
+  else if (handler()) lead()
   else if (stack.value.length > 1) back()
   else leaveApp()
 }
 
 export function startScreens(ofApp: Routes) {
   routes = ofApp
-  const { entries, address } = here()
-  fromBrowser(entries, address)
-  record(entriesOf(stack.value), 0)
-  followBrowser({ moved: fromBrowser, backKey })
+  open(here())
+  followBrowser(moved)
 }
