@@ -68,7 +68,7 @@ const shopFolders = [
 const navigation = {
   leads: [
     ...['push', 'replace', 'relaunch', 'back'],
-    ...['redirectTo', 'goBack', 'returnTo', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
+    ...['redirectTo', 'goBack', 'leaveTo', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
     ...['openPopup', 'openLogin', 'openLoginAuth', 'logInFirst', 'leaveAfterLogin', 'openPayResult'],
     ...['openAddressBook', 'openCategorySku', 'openLaunch', 'openPresale', 'openTopic'],
   ],
@@ -77,6 +77,16 @@ const navigation = {
 
 /** The compiler doesn't compare the fields of `...{ a, b }` with what is promised, so a misspelt one would pass. */
 const uncheckedFields = [{ selector: 'SpreadElement > ObjectExpression', message: 'Write the fields out.' }]
+
+/** What a screen does without being asked: on its own, or when its data is there. */
+const unasked = [
+  'Program > :matches(ExpressionStatement, IfStatement)',
+  'Property[key.name=/^(loaded|refused)$/] > :function',
+]
+const pushes = unasked.map((place) => ({
+  selector: `${place} CallExpression[callee.name='redirectTo'][arguments.length<3]`,
+  message: 'The back key would lead into this screen again. Leave it with leaveTo.',
+}))
 
 export default ts.config(
   { ignores: ['dist', 'node_modules'] },
@@ -124,6 +134,7 @@ export default ts.config(
       'no-restricted-syntax': [
         'error',
         ...uncheckedFields,
+        ...pushes,
         { selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]', message: 'Old iPhones have no lookbehind.' },
         { selector: 'Literal[regex.flags=/[dv]/]', message: 'Old phones lack the flags d and v.' },
         { selector: 'AwaitExpression:not(:function *)', message: 'Old phones only await inside functions.' },

@@ -83,6 +83,7 @@ test('an invitation opens the registration once', async () => {
   await page.reload()
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  expect(page.url()).not.toContain('scene')
 })
 
 test('a screen keeps its position, even when it is left while scrolling', async () => {

@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { entryRoute } from './routeTable'
 import { useAppState } from './appState'
-import { redirectTo } from './navigation'
+import { leaveTo } from './navigation'
 import { isAddonOn } from './siteConfig'
 
 interface GateOptions {
@@ -29,7 +29,7 @@ export async function addonGate(
 
   function leave() {
     showToast({ title: refusal, mask: true })
-    ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), pause)
+    ifStillHere(() => leaveTo(entryRoute), pause)
   }
 
   const fresh = anew ? await app.getAddonIsexit() : undefined

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { formatAddress, openScreens, relaunch } from '@/platform/screens'
-import { diyRedirectTo, goBack, redirectTo, refreshCurrentPage, returnRoute } from './navigation'
+import { diyRedirectTo, goBack, leaveTo, redirectTo, refreshCurrentPage, returnRoute } from './navigation'
 
 const opened = () => openScreens.value.map(formatAddress)
 const home = '/pages/index/index/index'
@@ -35,6 +35,15 @@ test('a tab keeps what is below, or is gone back to; the bottom navigation and e
   redirectTo(list)
   redirectTo(cart, {}, 'tabbar')
   expect(opened()).toEqual([cart])
+})
+
+test('a screen that is over leads back to what lies below, or makes room for it', () => {
+  redirectTo(list, { keyword: 'D3' })
+  redirectTo('/pages/goods/detail/detail', { sku_id: 1 })
+  leaveTo(list)
+  expect(opened()).toEqual([home, `${list}?keyword=D3`])
+  leaveTo('/pages/order/list/list', { status: 'all' })
+  expect(opened()).toEqual([home, '/pages/order/list/list?status=all'])
 })
 
 test.each([

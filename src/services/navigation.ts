@@ -16,7 +16,11 @@ import {
 } from '@/platform/screens'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
 
-export type RedirectMode = 'tabbar' | 'redirectTo' | 'reLaunch'
+const modes = ['tabbar', 'redirectTo', 'reLaunch'] as const
+export type RedirectMode = (typeof modes)[number]
+
+/** A mode that came as a parameter. */
+export const modeNamed = (name: string | undefined) => modes.find((known) => known === name)
 
 /** Goes back to the newest open screen with this path and these parameters, if there is one. */
 function backTo({ path, query }: Address) {
@@ -28,35 +32,41 @@ function backTo({ path, query }: Address) {
 }
 
 /**
- * Opens a screen above the current one, in its place ("redirectTo") or in the place of all ("reLaunch"). Tabs lose their
- * parameters. One that is open below is gone back to, so that there is only one of each. The bottom navigation switches
- * between them ("tabbar"): nothing stays below.
+ * Opens a screen above the current one, for one that is over ("redirectTo", see `leaveTo`) or in the place of all
+ * ("reLaunch"). Tabs lose their parameters. One that is open below is gone back to, so that there is only one of each. The
+ * bottom navigation switches between them ("tabbar"): nothing stays below.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
   const given = withParameters(parseAddress(address), parameters)
   const tab = given.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
   const target = tab ? { path: tab, query: {} } : given
   if (mode === 'reLaunch' || (tab && mode === 'tabbar')) return relaunch(target)
-  if (tab && backTo(target)) return
+  if ((tab || mode === 'redirectTo') && backTo(target)) return
   if (mode === 'redirectTo') replace(target)
   else push(target)
 }
+
+/**
+ * Leaves a screen that is over or can't be used for the one that it leads to: goes back to the newest open one with this
+ * address, or opens it in the place of the current one. So the back key never leads into it again.
+ */
+export const leaveTo = (address: string, parameters?: Parameters) =>
+  redirectTo(address, parameters, 'redirectTo')
 
 /** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
 export const toLogin = (back?: string, mode?: RedirectMode) =>
   redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)
 
-export const refreshCurrentPage = () => redirectTo(topScreen.value.path, topScreen.value.query, 'redirectTo')
+/** Opens the current screen anew. Tabs stay as they are. */
+export function refreshCurrentPage() {
+  const { path, query, window } = topScreen.value
+  if (!window.tab) replace({ path, query })
+}
 
 /** Goes back one screen, or lets `address` take the place of the first one. */
 export function goBack(address: string = entryRoute) {
   if (openScreens.value.length > 1) back()
-  else redirectTo(address, {}, 'redirectTo')
-}
-
-/** Goes back to the newest open screen with this address, or opens it in the place of the current one. */
-export function returnTo(route: string) {
-  if (!backTo(parseAddress(route))) redirectTo(route, {}, 'redirectTo')
+  else leaveTo(address)
 }
 
 export const isWebAddress = (address: string | undefined): address is string =>

@@ -1,6 +1,6 @@
 import { showModal } from '@/platform/dialogs'
 import { useStillHere, type Screen } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo, redirectTo } from '@/services/navigation'
 import type { OrderPaymentData } from './contract'
 
 /** Checkouts that ask at the moment. They may load again meanwhile. */
@@ -20,6 +20,6 @@ export async function askForAddress(
   ifStillHere(() =>
     completes
       ? redirectTo('/otherpages/member/address_edit/address_edit', { id: member_address?.id })
-      : redirectTo('/pages/goods/cart/cart', {}, 'redirectTo'),
+      : leaveTo('/pages/goods/cart/cart'),
   )
 }

@@ -7,7 +7,7 @@ import { hideLoading, showLoading, showToast, whileCovered } from '@/platform/di
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
@@ -69,7 +69,7 @@ export function useCheckout<Terms extends object>(
     const address = leadsTo()
     if (address) {
       if (ordered?.told) showToast({ title: ordered.told })
-      redirectTo(address, {}, 'redirectTo')
+      leaveTo(address)
     } else {
       paySource.set(kind.payment?.paySource ?? '')
       openPayResult(out_trade_no.value)
@@ -119,7 +119,7 @@ export function useCheckout<Terms extends object>(
     if (info?.pay_status) return ifStillHere(showOutcome)
     // After a reload of the app there is nothing to show behind the popup.
     const payments = ordered?.list ?? '/otherpages/pay/index/index'
-    if (!proposal.value) return ifStillHere(() => redirectTo(payments, { code }, 'redirectTo'))
+    if (!proposal.value) return ifStillHere(() => leaveTo(payments, { code }))
     if (!info || !isOnTop(screen)) return
     orderedMoney.value = info.pay_money
     await payment.open({ ...ownPayment, exists: true, confirm: () => code })

@@ -5,7 +5,7 @@ import { showToast } from '@/platform/dialogs'
 import { useHandedOver } from '@/platform/handedOver'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
 import type { CheckoutKind } from './kind'
 import type { useCreation } from './useCreation'
@@ -31,7 +31,7 @@ export function useOrderSeed(
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: missing })
     // Who is told of an order stays, to look at it.
-    ifStillHere(() => hasLast() || redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+    ifStillHere(() => hasLast() || leaveTo(entryRoute), 1500)
   })
   return subject
 }

@@ -2,7 +2,7 @@ import { useTemplateRef } from 'vue'
 import { openAddressBook } from '@/features/address/addressBook'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { faultOf } from './faultOf'
 import type { CheckoutKind } from './kind'
 import { errorOf } from './lastOrder'
@@ -26,7 +26,7 @@ export function useSubmission<Terms extends object>(
   function selectAddress() {
     const isLocal = choices.value.delivery.delivery_type === 'local'
     // If this one stayed below, it would offer the same purchase again.
-    if (kind.delivery?.goesOnAt) redirectTo(kind.delivery.goesOnAt, {}, 'redirectTo')
+    if (kind.delivery?.goesOnAt) leaveTo(kind.delivery.goesOnAt)
     return openAddressBook(isLocal)
   }
 

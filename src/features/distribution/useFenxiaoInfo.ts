@@ -1,17 +1,11 @@
 import { useStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { fenxiaoDetail, type FenxiaoInfo } from './contract'
 
-interface Options {
-  /** The application takes the place of the screen instead of opening above it. */
-  replaces?: boolean
-  loaded?: (info: FenxiaoInfo) => void
-}
-
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
-export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
+export function useFenxiaoInfo(loaded?: (info: FenxiaoInfo) => void) {
   const ifStillHere = useStillHere()
   return useLoad(() => request(fenxiaoDetail), {
     // A refusal doesn't say that there is no record.
@@ -19,10 +13,7 @@ export function useFenxiaoInfo({ replaces, loaded }: Options = {}) {
     membersOnly: true,
     loaded({ data }) {
       if (data) loaded?.(data)
-      else
-        ifStillHere(() =>
-          redirectTo('/otherpages/fenxiao/apply/apply', {}, replaces ? 'redirectTo' : undefined),
-        )
+      else ifStillHere(() => leaveTo('/otherpages/fenxiao/apply/apply'))
     },
   })
 }

@@ -1,9 +1,9 @@
 import { onBackPress } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 
 /** On screens about what a customer has, the phone's back key leads to the customer centre. */
 export const useBackToCentre = () =>
   onBackPress(() => {
-    redirectTo('/pages/member/index/index', {}, 'redirectTo')
+    leaveTo('/pages/member/index/index')
     return true
   })

@@ -4,7 +4,7 @@ import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 
@@ -53,7 +53,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
       showToast({ title: tellsReason ? reasonOf(reply, refusal) : refusal }, pause)
-      ifStillHere(() => redirectTo(list, {}, 'redirectTo'), pause)
+      ifStillHere(() => leaveTo(list), pause)
     },
   })
   // Otherwise the next show loads it.

@@ -1,6 +1,6 @@
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { needsLogin, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
@@ -26,7 +26,7 @@ export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | 
       // It may only be busy.
       if (code < 0) return
       showToast({ title: missing })
-      ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'), 1500)
+      ifStillHere(() => leaveTo(entryRoute), 1500)
     },
   })
 }

@@ -28,7 +28,7 @@ export function here(): Entry[] {
   return top < 0 ? screens : screens.slice(0, top + 1)
 }
 
-const idsOf = (entries: Entry[]) => entries.map(({ id }) => id).join()
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 let wanted: Entry[] = []
 let following: Promise<void> | undefined
@@ -55,12 +55,12 @@ async function goBackTo(depth: number) {
   })
   goal = undefined
   if (here().length <= depth) page = undefined
-  return isReached || idsOf(here()) !== idsOf(entries)
+  return isReached || !isSame(here(), entries)
 }
 
 async function step() {
   const entries = here()
-  const differs = wanted.findIndex(({ id }, place) => id !== entries[place]?.id)
+  const differs = wanted.findIndex((entry, place) => !isSame(entry, entries[place]))
   const alike = differs < 0 ? wanted.length : differs
   // The lowest entry that differs is written over. Those of a closed page can't be told apart: they all go.
   const ofPage = entries.findIndex(({ address }) => address === entries.at(-1)?.address)
@@ -77,7 +77,7 @@ const drawn = () => Promise.resolve().then(() => nextTick())
 
 async function catchUp() {
   await drawn()
-  while (idsOf(here()) !== idsOf(wanted)) {
+  while (!isSame(here(), wanted)) {
     // Safari refuses more than a hundred changes in a short time.
     await step().catch(() => wait(1000))
     await drawn()

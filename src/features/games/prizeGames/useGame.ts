@@ -5,7 +5,7 @@ import { useDoubt } from '@/features/member/useDoubt'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { storedToken } from '@/services/session'
@@ -49,7 +49,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     },
     refused() {
       showToast({ title: '未获取到活动信息！' })
-      ifStillHere(() => redirectTo(entryRoute, {}, 'reLaunch'), 1500)
+      ifStillHere(() => leaveTo(entryRoute), 1500)
     },
   })
 

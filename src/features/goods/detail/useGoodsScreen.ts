@@ -13,7 +13,7 @@ import {
 } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { img } from '@/services/pictures'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -54,7 +54,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
       chosen ??
       (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant))))
     // The shop has answered that there is no such goods. A refusal is shown instead.
-    if (!goods && reply.code >= 0) ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'))
+    if (!goods && reply.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
   }
 

@@ -1,13 +1,13 @@
 import { showToast } from '@/platform/dialogs'
 import type { IfStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 
 /** Presales have a screen of their own. */
 export const openPresale = ({ presale_id: id, sku_id }: { presale_id: number; sku_id: number }) =>
-  redirectTo('/promotionpages/presale/detail/detail', { id, sku_id }, 'reLaunch')
+  leaveTo('/promotionpages/presale/detail/detail', { id, sku_id })
 
 /** Tells why a promotion can't be used, and goes on to the same goods at its usual price. */
 export function leavePromotion(sku_id: number, reason: string, ifStillHere: IfStillHere) {
   showToast({ title: reason })
-  ifStillHere(() => redirectTo('/pages/goods/detail/detail', { sku_id }, 'redirectTo'), 1000)
+  ifStillHere(() => leaveTo('/pages/goods/detail/detail', { sku_id }), 1000)
 }

@@ -1,5 +1,5 @@
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { distributionDetail } from '../detailContract'
@@ -37,7 +37,7 @@ export function useSpecification<Sku extends SkuRecord>(
     if (refused(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
     if (!sku?.sku_id) {
-      ifStillHere(() => redirectTo(promotion?.fallback ?? entryRoute, { sku_id }, 'redirectTo'))
+      ifStillHere(() => leaveTo(promotion?.fallback ?? entryRoute, { sku_id }))
       return undefined
     }
     show({ ...goods(), ...sku }, timestamp, promotion)

@@ -4,7 +4,7 @@ import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo, redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
@@ -14,7 +14,7 @@ async function startBargain({ id }: BargainDetail) {
   const ifStillHere = useStillHere()
   const reply = await request(launchBargain, { id })
   if (refused(reply, reply.code !== 0)) return false
-  ifStillHere(() => redirectTo('/promotionpages/bargain/launch/launch', { id: reply.data }, 'redirectTo'))
+  ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
   return true
 }
 const begin: SkuMode<BargainDetail> = {

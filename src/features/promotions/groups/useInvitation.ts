@@ -9,7 +9,7 @@ import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { endOf } from '@/services/time'
@@ -67,7 +67,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     const goods: PreparedSku<Sku> | undefined =
       fresh && (await keepChoice(fresh, specification, rules.variant))
     // The shop has answered that there are no such goods.
-    if (!goods && sku.code >= 0) ifStillHere(() => redirectTo(entryRoute, {}, 'redirectTo'))
+    if (!goods && sku.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }

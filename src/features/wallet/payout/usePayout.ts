@@ -5,7 +5,7 @@ import { useFinish } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
-import { redirectTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
@@ -113,7 +113,7 @@ export function usePayout({
     showToast({ title: '提现申请成功', mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await wait(pause)
-    finish(() => redirectTo(next, {}, 'redirectTo'))
+    finish(() => leaveTo(next))
   })
   // The user may have left before the answer, or the browser have loaded the app anew.
   void run(last.look)

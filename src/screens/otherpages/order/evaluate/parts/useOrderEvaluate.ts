@@ -7,7 +7,7 @@ import { ordersAddress } from '@/features/orders/ordersAddress'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
-import { returnTo } from '@/services/navigation'
+import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
@@ -19,7 +19,7 @@ export function useOrderEvaluate() {
   const screen = useScreen()
   const finish = useFinish()
   const { order_id = '' } = screen.query
-  if (!order_id) returnTo(ordersAddress())
+  if (!order_id) leaveTo(ordersAddress())
 
   const entries = ref<Entry[]>([])
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
@@ -80,7 +80,7 @@ export function useOrderEvaluate() {
     else refused(reply, true)
     if (!isEvaluated) return
     isDone.value = true
-    finish(() => returnTo(ordersAddress()), 1000)
+    finish(() => leaveTo(ordersAddress()), 1000)
   })
 
   return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }
