@@ -43,8 +43,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   const payouts = shop.state.payouts.slice(before)
   expect(payouts).toMatchObject([{ salesman_id: 15, kind: 'order', status: 'applied' }])
 
-  await page.goBack()
-  await arrived(`${cashOut}/cashOut`)
+  await button('申请提现').tap()
   await button('提现明细').tap()
   await page.getByRole('tab', { name: '待审核' }).tap()
   await page.getByText(`-￥${((payouts[0]?.amount ?? 0) / 100).toFixed(2)}`).waitFor()

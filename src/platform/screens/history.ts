@@ -21,14 +21,23 @@ const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 /** The stack where the browser stands. An address that was opened from outside has no id. */
 export function here(): Entry[] {
   const { screens } = readAs(history.state, { screens: [noEntry] })
-  const address = location.pathname.slice(base.length) + location.search
-  if (!screens.length) return [{ id: '', address }]
+  if (!screens.length) return [{ id: '', address: location.pathname.slice(base.length) + location.search }]
   // After steps back in a framed page, Safari shows the entry below with the state of the one that was left.
-  const top = screens.findLastIndex((entry) => entry.address === address)
+  const top = screens.findLastIndex(
+    ({ address }) => new URL(base + address, location.href).href === location.href,
+  )
   return top < 0 ? screens : screens.slice(0, top + 1)
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** How many entries two stacks have in common from below. */
+function alikeIn(one: Entry[], other: Entry[]) {
+  const differs = one.findIndex(
+    ({ id, address }, place) => id !== other[place]?.id || address !== other[place].address,
+  )
+  return differs < 0 ? one.length : differs
+}
+const isSame = (one: Entry[], other: Entry[]) =>
+  one.length === other.length && alikeIn(one, other) === one.length
 
 let wanted: Entry[] = []
 let following: Promise<void> | undefined
@@ -58,18 +67,19 @@ async function goBackTo(depth: number) {
   return isReached || !isSame(here(), entries)
 }
 
+/** Resolves with false when the browser has refused it. */
 async function step() {
   const entries = here()
-  const differs = wanted.findIndex((entry, place) => !isSame(entry, entries[place]))
-  const alike = differs < 0 ? wanted.length : differs
+  const alike = alikeIn(wanted, entries)
   // The lowest entry that differs is written over. Those of a closed page can't be told apart: they all go.
   const ofPage = entries.findIndex(({ address }) => address === entries.at(-1)?.address)
   const depth = page?.closed ? Math.max(1, Math.min(ofPage, alike)) : Math.min(wanted.length, alike + 1)
-  if (entries.length > depth && (await goBackTo(depth))) return
+  if (entries.length > depth && (await goBackTo(depth))) return true
   page = undefined
   const screens = wanted.slice(0, alike + 1)
   const mode = entries.length > alike ? 'replaceState' : 'pushState'
   history[mode]({ screens }, '', base + (screens.at(-1)?.address ?? '/'))
+  return !isSame(here(), entries)
 }
 
 /** Resolves when what changes at this moment is drawn. Framed pages close with their screen. */
@@ -78,8 +88,8 @@ const drawn = () => Promise.resolve().then(() => nextTick())
 async function catchUp() {
   await drawn()
   while (!isSame(here(), wanted)) {
-    // Safari refuses more than a hundred changes in a short time.
-    await step().catch(() => wait(1000))
+    // Too many changes in a short time are refused, by Safari with an error.
+    if (!(await step().catch(() => false))) await wait(1000)
     await drawn()
   }
   following = undefined

@@ -162,16 +162,14 @@ test('the browser returns to the top screen after moving further than the app do
 test('changes that the browser refuses for a while are made later, unless the user has gone back', async () => {
   const stack = await start()
   const push = vi.spyOn(history, 'pushState')
-  const refuse = () =>
-    push.mockImplementationOnce(() => {
-      throw new DOMException('Too many calls', 'SecurityError')
-    })
-  refuse()
+  push.mockImplementationOnce(() => {
+    throw new DOMException('Too many calls', 'SecurityError')
+  })
   for (const path of [list, goods]) stack.push(at(path))
   await vi.advanceTimersByTimeAsync(1100)
   expect(location.pathname).toBe(goods)
 
-  refuse()
+  push.mockImplementationOnce(() => undefined)
   stack.push(at(goods))
   await settled()
   await browserBack()
@@ -188,6 +186,45 @@ test('the address tells where the browser is when its state is that of the entry
   await browserBack()
   expect(paths(stack)).toEqual([home, list])
   state.mockRestore()
+})
+
+test('after any walk the browser stands where the app does, and each press leads one screen back', async () => {
+  const stack = await start()
+  let random = 1
+  const upTo = (most: number) => (random = (random * 48_271) % 2_147_483_647) % (most + 1)
+  const ids = () => stack.openScreens.value.map(({ id }) => id)
+  let closePopup: (() => void) | undefined
+  const popup = () => {
+    closePopup?.()
+    const release = stack.holdBackKey(() => {
+      release()
+      return true
+    })
+    closePopup = release
+  }
+  const acts = [
+    () => stack.push(at(goods)),
+    () => stack.push(at(list)),
+    () => stack.replace(at(goods)),
+    () => stack.back(1 + upTo(2)),
+    () => ids().length > 1 && history.go(-1 - upTo(ids().length - 2)),
+    popup,
+    () => closePopup?.(),
+  ]
+  for (let steps = 0; steps < 300; steps++) {
+    acts[upTo(acts.length - 1)]?.()
+    // Some things happen at once.
+    if (upTo(3)) await settled()
+  }
+  closePopup?.()
+  await settled()
+  stack.push(at(goods))
+  await settled()
+  for (let open = ids(); open.length > 1; open = open.slice(0, -1)) {
+    expect(history.state.screens.map(({ id }: { id: string }) => id)).toEqual(open)
+    expect(ids()).toEqual(open)
+    await browserBack()
+  }
 })
 
 test('a delayed step is dropped when the user has gone elsewhere', async () => {

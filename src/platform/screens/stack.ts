@@ -132,12 +132,19 @@ export function back(steps = 1) {
 /** Whether the user is (still) on a screen. */
 export const isOnTop = ({ id }: Pick<Screen, 'id'>) => topScreen.value.id === id
 
-/** When he last got to another one, in milliseconds. */
-let movedAt = 0
-watch(topScreen, () => (movedAt = Date.now()), { flush: 'sync' })
+/** Whether what runs at this moment has led him to another one. */
+let isLed = false
+watch(
+  topScreen,
+  () => {
+    isLed = true
+    setTimeout(() => (isLed = false))
+  },
+  { flush: 'sync' },
+)
 
-/** Whether he has left a screen by himself, some time ago. What has just led him on doesn't count. */
-export const wasLeft = (screen: Screen) => !isOnTop(screen) && Date.now() - movedAt > 100
+/** Whether he has left a screen by himself. */
+export const wasLeft = (screen: Screen) => !isOnTop(screen) && !isLed
 
 /**
  * Runs an action after a pause, unless the user has gone to another screen. Behind an `await`, pass the screen: it may
