@@ -1,10 +1,10 @@
 import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
-import { isAnswered } from '@/features/member/doubts'
 import { useDoubt } from '@/features/member/useDoubt'
 import { showToast } from '@/platform/dialogs'
-import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
+import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
+import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -17,6 +17,8 @@ import { secondsToChange } from '../period'
 import { gameRecords, type DrawResult, type GameInfo } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
+
+const isRefused = ({ code, lost }: Reply) => code < 0 && !lost
 
 interface Presentation {
   picture?: string
@@ -81,7 +83,6 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   /** What a draw has brought whose answer got lost. Where the shop lists no prize, it may list it later. */
   function resultOf({ data, prize }: Found): DrawResult | undefined {
-    last.forget()
     info.data = data
     if (!prize) return tellWhere()
     const award = data.award.find(({ award_name }) => award_name === prize.award_name)
@@ -90,6 +91,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   /** Drawn, but nobody can tell what: that isn't the same as nothing. */
   function tellWhere() {
+    last.forget()
     showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
     return undefined
   }
@@ -98,7 +100,8 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     const { data } = info
     if (!data) return undefined
     const about = { chances: data.surplus_num, time: from }
-    const reply = await last.send(about, () => request(game.lottery, { id }), isAnswered)
+    // A result stays in doubt until the customer has seen it.
+    const reply = await last.send(about, () => request(game.lottery, { id }), isRefused)
     const found = reply.lost && reply.message !== '' && (await last.findOut())
     if (found) return resultOf(found)
     if (found === undefined) return undefined
@@ -117,21 +120,21 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const { run: lottery, busy: isClick } = useAction(async () => {
     if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
     const earlier = await last.findOut()
-    if (earlier === undefined) return
+    if (earlier === undefined || !isOnTop(screen)) return
     const refusal = !earlier && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
     if (typeof refusal === 'string') return showToast({ title: refusal })
     isDrawing.value = true
     const drawn = earlier ? Promise.resolve(resultOf(earlier)) : draw()
     await play(drawn.finally(() => (isDrawing.value = false)))
+    if (!isOnTop(screen)) await untilBack(screen)
+    if (await drawn) last.forget()
     // A prize may be points.
     void player.load()
   })
 
-  let isBack = () => {}
-  onShow(() => isBack())
   /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
   async function showResult(result: DrawResult, { opening, ...prize }: Presentation) {
-    if (!isOnTop(screen)) await new Promise<void>((resolve) => (isBack = resolve))
+    if (!isOnTop(screen)) await untilBack(screen)
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
     await ifStillHere(() =>

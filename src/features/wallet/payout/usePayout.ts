@@ -1,7 +1,7 @@
 import { isAnswered } from '@/features/member/doubts'
 import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { useFinish } from '@/platform/screens'
+import { isOnTop, useFinish, useScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
@@ -35,6 +35,8 @@ export const transferTo = (account: BankAccount): TransferFields => ({
 type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
 
 const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
+/** Without a word: the user has gone away before anything was sent. */
+const givenUp: Outcome = { code: -1, message: '', lost: true }
 
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
@@ -63,6 +65,7 @@ export function usePayout({
   next,
   pause = 1500,
 }: Payout) {
+  const screen = useScreen()
   const finish = useFinish()
 
   /** How many cents were applied for. */
@@ -88,6 +91,7 @@ export function usePayout({
     if (typeof send === 'string') return refusal(send)
     const account = JSON.stringify(receiving?.data)
     const [{ message, sum }] = await Promise.all([askSum(), receiving?.load()])
+    if (!isOnTop(screen)) return givenUp
     if (sum === undefined) return refusal(message)
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
@@ -99,9 +103,10 @@ export function usePayout({
   /** Whether there is an application now. If not, the user has been told why. */
   async function isMade() {
     const earlier = await last.findOut()
-    if (earlier !== false) return earlier
+    if (earlier !== false || !isOnTop(screen)) return earlier
     showLoading({ title: '提现中', mask: true })
-    const reply = await submit().finally(hideLoading)
+    const reply = await submit()
+    if (isOnTop(screen)) hideLoading()
     const isFound = reply.lost && reply.message !== '' && (await last.findOut())
     if (isFound === false && !succeeded(reply)) showToast({ title: reasonOf(reply) })
     return isFound || succeeded(reply)
