@@ -1,4 +1,5 @@
 import { useDoubt } from '@/features/member/useDoubt'
+import { payInfo } from '@/features/payment/contract'
 import { readAs } from '@/platform/json'
 import { request } from '@/services/request'
 import { orderCreation } from './contract'
@@ -17,7 +18,7 @@ export const noLastOrder = {
   route: '',
   /** Where it stands. */
   list: '',
-  /** The customer has heard of it outside of its checkout. */
+  /** The customer knows of it outside of its checkout. */
   isTold: false,
 }
 
@@ -26,12 +27,17 @@ export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_
 
 export const tradeNumberIn = (data: unknown) => readAs(data, '')
 
+/** Who has paid an order since, such as from his orders, knows of it. */
+async function isPaidSince({ hasToPay, out_trade_no }: LastOrder) {
+  return hasToPay && Boolean((await request(payInfo, { out_trade_no })).data?.pay_status)
+}
+
 /**
  * Asks what became of an order. Without any goods the shop can't create one, and says so with a reason. Any other refusal,
  * such as that of a busy shop, tells nothing, and neither does a success without a trade number.
  */
 export async function findOrder(order: LastOrder): Promise<LastOrder | false | undefined> {
-  if (order.out_trade_no) return order
+  if (order.out_trade_no) return { ...order, isTold: order.isTold || (await isPaidSince(order)) }
   const { code, data } = await request(orderCreation(order.path), { order_key: order.screen })
   const out_trade_no = code >= 0 ? tradeNumberIn(data) : ''
   if (out_trade_no) return { ...order, out_trade_no }

@@ -92,9 +92,13 @@ export function useCheckout<Terms extends object>(
     return false
   }
 
+  /** Creates what the customer has confirmed, unless it has changed, or he has ordered in another tab meanwhile. */
+  const orderAgreed = async (isAgreed: () => boolean) =>
+    (await creation.isFree()) && (await isUnchanged(isAgreed)) && (await orderCreate())
+
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
   async function confirm(isAgreed: () => boolean) {
-    if (!(await isUnchanged(isAgreed)) || !(await orderCreate())) return undefined
+    if (!(await orderAgreed(isAgreed))) return undefined
     if (asked.value?.hasToPay && !leadsTo()) return out_trade_no.value
     ifStillHere(showOutcome)
     return undefined
@@ -102,7 +106,7 @@ export function useCheckout<Terms extends object>(
 
   /** Creates an order that isn't paid here. */
   async function orderUnpaid(isAgreed: () => boolean) {
-    if ((await isUnchanged(isAgreed)) && (await orderCreate())) ifStillHere(showOutcome)
+    if (await orderAgreed(isAgreed)) ifStillHere(showOutcome)
   }
 
   const ownPayment = {

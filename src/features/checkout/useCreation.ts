@@ -86,7 +86,7 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
 
   /** Tells of an order from another checkout that the customer may not have heard of. He would else buy the same again. */
   async function tellLast(order: LastOrder) {
-    if (last.get()?.isTold) return
+    if (order.isTold || last.get()?.isTold) return
     last.keep({ ...order, isTold: true })
     const wantsToSee = await showModal({
       title: '上一笔订单已提交',
@@ -101,7 +101,8 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
   async function isFree() {
     const order = await last.findOut()
     if (!order) return order === false
-    if (!order.isTold) void tellLast(order)
+    if (order.isTold) last.forget()
+    else void tellLast(order)
     return order.isTold
   }
 

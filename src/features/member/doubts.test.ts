@@ -72,8 +72,8 @@ test('another tab, or the app loaded anew, waits as long as an answer might', as
 })
 
 test('it belongs to the member, whoever uses the phone in between', async () => {
-  await order().settle(() => false)
   void send(50)
+  await vi.advanceTimersByTimeAsync(0)
   beginLogin('8')
   made = 'of somebody else'
   expect(await after(1)).toBe(false)

@@ -4,7 +4,7 @@ import { networkTimeout } from '@/platform/network'
 import { stored } from '@/platform/storage'
 import { wait } from '@/platform/wait'
 import { currentLogin, loginTime } from '@/services/session'
-import { findMember, isOwn } from './memberRecord'
+import { findMember, isMemberKnown, isOwn } from './memberRecord'
 
 /** What somebody has sent from this phone, until he knows what became of it. */
 const noDoubt = {
@@ -38,10 +38,7 @@ function write(doubts: Doubt[]) {
 
 const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.sent === other.sent
 
-/**
- * Milliseconds since the answer got lost. Unless that is known, another tab may still wait for it, or the app was loaded
- * anew: then the shop may take as long as for any answer.
- */
+/** Milliseconds since the answer got lost. Unless that is known, another tab may still wait for it. */
 const lostSince = ({ sent, lost }: Doubt) => Date.now() - (lost || sent + networkTimeout)
 
 /** Milliseconds for which a busy shop may go on with what it was asked. */
@@ -59,6 +56,15 @@ export interface Question<About, Result> {
 
 export const isAnswered = ({ lost }: { lost: boolean }) => !lost
 
+/** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
+const unsent = {
+  code: -1,
+  message: '上一次提交还在确认中，请稍后再试',
+  lost: true,
+  data: undefined,
+  timestamp: 0,
+}
+
 /**
  * For orders, payouts and whatever else costs money when it is made twice. What got no answer is in doubt until the shop has
  * told what became of it, also after a reload and in the member's next login:
@@ -72,6 +78,9 @@ export function doubtAbout<About extends object, Result>({
   ask,
 }: Question<About, Result>) {
   const find = () => read().find((doubt) => doubt.kind === kind && isOwn(doubt.login))
+  /** Whether the user may have one. After a login only the shop knows what is his. */
+  const isPossible = () =>
+    find() !== undefined || (!isMemberKnown() && read().some((doubt) => doubt.kind === kind))
   const forget = () => write(read().filter((doubt) => doubt.kind !== kind || !isOwn(doubt.login)))
 
   /** Puts it in the place of the last one. */
@@ -79,24 +88,31 @@ export function doubtAbout<About extends object, Result>({
     const doubt = { kind, about, login: loginTime(), sent: Date.now(), lost: 0 }
     forget()
     write([...read(), doubt])
+    // His next login has to know whose it is.
+    void findMember()
     return doubt
   }
 
-  /** Sends it, after `settle` has told that there is no other. `isTold`: the user knows by the answer what became of it. */
+  /**
+   * Sends it, unless there is another one, which `settle` or `forget` ends. `isTold`: the user knows by the answer what became
+   * of it.
+   */
   async function send<Answer>(
     about: About,
     request: () => Promise<Answer>,
     isTold: (answer: Answer) => boolean,
   ) {
+    // Another tab may have sent it since `settle`.
+    if (find()) return unsent
     const doubt = keep(about)
+    const lose = () =>
+      write(read().map((each) => (isSame(each, doubt) ? { ...each, lost: Date.now() } : each)))
+    // Nobody gets the answer when the page is left.
+    window.addEventListener('pagehide', lose)
     const answer = await request()
-    const lost = Date.now()
+    window.removeEventListener('pagehide', lose)
     if (isTold(answer)) write(read().filter((each) => !isSame(each, doubt)))
-    // Answers also get lost when the page is left. That is no failure of the request, and such a page doesn't get here.
-    else
-      void wait(1000).then(() =>
-        write(read().map((each) => (isSame(each, doubt) ? { ...each, lost } : each))),
-      )
+    else lose()
     return answer
   }
 
@@ -106,8 +122,9 @@ export function doubtAbout<About extends object, Result>({
    * to hear of it.
    */
   async function settle(isWanted: () => boolean): Promise<Result | false | undefined> {
+    if (!isPossible()) return false
     const login = currentLogin()
-    const isKnown = await findMember()
+    const isKnown = find() !== undefined || (await findMember())
     let doubt = find()
     if (!isKnown || login !== currentLogin()) return undefined
     while (doubt) {
@@ -139,6 +156,7 @@ export function doubtAbout<About extends object, Result>({
       const doubt = find()
       return doubt !== undefined && lostSince(doubt) > patience
     },
+    isPossible,
     forget,
     keep,
     send,

@@ -32,7 +32,21 @@ export async function requestMember() {
   return { ...reply, data }
 }
 
-/** After a login the shop has to tell whose it is. Resolves with false when its answer got lost. */
+/** After a login the shop has to tell whose it is. */
+export const isMemberKnown = () => !storedToken() || memberIn(loginTime()) !== 0
+
+/** The questions for the member that are under way, by login. */
+const questions = new Map<number, Promise<boolean>>()
+
+/** Resolves with false when the shop's answer got lost. */
 export async function findMember() {
-  return !storedToken() || memberIn(loginTime()) !== 0 || !(await requestMember()).lost
+  if (isMemberKnown()) return true
+  const login = currentLogin()
+  const question =
+    questions.get(login) ??
+    requestMember()
+      .then(({ lost }) => !lost)
+      .finally(() => questions.delete(login))
+  questions.set(login, question)
+  return question
 }

@@ -4,7 +4,6 @@ import { redirectTo } from '@/services/navigation'
 import { lostText } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { doubtAbout, type Question } from './doubts'
-import { findMember } from './memberRecord'
 
 interface Words<About> {
   /** What the user calls it, as in "提现". */
@@ -24,7 +23,7 @@ export function useDoubt<About extends object, Result>(
 
   /** Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why. */
   async function findOut() {
-    if ((await findMember()) && !doubt.get()) return false
+    if (!doubt.isPossible()) return false
     const login = currentLogin()
     const end = Date.now() + 30_000
     showLoading({ title: `正在确认${name}...`, mask: true })

@@ -179,12 +179,15 @@ export function useBoxOrder(
             useBalance: () => (is_balance.value = 1 - is_balance.value),
           }
         : undefined,
-      confirm: () =>
-        last.send(
+      async confirm() {
+        if (last.get()?.id === box.id) last.forget()
+        const answer = await last.send(
           { id: box.id },
           () => order(() => blindOrderCreate(box.id, price, name), name),
           (tradeNo) => tradeNo !== undefined,
-        ),
+        )
+        return typeof answer === 'object' ? void refused(answer) : answer
+      },
       changed: () => void info.load(),
     })
   }
