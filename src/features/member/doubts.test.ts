@@ -64,7 +64,34 @@ test('what isn’t there twenty seconds after the loss of its answer doesn’t c
   expect(order().get()).toBeUndefined()
 })
 
-test('another tab, or the app loaded anew, waits as long as an answer might', async () => {
+test('leaving the page loses the answer', async () => {
+  void send(50)
+  await vi.advanceTimersByTimeAsync(2000)
+  window.dispatchEvent(new Event('pagehide'))
+  expect(await after(18)).toBe('open')
+  expect(await after(3)).toBe(false)
+})
+
+test('nothing is sent while another tab waits for an answer', async () => {
+  const request = vi.fn(async () => ({ lost: false }))
+  void send(50)
+  expect(await order().send({ id: 2 }, request, isAnswered)).toMatchObject({ lost: true })
+  expect(request).not.toHaveBeenCalled()
+  expect(order().get()).toEqual({ id: 1 })
+})
+
+test('who the member is only matters when there may be something of his', async () => {
+  void send(50)
+  await vi.advanceTimersByTimeAsync(0)
+  beginLogin('7')
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('offline')))
+  expect(await order().settle(() => false)).toBeUndefined()
+  order().forget()
+  localStorage.removeItem('doubts')
+  expect(await order().settle(() => false)).toBe(false)
+})
+
+test('another tab waits as long as an answer might', async () => {
   void send(50, false)
   expect(await after(40)).toBe('open')
   setTimeout(() => (made = 'A1'), 8000)
