@@ -112,6 +112,9 @@ test('a customer proves a payment outside the app', async () => {
   await app.button('暂无提交').tap()
   await app.told('请上传凭证')
   await choosePicture('添加支付凭证')
+  await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  await page.goBack()
+  await app.button('留在此页').tap()
   await app.button('提交').tap()
   await app.told('上传成功')
   expect(order.vouchers).toHaveLength(1)
@@ -127,6 +130,30 @@ test('a customer proves a payment outside the app', async () => {
   await app.button('提交').tap()
   await app.told('已有的其他凭证均已保留')
   expect(order.vouchers).toEqual([other, expect.not.stringContaining(first)])
+})
+
+test('a voucher is kept while a salesman gets another customer, and doesn’t come back once it was replaced', async () => {
+  const { page, context, shop } = app
+  const { order } = lineOf('急支糖浆')
+  order.salesman = app.memberOf('linxiao')
+  await app.openAs('linxiao', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await choosePicture('添加支付凭证')
+  await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  const other = await context.newPage()
+  await other.goto('/tosubcontract/valet/team/team')
+  await other.getByRole('button', { name: '切换到济仁诊所', exact: true }).tap()
+  await app.told('客户已切换为“济仁诊所”')
+  await app.button('提交').tap()
+  await app.told('上传成功')
+
+  const [wrong] = order.vouchers ?? []
+  const right = keepPicture(shop.state.uploads, 'image/png', new Uint8Array([1]))
+  order.vouchers = [right]
+  await choosePicture('添加支付凭证')
+  await page.getByRole('img', { name: '支付凭证2' }).waitFor()
+  await app.button('提交').tap()
+  await app.told('已有的其他凭证均已保留')
+  expect(order.vouchers).toEqual([right, expect.not.stringContaining(wrong ?? '')])
 })
 
 test('only a verifier redeems a code, and only once', async () => {

@@ -134,7 +134,11 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await button('资质上传').tap()
   const licence = card('医疗器械经营许可证')
   await licence.getByText('已过期').waitFor()
+  const stored = await app.holdAnswer('/api/upload/headimg')
   await choosePicture(/重新上传/, licence)
+  await stored.asked
+  await page.goBack()
+  stored.release()
   await told('资质上传成功')
 
   for (const leave of [() => button('返回').tap(), () => page.goBack()]) {

@@ -179,16 +179,22 @@ export const orderCount = endpoint('/api/order/orderCount', {
   data: [0],
 })
 
+/** An order stays its customer's, so most of its endpoints are `own`. */
 interface OrderField {
   order_id: number | string
 }
 export const orderDetail = endpoint('/api/order/detail', {
+  own: true,
   fields: typed<OrderField>(),
   data: noOrder,
   needs: 'order_id',
 })
-export const closeOrder = endpoint('/api/order/close', { changes: true, fields: typed<OrderField>() })
-export const takeDelivery = endpoint('/api/order/takedelivery', { fields: typed<OrderField>() })
+export const closeOrder = endpoint('/api/order/close', {
+  own: true,
+  changes: true,
+  fields: typed<OrderField>(),
+})
+export const takeDelivery = endpoint('/api/order/takedelivery', { own: true, fields: typed<OrderField>() })
 /** One trade number for some orders, whose ids are joined by ",". */
 export const payOrders = endpoint('/api/order/pay', {
   fields: typed<{ order_ids: string }>(),
@@ -208,6 +214,7 @@ export const agentPay = endpoint('/api/order/agentPay', {
 
 /** Proves a payment outside the app with pictures, whose paths are joined by ",". */
 export const uploadVoucher = endpoint('/api/order/uploadVoucher', {
+  own: true,
   fields: typed<OrderField & { voucher_img: string }>(),
 })
 
@@ -224,6 +231,7 @@ const noPackage = {
   trace: { success: false, list: [{ remark: '', datetime: '' }], reason: '' },
 }
 export const orderPackages = endpoint('/api/order/package', {
+  own: true,
   fields: typed<OrderField>(),
   data: [noPackage],
 })

@@ -1,4 +1,4 @@
-import { showToast } from '@/platform/dialogs'
+import { showToast, whileCovered } from '@/platform/dialogs'
 import { chooseImages, compressImage } from '@/platform/media'
 import { sendPicture } from '@/services/uploads'
 import type { useTransfer } from '@/ui/popups/useTransfer'
@@ -34,7 +34,7 @@ export async function sendWithProgress(picture: File, follow: Follow): Promise<s
 export async function uploadWithProgress({ follow }: { follow: Follow }): Promise<string | undefined> {
   const [file] = await chooseImages({ count: 1 })
   if (!file) return undefined
-  const picture = await compressImage(file)
+  const picture = await whileCovered('上传中...', () => compressImage(file))
   const fault = faultOf(picture)
   if (fault) {
     showToast({ title: fault })

@@ -1,4 +1,4 @@
-import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
+import { showToast, whileCovered } from '@/platform/dialogs'
 import { compressImage } from '@/platform/media'
 import { sendPicture } from '@/services/uploads'
 
@@ -8,18 +8,17 @@ interface UploadOptions extends Record<string, string | undefined> {
 }
 
 /** Uploads pictures in order, and resolves with the paths of those that the shop has. The first failure stops that and is told. */
-export async function uploadPictures(files: File[], options: UploadOptions, url: string) {
-  const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
-  const paths: string[] = []
-  showLoading({ title: '上传中...', mask: true })
-  for (const file of files) {
-    const { path, message } = await sendPicture(await compressImage(file), { url, fields })
-    if (!path) {
-      showToast({ title: message || '上传失败' })
-      return paths
+export const uploadPictures = (files: File[], options: UploadOptions, url: string) =>
+  whileCovered('上传中...', async () => {
+    const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }
+    const paths: string[] = []
+    for (const file of files) {
+      const { path, message } = await sendPicture(await compressImage(file), { url, fields })
+      if (!path) {
+        showToast({ title: message || '上传失败' })
+        break
+      }
+      paths.push(path)
     }
-    paths.push(path)
-  }
-  hideLoading()
-  return paths
-}
+    return paths
+  })

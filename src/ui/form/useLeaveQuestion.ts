@@ -2,6 +2,10 @@ import { showModal } from '@/platform/dialogs'
 import { onBackPress, useScreen, useStillHere } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
+/** Asks who is about to leave; `content` names what he would lose. */
+export const askToLeave = (content: string) =>
+  showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' })
+
 /**
  * Who goes back is asked first while `question` gives a text: it names what he would lose. Returns what a button of the
  * screen's own for that does.
@@ -11,8 +15,7 @@ export function useLeaveQuestion(question: () => string | undefined) {
   const ifStillHere = useStillHere()
 
   async function ask(content: string) {
-    if (await showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' }))
-      ifStillHere(goBack)
+    if (await askToLeave(content)) ifStillHere(goBack)
   }
 
   function asks() {

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 import { getAddress } from '@/features/staff/pool/contract'
-import { hideLoading, showLoading, showModal, showToast } from '@/platform/dialogs'
+import { hideLoading, showLoading, showModal, showToast, whileCovered } from '@/platform/dialogs'
 import { downloadFile } from '@/platform/files'
 import { getLocation } from '@/platform/location'
 import { chooseImages } from '@/platform/media'
@@ -52,10 +52,10 @@ export function useVisitPhotos() {
     showLoading({ title: '拍照中', mask: true })
     const [picture] = await chooseImages({ count: 1, from: 'camera' })
     if (closed() || !picture) return hideLoading()
-    showLoading({ title: '解析中', mask: true })
-    const photo = await stampPhoto(picture, { address: place.address, pin: await pin })
+    const photo = await whileCovered('解析中', async () =>
+      stampPhoto(picture, { address: place.address, pin: await pin }),
+    )
     if (closed()) return
-    hideLoading()
     if (!photo) return showToast({ title: '图片加载失败' })
     await upload(URL.createObjectURL(photo), photo)
   }
