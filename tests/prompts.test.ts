@@ -37,6 +37,7 @@ test('a native shell installs the package, and leaves it to the browser when it 
   const dialog = await openWithUpdate({ is_force_update: 1 })
   expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
   await page.keyboard.press('Escape')
+  await page.goBack()
   const update = dialog.getByRole('button', { name: '立即更新' })
   await update.tap()
   await page.getByRole('button', { name: '安装' }).tap()
