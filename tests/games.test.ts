@@ -83,6 +83,24 @@ test('after a lost answer to the last chance, the next tap shows what it has bro
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
 })
 
+test('who goes back before the answer to his last chance sees his prize at the next tap', async () => {
+  const { page, shop } = app
+  for (let draw = 0; draw < 2; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
+  shop.state.draws.luck = () => 0.3
+  await openAs('kangning', '/otherpages/diy/diy/diy?name=GAMES')
+  const smash = async () => {
+    await page.getByText('砸金蛋').first().tap()
+    await button('砸第1个金蛋').tap()
+  }
+  const draw = await app.holdAnswer('/egg/api/egg/lottery')
+  await smash()
+  await draw.asked
+  await page.goBack()
+  draw.release()
+  await smash()
+  await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
+})
+
 test('who has used his chances on another phone sees how many are left', async () => {
   const { page, shop } = app
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)

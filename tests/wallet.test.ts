@@ -79,6 +79,28 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   expect(count()).toBe(before + 1)
 })
 
+test('a withdrawal isn’t sent once the customer has gone back', async () => {
+  const { page, shop } = app
+  const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length
+  const before = count()
+  await openAs('kangning', `${member}/balance/balance`)
+  const fillIn = async () => {
+    await button('提现').tap()
+    await field('提现金额').fill('20')
+    await page.getByText('6200 0000 0000 0101').waitFor()
+  }
+  await fillIn()
+  const info = await app.holdAnswer('/api/memberwithdraw/info**')
+  await button('申请提现').tap()
+  await info.asked
+  await page.goBack()
+  info.release()
+  await fillIn()
+  await button('申请提现').tap()
+  await arrived(`${member}/withdrawal/withdrawal`)
+  expect(count()).toBe(before + 1)
+})
+
 test('money only goes to the account that the customer sees', async () => {
   const { page, shop } = app
   const { member_id } = memberOf('kangning')
