@@ -21,8 +21,12 @@ export function useDoubt<About extends object, Result>(
   const ifStillHere = useStillHere(screen)
   const doubt = doubtAbout(question)
 
-  /** Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why. */
+  /**
+   * Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why, or has
+   * left the screen.
+   */
   async function findOut() {
+    if (!isOnTop(screen)) return undefined
     if (!doubt.isPossible()) return false
     const login = currentLogin()
     const end = Date.now() + 30_000

@@ -120,7 +120,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const { run: lottery, busy: isClick } = useAction(async () => {
     if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
     const earlier = await last.findOut()
-    if (earlier === undefined || !isOnTop(screen)) return
+    if (earlier === undefined) return
     const refusal = !earlier && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
     if (typeof refusal === 'string') return showToast({ title: refusal })
     isDrawing.value = true

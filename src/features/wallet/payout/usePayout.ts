@@ -35,8 +35,6 @@ export const transferTo = (account: BankAccount): TransferFields => ({
 type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
 
 const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
-/** Without a word: the user has gone away before anything was sent. */
-const givenUp: Outcome = { code: -1, message: '', lost: true }
 
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
@@ -91,7 +89,8 @@ export function usePayout({
     if (typeof send === 'string') return refusal(send)
     const account = JSON.stringify(receiving?.data)
     const [{ message, sum }] = await Promise.all([askSum(), receiving?.load()])
-    if (!isOnTop(screen)) return givenUp
+    // Who has gone away has given it up.
+    if (!isOnTop(screen)) return refusal('')
     if (sum === undefined) return refusal(message)
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
@@ -103,7 +102,7 @@ export function usePayout({
   /** Whether there is an application now. If not, the user has been told why. */
   async function isMade() {
     const earlier = await last.findOut()
-    if (earlier !== false || !isOnTop(screen)) return earlier
+    if (earlier !== false) return earlier
     showLoading({ title: '提现中', mask: true })
     const reply = await submit()
     if (isOnTop(screen)) hideLoading()
