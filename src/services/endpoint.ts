@@ -10,7 +10,7 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly needs?: string
   /** It changes goods or what belongs to them, so that lasting lists are outdated. */
   readonly changes?: boolean
-  /** Whom a salesman serves makes no difference to it, so its answer also counts when he has got another customer since. */
+  /** Whom a salesman serves makes no difference to it, so its data also counts when he has got another customer since. */
   readonly own?: boolean
   /** Only for the compiler. */
   readonly fields?: Fields

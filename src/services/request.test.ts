@@ -204,11 +204,14 @@ test.each([
   expect(await asked).toMatchObject({ lost: true, message: '', data: 0 })
 })
 
-test('a payment goes on when its salesman gets another customer', async () => {
+test.each([
+  ['a payment goes on', { ...cartCount, own: true }],
+  ['what was done counts', endpoint('/api/memberbankaccount/add')],
+])('%s when its salesman gets another customer', async (_, asks) => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
-  const asked = request({ ...cartCount, own: true })
+  const asked = request(asks)
   changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
   reply(new Response('{"code":0,"data":3}'))
   expect(await asked).toMatchObject({ lost: false, data: 3 })

@@ -44,7 +44,8 @@ type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : 
  * of a refusal is empty.
  *
  * What a user has begun belongs to his login, and to the customer whom he serves: an answer that arrives in the next one
- * is lost as well, so that nothing is sent behind it that would count for somebody else.
+ * is lost as well, so that nothing is sent behind it that would count for somebody else. Only that something was done for the
+ * former customer still counts, or it would be done again.
  */
 export const request = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -86,6 +87,9 @@ async function ask<Data, Extra extends object>(
   const asking = user()
   hasChangedElsewhere()
   if (asking !== user()) return toReply(endpoint, lostReply(''))
+  // Without data it only tells whether something was done, which stays true for the next customer.
+  const reader = endpoint.data === undefined && !endpoint.extra ? ownLogin : user
+  const reading = reader()
   const login = loginTime()
   const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
@@ -99,7 +103,7 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
-  if (!isVisitor && asking !== user()) return toReply(endpoint, lostReply(''))
+  if (!isVisitor && reading !== reader()) return toReply(endpoint, lostReply(''))
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
   if (isVisitor) return toReply(endpoint, body)

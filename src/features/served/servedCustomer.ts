@@ -1,11 +1,11 @@
 import { watch } from 'vue'
-import { knownMember } from '@/features/member/memberRecord'
-import { showModal } from '@/platform/dialogs'
-import { useStillHere } from '@/platform/screens'
+import { findMember, knownMember } from '@/features/member/memberRecord'
+import { showModal, showToast } from '@/platform/dialogs'
+import { onShow, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { tellCustomer } from '@/services/replyReactions'
-import { refused, request } from '@/services/request'
+import { lostText, refused, request } from '@/services/request'
 import { changeCustomer, currentLogin, ownLogin, servedCustomer, storedToken } from '@/services/session'
 import { boundCustomer } from './contract'
 
@@ -62,6 +62,12 @@ export function requestCustomer() {
 
 const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')
 
+/** Absent for who is no salesman: he isn't asked about it. */
+async function findServed(ask = requestCustomer) {
+  if (!(await findMember())) return { code: -1, message: lostText, data: null }
+  return storedToken() && knownMember()?.staff_type !== 0 ? ask() : undefined
+}
+
 /**
  * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the one whom it has bound by
  * then, and he, or a colleague, may have changed that, also on another phone. What this returns asks whether it still is the
@@ -70,27 +76,32 @@ const called = ({ username, nickname }: Customer) => (username ? `“${nickname}
  * While the screen `follows`, it shows the new customer instead of what was entered for the former, and belongs to him.
  */
 export function useServed(follows = () => false) {
-  let meant = askWhom()
-  watch([ownLogin, currentLogin], ([login], [former]) => {
-    if (login !== former || follows()) meant = askWhom()
+  let meant: Promise<Customer | undefined> | undefined
+  /** Not what the phone remembers: the screen shows what the shop has of the one whom it has bound. */
+  const ask = async () => {
+    const reply = await findServed()
+    return reply?.code === 0 ? (reply.data ?? nobody) : undefined
+  }
+  onShow(() => {
+    if (!meant || follows()) meant = ask()
+  })
+  // Also when nothing is left of what was entered for the former customer.
+  watch([ownLogin, currentLogin, follows], ([login], [former]) => {
+    if (login !== former || follows()) meant = ask()
   })
 
-  /** Absent for who serves nobody. */
-  async function askWhom(): Promise<Customer | undefined> {
-    const known = servedCustomer.get()
-    if (known ? follows() : !storedToken() || knownMember()?.staff_type === 0) return known
-    const { code, data } = await requestCustomer()
-    return code === 0 ? (data ?? nobody) : known
-  }
-
   return async () => {
-    const customer = (await meant) ?? (await askWhom())
-    if (!customer) return true
-    const reply = await askCustomer()
+    const customer = await meant
+    const reply = await findServed(askCustomer)
+    if (!reply) return true
     if (refused(reply, reply.code !== 0)) return false
     const bound = reply.data ?? nobody
-    if (bound.username === customer.username) return true
-    if (!follows()) {
+    if (bound.username === customer?.username) return true
+    if (!customer) {
+      // The question at the opening got lost. Now he knows for whom it is.
+      meant = Promise.resolve(bound)
+      showToast({ title: `现在的客户是${called(bound)}，请核对后重试` })
+    } else if (!follows()) {
       void showModal({
         title: '客户已切换，未提交',
         content: `此页是为${called(customer)}打开的，现在的客户是${called(bound)}。请切换回原客户再提交，或返回后重新打开`,

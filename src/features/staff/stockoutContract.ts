@@ -9,6 +9,5 @@ export interface StockoutFields {
   reason: string
 }
 export const stockoutLog = endpoint('/staff/api/salesman/stockoutLog', {
-  own: true,
   fields: typed<{ member_id: number | string; salesman_id: number | '' } & StockoutFields>(),
 })

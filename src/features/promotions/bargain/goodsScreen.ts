@@ -9,60 +9,64 @@ import { refused, request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
 
-/** Resolves with whether it is known to have begun. */
-async function startBargain({ id }: BargainDetail) {
-  const ifStillHere = useStillHere()
-  const reply = await request(launchBargain, { id })
-  if (refused(reply, reply.code !== 0)) return false
-  ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
-  return true
-}
-const begin: SkuMode<BargainDetail> = {
-  button: '去砍价',
-  bounds: () => ({ max: 1, maxBuy: 1 }),
-  order: startBargain,
-}
-
-/** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
-function start(goods: PreparedSku<BargainDetail>): GoodsAction<BargainDetail> {
-  if (goods.sku_spec_format) return { mode: begin }
-  const title = purchaseRefusal(goods)
-  return { run: () => (title ? showToast({ title }) : startBargain(goods)) }
-}
-
-function buttons(goods: PreparedSku<BargainDetail>): ActionButton<BargainDetail>[] {
-  const { launch_info, bargain_stock, sku_spec_format, show_price } = goods
-  if (launch_info) {
-    const run = () => redirectTo('/promotionpages/bargain/launch/launch', { id: launch_info.launch_id })
-    return [{ text: '正在砍价', run }]
+/** `isStillServed`: as `useServed` gives it, since a salesman starts the bargain for his customer. */
+export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionScreenRules<BargainDetail> {
+  /** Resolves with whether it is known to have begun. */
+  async function startBargain({ id }: BargainDetail) {
+    const ifStillHere = useStillHere()
+    if (!(await isStillServed())) return false
+    const reply = await request(launchBargain, { id })
+    if (refused(reply, reply.code !== 0)) return false
+    ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
+    return true
   }
-  if (bargain_stock <= 0 && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
-  return [{ text: '去砍价', price: `最低¥ ${show_price}`, ...start(goods) }]
-}
+  const begin: SkuMode<BargainDetail> = {
+    button: '去砍价',
+    bounds: () => ({ max: 1, maxBuy: 1 }),
+    order: startBargain,
+  }
 
-export const bargainScreen: PromotionScreenRules<BargainDetail> = {
-  route: '/promotionpages/bargain/detail/detail',
-  ids: { bargain_id: 'id' },
-  returnIds: ['bargain_id'],
-  sharedIds: ['bargain_id'],
-  load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
-  variant: {
-    reload: ({ bargain_id }, sku_id) => request(bargainInfo, { bargain_id, sku_id }),
-    price: ({ floor_price }) => floor_price,
-    stock: ({ bargain_stock }) => bargain_stock,
-  },
-  over: () => '活动已结束',
+  /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
+  function start(goods: PreparedSku<BargainDetail>): GoodsAction<BargainDetail> {
+    if (goods.sku_spec_format) return { mode: begin }
+    const title = purchaseRefusal(goods)
+    return { run: () => (title ? showToast({ title }) : startBargain(goods)) }
+  }
 
-  service: {
-    topic: ({ sku_id, bargain_id }) => ({ sku_id, type: 'bargain', type_id: bargain_id }),
-    leavesPromotion: true,
-  },
-  choose: start,
-  buttons,
+  function buttons(goods: PreparedSku<BargainDetail>): ActionButton<BargainDetail>[] {
+    const { launch_info, bargain_stock, sku_spec_format, show_price } = goods
+    if (launch_info) {
+      const run = () => redirectTo('/promotionpages/bargain/launch/launch', { id: launch_info.launch_id })
+      return [{ text: '正在砍价', run }]
+    }
+    if (bargain_stock <= 0 && !sku_spec_format) return [{ text: '库存不足', disabled: true }]
+    return [{ text: '去砍价', price: `最低¥ ${show_price}`, ...start(goods) }]
+  }
 
-  tag: 'goods/detail_bargain_tag.png',
-  name: '砍价',
-  prices: onePrice('砍成价'),
-  sold: ({ sale_num }) => sale_num,
-  attributesRow: true,
+  return {
+    route: '/promotionpages/bargain/detail/detail',
+    ids: { bargain_id: 'id' },
+    returnIds: ['bargain_id'],
+    sharedIds: ['bargain_id'],
+    load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
+    variant: {
+      reload: ({ bargain_id }, sku_id) => request(bargainInfo, { bargain_id, sku_id }),
+      price: ({ floor_price }) => floor_price,
+      stock: ({ bargain_stock }) => bargain_stock,
+    },
+    over: () => '活动已结束',
+
+    service: {
+      topic: ({ sku_id, bargain_id }) => ({ sku_id, type: 'bargain', type_id: bargain_id }),
+      leavesPromotion: true,
+    },
+    choose: start,
+    buttons,
+
+    tag: 'goods/detail_bargain_tag.png',
+    name: '砍价',
+    prices: onePrice('砍成价'),
+    sold: ({ sale_num }) => sale_num,
+    attributesRow: true,
+  }
 }

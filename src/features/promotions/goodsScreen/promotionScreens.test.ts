@@ -26,6 +26,7 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
   }
 }
 
+const bargain = bargainScreen(() => Promise.resolve(true))
 const group = { pintuan_num: 3, promotion_price: '18.9', pintuan_price: '19.9', price: '24.6' }
 const sizes = { sku_spec_format: [{ spec_name: '规格', spec_value_name: '10片' }] }
 const allowed = { sale_control: { view_price: 1 } }
@@ -37,9 +38,9 @@ test.each([
   ['库存不足!', () => open(pintuanScreen, { ...group, goods_stock: 2 })],
   ['立即抢购', () => open(groupbuyScreen, { goods_stock: 5, buy_num: 5 })],
   ['库存不足!', () => open(groupbuyScreen, { goods_stock: 4, buy_num: 5 })],
-  ['正在砍价', () => open(bargainScreen, { launch_info: { launch_id: 2 } })],
-  ['去砍价最低¥ 59', () => open(bargainScreen, { ...sizes, floor_price: '59' })],
-  ['库存不足!', () => open(bargainScreen, { stock: 9 })],
+  ['正在砍价', () => open(bargain, { launch_info: { launch_id: 2 } })],
+  ['去砍价最低¥ 59', () => open(bargain, { ...sizes, floor_price: '59' })],
+  ['库存不足!', () => open(bargain, { stock: 9 })],
   ['库存不足!', () => open(topicGoodsScreen, {})],
   ['立即预定', () => open(presaleScreen, {})],
   ['去付尾款', () => open(presaleScreen, { purchased_num: 2, buying_num: 1 })],

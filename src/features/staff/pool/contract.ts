@@ -84,7 +84,6 @@ export interface VisitFields {
   visit_images: string
 }
 export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', {
-  own: true,
   fields: typed<VisitFields>(),
 })
 
