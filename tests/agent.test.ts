@@ -124,6 +124,18 @@ test('what a salesman does for one customer never counts for another', async () 
   await app.told('客户已切换')
   await page.getByText('营业执照').waitFor()
   expect(paper()).toEqual(before)
+
+  // The shop has bound another one than the phone remembers when the next screen opens.
+  bind('jiren')
+  await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
+  await app.told('客户已切换为“济仁诊所”')
+  bind('kangning')
+  const { launches } = shop.state.bargains
+  const begun = launches.length
+  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '去砍价' }).tap()
+  await app.told('客户已切换为“康宁大药房”')
+  expect(launches).toHaveLength(begun)
 })
 
 test('a filled-in form waits for the customer in whom it was opened', async () => {
