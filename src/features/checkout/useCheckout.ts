@@ -92,13 +92,11 @@ export function useCheckout<Terms extends object>(
     return false
   }
 
-  /** Creates what the customer has confirmed, unless it has changed, or he has ordered in another tab meanwhile. */
-  const orderAgreed = async (isAgreed: () => boolean) =>
-    (await creation.isFree()) && (await isUnchanged(isAgreed)) && (await orderCreate())
-
   /** The customer has confirmed the payment of an order that doesn't exist yet. */
   async function confirm(isAgreed: () => boolean) {
-    if (!(await orderAgreed(isAgreed))) return undefined
+    // He may have ordered in another tab since the popup opened.
+    if (!(await creation.isFree())) return undefined
+    if (!(await isUnchanged(isAgreed)) || !(await orderCreate())) return undefined
     if (asked.value?.hasToPay && !leadsTo()) return out_trade_no.value
     ifStillHere(showOutcome)
     return undefined
@@ -106,7 +104,7 @@ export function useCheckout<Terms extends object>(
 
   /** Creates an order that isn't paid here. */
   async function orderUnpaid(isAgreed: () => boolean) {
-    if (await orderAgreed(isAgreed)) ifStillHere(showOutcome)
+    if ((await isUnchanged(isAgreed)) && (await orderCreate())) ifStillHere(showOutcome)
   }
 
   const ownPayment = {
