@@ -7,6 +7,7 @@ import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
+import { ordersAddress } from './ordersAddress'
 
 interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'form' | 'loaded'> {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
@@ -14,13 +15,13 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   pause?: number
   /** Tells the shop's own reason, if it has one. */
   tellsReason?: boolean
-  /** The list that the order stands in. */
+  /** The list that the order stands in; the one he has come from unless given. */
   list?: string
 }
 
 /**
  * Loads what a screen shows about one order, anew at every show unless it is a `form`. Visitors get to the login first.
- * When the shop refuses at first, its list takes the screen's place after a pause.
+ * When the shop refuses at first, he gets to its list after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
@@ -28,7 +29,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
     refusal = '未获取到订单信息！',
     pause = 1500,
     tellsReason,
-    list = '/pages/order/list/list',
+    list = ordersAddress(),
     form,
     loaded,
   }: Options<Data, Extra> = {},
