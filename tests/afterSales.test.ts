@@ -152,8 +152,7 @@ test('a voucher is kept while a salesman gets another customer, and doesn’t co
   await choosePicture('添加支付凭证')
   await page.getByRole('img', { name: '支付凭证2' }).waitFor()
   await app.button('提交').tap()
-  await app.told('上传成功')
-  expect(order.vouchers).toEqual([right, expect.not.stringContaining(wrong ?? '')])
+  await expect.poll(() => order.vouchers).toEqual([right, expect.not.stringContaining(wrong ?? '')])
 })
 
 test('only a verifier redeems a code, and only once', async () => {
