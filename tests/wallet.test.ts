@@ -65,6 +65,8 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   await button('申请提现').tap()
   await told('正在确认提现')
   shop.state.faults.clear()
+  // The phone learns meanwhile whose login it is.
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('userInfo'))).not.toBeNull()
 
   const switchTo = async (nickname: string) => {
     await page.goto(`${member}/multiaccount/index`)
