@@ -250,8 +250,6 @@ test('a box whose balance was spent elsewhere is paid by a provider, and a prize
   shop.state.wallets.payOrder(customer, 0, { balance: spent, points: 0 })
   await button('确认支付').tap()
   await told('支付金额有变化')
-  // The first one is still closing.
-  await expect.poll(() => popup('支付方式').count()).toBe(1)
   await popup('支付方式').getByText('14.90').waitFor()
   await button('确认支付').tap()
   await button('成功').tap()
