@@ -33,7 +33,7 @@ test('a customer adds the first address, and a refused one can be sent again', a
   await page.getByText('地址已达上限').waitFor()
   await button('保存').tap()
   await card('王欣').getByText('北京市-北京市-东城区示例路 2 号').waitFor()
-  expect(await button('新增地址').count()).toBe(0)
+  await expect.poll(() => button('新增地址').count()).toBe(0)
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
 })
 
@@ -44,7 +44,7 @@ test('a customer changes, chooses and deletes addresses', async () => {
   const back = JSON.stringify(checkout)
   await page.addInitScript((text) => localStorage.setItem('addressBack', text), back)
   await openAs('kangning', book)
-  expect(await card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
+  await expect.poll(() => card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周大宁')
   await button('保存').tap()
@@ -75,7 +75,7 @@ test('a place from a map becomes a local address', async () => {
   const { page } = app
   await openAs('xinyuan', `${editor}?name=${encodeURIComponent('示例大厦')}&latng=30.25,120.13`)
   await page.getByText('浙江省-杭州市-西湖区').waitFor()
-  expect(await field('详细地址').inputValue()).toBe('示例大厦')
+  await expect.poll(() => field('详细地址').inputValue()).toBe('示例大厦')
   await field('姓名').fill('王欣')
   await field('联系电话').fill('13800000102')
   await button('保存').tap()

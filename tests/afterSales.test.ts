@@ -175,10 +175,10 @@ test('only a verifier redeems a code, and only once', async () => {
   await app.button('确定').tap()
   await app.told('核销成功')
   await page.getByText('已核销').waitFor()
-  expect(await app.button('确认使用').count()).toBe(0)
+  await expect.poll(() => app.button('确认使用').count()).toBe(0)
   expect(order.status).toBe('completed')
   await page.goBack()
-  expect(await app.field('核销码').inputValue()).toBe('')
+  await expect.poll(() => app.field('核销码').inputValue()).toBe('')
   await app.button('核销记录').tap()
   await page.getByText(`核销码：${code}`).waitFor()
 

@@ -241,5 +241,5 @@ test('somebody else pays an order by the link that its buyer has shared', async 
 
   await page.goBack()
   await page.getByText('该订单已支付').waitFor()
-  expect(await app.button('立即支付').count()).toBe(0)
+  await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })

@@ -96,7 +96,7 @@ test('goods that the customer may not buy yet say why, and nothing about the qua
   fill('baihe', { [tablets]: 10 })
   await app.openAs('baihe', cart)
   await row(tablets).getByText('￥资质审核中').waitFor()
-  expect(await row(tablets).getByText('提示').count()).toBe(0)
+  await expect.poll(() => row(tablets).getByText('提示').count()).toBe(0)
   await app.field(tablets).check()
   await app.button('结算(10)').tap()
   await app.told('资质审核中')
@@ -112,10 +112,10 @@ test('the ticked rows are ordered, while the money is that of the whole cart', a
   const sum = await app.page.getByText('合计').innerText()
 
   await app.field('全选').uncheck()
-  expect(await app.button('结算(0)').isDisabled()).toBe(true)
+  await expect.poll(() => app.button('结算(0)').isDisabled()).toBe(true)
   await app.field(tablets).check()
   await app.field(pack.name).check()
-  expect(await app.page.getByText('合计').innerText()).toBe(sum)
+  await expect.poll(() => app.page.getByText('合计').innerText()).toBe(sum)
   await app.button('结算(11)').tap()
   await app.page.waitForURL('**/copyPage/order/payment/payment')
   const seed = await app.page.evaluate(() => localStorage.getItem('orderCreateData'))
@@ -159,7 +159,7 @@ test('the ticks for an order outlast editing and visits elsewhere, until more of
   await app.page.goBack()
   await app.button('编辑').waitFor()
   await app.button('结算(2)').waitFor()
-  expect(await app.field(tablets).isChecked()).toBe(false)
+  await expect.poll(() => app.field(tablets).isChecked()).toBe(false)
 
   // Words that were typed, but not searched for, leave the cart as it is.
   await app.field('商品搜索').fill(tablets)
@@ -207,7 +207,7 @@ test('the cart belongs to who is logged in', async () => {
   await app.logIn('kangning')
   await page.waitForURL(`**${cart}`)
   await quantity(tablets, 10)
-  expect(await row(paracetamol).count()).toBe(0)
+  await expect.poll(() => row(paracetamol).count()).toBe(0)
 })
 
 test('a cart that couldn’t be loaded isn’t empty', async () => {

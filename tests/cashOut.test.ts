@@ -36,7 +36,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   await told('正在确认提现')
   await page.clock.fastForward(21_000)
   await told('网络异常，请稍后重试')
-  expect(await commission.isChecked()).toBe(true)
+  await expect.poll(() => commission.isChecked()).toBe(true)
   await button('提现').dblclick()
   await told('提现申请成功')
   await arrived('/subcontractingPages/business/business')
@@ -100,7 +100,7 @@ test('a salesman registers what a customer has asked for in vain', async () => {
   await page.getByText('西溪大药房').waitFor()
   // What else was missing is still named.
   await page.getByText('请填写完整信息').last().waitFor()
-  expect(await page.getByText('请选择客户', { exact: true }).count()).toBe(0)
+  await expect.poll(() => page.getByText('请选择客户', { exact: true }).count()).toBe(0)
 
   await field('商品规格').fill('10g*20袋')
   await field('厂家').fill('示例药业')

@@ -25,7 +25,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await cards().filter({ hasText: '布洛芬缓释胶囊' }).first().waitFor()
   await page.goBack()
   const history = page.locator('section', { hasText: '历史搜索' }).getByRole('listitem')
-  expect(await history.allInnerTexts()).toEqual(['布洛芬缓释胶囊', '维C&钙+锌'])
+  await expect.poll(() => history.allInnerTexts()).toEqual(['布洛芬缓释胶囊', '维C&钙+锌'])
   await history.first().getByRole('button').press('Delete')
   await button('确定').tap()
   await expect.poll(() => history.allInnerTexts()).toEqual(['维C&钙+锌'])
@@ -63,7 +63,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await button('重置').tap()
   await page.touchscreen.tap(20, 400)
   await page.getByRole('dialog', { name: '筛选' }).waitFor({ state: 'hidden' })
-  expect(await button('筛选').getAttribute('aria-pressed')).toBe('true')
+  await expect.poll(() => button('筛选').getAttribute('aria-pressed')).toBe('true')
 
   const nextPage = page.waitForRequest((request) => /\bpage=2\b/.test(request.postData() ?? ''))
   await expect
@@ -82,7 +82,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await page.getByRole('heading', { name, level: 1 }).waitFor()
   await page.goBack()
   await last.filter({ hasText: name }).waitFor()
-  expect(await last.evaluate((heading) => heading.getBoundingClientRect().top)).toBeLessThan(740)
+  await expect.poll(() => last.evaluate((heading) => heading.getBoundingClientRect().top)).toBeLessThan(740)
 })
 
 test('a coupon received on another phone can be used at once', async () => {
@@ -96,7 +96,7 @@ test('a coupon received on another phone can be used at once', async () => {
   await told('您已领取过该优惠券，快去使用吧')
   await use?.tap()
   await cards().first().waitFor()
-  expect(await cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
+  await expect.poll(() => cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
 })
 
 test('a visitor who follows a shared coupon comes back to it after logging in', async () => {

@@ -16,7 +16,7 @@ test('a customer asks about goods and gets answers, also after a lost connection
   await button('发送商品').tap()
   await message('布洛芬缓释胶囊目前有货').waitFor()
   await message('￥18.90').getByRole('button', { name: '查看商品' }).waitFor()
-  expect(await button('发送商品').count()).toBe(0)
+  await expect.poll(() => button('发送商品').count()).toBe(0)
 
   await button('表情').tap()
   await button('点赞').tap()
@@ -30,7 +30,9 @@ test('a customer asks about goods and gets answers, also after a lost connection
   await message('还有什么可以帮您').waitFor()
   shop.state.chats.tell(memberOf('jiren'), { text: '祝您生意兴隆' })
   await message('祝您生意兴隆').waitFor()
-  expect(await page.getByRole('article').count()).toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
+  await expect
+    .poll(() => page.getByRole('article').count())
+    .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
 })
 
 test('what the shop didn’t get is marked and can be sent again', async () => {
@@ -57,8 +59,8 @@ test('what the shop didn’t get is marked and can be sent again', async () => {
   await field('消息内容').fill('在吗')
   await button('发送').tap()
   await message('正在为您核实').last().waitFor()
-  expect(await message('在吗').count()).toBe(1)
-  expect(await again.count()).toBe(0)
+  await expect.poll(() => message('在吗').count()).toBe(1)
+  await expect.poll(() => again.count()).toBe(0)
 })
 
 test('a room that was covered by another one listens again', async () => {
@@ -121,6 +123,6 @@ test('equal words at the edge of a page don’t keep anyone from the first messa
       return message('第一句').count()
     })
     .toBe(1)
-  expect(await page.getByRole('article').count()).toBe(40)
+  await expect.poll(() => page.getByRole('article').count()).toBe(40)
   expect(pages).toEqual(['1', '2', '3'])
 })

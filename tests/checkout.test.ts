@@ -153,7 +153,7 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   const plain = await sumOf('商品总金额')
   await page.getByRole('button', { name: tea.goods.name }).tap()
   await page.getByText('共14件').waitFor()
-  expect(await sumOf('商品总金额')).toBeCloseTo(plain + 9.8)
+  await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 9.8)
 
   step.price += 100
   const sum = await total()
@@ -224,7 +224,7 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   await app.told('订单还在确认中')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('订单可能已提交').waitFor()
-  expect(await app.button('门店自提').isDisabled()).toBe(true)
+  await expect.poll(() => app.button('门店自提').isDisabled()).toBe(true)
   await page.unroute('**/api/ordercreate/create')
   await app.button('确认支付').tap()
   await app.button('成功').tap()
@@ -361,9 +361,9 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await page.goto(checkout)
   const isChosen = async () => {
     await app.button('提交订单').waitFor()
-    expect(await app.field('买家留言').inputValue()).toBe('请周五前送达')
+    await expect.poll(() => app.field('买家留言').inputValue()).toBe('请周五前送达')
     await page.getByRole('button', { name: /滨江/ }).waitFor()
-    expect(await page.getByRole('radio', { name: '对公转账' }).isChecked()).toBe(true)
+    await expect.poll(() => page.getByRole('radio', { name: '对公转账' }).isChecked()).toBe(true)
   }
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /营业时间/ }).tap()
@@ -383,7 +383,7 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await logInAs('jiren')
   await page.reload()
   await app.button('提交订单').waitFor()
-  expect(await app.field('买家留言').inputValue()).toBe('')
+  await expect.poll(() => app.field('买家留言').inputValue()).toBe('')
   expect(newOrders()).toEqual([])
 })
 
@@ -441,7 +441,7 @@ test.each([
   const confirm = app.button('确认支付')
   await confirm.dblclick()
   await app.told(told)
-  expect(await app.button('门店自提').isDisabled()).toBe(true)
+  await expect.poll(() => app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()

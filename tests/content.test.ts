@@ -21,7 +21,7 @@ test('a customer keeps his followed goods in order, his salesman only looks at t
   await openAs('linxiao', `${collection}?member_id=${memberOf('jiren').member_id}&disable=true`)
   await heading('他的关注').waitFor()
   await page.getByText('一次性使用输液器').waitFor()
-  expect(await page.getByRole('button', { name: /取消关注|输液器/ }).count()).toBe(0)
+  await expect.poll(() => page.getByRole('button', { name: /取消关注|输液器/ }).count()).toBe(0)
 })
 
 test('goods that a customer looks at stand in his history until he deletes them', async () => {

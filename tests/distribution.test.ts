@@ -22,7 +22,7 @@ test('a member applies again after a refusal, with his photo, and becomes a dist
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   await button('确认保存').tap()
   await page.getByAltText('已上传的证件照').waitFor()
-  expect(await field('分销商名称').inputValue()).toBe('百合药店')
+  await expect.poll(() => field('分销商名称').inputValue()).toBe('百合药店')
 
   await field('手机号').fill('13800000103')
   await button('申请成为分销商').tap()

@@ -13,7 +13,7 @@ test('a distributor follows the orders that he earns with, and what he earns wit
   await openAs('kangning', `${fenxiao}/index/index`)
   await page.getByRole('button', { name: '进行中' }).tap()
   await page.getByText('待付款').first().waitFor()
-  expect(await tab('待结算').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => tab('待结算').getAttribute('aria-selected')).toBe('true')
 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')

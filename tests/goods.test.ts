@@ -26,7 +26,7 @@ test('a buyer chooses a specification and puts it into the cart', async () => {
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(line).toMatchObject({ num: 2, sku: { values: ['300ml'] } })
   await page.getByRole('button', { name: '选择 规格/300ml' }).waitFor()
-  expect(await price().innerText()).not.toBe(usual)
+  await expect.poll(() => price().innerText()).not.toBe(usual)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.reload()
@@ -73,8 +73,8 @@ test('a customer without approval reads why he can’t buy', async () => {
   await openAs('xinyuan', addressOf('川贝枇杷膏'))
   await button('立即上传').waitFor()
   await button('暂不上传').tap()
-  expect(await price().innerText()).toBe('￥资质认证后可见')
-  expect(await button('资质认证后可见').isDisabled()).toBe(true)
+  await expect.poll(() => price().innerText()).toBe('￥资质认证后可见')
+  await expect.poll(() => button('资质认证后可见').isDisabled()).toBe(true)
   // Looking at the specifications is free, ordering isn't.
   await page.getByRole('button', { name: /^选择/ }).tap()
   await button('立即购买').tap()
@@ -148,7 +148,7 @@ test('a typed quantity that can’t be had is corrected before anything is sent'
     await selector.getByLabel('购买数量').fill(typed)
     await add.tap()
     await told(reason)
-    expect(await selector.getByLabel('购买数量').inputValue()).toBe(corrected)
+    await expect.poll(() => selector.getByLabel('购买数量').inputValue()).toBe(corrected)
   }
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
   await add.tap()

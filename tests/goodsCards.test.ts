@@ -35,7 +35,7 @@ test('a typed quantity that had to be corrected is seen before it goes into the 
   await quantity.fill('20')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('必须为当前商品起售数量的倍数才能购买')
-  expect(await quantity.inputValue()).toBe('12')
+  await expect.poll(() => quantity.inputValue()).toBe('12')
   expect(numbers()).toEqual([])
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('加入购物车成功')
@@ -58,7 +58,7 @@ test('goods that were sold meanwhile are seen to be gone, in the list as the cus
 
   await cartButton().tap()
   await sheet.getByRole('button', { name: '库存不足' }).waitFor()
-  expect(await page.getByRole('searchbox').inputValue()).toBe(goods)
+  await expect.poll(() => page.getByRole('searchbox').inputValue()).toBe(goods)
 })
 
 test('a customer without approval is asked for his qualifications, and a visitor to log in', async () => {

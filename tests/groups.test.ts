@@ -140,7 +140,7 @@ test('a lost invitation is told as lost, and an ended one can’t be joined', as
   for (const group of shop.state.groups) if (group.group_id === 1) group.status = 'failed'
   await page.goto(invitation)
   await page.getByRole('heading', { name: '活动已结束' }).waitFor()
-  expect(await button('去参团').count()).toBe(0)
+  await expect.poll(() => button('去参团').count()).toBe(0)
   await button('我来开团').tap()
   await page.getByRole('button', { name: '发起拼团' }).waitFor()
 })

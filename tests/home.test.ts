@@ -12,7 +12,9 @@ test('the next start shows the stored home screen before the shop answers', asyn
   const { page } = app
   await page.goto('/')
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
-  expect(await page.getByRole('button', { name: '首页' }).getAttribute('aria-current')).toBe('page')
+  await expect
+    .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))
+    .toBe('page')
 
   await page.route('**/api/**', () => undefined)
   await page.reload()
@@ -97,7 +99,7 @@ test('a screen keeps its position, even when it is left while scrolling', async 
   await page.waitForURL('**/promotionpages/topics/list/list')
   await page.goBack()
   await more.waitFor()
-  expect(await page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
+  await expect.poll(() => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
 })
 
 test('the cart item shows the number of items', async () => {
@@ -117,7 +119,7 @@ test('a closed shop can’t be used until it opens again', async () => {
   const checked = page.waitForResponse('**/api/site/status')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await checked
-  expect(await page.getByText('该店铺已打烊...').isVisible()).toBe(true)
+  await expect.poll(() => page.getByText('该店铺已打烊...').isVisible()).toBe(true)
 
   shop.state.faults.clear()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))

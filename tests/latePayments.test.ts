@@ -38,8 +38,8 @@ test('an order that was paid can’t be paid again or closed before the shop has
   await isWaiting()
   await buttonsOf('板蓝根颗粒').first().tap()
   await page.getByText('支付确认中').waitFor()
-  expect(await app.button('支付').count()).toBe(0)
-  expect(await app.button('关闭订单').count()).toBe(0)
+  await expect.poll(() => app.button('支付').count()).toBe(0)
+  await expect.poll(() => app.button('关闭订单').count()).toBe(0)
 
   shop.state.payments.settle(order?.out_trade_no)
   await page.getByText('待发货').waitFor()
@@ -62,7 +62,7 @@ test('orders that were paid together aren’t offered for payment before the sho
   await app.button('查看订单').tap()
   for (const { order_no } of orders) {
     await card(order_no).getByText('支付确认中').waitFor()
-    expect(await tick(order_no).count()).toBe(0)
+    await expect.poll(() => tick(order_no).count()).toBe(0)
   }
   shop.state.payments.settle(tradeNo)
   for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })

@@ -50,15 +50,15 @@ test('late answers to an ended login change nothing, and the next user sees only
   await button('确定').tap()
   await late[1]?.fulfill({ json: { code: 0, data: { member_id: 101, nickname: '康宁大药房' } } })
   const userInfo = () => page.evaluate(() => localStorage.getItem('userInfo'))
-  expect(await userInfo()).toBeNull()
+  await expect.poll(userInfo).toBeNull()
 
   await logIn('baihe')
   await header('百合药店').waitFor()
   await late[0]?.fulfill({ json: { code: -1, message: '请先登录' } })
   await backToForeground()
   await header('百合药店').waitFor()
-  expect(await userInfo()).toContain('百合药店')
-  expect(await page.getByText('康宁大药房').count()).toBe(0)
+  await expect.poll(userInfo).toContain('百合药店')
+  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
 
 test('a lost record is made good with the connection, a refused one stays, and who is unknown is logged out', async () => {

@@ -55,7 +55,7 @@ test('a pickup order paid to the shop’s account tells which, takes the voucher
   order.status = 'completed'
   await page.reload()
   await status('已完成')
-  expect(await page.getByText('提货码').count()).toBe(0)
+  await expect.poll(() => page.getByText('提货码').count()).toBe(0)
 })
 
 test('an order that can’t be shown gives way to the list', async () => {
@@ -65,7 +65,7 @@ test('an order that can’t be shown gives way to the list', async () => {
   await page.goto(`/copyPage/order/detail/detail?order_id=${order_id}`)
   await app.told('未获取到订单信息！')
   await page.waitForURL('**/pages/order/list/list')
-  expect(await page.getByText('雾化器').count()).toBe(0)
+  await expect.poll(() => page.getByText('雾化器').count()).toBe(0)
 })
 
 test('an exchange of points is closed, and its points come back', async () => {

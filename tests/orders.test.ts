@@ -66,7 +66,7 @@ test.each(['/pages/order/list/list', '/copyPage/order/detail/detail'])(
     closeOrder(shop.state, order)
     await page.clock.fastForward((shop.state.orders.autoClose + 2) * 1000)
     await page.getByText('已关闭').first().waitFor()
-    expect(await app.button('支付').count()).toBe(0)
+    await expect.poll(() => app.button('支付').count()).toBe(0)
   },
 )
 
@@ -124,7 +124,7 @@ test('orders are found by word and state, and the user keeps his place among the
   const { page } = app
   await app.openAs('kangning', `${list}?order_id=${ordersOf('kangning').at(-1)?.order_id}`)
   await card('板蓝根颗粒').waitFor()
-  expect(await page.getByRole('article').count()).toBe(1)
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
   await page.getByRole('searchbox').fill('口服液')
   await page.getByRole('searchbox').press('Enter')
   await card('蓝芩口服液').waitFor()
@@ -152,7 +152,7 @@ test('a salesman only looks at the orders of his customer', async () => {
   await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}`)
   await card('板蓝根颗粒').waitFor()
   await page.getByRole('tab', { name: /待付款\s*2/ }).waitFor()
-  expect(await page.getByRole('article').getByRole('button').count()).toBe(0)
+  await expect.poll(() => page.getByRole('article').getByRole('button').count()).toBe(0)
 
   await page.goto(`${list}?disable=true&member_id=20`)
   await page.getByText('您没有查看权限').waitFor()

@@ -17,7 +17,7 @@ test('a salesman narrows his customers down to a district, and opens the orders 
   await app.field('区县').selectOption('西湖区')
   // Another province leaves nothing chosen below it.
   await app.field('省份').selectOption('江苏省')
-  expect(await app.field('区县').isDisabled()).toBe(true)
+  await expect.poll(() => app.field('区县').isDisabled()).toBe(true)
   await app.field('省份').selectOption('浙江省')
   await app.field('城市').selectOption('杭州市')
   await app.field('区县').selectOption('拱墅区')

@@ -45,7 +45,7 @@ test('an exchange that was paid can’t be closed before the shop has heard of i
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
   await page.goBack()
   await card(order_no).getByText('支付确认中').waitFor()
-  expect(await card(order_no).getByRole('button', { name: '关闭' }).count()).toBe(0)
+  await expect.poll(() => card(order_no).getByRole('button', { name: '关闭' }).count()).toBe(0)
   shop.state.payments.settle(unpaid?.out_trade_no)
   await card(order_no).getByText('已完成').waitFor()
 })

@@ -78,10 +78,10 @@ test('the national agent sees how often customers were reserved, without the row
   const { page } = app
   await app.openAs('quanguo', `${pool}?type=all`)
   await page.getByText('上次登录').first().waitFor()
-  expect(await app.button('预约').count()).toBe(0)
+  await expect.poll(() => app.button('预约').count()).toBe(0)
   await page.getByRole('tab', { name: '预约统计' }).tap()
   await page.getByText('预约次数').first().waitFor()
-  expect(await page.getByText('上次登录').count()).toBe(0)
+  await expect.poll(() => page.getByText('上次登录').count()).toBe(0)
   await app.button('预约记录').first().tap()
   await page.getByText('业务员：').first().waitFor()
 })

@@ -22,7 +22,7 @@ test('a deposit that was paid can’t be paid again or lost before the shop has 
 
   await page.goBack()
   await card(order_no).getByText('支付确认中').waitFor()
-  expect(await buttonIn(order_no, '支付定金').or(buttonIn(order_no, '关闭订单')).count()).toBe(0)
+  await expect.poll(() => buttonIn(order_no, '支付定金').or(buttonIn(order_no, '关闭订单')).count()).toBe(0)
   shop.state.payments.settle(presale?.out_trade_no)
   await card(order_no).waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '待付尾款' }).tap()
@@ -103,7 +103,7 @@ test('a customer asks for his deposit, closes what he hasn’t paid, and deletes
   await buttonIn(order_no, '退定金').tap()
   await app.button('确定').tap()
   await card(order_no).getByText('退款中').waitFor()
-  expect(await buttonIn(order_no, '支付尾款').isDisabled()).toBe(true)
+  await expect.poll(() => buttonIn(order_no, '支付尾款').isDisabled()).toBe(true)
 
   const unpaid = numberOf('unpaid')
   await buttonIn(unpaid, '关闭订单').tap()

@@ -72,7 +72,7 @@ test('a user name can be changed once, and a refused one can be sent again', asy
   await field('用户名').fill('chengxi')
   await button('保存').tap()
   await page.getByText('chengxi', { exact: true }).waitFor()
-  expect(await row('账号').count()).toBe(0)
+  await expect.poll(() => row('账号').count()).toBe(0)
 })
 
 test('a picture is cropped, uploaded and shown in the profile', async () => {
@@ -103,7 +103,7 @@ test('the payment password needs the right code and the same digits twice', asyn
     await button('确认').tap()
   }
   await field('输入短信验证码').fill('123')
-  expect(await button('确认').isDisabled()).toBe(true)
+  await expect.poll(() => button('确认').isDisabled()).toBe(true)
   await expect.poll(lastCode).not.toBe('')
   await enter('输入短信验证码', lastCode() === '1234' ? '4321' : '1234')
   await told('动态码错误')
@@ -135,11 +135,11 @@ test('an owner switches to his other account, which brings its own data', async 
   await openAs('kangning', memberCentre)
   await page.getByRole('heading', { name: '康宁大药房' }).waitFor()
   await button('关联账户').tap()
-  expect(await button('当前登录用户').isDisabled()).toBe(true)
+  await expect.poll(() => button('当前登录用户').isDisabled()).toBe(true)
   await button('切换').tap()
   await arrived(memberCentre)
   await page.getByRole('heading', { name: '康宁大药房城西店' }).waitFor()
-  expect(await stored('userInfo')).toContain('kangning_xi')
+  await expect.poll(() => stored('userInfo')).toContain('kangning_xi')
 })
 
 test('closing an account is reviewed, and can be withdrawn until then', async () => {
@@ -158,7 +158,7 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await page.goto(profile)
   await row('账号注销').tap()
   await button('撤销申请').waitFor()
-  expect(await page.getByText('您已成功注销账号').count()).toBe(0)
+  await expect.poll(() => page.getByText('您已成功注销账号').count()).toBe(0)
   // A passing trouble doesn't end the login.
   shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse', times: 1 })
   await page.reload()
@@ -183,8 +183,8 @@ test('without a review the account is closed at once, and nothing of it stays on
   await confirm()
   await page.getByText('您已成功注销账号').waitFor()
   await expect.poll(() => stored('token')).toBeNull()
-  expect(await stored('userInfo')).toBeNull()
-  expect(await button('撤销申请').count()).toBe(0)
+  await expect.poll(() => stored('userInfo')).toBeNull()
+  await expect.poll(() => button('撤销申请').count()).toBe(0)
   expect(shop.state.memberOf(otherPhone)).toBeUndefined()
   expect(shop.state.members.find((other) => other.member_id === member_id)?.group).toBeUndefined()
   await button('返回').tap()

@@ -49,7 +49,7 @@ test.each([
   await app.field('买家留言').fill('请工作日送达')
   const sum = await total()
   const takesCoupons = type !== 'seckill' && type !== 'bundling'
-  expect(await page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
+  await expect.poll(() => page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
   const rows = (await page.locator('.checkout-money dd').allInnerTexts()).map((text) =>
     Number(text.replace('￥', '')),
   )
@@ -124,7 +124,7 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
   await app.field('邮箱').fill('li.na@my-shop.com.cn')
   await app.button('确定').tap()
   await page.getByText('税费(3%)').waitFor()
-  expect(await total()).not.toBe(plain)
+  await expect.poll(total).not.toBe(plain)
 
   await page.locator('.checkout-delivery__place').tap()
   await page.getByRole('article').getByRole('button').first().tap()

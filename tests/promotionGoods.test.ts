@@ -120,7 +120,7 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   await page.getByRole('button', { name: '去砍价' }).tap()
   await selector().getByRole('button', { name: '900g' }).tap()
   await selector().getByText('已选规格：900g').waitFor()
-  expect(await selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
+  await expect.poll(() => selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
   await selector().getByRole('button', { name: '去砍价' }).dblclick()
   const ownLaunches = () =>
     shop.state.bargains.launches.filter(
@@ -180,8 +180,8 @@ test('a refused flash sale shows why, and then sells nothing to who may not buy'
   await page.getByText('活动太火爆了').waitFor()
   await button('重试').tap()
   await button('暂不上传').tap()
-  expect(await price().innerText()).toBe('￥资质认证后可见')
-  expect(await button('资质认证后可见').isDisabled()).toBe(true)
+  await expect.poll(() => price().innerText()).toBe('￥资质认证后可见')
+  await expect.poll(() => button('资质认证后可见').isDisabled()).toBe(true)
 })
 
 test('a preview can’t be ordered', async () => {

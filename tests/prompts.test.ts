@@ -35,7 +35,7 @@ test('a native shell installs the package, and leaves it to the browser when it 
     Object.assign(window, { appShell: { versionCode: 100, installPackage: installed, restart: () => {} } })
   })
   const dialog = await openWithUpdate({ is_force_update: 1 })
-  expect(await dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
+  await expect.poll(() => dialog.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
   await page.keyboard.press('Escape')
   await page.goBack()
   const update = dialog.getByRole('button', { name: '立即更新' })

@@ -38,7 +38,7 @@ async function enterDetails(name: string) {
   if (await number.isVisible()) await number.fill('示例-0001')
   if (await dialog.getByRole('button', { name: '开始时间' }).isVisible()) {
     await save.tap()
-    expect(await dialog.locator('.form-row--wrong').count()).toBe(2)
+    await expect.poll(() => dialog.locator('.form-row--wrong').count()).toBe(2)
     for (const label of ['开始时间', '结束时间']) {
       await dialog.getByRole('button', { name: label }).tap()
       await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
@@ -103,7 +103,7 @@ test('failures are reported, and the entries stay', async () => {
   shop.state.faults.set('/api/qualification/getqualificationconfig', { kind: 'refuse', times: 1 })
   await openAs('xinyuan', upload)
   await page.getByText('系统繁忙').waitFor()
-  expect(await button('提交').isDisabled()).toBe(true)
+  await expect.poll(() => button('提交').isDisabled()).toBe(true)
   await button('重试').tap()
   await button('提交').tap()
   await told('请先上传资质图片')
@@ -177,7 +177,7 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   const { asked, release } = await app.holdAnswer('/api/qualification/getBusinessScope')
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
   await asked
-  expect(await card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
+  await expect.poll(() => card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
   release()
   await button('确定').tap()
   await page.getByText('未选择经营范围').waitFor()
@@ -201,7 +201,7 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await page.getByRole('textbox').fill('作废')
   await button('取消').tap()
   await card('采购委托书').getByRole('button', { name: '拒绝' }).tap()
-  expect(await page.getByRole('textbox').inputValue()).toBe('')
+  await expect.poll(() => page.getByRole('textbox').inputValue()).toBe('')
 
   // The decision arrives, its answer doesn't.
   await page.route('**/qualificationAuditReject', async (route) => {
@@ -224,7 +224,7 @@ test('a customer shares a code, a salesman a QR code', async () => {
 
   await openAs('linxiao', `${invitation}?ifSalesman=false`)
   await page.getByText('您的邀请二维码').waitFor()
-  expect(await page.getByText('点击即可复制').count()).toBe(0)
+  await expect.poll(() => page.getByText('点击即可复制').count()).toBe(0)
   await page.getByRole('button', { name: '点击预览保存' }).tap()
   const download = page.waitForEvent('download')
   await button('保存图片').tap()

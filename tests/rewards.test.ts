@@ -19,7 +19,7 @@ test('a customer signs in once a day, which brings points and keeps his streak',
   await popup('签到成功').getByText('+25 积分').waitFor()
   await button('知道了').tap()
   await page.getByText('已连续签到 7 天').waitFor()
-  expect(await button('今日已签到').isDisabled()).toBe(true)
+  await expect.poll(() => button('今日已签到').isDisabled()).toBe(true)
   expect(shop.state.wallets.of(customer).point).toBe(before + 25)
 
   await button('返回').tap()
@@ -70,7 +70,7 @@ test('gifts are received when they are due, and shown one after the other', asyn
   await popup('生日贺礼').getByRole('button', { name: '立即查看' }).first().tap()
   await page.getByText('领取生日贺礼').waitFor()
   expect(shop.state.wallets.of(customer).point).toBe(before + 100)
-  expect(await popup('迎新采购节').count()).toBe(0)
+  await expect.poll(() => popup('迎新采购节').count()).toBe(0)
   await page.goBack()
   await popup('生日贺礼').getByRole('button', { name: '关闭' }).tap()
   // Received with the second show.

@@ -28,7 +28,7 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   await button('确定').tap()
   await tab(`全部 ${orders.length}`).waitFor()
   await page.getByText('一级合计佣金').first().waitFor()
-  expect(await page.getByText('康宁大药房').count()).toBe(0)
+  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
   await tab('已退款').tap()
   await page.getByText('雾化器').waitFor()
 })

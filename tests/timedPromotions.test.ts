@@ -29,7 +29,7 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await goods.waitFor()
   late.release()
   await page.waitForLoadState('networkidle')
-  expect(await goods.isVisible()).toBe(true)
+  await expect.poll(() => goods.isVisible()).toBe(true)
 
   await page.clock.fastForward(40_000)
   await goods.getByRole('button', { name: '抢' }).tap()
@@ -62,7 +62,7 @@ test('a flash sale asks visitors to log in and others for their papers, and stay
   await page.goBack()
   await slots
   await page.waitForLoadState('networkidle')
-  expect(await chosen.innerText()).toBe(time)
+  await expect.poll(() => chosen.innerText()).toBe(time)
 })
 
 test('a campaign leads to its goods', async () => {
@@ -193,7 +193,7 @@ test('what comes too late doesn’t follow the customer to another screen', asyn
   await page.waitForURL('**/pages/index/index/index')
   cut.release()
   await page.waitForLoadState('networkidle')
-  expect(await page.getByText('您已成功帮砍').count()).toBe(0)
+  await expect.poll(() => page.getByText('您已成功帮砍').count()).toBe(0)
 
   await app.openAs('kangning', `/promotionpages/bargain/launch/launch?id=${launchOf('kangning', 4)}`)
   await app.button('低价拿更多商品').tap()

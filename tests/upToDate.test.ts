@@ -29,7 +29,7 @@ test('a look at goods of a long list leaves it as it was, without loading it aga
     await button('加入购物车').first().waitFor()
     await page.goBack()
     await cards.last().waitFor()
-    expect(await place()).toBeGreaterThanOrEqual(before)
+    await expect.poll(place).toBeGreaterThanOrEqual(before)
   }
   expect(asked.filter((number) => number === '1')).toHaveLength(1)
 })
@@ -44,5 +44,5 @@ test('the category tab follows an approval, in the category that was chosen', as
   await page.clock.fastForward(70_000)
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('￥资质审核中').first().waitFor({ state: 'detached' })
-  expect(await button('中成药').getAttribute('aria-pressed')).toBe('true')
+  await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
 })

@@ -19,7 +19,7 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('kangning@example.com').waitFor()
-  expect(await field('提现金额').inputValue()).toBe('9.99')
+  await expect.poll(() => field('提现金额').inputValue()).toBe('9.99')
 
   await button('申请提现').tap()
   await told('提现金额小于最低提现金额')
@@ -185,7 +185,7 @@ test('the records of points begin with what they were opened for, and lead to or
   const related = `related_id=${order?.order_id}&from_type=memberconsume`
   await openAs('kangning', `${member}/point_detail/point_detail?${related}`)
   await page.getByRole('button', { name: '消费奖励' }).waitFor()
-  expect(await page.getByRole('listitem').count()).toBe(1)
+  await expect.poll(() => page.getByRole('listitem').count()).toBe(1)
   await field('类型').selectOption('积分兑换')
   await page.getByText('积分商城兑换').first().waitFor()
   expect(asked).toEqual([String(order?.order_id), '0'])

@@ -66,7 +66,7 @@ test('behind the tasks of a team member stands his own work, also after a reload
   await page.reload()
   await page.getByText('东方大药房').first().waitFor()
   expect(asked.map(({ salesman_id }) => salesman_id)).toEqual([`${member_id}`, `${member_id}`])
-  expect(await page.getByText('康宁大药房').count()).toBe(0)
+  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
 
 test('the national agent goes from the commissions of some days to a salesman’s orders of these days', async () => {

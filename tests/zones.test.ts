@@ -65,7 +65,7 @@ test('a manager pays for several orders of his zone at once', async () => {
   expect([closed?.status, order?.status]).toEqual(['closed', 'paid'])
   await page.goBack()
   await page.getByRole('tab', { name: '待付款' }).waitFor()
-  expect(await app.button('合并付款').count()).toBe(0)
+  await expect.poll(() => app.button('合并付款').count()).toBe(0)
 })
 
 test('an order that its buyer has paid meanwhile doesn’t stop a distributor from paying the others', async () => {
