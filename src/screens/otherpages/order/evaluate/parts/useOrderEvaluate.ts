@@ -64,8 +64,8 @@ export function useOrderEvaluate() {
 
   /** Whether the shop has an evaluation although it hasn't said so: the answer can have been lost. */
   async function hasArrived() {
-    const { data } = await request(orderDetail, { order_id })
-    return data ? data.is_evaluate !== 1 || data.evaluate_status !== load.data?.evaluate_status : false
+    const { code, data } = await request(orderDetail, { order_id })
+    return code >= 0 && (data.is_evaluate !== 1 || data.evaluate_status !== load.data?.evaluate_status)
   }
 
   const { run: save, busy } = useAction(async () => {
