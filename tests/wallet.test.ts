@@ -60,7 +60,7 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   // Nor does the shop tell whether it has arrived.
   page.on('request', (request) => {
     if (!request.url().includes('/api/memberwithdraw/apply')) return
-    shop.state.faults.set('/api/memberwithdraw/info', { kind: 'rubbish' })
+    shop.state.faults.set('/api/memberwithdraw/page', { kind: 'rubbish' })
   })
   await button('申请提现').tap()
   await told('正在确认提现')
@@ -92,11 +92,11 @@ test('a withdrawal isn’t sent once the customer has gone back', async () => {
     await page.getByText('6200 0000 0000 0101').waitFor()
   }
   await fillIn()
-  const info = await app.holdAnswer('/api/memberwithdraw/info**')
+  const records = await app.holdAnswer('/api/memberwithdraw/page')
   await button('申请提现').tap()
-  await info.asked
+  await records.asked
   await page.goBack()
-  info.release()
+  records.release()
   await fillIn()
   await button('申请提现').tap()
   await arrived(`${member}/withdrawal/withdrawal`)

@@ -36,13 +36,20 @@ type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
 
 const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
 
+/** What the user has applied for, as the shop lists it. */
+interface Application {
+  /** Tells it from the others: its number, or where the list has none, when it was made. */
+  id: string | number
+  money: string
+}
+
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
-  /** Asks for what the user has got, and applied for besides. Without `sums` the shop hasn't told. */
-  applied: () => Promise<{ message: string; sums?: readonly string[] }>
-  /** Says why nothing can be applied for yet, or gives what sends the application. */
-  prepare: () => string | (() => Promise<Reply>)
+  /** Asks for the newest applications, also those that were paid or refused. They are there with code 0. */
+  applied: () => Promise<Pick<Reply<readonly Application[]>, 'code' | 'message' | 'data'>>
+  /** Says why nothing can be applied for yet, or gives the amount and what sends the application. */
+  prepare: () => string | { money: string; send: () => Promise<Reply> }
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Pick<Reply, 'code'>) => boolean
   /** Called when the shop has refused the application. */
@@ -53,7 +60,10 @@ interface Payout {
   pause?: number
 }
 
-/** Applies for a payout, once at a time and never twice: the sum of all applications tells whether one has arrived. */
+/**
+ * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application with its amount that
+ * wasn't there before.
+ */
 export function usePayout({
   receiving,
   applied,
@@ -66,35 +76,31 @@ export function usePayout({
   const screen = useScreen()
   const finish = useFinish()
 
-  /** How many cents were applied for. */
-  async function askSum() {
-    const { message, sums } = await applied()
-    return { message, sum: sums?.reduce((sum, amount) => sum + (toCents(amount) || 0), 0) }
-  }
-
   const last = useDoubt(
     {
       kind: next,
-      about: { before: 0 },
-      async ask({ before }) {
-        const { sum } = await askSum()
-        return sum === undefined ? undefined : sum > before
+      about: { money: '', known: [''] },
+      async ask({ money, known }) {
+        const { code, data } = await applied()
+        if (code !== 0) return undefined
+        return data.some((each) => !known.includes(String(each.id)) && toCents(each.money) === toCents(money))
       },
     },
     { name: '提现', records: () => next },
   )
 
   async function submit(): Promise<Outcome> {
-    const send = prepare()
-    if (typeof send === 'string') return refusal(send)
+    const asked = prepare()
+    if (typeof asked === 'string') return refusal(asked)
     const account = JSON.stringify(receiving?.data)
-    const [{ message, sum }] = await Promise.all([askSum(), receiving?.load()])
+    const [before] = await Promise.all([applied(), receiving?.load()])
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return refusal('')
-    if (sum === undefined) return refusal(message)
+    if (before.code !== 0) return refusal(before.message)
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
-    const reply = await last.send({ before: sum }, send, isAnswered)
+    const known = before.data.map(({ id }) => String(id))
+    const reply = await last.send({ money: asked.money, known }, asked.send, isAnswered)
     if (!reply.lost && !succeeded(reply)) refused?.()
     return reply
   }

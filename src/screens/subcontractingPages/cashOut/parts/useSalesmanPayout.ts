@@ -2,14 +2,14 @@ import { computed } from 'vue'
 import {
   applyForPayout,
   withdrawalInfo,
-  withdrawalMoney,
+  withdrawalList,
   type EarningKind,
   type MonthlyStatement,
 } from '@/features/staff/withdrawalContract'
 import type { BankAccount } from '@/features/wallet/payout/contract'
 import { useReceivingAccount } from '@/features/wallet/payout/useReceivingAccount'
 import { transferTo, usePayout } from '@/features/wallet/payout/usePayout'
-import { request } from '@/services/request'
+import { request, requestPage } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
 type Asked = { data: MonthlyStatement[] } | { type: `${EarningKind}_withdraw`; apply_money: string }
@@ -37,15 +37,19 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
   const { apply, busy } = usePayout({
     receiving,
     async applied() {
-      const { message, data } = await request(withdrawalMoney)
-      return { message, sums: data && [data.account_withdraw, data.account_withdraw_apply] }
+      const reply = await requestPage(withdrawalList, { status: 0 }, { page: 1, page_size: 20 })
+      const records = reply.data?.data ?? []
+      return { ...reply, data: records.map(({ created_at, money }) => ({ id: created_at, money })) }
     },
     prepare() {
       const account = receiving.data?.account
       // It is still on its way.
       if (!account) return '加载中'
       const asked = prepare()
-      return typeof asked === 'string' ? asked : () => send(account, asked)
+      if (typeof asked === 'string') return asked
+      // Of several statements, the shop takes all or none.
+      const money = 'data' in asked ? (asked.data[0]?.money ?? '') : asked.apply_money
+      return { money, send: () => send(account, asked) }
     },
     succeeded: ({ code }) => code === 0,
     refused() {
