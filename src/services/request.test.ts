@@ -217,6 +217,15 @@ test.each([
   expect(await asked).toMatchObject({ lost: false, data: 3 })
 })
 
+test('a login that is answered late doesn’t replace a newer one', async () => {
+  let reply: (response: Response) => void = () => undefined
+  sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
+  const asked = request(endpoint('/api/login/login', { data: { token: '' }, needs: 'token' }))
+  beginLogin('newer')
+  reply(new Response('{"code":0,"data":{"token":"older"}}'))
+  expect(await asked).toMatchObject({ lost: true, data: { token: '' } })
+})
+
 test('a tap that comes before the news of another tab’s login sends nothing', async () => {
   beginLogin('first')
   stored('loginChangedAt', 0).set(Date.now() + 9)

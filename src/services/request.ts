@@ -103,6 +103,8 @@ async function ask<Data, Extra extends object>(
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
+  // Who has logged in since stays logged in.
+  if (endpoint.needs === 'token' && !current) return toReply(endpoint, lostReply('已登录其他账号'))
   if (!isVisitor && reading !== reader()) return toReply(endpoint, lostReply(''))
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
