@@ -1,6 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin, endLogin } from '@/services/session'
-import { findPayments, handOver, hear, isBeingConfirmed, mayBePaid, wasPaid } from './paymentsUnderWay'
+import {
+  findPayments,
+  handOver,
+  hear,
+  isBeingConfirmed,
+  mayBePaid,
+  tradeNumberFor,
+  wasPaid,
+} from './paymentsUnderWay'
 
 let pay_status = 0
 let member_id = 7
@@ -33,6 +42,11 @@ test('a shop that refuses to speak of a payment has closed it, unless the provid
   pay_status = 2
   await vi.advanceTimersByTimeAsync(120_000)
   expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
+})
+
+test('who gets no trade number is told so', async () => {
+  expect(await tradeNumberFor(['recharge'], 50, async () => '')).toBe('')
+  expect(notice.title).toBe('未获取到支付信息，请重试')
 })
 
 test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {

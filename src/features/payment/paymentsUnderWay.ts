@@ -1,5 +1,6 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { findMember, isOwn } from '@/features/member/memberRecord'
+import { showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
 import { stored } from '@/platform/storage'
@@ -129,8 +130,8 @@ export function hear(tradeNo: string, { state }: PaymentOutcome, type = '') {
 
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
- * twice; `create` makes a new one when there is none, or when it is paid, closed or for another sum. Absent when the user
- * was told why there is none.
+ * twice; `create` makes a new one when there is none, or when it is paid, closed or for another sum. Absent or empty when
+ * the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
@@ -147,6 +148,7 @@ export async function tradeNumberFor(
       return last.out_trade_no
   }
   const out_trade_no = await create()
+  if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
   // A single order keeps its number, which a provider may have already.
   const handedTo = paymentOf(out_trade_no ?? '')?.handedTo ?? []
   if (out_trade_no) put({ out_trade_no, subjects: [...subjects], handedTo })

@@ -76,9 +76,7 @@ export function useBoxOrder(
     // The box stays chosen after a lost answer: the next try brings the same order.
     if (reply.lost) return void refused(reply)
     if (reply.code < 0) return void (await refuse(reply))
-    const out_trade_no = readAs(reply.data, '')
-    if (!out_trade_no) showToast({ title: '未获取到支付信息，请重试' })
-    return out_trade_no || undefined
+    return readAs(reply.data, '')
   }
 
   /** Shows what was in a box that is paid. It is the customer's, even if nobody can tell him now what it is. */
