@@ -112,9 +112,11 @@ test('who goes back while he is being registered learns that it worked, and look
   await readNotice()
 })
 
-test('who was registered without learning it is told that he can log in', async () => {
+test('who was registered without learning it is told that he can log in, and keeps the salesman who invited him', async () => {
   const { page, shop } = app
-  await page.goto('/otherpages/login/register/register')
+  // The form never learns the salesman's name.
+  await page.route('**/staff/api/Salesman/infoById', (route) => route.abort())
+  await page.goto('/otherpages/login/register/register?scene=salesman_id-15')
   await page.getByLabel('企业类型').selectOption('诊所')
   await field('单位名称：').fill('仁和堂诊所')
   await field('详细地址：').fill('东华门大街 8 号')
@@ -124,7 +126,8 @@ test('who was registered without learning it is told that he can log in', async 
   await page.getByText('该账号已存在').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '立即登录' }).tap()
   await arrived(login)
-  expect(shop.state.members.filter(({ username }) => username === 'renhe')).toHaveLength(1)
+  const registered = shop.state.members.filter(({ username }) => username === 'renhe')
+  expect(registered).toMatchObject([{ parent_id: 15 }])
 })
 
 test('a region can be confirmed before those below it are loaded, and chosen by keyboard', async () => {
@@ -196,8 +199,16 @@ test('a login by SMS code, whose countdown goes on behind another screen', async
   await button('登录').tap()
   await said('动态码错误')
   await expect.poll(() => field('动态码').getAttribute('aria-invalid')).toBe('true')
-  await field('动态码').fill(`【医药商城】您的登录动态码是${lastCode()}，5分钟内有效`)
+  await field('动态码').fill(lastCode())
   await typeCaptcha()
+  await app.loseAnswer('/api/login/mobile')
+  await button('登录').tap()
+  await said('网络异常，请稍后重试')
+  // The shop has used up the code.
+  await typeCaptcha()
+  await button('获取动态码').tap()
+  await count.waitFor()
+  await field('动态码').fill(`【医药商城】您的登录动态码是${lastCode()}，5分钟内有效`)
   await button('登录').tap()
   // `back` was malformed.
   await arrived(memberCentre)

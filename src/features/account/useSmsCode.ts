@@ -33,7 +33,7 @@ export function useSmsCode(
 ) {
   /** Empty until a code was sent. */
   const key = ref('')
-  const { seconds, start } = useCountdown()
+  const { seconds, start, stop } = useCountdown()
 
   const { run: sendMobileCode, busy } = useAction(async () => {
     const reply = seconds.value ? undefined : await ask()
@@ -43,8 +43,19 @@ export function useSmsCode(
     sent?.(key.value)
   })
 
+  /**
+   * Awaits the answer to what was sent with the code. Another one can be sent at once when the shop may have used it up
+   * without an answer, or asks to get a new one.
+   */
+  async function used<Answer extends Pick<Reply, 'lost' | 'code' | 'message'>>(sent: Promise<Answer>) {
+    const reply = await sent
+    if (reply.lost || (reply.code < 0 && reply.message.includes('获取'))) stop()
+    return reply
+  }
+
   return {
     key,
+    used,
     /** Seconds left of the countdown, or 0. */
     seconds,
     sendMobileCode,

@@ -3,7 +3,7 @@ import { customerTypes, salesmanById } from '@/features/account/contract'
 import { invitingCustomer, invitingSalesman, keepInviter } from '@/features/account/inviter'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { chosenSuperior, emptyForm } from './registration'
+import { chosenSuperior, emptyForm, typedSuperior } from './registration'
 
 /** The form, prefilled with the inviter, and the types of business to choose from. */
 export function useRegistrationForm(scene?: string) {
@@ -12,20 +12,25 @@ export function useRegistrationForm(scene?: string) {
   const types = useLoad(() => request(customerTypes), { form: true })
   const usertype = computed(() => types.data?.list ?? [])
 
-  /** An inviting salesman is preselected; an inviting customer fills in the invitation code. */
-  async function inviteVerify() {
-    if (scene) keepInviter(scene)
-    const salesman_id = invitingSalesman.get()
-    if (!salesman_id) {
-      formData.invitation_code = invitingCustomer.get() ?? ''
-      return
-    }
-    invitingCustomer.remove()
-    const { data } = await request(salesmanById, { salesman_id })
-    // The user may have chosen someone meanwhile.
-    if (data && !formData.superior.inputfenxiao_name) formData.superior = chosenSuperior(data)
-  }
-  void inviteVerify()
+  if (scene) keepInviter(scene)
+  const salesman_id = invitingSalesman.get() ?? ''
+  // An inviting salesman is preselected, and counts also while his name is on its way. A customer's id is the invitation code.
+  const parent_id = Number(salesman_id) || 0
+  formData.superior.parent_id = parent_id
+  if (salesman_id) invitingCustomer.remove()
+  else formData.invitation_code = invitingCustomer.get() ?? ''
+
+  useLoad(() => request(salesmanById, { salesman_id }), {
+    form: true,
+    when: () => salesman_id !== '',
+    succeeded: ({ lost }) => !lost,
+    loaded({ data }) {
+      const { superior } = formData
+      // The user may have chosen someone meanwhile.
+      if (superior.inputfenxiao_name || superior.parent_id !== parent_id) return
+      formData.superior = data ? chosenSuperior(data) : typedSuperior()
+    },
+  })
 
   return { formData, usertype }
 }
