@@ -80,8 +80,9 @@ test.each<{
     { user: 'kangning', place: 'activist/activist' },
     // His own list doesn't have those of his customers.
     { user: 'linxiao', place: 'refund_detail/refund_detail?*' },
-  ].map(({ user, place }) => ({
-    what: `${user} asks for a refund for kangning`,
+    { user: 'linxiao', place: 'refund_detail/refund_detail?*', lacksList: true },
+  ].map(({ user, place, lacksList = false }) => ({
+    what: `${user} asks for a refund for kangning${lacksList ? ', gets no list of his own' : ''}`,
     user,
     get address() {
       const order = app.shop.state.orders.of(idOf('kangning')).findLast(({ status }) => status === 'paid')
@@ -89,6 +90,7 @@ test.each<{
     },
     endpoint: '/api/orderrefund/refund',
     async send() {
+      if (lacksList) await loseAnswer('/api/orderrefund/lists')
       await app.page.getByRole('button', { name: '退款无需退货' }).tap()
       await field('退款原因：').tap()
       await app.page.getByRole('radio', { name: '质量问题' }).tap()

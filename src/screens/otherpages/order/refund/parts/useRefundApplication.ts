@@ -93,11 +93,14 @@ export function useRefundApplication() {
     },
   )
 
-  /** Where the refund can be seen. The list only has the user's own; a salesman also asks for those of his customers. */
+  /**
+   * Where the refund can be seen. The list only has the user's own; a salesman also asks for those of his customers. The
+   * refund's own screen has either.
+   */
   async function findPlace() {
-    const { code, data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
+    const { data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
     const isListed = data.list.some(({ order_goods_id: id }) => String(id) === String(refundedLine()))
-    return isListed || code < 0
+    return isListed
       ? '/otherpages/order/activist/activist'
       : `/otherpages/order/refund_detail/refund_detail?order_goods_id=${refundedLine()}`
   }
