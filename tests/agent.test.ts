@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -88,6 +89,19 @@ test('what a salesman does for one customer never counts for another', async () 
   await app.openAs('linxiao', '/pages/member/index/index')
 
   const type = page.getByLabel('客户类型')
+  const lose = (route: Route) => {
+    bind('jiren')
+    return route.abort()
+  }
+  await page.route('**/changeMemberType', lose, { times: 1 })
+  // The other one is of this type already.
+  await type.selectOption('诊所')
+  await app.told('客户已切换为“济仁诊所”')
+  await expect(page.getByText('修改成功').waitFor({ timeout: 1000 })).rejects.toThrow()
+  bind('kangning')
+  await page.reload()
+  await page.getByText('康宁大药房', { exact: true }).waitFor()
+
   await type.selectOption('连锁药店')
   await app.told('修改成功')
   bind('jiren')
@@ -125,46 +139,86 @@ test('what a salesman does for one customer never counts for another', async () 
   await page.getByText('营业执照').waitFor()
   expect(paper()).toEqual(before)
 
-  // The shop has bound another one than the phone remembers when the next screen opens.
+  // The shop has bound another one than the phone remembers when the next screen opens, and is slow to say so.
   bind('jiren')
+  const customer = await app.holdAnswer('/getAgent*')
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
-  await app.told('客户已切换为“济仁诊所”')
-  bind('kangning')
+  await customer.asked
   const { launches } = shop.state.bargains
   const begun = launches.length
-  await page.getByRole('button', { name: /^去砍价/ }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '去砍价' }).tap()
-  await app.told('客户已切换为“康宁大药房”')
-  expect(launches).toHaveLength(begun)
+  async function isRefused(nickname: string) {
+    await page.getByRole('button', { name: /^去砍价/ }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '去砍价' }).tap()
+    await app.told(`客户已切换为“${nickname}”`)
+    expect(launches).toHaveLength(begun)
+  }
+  await isRefused('济仁诊所')
+  customer.release()
+  bind('kangning')
+  await isRefused('康宁大药房')
 })
 
-test('a filled-in form waits for the customer in whom it was opened', async () => {
+test('an address is for the customer whom the salesman saw named when he began to type it', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
-  const namesOf = (username: string) =>
-    shop.state.addresses.of(app.memberOf(username).member_id, 1).map(({ name }) => name)
-  await app.openAs('linxiao', '/otherpages/member/address_edit/address_edit')
-  await app.field('姓名').fill('周大宁')
-  await app.field('联系电话').fill('13800000101')
-  await app.field('详细地址').fill('示例路 9 号')
-  await app.button('请选择省市区县').tap()
-  await app.button('确定').tap()
-
-  shop.state.staff.bindings.set(member_id, app.memberOf('jiren').member_id)
-  async function isRefused() {
-    await app.button('保存').tap()
-    await page.getByText('此页是为“康宁大药房”打开的，现在的客户是“济仁诊所”').waitFor()
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(member_id, app.memberOf(username).member_id)
+  const names = () =>
+    ['kangning', 'jiren'].map((username) =>
+      shop.state.addresses.of(app.memberOf(username).member_id, 1).map(({ name }) => name),
+    )
+  async function fill(name: string) {
+    await app.field('姓名').fill(name)
+    await app.field('联系电话').fill('13800000101')
+    await app.field('详细地址').fill('示例路 9 号')
+    await app.button('请选择省市区县').tap()
     await app.button('确定').tap()
   }
-  await isRefused()
-  // Now the app knows the new one.
-  await isRefused()
-  expect([namesOf('kangning'), namesOf('jiren')]).toEqual([['周康宁', '周小宁'], ['孙济仁']])
+  await app.openAs('linxiao', '/pages/member/index/index')
+  await page.getByText('康宁大药房', { exact: true }).waitFor()
 
-  shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
+  bind('jiren')
+  const customer = await app.holdAnswer('/getAgent*')
+  await page.goto('/otherpages/member/address_edit/address_edit')
+  await fill('周大宁')
+  customer.release()
+  await app.told('客户已切换为“济仁诊所”')
+  await app.button('保存').tap()
+  await page.getByText('此页是为“康宁大药房”打开的，现在的客户是“济仁诊所”').waitFor()
+  await app.button('确定').tap()
+  expect(names()).toEqual([['周康宁', '周小宁'], ['孙济仁']])
+  bind('kangning')
   await app.button('保存').tap()
   await page.waitForURL('**/address/address')
-  expect([namesOf('kangning').at(-1), namesOf('jiren')]).toEqual(['周大宁', ['孙济仁']])
+  expect(names()).toEqual([['周康宁', '周小宁', '周大宁'], ['孙济仁']])
+
+  // Whoever is told of the new one before he types means him.
+  bind('jiren')
+  await page.goto('/otherpages/member/address_edit/address_edit')
+  await app.told('客户已切换为“济仁诊所”')
+  await fill('孙小仁')
+  await app.button('保存').tap()
+  await page.waitForURL('**/address/address')
+  expect(names()[1]).toEqual(['孙济仁', '孙小仁'])
+})
+
+test('no order is made for a customer who came while the shop calculated it', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
+  const before = shop.state.orders.all.length
+  await app.openAs('linxiao', '/pages/goods/cart/cart')
+  await app.button('结算(2)').tap()
+  await app.button('代客提交').tap()
+  await app.button('确认支付').waitFor()
+  const sums = await app.holdAnswer('/api/ordercreate/calculate')
+  await app.button('确认支付').tap()
+  await sums.asked
+  shop.state.staff.bindings.set(member_id, app.memberOf('jiren').member_id)
+  sums.release()
+  await app.told('客户已切换为“济仁诊所”')
+  await page.getByText('孙济仁').waitFor()
+  expect(shop.state.orders.all).toHaveLength(before)
 })
 
 test('who is just paying sees how it went, whichever customer another tab has chosen', async () => {
@@ -202,9 +256,16 @@ test('a salesman without a customer gets from the checkout to those whom he can 
   await app.button('代客提交').waitFor()
 })
 
-test('a salesman finds the orders of a customer', async () => {
-  const { page } = app
+test('a salesman finds the orders of a customer, and those he has ticked stay so whomever he serves', async () => {
+  const { page, context } = app
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
+  const tick = page.getByRole('checkbox').first()
+  await tick.check()
+  const tab = await context.newPage()
+  await tab.goto('/tosubcontract/valet/team/team')
+  await tab.getByRole('button', { name: '切换到济仁诊所', exact: true }).tap()
+  await app.told('客户已切换为“济仁诊所”')
+  await expect.poll(() => tick.isChecked()).toBe(true)
   const customer = page.getByText('客户：同德堂大药房')
   const other = page.getByText('客户：康宁大药房').first()
   await customer.waitFor()

@@ -63,8 +63,9 @@ export function useAgreement<Terms extends object>(
   async function isUnchanged(isAgreed: () => boolean) {
     const due = () => `${shownMoney.value}-${proposal.value?.balance_money}`
     const confirmed = due()
-    if (proposal.value?.is_agent && !(await isStillServed())) return false
     if (!(await refreshed())) return false
+    // The last question, as the customer may change while the shop calculates.
+    if (proposal.value?.is_agent && !(await isStillServed())) return false
     if (isAgreed() && due() === confirmed) return true
     tellChange()
     return false

@@ -6,7 +6,7 @@ import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { tellCustomer } from '@/services/replyReactions'
 import { lostText, refused, request } from '@/services/request'
-import { changeCustomer, currentLogin, ownLogin, servedCustomer, storedToken } from '@/services/session'
+import { changeCustomer, currentLogin, servedCustomer, storedToken } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -70,28 +70,31 @@ async function findServed(ask = requestCustomer) {
 
 /**
  * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the one whom it has bound by
- * then, and he, or a colleague, may have changed that, also on another phone. What this returns asks whether it still is the
- * one for whom the screen was opened. If not, he reads so, and nothing may be sent.
+ * then, and he, or a colleague, may have changed that, also on another phone. What this returns is asked last, right before
+ * sending: whether that still is the one whom he means. If not, he reads so, and nothing may be sent.
  *
- * While the screen `follows`, it shows the new customer instead of what was entered for the former, and belongs to him.
+ * He means whom this phone has named to him last, not whom an answer under way is about to name, even if the screen has loaded
+ * that one's data already. While the screen `follows`, it shows a new customer instead of what was entered for the former, and
+ * belongs to him as soon as he is named. What has been entered stays with the one named by then.
  */
 export function useServed(follows = () => false) {
-  let meant: Promise<Customer | undefined> | undefined
-  /** Not what the phone remembers: the screen shows what the shop has of the one whom it has bound. */
-  const ask = async () => {
-    const reply = await findServed()
-    return reply?.code === 0 ? (reply.data ?? nobody) : undefined
+  /** Absent until the phone knows. */
+  let meant = servedCustomer.get()
+  let question: Promise<void> | undefined
+  const adopt = () => {
+    if (!meant || follows()) meant = servedCustomer.get()
   }
-  onShow(() => {
-    if (!meant || follows()) meant = ask()
-  })
+  function learn() {
+    adopt()
+    if (!meant || follows()) question = findServed().then(adopt)
+  }
+  onShow(learn)
   // Also when nothing is left of what was entered for the former customer.
-  watch([ownLogin, currentLogin, follows], ([login], [former]) => {
-    if (login !== former || follows()) meant = ask()
-  })
+  watch([currentLogin, follows], learn)
 
   return async () => {
-    const customer = await meant
+    if (!meant) await question
+    const customer = meant
     const reply = await findServed(askCustomer)
     if (!reply) return true
     if (refused(reply, reply.code !== 0)) return false
@@ -99,7 +102,7 @@ export function useServed(follows = () => false) {
     if (bound.username === customer?.username) return true
     if (!customer) {
       // The question at the opening got lost. Now he knows for whom it is.
-      meant = Promise.resolve(bound)
+      adopt()
       showToast({ title: `现在的客户是${called(bound)}，请核对后重试` })
     } else if (!follows()) {
       void showModal({

@@ -1,5 +1,11 @@
 import { computed, ref, type Ref } from 'vue'
-import { isOver, toCertificate, toItem, withSaved } from '@/features/qualifications/certificates'
+import {
+  isOver,
+  toCertificate,
+  toItem,
+  withSaved,
+  type QualificationItem,
+} from '@/features/qualifications/certificates'
 import {
   memberQualifications,
   qualificationConfig,
@@ -35,11 +41,15 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   const hasEntries = () => isUploading.value || Object.keys(entries.value).length > 0
   const isStillServed = useServed(() => !hasEntries())
 
+  /** What the shop asks for, without any customer's certificates. */
+  let asked: QualificationItem[] = []
   const form = useLoad(
     async () => {
       const [config, saved] = await Promise.all([request(qualificationConfig), request(memberQualifications)])
-      const data = config.data.map((item) => withSaved(toItem(item), saved.data))
+      const items = config.data.map(toItem)
+      const data = items.map((item) => withSaved(item, saved.data))
       if (config.code !== 0 || saved.lost) return { ...(saved.lost ? saved : config), data }
+      asked = items
       // Customers without certificates may be refused, and still want to upload some.
       if (saved.code !== 0) showToast({ title: reasonOf(saved, '') })
       return { ...config, data }
@@ -73,7 +83,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     const saved = await request(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
     if (refused(saved, saved.lost || (saved.code !== 0 && hasSaved)) || !(await isStillServed())) return
-    form.data = form.data?.map((item) => withSaved(item, saved.data))
+    form.data = asked.map((item) => withSaved(item, saved.data))
     const sent = withPicture()
     const reply = await upload(sent)
     if (reply.lost) return void refused(reply)
