@@ -144,6 +144,30 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)
 })
 
+test('what is deleted while its quantity is being saved stays away, and isn’t ordered', async () => {
+  const member_id = fill('jiren', { [paracetamol]: 2 })
+  const [pack] = packages
+  if (!pack) throw new Error('no packages')
+  app.shop.state.carts.putPackage(member_id, pack, 1)
+  await app.openAs('jiren', cart)
+  const saving = await app.holdAnswer('/Cart/editBundling')
+  const plus = app.button('增加').first()
+  await plus.tap()
+  await saving.asked
+  await plus.tap()
+  await app.button('编辑').tap()
+  await app.field(pack.name).check()
+  await app.button('删除').tap()
+  await app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await app.field(pack.name).waitFor({ state: 'detached' })
+  await app.button('完成').tap()
+  await app.button('结算(2)').tap()
+  saving.release()
+  await app.page.waitForURL('**/copyPage/order/payment/payment')
+  await app.page.getByText('共2件').waitFor()
+  expect(app.shop.state.carts.setsOf(member_id)).toEqual([])
+})
+
 test('the ticks for an order outlast editing and visits elsewhere, until more of the goods is put into the cart', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   await app.openAs('jiren', cart)

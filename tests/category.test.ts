@@ -35,6 +35,30 @@ test('a customer orders from the category tab without leaving it', async () => {
   await expect.poll(() => quantities('jiren')).toEqual([])
 })
 
+test('the cart gets the quantity that the customer sees, also when the answer to an earlier tap is lost', async () => {
+  await openAs('jiren', route)
+  const card = app.page.locator('.quick-card').first()
+  const shows = (num: number) => card.getByText(String(num), { exact: true }).waitFor()
+  const plus = card.getByRole('button', { name: /^增加/ })
+  const adding = await app.holdAnswer('/api/cart/add')
+  await plus.tap()
+  await adding.asked
+  await plus.tap()
+  await shows(2)
+  adding.lose()
+  await expect.poll(() => quantities('jiren')).toEqual([2])
+
+  const minus = card.getByRole('button', { name: /^减少/ })
+  const removal = await app.holdAnswer('/api/cart/delete')
+  await minus.tap()
+  await minus.tap()
+  await removal.asked
+  await plus.tap()
+  await shows(1)
+  removal.lose()
+  await expect.poll(() => quantities('jiren')).toEqual([1])
+})
+
 test('the popup shows the goods that were tapped last', async () => {
   const { page } = app
   await openAs('jiren', route)

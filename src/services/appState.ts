@@ -4,7 +4,7 @@ import { stored } from '@/platform/storage'
 import { cartCount, cartLists, type CartEntry } from './cart'
 import { storedImages } from './pictures'
 import { request } from './request'
-import { endLogin, storedToken } from './session'
+import { currentLogin, endLogin, storedToken } from './session'
 import {
   addonTable,
   bottomNav,
@@ -25,6 +25,8 @@ const storedNav = stored('bottomNav', noBottomNav)
 
 const countCart = newestOnly()
 const listCart = newestOnly()
+/** Ends with the newest answer of what the cart holds. */
+let cartListed = Promise.resolve()
 
 /** State shared by the whole app while it runs. Stored values keep what must last longer. */
 export const useAppState = defineStore('app', {
@@ -111,21 +113,26 @@ export const useAppState = defineStore('app', {
       const { code, data } = await request(cartCount)
       if (code === 0 && isNewest()) this.cartNumber = data
     },
-    async getCartList() {
-      const isNewest = listCart()
-      if (!storedToken()) {
-        this.cartList = []
-        return
+    /** Who is overtaken waits for the newest answer. */
+    getCartList() {
+      const list = async () => {
+        const isNewest = listCart()
+        if (!storedToken()) {
+          this.cartList = []
+          return
+        }
+        const { code, data } = await request(cartLists)
+        if (!isNewest()) return cartListed
+        this.isCartKnown = code >= 0
+        if (code >= 0) this.cartList = data
       }
-      const { code, data } = await request(cartLists)
-      if (!isNewest()) return
-      this.isCartKnown = code >= 0
-      if (code >= 0) this.cartList = data
+      return (cartListed = list())
     },
-    /** An unknown cart isn't an empty one. Resolves with whether it is known now. */
+    /** An unknown cart isn't an empty one. Resolves with whether it is known now, and still that of the same user. */
     async findCart() {
+      const asking = currentLogin()
       if (!this.isCartKnown) await this.getCartList()
-      return this.isCartKnown
+      return this.isCartKnown && asking === currentLogin()
     },
     /** After a change of which nobody knows whether it has arrived, the old list says nothing any more. */
     findCartAgain() {

@@ -112,23 +112,22 @@ export function useApp() {
         },
         { times: 1 },
       ),
-    /** The next answer at this path waits until the test releases it. */
+    /** The next answer at this path waits until the test releases it, or lets it get lost. */
     async holdAnswer(path: string) {
-      let release = () => {}
+      let end = (_isLost: boolean) => {}
       let reach = () => {}
-      const released = new Promise<void>((resolve) => (release = resolve))
+      const ended = new Promise<boolean>((resolve) => (end = resolve))
       const asked = new Promise<void>((resolve) => (reach = resolve))
       await journey.page.route(
         `**${path}`,
         async (route) => {
           reach()
           const response = await route.fetch()
-          await released
-          await route.fulfill({ response })
+          await ((await ended) ? route.abort() : route.fulfill({ response }))
         },
         { times: 1 },
       )
-      return { asked, release }
+      return { asked, release: () => end(false), lose: () => end(true) }
     },
     /** Opens a screen with a login. */
     async openAs(username: string, address: string) {

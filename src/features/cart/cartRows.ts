@@ -5,6 +5,17 @@ import type { CartLine } from './contract'
 /** Goods that the customer may not buy have no price for him, and would keep the others from being ordered. */
 export const isPriced = ({ price }: CartLine) => toCents(price) > 0
 
+/** Rows of the cart with the quantities that have changed. Of 0, nothing is left. */
+export const withQuantities = <Row extends { cart_id: number; num: number }>(
+  rows: readonly Row[],
+  changed: (cart_id: number) => number | undefined,
+): Row[] =>
+  rows.flatMap((row) => {
+    const num = changed(row.cart_id)
+    if (num === undefined) return row
+    return num ? { ...row, num } : []
+  })
+
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock
 

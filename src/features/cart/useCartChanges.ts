@@ -5,6 +5,7 @@ import { editCartLine } from '@/services/cart'
 import type { Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
+import { withQuantities } from './cartRows'
 import { deleteCartLines, type CartBundle, type CartLine } from './contract'
 import type { CartPage } from './useCartPage'
 
@@ -12,70 +13,68 @@ import type { CartPage } from './useCartPage'
 export function useCartChanges({ load, held, unsaved, invalidGoods }: CartPage, calculate?: () => void) {
   const app = useAppState()
 
-  /** Sends a change, and shows it when the shop has taken it. Resolves with whether it has. */
-  async function send(change: Promise<Reply>, show: () => void) {
-    const before = held.value
-    const reply = await change
-    const isTaken = !refused(reply)
-    // After a refusal or a loss the cart may hold something else than is shown, and a load that overlapped with a change may
-    // not have it.
-    const isOutdated = !isTaken || load.busy || held.value !== before
-    if (isTaken) {
-      show()
-      void app.getCartNumber()
-    }
-    if (reply.lost) void app.findCartAgain()
-    if (isOutdated) void load.load()
-    else calculate?.()
-    return isTaken
-  }
-
-  /** Takes over a quantity that the shop has. */
-  function hold(cart_id: number, num: number) {
-    const change = <Row extends { cart_id: number }>(row: Row) =>
-      row.cart_id === cart_id ? { ...row, num } : row
-    const { lines, packages } = held.value
-    held.value = { lines: lines.map(change), packages: packages.map(change) }
-  }
+  /** Gives some rows another quantity; 0 deletes them. `taken` is called when the shop has taken it. */
+  const change = (ids: number[], num: number, send: () => Promise<Reply>, taken?: () => void) =>
+    unsaved.change(ids, num, async () => {
+      const before = held.value
+      const reply = await send()
+      const isTaken = !refused(reply)
+      // After a refusal or a loss the cart may hold something else than is shown, and a load that overlapped with a change
+      // may not have it.
+      const isOutdated = !isTaken || load.busy || held.value !== before
+      if (isTaken) {
+        const changed = (cart_id: number) => (ids.includes(cart_id) ? num : undefined)
+        const { lines, packages } = held.value
+        held.value = { lines: withQuantities(lines, changed), packages: withQuantities(packages, changed) }
+        taken?.()
+        void app.getCartNumber()
+      }
+      // Until the cart is known again, the customer sees what he has chosen, and nothing else is sent.
+      if (reply.lost) await app.findCartAgain()
+      if (isOutdated) await load.load()
+      else calculate?.()
+      return isTaken
+    })
 
   const cartNumChange = ({ cart_id, bundle_goods }: CartLine, num: number) =>
-    unsaved.change(cart_id, num, () =>
-      send(request(editCartLine, { cart_id, num }), () => {
-        hold(cart_id, num)
+    change(
+      [cart_id],
+      num,
+      () => request(editCartLine, { cart_id, num }),
+      () => {
         const known = app.cartList.find((row) => row.cart_id === cart_id)
         if (known) known.num = num
         // What is only sold together with it has changed, too.
         if (bundle_goods) void app.getCartList()
-      }),
+      },
     )
 
-  const editBundling = ({ bl_id }: CartBundle, num: number) => request(addBundling, { id: bl_id, num })
+  const bundleNumChange = ({ cart_id, bl_id }: CartBundle, num: number) =>
+    change([cart_id], num, () => request(addBundling, { id: bl_id, num }))
 
-  const bundleNumChange = (bundle: CartBundle, num: number) =>
-    unsaved.change(bundle.cart_id, num, () =>
-      send(editBundling(bundle, num), () => hold(bundle.cart_id, num)),
+  const deleteRows = (ids: number[]) =>
+    change(
+      ids,
+      0,
+      () => request(deleteCartLines, { cart_id: ids.join() }),
+      () => void app.getCartList(),
     )
 
-  const { run: remove } = useAction(async (ids: number[], verb = '删除', change?: () => Promise<Reply>) => {
-    const content = `确定要${verb}这${ids.length}件商品吗？`
-    if (!(await showModal({ title: '提示', content }))) return
-    const stays = ({ cart_id }: { cart_id: number }) => !ids.includes(cart_id)
-    await send(change?.() ?? request(deleteCartLines, { cart_id: ids.join() }), () => {
-      const { lines, packages } = held.value
-      held.value = { lines: lines.filter(stays), packages: packages.filter(stays) }
-      void app.getCartList()
-    })
+  const { run: ask } = useAction(async (verb: string, count: number, agreed: () => void) => {
+    if (await showModal({ title: '提示', content: `确定要${verb}这${count}件商品吗？` })) agreed()
   })
 
   return {
     cartNumChange,
     bundleNumChange,
-    deleteCart: (ids: number[]) => (ids.length ? remove(ids) : showToast({ title: '请选择要删除的商品' })),
-    deleteBundling: (bundle: CartBundle) => remove([bundle.cart_id], '删除', () => editBundling(bundle, 0)),
-    clearInvalidGoods: () =>
-      remove(
-        invalidGoods.value.map(({ cart_id }) => cart_id),
-        '清空',
-      ),
+    deleteCart: (ids: number[]) =>
+      ids.length
+        ? ask('删除', ids.length, () => deleteRows(ids))
+        : showToast({ title: '请选择要删除的商品' }),
+    deleteBundling: (bundle: CartBundle) => ask('删除', 1, () => bundleNumChange(bundle, 0)),
+    clearInvalidGoods: () => {
+      const ids = invalidGoods.value.map(({ cart_id }) => cart_id)
+      return ask('清空', ids.length, () => deleteRows(ids))
+    },
   }
 }

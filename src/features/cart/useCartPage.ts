@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { request } from '@/services/request'
 import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
-import { handleCartData } from './cartRows'
+import { handleCartData, withQuantities } from './cartRows'
 import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
 import { useUnsaved } from './useUnsaved'
 
@@ -43,16 +43,14 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     },
   )
 
-  const withUnsaved = <Row extends { cart_id: number; num: number }>(row: Row): Row => {
-    const num = unsaved.numOf(row.cart_id)
-    return num === undefined ? row : { ...row, num }
-  }
-  const lines = computed(() => handleCartData(held.value.lines))
-  const cartData = computed(() => lines.value.cartData.map(withUnsaved))
+  const lines = computed(() => handleCartData(withQuantities(held.value.lines, unsaved.numOf)))
+  const cartData = computed(() => lines.value.cartData)
   const invalidGoods = computed(() => lines.value.invalidGoods)
-  const bundling = computed(() => held.value.packages.map(withUnsaved))
+  const bundling = computed(() => withQuantities(held.value.packages, unsaved.numOf))
 
-  const hasData = computed(() => held.value.lines.length + held.value.packages.length > 0)
+  const hasData = computed(
+    () => cartData.value.length + invalidGoods.value.length + bundling.value.length > 0,
+  )
 
   return { load, keyword, searched, search, held, unsaved, cartData, invalidGoods, bundling, hasData }
 }

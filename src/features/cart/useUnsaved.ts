@@ -8,8 +8,8 @@ interface Change {
 }
 
 /**
- * Quantities that the shop doesn't have yet, by the id of their row. Every tap counts: what the user changes while one is
- * being sent goes out afterwards, and of each row only the last number.
+ * Quantities that the shop doesn't have yet, by the id of their row; 0 deletes it. Every tap counts: what the user changes
+ * while one is being sent goes out afterwards, and of each row only the last number.
  */
 export function useUnsaved() {
   const changes = shallowReactive(new Map<number, Change>())
@@ -20,12 +20,12 @@ export function useUnsaved() {
 
   async function saveAll() {
     let isAllTaken = true
-    for (let [next] = changes; next; [next] = changes) {
-      const [id, change] = next
-      const isTaken = await change.save()
-      if (changes.get(id) !== change) continue
-      changes.delete(id)
-      isAllTaken &&= isTaken
+    for (let [next] = changes.values(); next; [next] = changes.values()) {
+      const isTaken = await next.save()
+      // The others have changed again.
+      const ids = [...changes.keys()].filter((id) => changes.get(id) === next)
+      for (const id of ids) changes.delete(id)
+      if (ids.length) isAllTaken &&= isTaken
     }
     saving = undefined
     return isAllTaken
@@ -33,8 +33,10 @@ export function useUnsaved() {
 
   return {
     numOf: (id: number) => changes.get(id)?.num,
-    change(id: number, num: number, save: Change['save']) {
-      changes.set(id, { num, save })
+    /** Several rows change together, with one request. */
+    change(ids: number[], num: number, save: Change['save']) {
+      const change = { num, save }
+      for (const id of ids) changes.set(id, change)
       saving ??= saveAll()
     },
     /** Waits for them. Resolves with whether the shop has all that is shown. */

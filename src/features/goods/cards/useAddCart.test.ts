@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { useAppState } from '@/services/appState'
-import { dropToken, renewToken } from '@/services/session'
+import { beginLogin, dropToken, renewToken } from '@/services/session'
 import { noGoods } from '../contract'
 import { useAddCart } from './useAddCart'
 
@@ -58,6 +58,15 @@ test('nothing is added to a cart that nobody knows', async () => {
   await confirm()
   expect(sent).toEqual([])
   expect([num.value, notice.title]).toEqual([50, '购物车中已有50件'])
+})
+
+test('nothing is added to the cart of who has logged in meanwhile', async () => {
+  const { confirm } = useAddCart(() => goods, vi.fn())
+  const adding = confirm()
+  beginLogin('somebody else')
+  await useAppState().followLogin()
+  await adding
+  expect(sent).toEqual([])
 })
 
 test('goods whose addition got lost are looked for in the cart before anything else is sent', async () => {
