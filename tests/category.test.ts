@@ -59,6 +59,20 @@ test('the cart gets the quantity that the customer sees, also when the answer to
   await expect.poll(() => quantities('jiren')).toEqual([1])
 })
 
+test('the popup of a goods card knows what is still on its way into the cart', async () => {
+  await openAs('jiren', route)
+  const card = app.page.locator('.quick-card').first()
+  const adding = await app.holdAnswer('/api/cart/add')
+  await card.getByRole('button', { name: /^增加/ }).tap()
+  await adding.asked
+  await card.getByText('1', { exact: true }).tap()
+  await field('购物车中的数量').fill('3')
+  await button('加入购物车').tap()
+  adding.release()
+  await told('修改购物车成功')
+  expect(quantities('jiren')).toEqual([3])
+})
+
 test('the popup shows the goods that were tapped last', async () => {
   const { page } = app
   await openAs('jiren', route)

@@ -5,9 +5,9 @@ import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
 import { lostText, reasonOf, request } from '@/services/request'
+import { unsavedGoods } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
-import { useUnsaved } from './useUnsaved'
 
 type CartGoods = Parameters<typeof ordinaryRules>[0] & { sku_id: number }
 
@@ -16,9 +16,6 @@ function send(line: CartEntry | undefined, sku_id: number, num: number) {
   const { cart_id } = line
   return request(num ? editCartLine : deleteCartLines, { cart_id, sku_id, num })
 }
-
-/** Of all lists, by `sku_id`: a card may be gone and back before the shop has answered. */
-const unsaved = useUnsaved()
 
 /**
  * How many of which goods are in the cart, and changes of that straight from a list. A change shows at once, and is taken
@@ -30,7 +27,7 @@ export function useCartLines() {
 
   const linesOf = (sku_id: number) => app.cartList.filter((line) => line.sku_id === sku_id)
   const heldOf = (sku_id: number) => linesOf(sku_id).reduce((sum, { num }) => sum + num, 0)
-  const numOf = ({ sku_id }: { sku_id: number }) => unsaved.numOf(sku_id) ?? heldOf(sku_id)
+  const numOf = ({ sku_id }: { sku_id: number }) => unsavedGoods.numOf(sku_id) ?? heldOf(sku_id)
 
   /** Resolves with whether the cart holds so many now. `isTold`: the user learns it. */
   async function save(sku_id: number, quantity: number, isTold: boolean) {
@@ -65,7 +62,7 @@ export function useCartLines() {
     if (!app.token) return void openLogin(formatAddress(screen))
     const { sku_id } = goods
     const seen = numOf(goods)
-    const isChanging = unsaved.numOf(sku_id) !== undefined
+    const isChanging = unsavedGoods.numOf(sku_id) !== undefined
     if (!isChanging && !(await app.findCart())) return showToast({ title: lostText })
     const before = numOf(goods)
     // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
@@ -73,7 +70,7 @@ export function useCartLines() {
     const { quantity, message } = changeInCart(action, before, ordinaryRules(goods))
     showToast({ title: message })
     if (quantity === before) return
-    unsaved.change([sku_id], quantity, () => save(sku_id, quantity, !message && !before))
+    unsavedGoods.change([sku_id], quantity, () => save(sku_id, quantity, !message && !before))
   })
 
   return { numOf, cartNumChange }

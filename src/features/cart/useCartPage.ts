@@ -1,10 +1,10 @@
 import { computed, shallowRef } from 'vue'
 import { request } from '@/services/request'
+import { useUnsaved } from '@/services/unsaved'
 import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
 import { handleCartData, withQuantities } from './cartRows'
 import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
-import { useUnsaved } from './useUnsaved'
 
 interface CartPageOptions {
   /** The customer whose cart a salesman looks at. */

@@ -1,5 +1,5 @@
 import { shallowReactive, watch } from 'vue'
-import { currentLogin } from '@/services/session'
+import { currentLogin } from './session'
 
 interface Change {
   num: number
@@ -8,8 +8,8 @@ interface Change {
 }
 
 /**
- * Quantities that the shop doesn't have yet, by the id of their row; 0 deletes it. Every tap counts: what the user changes
- * while one is being sent goes out afterwards, and of each row only the last number.
+ * Quantities in the cart that the shop doesn't have yet, by the id of their row; 0 deletes it. Every tap counts: what the
+ * user changes while one is being sent goes out afterwards, and of each row only the last number.
  */
 export function useUnsaved() {
   const changes = shallowReactive(new Map<number, Change>())
@@ -39,7 +39,14 @@ export function useUnsaved() {
       for (const id of ids) changes.set(id, change)
       saving ??= saveAll()
     },
-    /** Waits for them. Resolves with whether the shop has all that is shown. */
-    saved: async () => (await saving) ?? true,
+    /** Waits for them. Resolves with whether the shop has all that this user was shown. */
+    async saved() {
+      const asking = currentLogin()
+      const isAllTaken = (await saving) ?? true
+      return isAllTaken && asking === currentLogin()
+    },
   }
 }
+
+/** What the customer has changed on goods cards, by `sku_id`. A card may be gone and back before the shop has answered. */
+export const unsavedGoods = useUnsaved()

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { effectScope } from 'vue'
-import { beginLogin, endLogin } from '@/services/session'
-import { useUnsaved } from './useUnsaved'
+import { beginLogin, endLogin } from './session'
+import { useUnsaved } from './unsaved'
 
 let scope = effectScope()
 let unsaved: ReturnType<typeof useUnsaved>
