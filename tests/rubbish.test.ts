@@ -4,11 +4,13 @@ import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
+/** Comes last: it logs out whom the shop doesn't know. */
+const memberCentre = '/pages/member/index/index'
 const files = import.meta.glob(['../src/screens/**/*.vue', '!../src/screens/**/parts/**'])
 const screens = Object.keys(files)
   .map((file) => file.replace(/^.*\/screens|\.vue$/g, ''))
   // Shows a page of the shop's own in a frame.
-  .filter((path) => path !== '/subcontractingPages/echarts/echarts')
+  .filter((path) => path !== '/subcontractingPages/echarts/echarts' && path !== memberCentre)
 
 /** Gives every second field another type; the other half stays, so that the screens still show what they can. */
 function spoil(body: unknown, half: number): unknown {
@@ -26,9 +28,15 @@ function spoil(body: unknown, half: number): unknown {
   return change(body)
 }
 
-/** Opens a screen as if its address had been typed, but without starting the app again. */
-function openScreen(path: string) {
-  history.pushState(null, '', path)
+/**
+ * Opens a screen without starting the app again, as the forward key does behind a popup. Otherwise a screen that handles
+ * the back key would take this for it, and stay.
+ */
+function openScreen(address: string) {
+  const screen = { id: '', address }
+  const popup = { id: 'guard', address }
+  history.pushState({ screens: [screen] }, '', address)
+  history.pushState({ screens: [screen, popup] }, '', address)
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
@@ -58,7 +66,7 @@ test.each([
     }, stored)
 
     const faults: string[] = []
-    const waiting = [...screens]
+    const waiting = [...screens, memberCentre]
     const visitScreens = async () => {
       const page = await context.newPage()
       let path = waiting.shift()
