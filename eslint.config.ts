@@ -180,6 +180,7 @@ export default ts.config(
             'inset-inline',
             'margin-block',
             'margin-inline',
+            'mask-image',
             'padding-block',
             'padding-inline',
             'user-select',
