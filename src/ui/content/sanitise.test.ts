@@ -37,9 +37,3 @@ test('stored pictures get the shop’s address', () => {
     picture(`src="${location.origin}/upload/a.png"`) + picture(`src="${location.origin}/upload/b.png"`),
   )
 })
-
-test('a date in a table stays in one line', () => {
-  const cells = (style: string) =>
-    `<table><tbody><tr><td>2027-01-01 起</td><td${style}>2027-01-01</td></tr></tbody></table>`
-  expect(sanitise(cells(''))).toBe(cells(' style="white-space: nowrap;"'))
-})

@@ -17,10 +17,6 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLElement && /fixed|sticky/.test(element.style.position)) {
     element.style.removeProperty('position')
   }
-  // A narrow column would break dates at their hyphens.
-  if (element instanceof HTMLTableCellElement && /^\s*\d[\d-]*\s*$/.test(element.textContent)) {
-    element.style.whiteSpace = 'nowrap'
-  }
   if (!(element instanceof HTMLImageElement)) return
   const source = element.getAttribute('src')?.trim() ?? ''
   if (/^data:(?!image\/)/i.test(source)) element.removeAttribute('src')
