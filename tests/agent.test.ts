@@ -304,3 +304,18 @@ test('somebody else pays an order by the link that its buyer has shared', async 
   await page.getByText('该订单已支付').waitFor()
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
+
+test('who wants to pay somebody else’s order reads that it is paid already', async () => {
+  const { page, context, shop } = app
+  await context.addInitScript(() =>
+    Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),
+  )
+  const order = unpaidBy('kangning')
+  await app.openAs('jiren', `/tosubcontract/generation/detail/detail?order_id=${order?.order_id}`)
+  await app.button('立即支付').tap()
+  await app.button('确认支付').waitFor()
+  shop.state.payments.settle(order?.out_trade_no ?? '')
+  await app.button('确认支付').tap()
+  await page.getByRole('alert').getByText('订单已支付或已关闭').waitFor()
+  await expect.poll(() => app.button('立即支付').count()).toBe(0)
+})

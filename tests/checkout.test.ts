@@ -1,6 +1,8 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
+import { closeOrder } from '../shop/orders/life.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -172,6 +174,36 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   await app.button('知道了').tap()
   await page.getByText('共12件').waitFor()
   expect(newOrders()).toEqual([])
+})
+
+test('the best coupon counts whenever it is offered, unless the customer wants none', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
+  const row = page.getByRole('button', { name: /^优惠券/ })
+  const saving = () => row.innerText()
+  const card = page.getByRole('button', { name: /开通铂金采购卡/ })
+  await buy('复方丹参片', 12)
+  await expect.poll(saving).toContain('优惠￥30.00')
+  const sum = await total()
+  // With the card the goods are too cheap for it.
+  await card.tap()
+  await expect.poll(saving).toContain('优惠￥5.00')
+  await card.tap()
+  await expect.poll(saving).toContain('优惠￥30.00')
+  expect(await total()).toBe(sum)
+
+  await row.tap()
+  await page.getByRole('dialog').getByRole('button', { pressed: true }).tap()
+  await app.button('确定').tap()
+  await expect.poll(saving).toContain('不使用优惠券')
+  await expect.poll(total).not.toBe(sum)
+  const without = await total()
+  await card.tap()
+  await expect.poll(total).not.toBe(without)
+  await card.tap()
+  await expect.poll(total).toBe(without)
+  expect(await saving()).toContain('不使用优惠券')
 })
 
 test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
@@ -449,6 +481,23 @@ test.each([
   expect(newOrders()).toHaveLength(1)
 })
 
+test('an order that was closed elsewhere before its payment leads to the others', async () => {
+  const { page, shop } = app
+  await buy('复方丹参片', 2)
+  await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+  const [order] = newOrders()
+  if (order) closeOrder(shop.state, order)
+  // The shop may only be busy.
+  await app.button('提交订单').tap()
+  await app.told('未获取到支付信息')
+  await app.button('提交订单').tap()
+  await page.waitForURL('**/pages/order/list/list')
+  await page.getByText('已关闭').first().waitFor()
+})
+
 test('a page that loads anew during the payment doesn’t order again', async () => {
   const { page } = app
   await page.route('**/api/pay/pay', (route) => route.abort())
@@ -501,6 +550,51 @@ test('a customer who settles his order otherwise while the shop checks it isn’
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
+})
+
+test('an order is only settled in a way that its customer sees', async () => {
+  const { page, shop } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const path = '/api/order/getsettlementtype'
+  shop.state.faults.set(path, { kind: 'refuse', message: '系统繁忙', times: 1 })
+  const answer = page.waitForResponse((response) => response.url().toLowerCase().includes(path))
+  await page.reload()
+  await answer
+  await app.button('提交订单').tap()
+  await app.button('关闭').tap()
+  expect(newOrders()).toEqual([])
+
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(() => page.getByRole('radio', { name: '货到付款' }).isChecked()).toBe(true)
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
+})
+
+test('who submits in two tabs at once orders once, and isn’t told that it has failed', async () => {
+  const { page, context, shop } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const other = await context.newPage()
+  await other.goto(checkout)
+  await other.getByText('货到付款').tap()
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
+  await app.button('提交订单').tap()
+  await asked
+
+  shop.state.faults.set('/api/ordercreate/create', { kind: 'late', delay: 1500, times: 1 })
+  const sent = other.waitForRequest('**/api/ordercreate/create')
+  await other.getByRole('button', { name: '提交订单' }).tap()
+  await sent
+  // Who asks what became of an order that was never sent learns that there is none.
+  let questions = 0
+  page.on('request', (request) => (questions += Number(request.url().endsWith('/create'))))
+  release()
+  await app.told('上一次提交还在确认中')
+  await other.waitForURL('**/pages/order/list/list')
+  expect(questions).toBe(0)
+  expect(newOrders()).toHaveLength(1)
 })
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {

@@ -27,13 +27,14 @@ export const noChoices: Choices = {
   tradeUps: [],
 }
 
-/** The coupon counts for the order. */
-export const isOffered = (coupons: readonly UsableCoupon[], { coupon_id }: Coupon) =>
-  coupons.some((coupon) => coupon.coupon_id === coupon_id)
-
 /** The chosen coupon if it counts for the order, none if that was chosen, or else the best. */
-function firstCoupon(coupons: readonly UsableCoupon[], chosen: Coupon = {}): Coupon {
-  if (chosen.coupon_id === 0 || isOffered(coupons, chosen)) return chosen
+export function couponFor(
+  { withoutCoupon }: Pick<CheckoutKind, 'withoutCoupon'>,
+  coupons: readonly UsableCoupon[],
+  chosen: Coupon = {},
+): Coupon {
+  if (withoutCoupon) return {}
+  if (chosen.coupon_id === 0 || coupons.some(({ coupon_id }) => coupon_id === chosen.coupon_id)) return chosen
   const [best] = coupons
   return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}
 }
@@ -42,8 +43,9 @@ function firstCoupon(coupons: readonly UsableCoupon[], chosen: Coupon = {}): Cou
 export function firstChoices<Terms extends object>(
   proposal: Proposal<Terms>,
   chosen: Partial<Choices>,
-  { invoice, withoutCoupon, defaults }: CheckoutKind<Terms>,
+  kind: CheckoutKind<Terms>,
 ): Choices {
+  const { invoice, defaults } = kind
   const { shop_goods_list: shop, member_account } = proposal
   const types = invoice && shop.invoice && invoiceTypes(shop.invoice, invoice)
   const choices = {
@@ -52,7 +54,7 @@ export function firstChoices<Terms extends object>(
     invoice_content: shop.invoice?.invoice_content_array[0],
     ...chosen,
     delivery: firstDelivery(shop.express_type, chosen.delivery),
-    coupon: withoutCoupon ? {} : firstCoupon(shop.coupon_list, chosen.coupon),
+    coupon: couponFor(kind, shop.coupon_list, chosen.coupon),
     member_address: chosen.member_address ?? { mobile: member_account.mobile },
     ...defaults?.(proposal, chosen),
   }

@@ -1,13 +1,9 @@
 import { computed, watch } from 'vue'
-import { loadPayInfo } from '@/features/payment/loadPayInfo'
-import { openPayResult } from '@/features/payment/payResult'
-import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showLoading, showToast, whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
-import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
@@ -15,6 +11,7 @@ import { useAgreement } from './useAgreement'
 import { useCreation } from './useCreation'
 import { useOrderMoney } from './useOrderMoney'
 import { useOrderSeed } from './useOrderSeed'
+import { usePlacedOrder } from './usePlacedOrder'
 import { useProposal } from './useProposal'
 import { useSettlement } from './useSettlement'
 import { useSubmission } from './useSubmission'
@@ -60,21 +57,17 @@ export function useCheckout<Terms extends object>(
     return `/pages/order/list/list${settle_type_id === 1 ? '?status=waitpay' : ''}`
   }
 
-  /** Where the order leads in place of its payment and the result of that. */
-  const leadsTo = () =>
-    asked.value?.route || ordered?.leadsTo?.(out_trade_no.value, asked.value?.hasToPay ?? false)
+  const ownPayment = {
+    paySource: kind.payment?.paySource ?? '',
+    payMoney: computedPayMoney,
+    changed: (pay_money: string) => (orderedMoney.value = pay_money),
+    endsScreen: true,
+  } as const
 
-  /** Leads on from an order that exists. */
-  function showOutcome() {
-    const address = leadsTo()
-    if (address) {
-      if (ordered?.told) showToast({ title: ordered.told })
-      leaveTo(address)
-    } else {
-      paySource.set(kind.payment?.paySource ?? '')
-      openPayResult(out_trade_no.value)
-    }
-  }
+  const { leadsTo, showOutcome, goOn } = usePlacedOrder(kind, creation, proposal, (tradeNo, pay_money) => {
+    orderedMoney.value = pay_money
+    return payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
+  })
 
   /** Creates the order. Returns false when there is none, and the customer has been told why. */
   async function orderCreate() {
@@ -105,26 +98,6 @@ export function useCheckout<Terms extends object>(
   /** Creates an order that isn't paid here. */
   async function orderUnpaid(isAgreed: () => boolean) {
     if ((await isUnchanged(isAgreed)) && (await orderCreate())) ifStillHere(showOutcome)
-  }
-
-  const ownPayment = {
-    paySource: kind.payment?.paySource ?? '',
-    payMoney: computedPayMoney,
-    changed: (pay_money: string) => (orderedMoney.value = pay_money),
-    endsScreen: true,
-  } as const
-
-  /** Lets the customer pay an order that exists already, or shows how that went. */
-  async function payOrder() {
-    const code = out_trade_no.value
-    const info = await loadPayInfo(code)
-    if (info?.pay_status) return ifStillHere(showOutcome)
-    // After a reload of the app there is nothing to show behind the popup.
-    const payments = ordered?.list ?? '/otherpages/pay/index/index'
-    if (!proposal.value) return ifStillHere(() => leaveTo(payments, { code }))
-    if (!info || !isOnTop(screen)) return
-    orderedMoney.value = info.pay_money
-    await payment.open({ ...ownPayment, exists: true, confirm: () => code })
   }
 
   /** Lets the shop check the order, and the customer pay it. */
@@ -160,12 +133,12 @@ export function useCheckout<Terms extends object>(
   }
   if (isUnknown.value) void findOut()
 
-  async function submitOrder() {
+  async function submitOrder(): Promise<unknown> {
     if (isUnknown.value) {
       await findOut()
       if (!out_trade_no.value) return
     }
-    if (out_trade_no.value) return leadsTo() ? ifStillHere(showOutcome) : payOrder()
+    if (out_trade_no.value) return goOn()
     const isAgreed = agreement()
     if (!(await creation.isFree())) return
     if (agree && proposal.value && !(await agree(proposal.value, verify))) return

@@ -2,7 +2,8 @@ import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { keptInTab } from '@/platform/storage'
 import { storedToken } from '@/services/session'
-import { firstChoices, isOffered, noChoices, type Choices } from './choices'
+import { couponFor, firstChoices, noChoices, type Choices } from './choices'
+import type { UsableCoupon } from './contract'
 import type { CheckoutKind, Proposal } from './kind'
 import { stillOffered } from './tradeUps'
 
@@ -38,10 +39,17 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
     if (mobile) kept.set({ mobile, chosen: withoutReductions(chosen) })
   }
 
-  /** Takes back what the shop doesn't offer any more. */
-  function keepOffered({ shop_goods_list: { coupon_list, goods_list } }: Proposal<Terms>) {
-    const { coupon, tradeUps } = choices.value
-    if (coupon.coupon_id && !isOffered(coupon_list, coupon)) choices.value = { ...choices.value, coupon: {} }
+  /** Takes the coupon that counts by now. Returns whether it is another one, which the shop has to calculate. */
+  function takeCoupon(coupons: readonly UsableCoupon[]) {
+    const coupon = couponFor(kind, coupons, chosen.coupon)
+    const isOther = coupon.coupon_id !== choices.value.coupon.coupon_id
+    if (isOther) choices.value = { ...choices.value, coupon }
+    return isOther
+  }
+
+  /** Takes back the trade-up goods that the shop doesn't offer any more. */
+  function keepOffered({ shop_goods_list: { goods_list } }: Proposal<Terms>) {
+    const { tradeUps } = choices.value
     const left = stillOffered(goods_list, tradeUps)
     if (left.length === tradeUps.length) return
     const gone = tradeUps.filter((goods) => !left.includes(goods)).map(({ goods_name }) => `“${goods_name}”`)
@@ -69,5 +77,5 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
     choices.value = noChoices
   }
 
-  return { choices, chosen: () => chosen, forget, set, begin, keepOffered }
+  return { choices, chosen: () => chosen, forget, set, begin, takeCoupon, keepOffered }
 }

@@ -65,17 +65,17 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
     begin()
     login = loginTime()
     const order = { ...noLastOrder, ...rest, screen, path: endpoint.path }
-    asked.value = order
-    const reply = await last.send(
-      order,
-      () => request(endpoint, { ...sent, order_key: screen }),
-      ({ code, lost }) => code < 0 && !lost,
-    )
+    // It isn't sent while one from another tab is in doubt.
+    function send() {
+      asked.value = order
+      return request(endpoint, { ...sent, order_key: screen })
+    }
+    const reply = await last.send(order, send, ({ code, lost }) => code < 0 && !lost)
     const tradeNo = reply.code >= 0 ? tradeNumberIn(reply.data) : ''
     if (tradeNo) learn({ ...order, out_trade_no: tradeNo })
     else if (reply.code < 0 && !reply.lost) learn(false)
     // It goes on while the customer is told. He only hears of it in his own login.
-    else if (login === loginTime()) await Promise.race([outcome.load(), wait(10_000)])
+    else if (isUnknown.value && login === loginTime()) await Promise.race([outcome.load(), wait(10_000)])
     return reply
   }
 

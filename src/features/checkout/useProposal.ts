@@ -99,7 +99,8 @@ export function useProposal<Terms extends object>(
   }
 
   const calculation = newestOnly()
-  async function price() {
+  /** The second calculation in succession leaves the coupon as it is, so that this comes to an end. */
+  async function price(isSecond = false): Promise<void> {
     const isNewest = calculation()
     const { buyer_ask_delivery_time } = choices.value
     choices.value = {
@@ -108,8 +109,11 @@ export function useProposal<Terms extends object>(
     }
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isOrdered.value) return
-    isOutdated.value = refused(reply)
-    if (isOutdated.value || !reply.data || !proposal.value) return
+    const hasFailed = refused(reply)
+    const coupons = hasFailed || isSecond ? undefined : reply.data?.shop_goods_list?.coupon_list
+    if (coupons && wishes.takeCoupon(coupons)) return price(true)
+    isOutdated.value = hasFailed
+    if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...money } = reply.data
     Object.assign(proposal.value, money)
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)

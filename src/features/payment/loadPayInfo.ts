@@ -8,12 +8,16 @@ import { payInfo, type PayInfo } from './contract'
 
 const missing = '未获取到支付信息！'
 
-/** Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. */
+/**
+ * Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. `isRefused`: it has answered, but
+ * knows of nothing, or is busy.
+ */
 export async function loadPayInfo(out_trade_no: string) {
   const reply = await request(payInfo, { out_trade_no })
-  if (reply.code >= 0 && reply.data) return reply.data
-  showToast({ title: reply.lost || needsLogin(reply) ? reply.message : missing })
-  return undefined
+  const info = reply.code >= 0 ? reply.data : undefined
+  const isRefused = !info && !reply.lost && !needsLogin(reply)
+  if (!info) showToast({ title: isRefused ? missing : reply.message })
+  return { info, isRefused }
 }
 
 /** The same for a screen that shows it. When the shop knows of nothing to pay, the user gets to the home screen. */

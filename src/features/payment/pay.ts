@@ -38,7 +38,7 @@ export async function getPayInfo(
   const ifStillHere = useStillHere(screen)
   if (!isOnTop(screen)) return undefined
 
-  const info = await loadPayInfo(tradeNo)
+  const { info } = await loadPayInfo(tradeNo)
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money, pay_status } = info
   const out_trade_no = info.out_trade_no || tradeNo

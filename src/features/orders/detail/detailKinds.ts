@@ -1,6 +1,8 @@
 import { ctrl } from '@/services/ctrl'
 import type { Order, OrderAction, orderDetail, OrderGoods } from '../contract'
+import type { TimedOrder } from '../orderRules'
 import type { useOrderOperations } from '../useOrderOperations'
+import type { Load } from '@/ui/states/useLoad'
 import { verificationOf } from './virtualGoods'
 
 /** Whether the refund of a line can be asked for, and whether there is one to look at. */
@@ -17,7 +19,7 @@ export interface DetailKind {
   foreign?: {
     endpoint: typeof orderDetail
     buttons: OrderAction[]
-    useOperations: () => Pick<Operations, 'run' | 'busy'> & Partial<Operations>
+    useOperations: (load: Load<TimedOrder>) => Pick<Operations, 'run' | 'busy'> & Partial<Operations>
   }
   /** The status in which a presale tells when it will be shipped. */
   presaleStatus?: number
