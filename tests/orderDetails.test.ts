@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -78,4 +79,16 @@ test('an exchange of points is closed, and its points come back', async () => {
   await app.told('关闭成功')
   await status('已关闭')
   expect(shop.state.wallets.of(member).point).toBe(point + 2000)
+})
+
+test('an exchange of points that was closed elsewhere isn’t offered for payment again', async () => {
+  const { shop } = app
+  await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
+  await app.button('支付').tap()
+  await app.button('确认支付').waitFor()
+  const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1)
+  if (exchange) closeExchange(shop.state, exchange)
+  await app.button('确认支付').tap()
+  await status('已关闭')
+  await expect.poll(() => app.button('支付').count()).toBe(0)
 })

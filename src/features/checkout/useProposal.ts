@@ -110,6 +110,7 @@ export function useProposal<Terms extends object>(
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isOrdered.value) return
     const hasFailed = refused(reply)
+    // Sums without the coupon that counts now are never shown.
     const coupons = hasFailed || isSecond ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (coupons && wishes.takeCoupon(coupons)) return price(true)
     isOutdated.value = hasFailed

@@ -2,14 +2,19 @@ import { computed } from 'vue'
 import { askToClose } from '@/features/payment/doubtfulPayments'
 import { usePayment } from '@/features/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
+import { useStillHere } from '@/platform/screens'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { closePointOrder, pointOrderInfo, type PointOrder } from './pointContract'
 
-/** What customers do with an exchange that isn't paid, in the list and the details. */
+/**
+ * What customers do with an exchange that isn't paid, in the list and the details. `reload` shows what became of it, also when
+ * it was paid or closed elsewhere.
+ */
 export function usePointOperations(reload: () => Promise<void>) {
+  const ifStillHere = useStillHere()
   const payment = usePayment()
 
   const closeOnce = sendOnce((order_id: number) => request(closePointOrder, { order_id }), {
@@ -18,19 +23,20 @@ export function usePointOperations(reload: () => Promise<void>) {
   })
   const { run: orderClose, busy } = useAction(async ({ order_id, out_trade_no }: PointOrder) => {
     if (!(await askToClose([out_trade_no], '确定关闭此次兑换？'))) return
-    if (refused(await closeOnce(order_id))) return
-    showToast({ title: '关闭成功' })
+    if (!refused(await closeOnce(order_id))) showToast({ title: '关闭成功' })
     await reload()
   })
 
   /** `money` is what is left to pay, by `point-money`. */
-  const pay = ({ order_money, price, out_trade_no }: PointOrder, money: string) =>
-    payment.open({
+  async function pay({ order_money, price, out_trade_no }: PointOrder, money: string) {
+    await payment.open({
       paySource: 'pointexchange',
       // As long as that isn't known, all that the exchange costs. The customer then confirms the right sum once more.
       payMoney: money || (toCents(order_money) > 0 ? order_money : price),
       confirm: () => out_trade_no,
     })
+    await ifStillHere(reload)
+  }
 
   return { orderClose, pay, busy: computed(() => busy.value || payment.busy.value) }
 }

@@ -1,8 +1,8 @@
 import { ctrl } from '@/services/ctrl'
+import type { Load } from '@/ui/states/useLoad'
 import type { Order, OrderAction, orderDetail, OrderGoods } from '../contract'
 import type { TimedOrder } from '../orderRules'
 import type { useOrderOperations } from '../useOrderOperations'
-import type { Load } from '@/ui/states/useLoad'
 import { verificationOf } from './virtualGoods'
 
 /** Whether the refund of a line can be asked for, and whether there is one to look at. */
