@@ -217,13 +217,22 @@ test.each([
   expect(await asked).toMatchObject({ lost: false, data: 3 })
 })
 
-test('a login that is answered late doesn’t replace a newer one', async () => {
-  let reply: (response: Response) => void = () => undefined
-  sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
-  const asked = request(endpoint('/api/login/login', { data: { token: '' }, needs: 'token' }))
-  beginLogin('newer')
-  reply(new Response('{"code":0,"data":{"token":"older"}}'))
-  expect(await asked).toMatchObject({ lost: true, data: { token: '' } })
+test('of several logins the one begun last counts, whichever is answered first', async () => {
+  const answers: ((response: Response) => void)[] = []
+  sent.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const logIn = () => request(endpoint('/api/login/login', { data: { token: '' }, needs: 'token' }))
+  const replies = [logIn(), logIn()]
+  const bring = (place: number, token: string) =>
+    answers[place]?.(new Response(JSON.stringify({ code: 0, data: { token } })))
+  bring(0, 'older')
+  expect(await replies[0]).toMatchObject({ lost: true, message: '', data: { token: '' } })
+  bring(1, 'newer')
+  expect(await replies[1]).toMatchObject({ lost: false, data: { token: 'newer' } })
+
+  const late = logIn()
+  beginLogin('of another tab')
+  bring(2, 'late')
+  expect(await late).toMatchObject({ lost: true, message: '' })
 })
 
 test('a tap that comes before the news of another tab’s login sends nothing', async () => {

@@ -1,5 +1,6 @@
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readAs, readJson } from '@/platform/json'
+import { newestOnly } from '@/platform/newest'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { send } from './send'
@@ -79,6 +80,8 @@ export function reasonOf({ code, message }: { code: number; message: string }, o
   return (code === 0 && onlySuccess.test(message.trim()) ? '' : message) || otherwise
 }
 
+const beginLoggingIn = newestOnly()
+
 async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
@@ -91,20 +94,22 @@ async function ask<Data, Extra extends object>(
   const reader = endpoint.data === undefined && !endpoint.extra ? ownLogin : user
   const reading = reader()
   const login = loginTime()
+  const bringsLogin = endpoint.needs === 'token'
+  const isNewest = bringsLogin ? beginLoggingIn() : () => true
   const isVisitor = !storedToken()
   const body = readReply(await send(endpoint.path, fields), endpoint.bare)
   if (endpoint.changes) noteChange()
   if (!body) return toReply(endpoint, lostReply(lostText))
   // A late answer to an earlier login must not change the current one.
-  const current = login === loginTime()
+  const current = login === loginTime() && isNewest()
   if (body.code === 8888) {
     if (current) reactions.loginEnded(body.message)
     return toReply(endpoint, lostReply(''))
   }
   if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
-  // Who has logged in since stays logged in.
-  if (endpoint.needs === 'token' && !current) return toReply(endpoint, lostReply('已登录其他账号'))
+  // Of several logins the one begun last counts.
+  if (bringsLogin && !current) return toReply(endpoint, lostReply(''))
   if (!isVisitor && reading !== reader()) return toReply(endpoint, lostReply(''))
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
