@@ -51,8 +51,14 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await button('砸第1个金蛋').tap()
   await told('请到“我的中奖记录”中查看结果')
   await page.getByText('您还有2次机会').waitFor()
-  const empty = { json: { code: 0, message: '', data: null } }
-  await page.route('**/egg/api/egg/lottery', (route) => route.fulfill(empty), { times: 1 })
+  await page.route(
+    '**/egg/api/egg/lottery',
+    async (route) => {
+      await route.fetch()
+      await route.fulfill({ json: { code: 0, message: '', data: null } })
+    },
+    { times: 1 },
+  )
   await button('砸第3个金蛋').tap()
   await told('请到“我的中奖记录”中查看结果')
   await page.getByText('您还有1次机会').waitFor()
@@ -101,11 +107,23 @@ test('who goes back before the answer to his last chance sees his prize at the n
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
 })
 
-test('who has used his chances on another phone sees how many are left', async () => {
+test('what was drawn on another phone isn’t taken for a draw that never arrived, and its chances are gone', async () => {
   const { page, shop } = app
+  const drawElsewhere = () =>
+    record(shop.state, { activity: eggs, member: memberOf('kangning'), award: eggs.awards[0] })
+  await page.clock.install()
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
   await page.getByText('您还有3次机会').waitFor()
-  for (let draw = 0; draw < 3; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
+  drawElsewhere()
+  await page.route('**/egg/api/egg/lottery', (route) => route.abort(), { times: 1 })
+  await button('砸第1个金蛋').tap()
+  await page.getByText('您还有2次机会').waitFor()
+  await told('正在确认抽奖')
+  // Until then the shop might still be drawing.
+  await page.clock.fastForward(21_000)
+  await told('网络异常')
+  drawElsewhere()
+  drawElsewhere()
   await button('砸第1个金蛋').tap()
   await page.getByText('您还有0次机会').waitFor()
 })

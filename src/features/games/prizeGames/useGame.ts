@@ -38,15 +38,11 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
 
   onShow(() => void addonGate(game.addon, game.off))
 
-  /** Prizes of the next draw are won from this time on, in the shop's seconds. */
-  let from = 0
-
   /** Loads the new day's chances, and the game as it begins or ends. */
   const { start } = useCountdown(() => void info.load())
   const info: Load<GameInfo | undefined> = useLoad(() => request(game.info, { id }), {
     succeeded: ({ code, data }) => code >= 0 && Boolean(data),
     loaded({ data, timestamp }) {
-      from = timestamp
       if (data) start(secondsToChange(data, timestamp))
     },
     refused() {
@@ -66,7 +62,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const last = useDoubt(
     {
       kind: `${game.addon} ${id}`,
-      /** How often the customer could draw before, which costs a chance. */
+      /** Right before: how often the customer could draw, which costs a chance, and the shop's time. */
       about: { chances: 0, time: 0 },
       async ask({ chances, time }) {
         const { code, data } = await request(game.info, { id })
@@ -97,21 +93,20 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   }
 
   async function draw() {
-    const { data } = info
-    if (!data) return undefined
-    const about = { chances: data.surplus_num, time: from }
+    // His chances may have been used on another phone. Only the newest number tells whether this draw has counted.
+    const now = await request(game.info, { id })
+    // Who has gone away has given it up.
+    if (!isOnTop(screen)) return undefined
+    const { data } = now
+    if (!data) return void refused(now, true)
+    info.data = data
+    const about = { chances: data.surplus_num, time: now.timestamp }
     // A result stays in doubt until the customer has seen it.
     const reply = await last.send(about, () => request(game.lottery, { id }), isRefused)
     const found = reply.lost && reply.message !== '' && (await last.findOut())
     if (found) return resultOf(found)
     if (found === undefined) return undefined
-    if (refused(reply)) {
-      // His chances may have been used elsewhere.
-      void info.load()
-      return undefined
-    }
-    // Nobody draws again within a second.
-    from = reply.timestamp + 1
+    if (refused(reply)) return undefined
     info.data = { ...data, surplus_num: data.surplus_num - 1 }
     if (player.data) player.data = { ...player.data, point: player.data.point - data.points }
     return reply.data ?? tellWhere()
