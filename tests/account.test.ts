@@ -130,6 +130,27 @@ test('who was registered without learning it is told that he can log in, and kee
   expect(registered).toMatchObject([{ parent_id: 15 }])
 })
 
+test('who has left the registration isn’t asked about it when its answer gets lost', async () => {
+  const { page } = app
+  await page.goto(login)
+  await button('立即注册').tap()
+  await page.getByLabel('企业类型').selectOption('诊所')
+  await field('单位名称：').fill('仁和堂诊所')
+  await field('详细地址：').fill('东华门大街 8 号')
+  await fillIn('renhe', '孙仁和', '13900001234')
+  const answer = await app.holdAnswer('/api/register/username')
+  await button('注册').tap()
+  await answer.asked
+  await page.goBack()
+  await arrived(login)
+  const found = page.waitForResponse('**/api/member/checkmobile')
+  answer.lose()
+  await found
+  // A question would cover it.
+  await button('立即注册').tap()
+  await arrived('/otherpages/login/register/register')
+})
+
 test('a region can be confirmed before those below it are loaded, and chosen by keyboard', async () => {
   const { page } = app
   await page.goto('/otherpages/login/register/register')
