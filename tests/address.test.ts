@@ -71,16 +71,16 @@ test('a checkout gets its address, also when the customer has to log in first', 
   expect(addresses('kangning', 2)).toMatchObject([{ name: '周一宁', is_default: 1 }])
 })
 
-test('a place from a map becomes a local address', async () => {
+test('a place from a map becomes a local address, also of an agent, who serves nobody', async () => {
   const { page } = app
-  await openAs('xinyuan', `${editor}?name=${encodeURIComponent('示例大厦')}&latng=30.25,120.13`)
+  await openAs('quanguo', `${editor}?name=${encodeURIComponent('示例大厦')}&latng=30.25,120.13`)
   await page.getByText('浙江省-杭州市-西湖区').waitFor()
   await expect.poll(() => field('详细地址').inputValue()).toBe('示例大厦')
-  await field('姓名').fill('王欣')
-  await field('联系电话').fill('13800000102')
+  await field('姓名').fill('陈全')
+  await field('联系电话').fill('13800000016')
   await button('保存').tap()
   await told('添加成功')
-  expect(addresses('xinyuan', 2)).toMatchObject([
+  expect(addresses('quanguo', 2)).toMatchObject([
     { address: '示例大厦', district_id: 330106, latitude: 30.25, longitude: 120.13 },
   ])
 })

@@ -62,10 +62,11 @@ export function requestCustomer() {
 
 const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')
 
-/** Absent for who is no salesman: he isn't asked about it. */
+/** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
   if (!(await findMember())) return { code: -1, message: lostText, data: null }
-  return storedToken() && knownMember()?.staff_type !== 0 ? ask() : undefined
+  const { staff_type = 1 } = knownMember() ?? {}
+  return storedToken() && staff_type === 1 ? ask() : undefined
 }
 
 /**
