@@ -439,6 +439,19 @@ test('a salesman whose customer has changed on another phone orders nothing befo
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
+test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {
+  const { page } = app
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  const customer = await app.holdAnswer('/getAgent*')
+  await app.openAs('linxiao', checkout)
+  await page.getByText('货到付款').tap()
+  await app.button('代客提交').tap()
+  customer.release()
+  await app.told('交易成功')
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
+})
+
 test('taking a photo for the order form changes none of the other choices', async () => {
   const { page } = app
   await buy('复方丹参片', 12)

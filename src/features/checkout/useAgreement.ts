@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { useServed } from '@/features/served/servedCustomer'
 import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import { servedCustomer } from '@/services/session'
+import { currentLogin } from '@/services/session'
 import { noOrderParts } from './contract'
 import type { CheckoutKind } from './kind'
 import { tickedWith } from './tradeUps'
@@ -34,7 +34,8 @@ export function useAgreement<Terms extends object>(
       tickedWith(line, tradeUps).map(({ goods_id, num, goods_total }) => [goods_id, num, goods_total]),
     ])
     return JSON.stringify([
-      servedCustomer.get()?.username,
+      // Changes with the customer, but not when the phone first learns who he is.
+      currentLogin(),
       isPaidHere(),
       goods,
       member_address,
