@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { newestOnly } from '@/platform/newest'
+import { startRetries } from '@/platform/retries'
 import { stored } from '@/platform/storage'
 import { cartCount, cartLists, type CartEntry } from './cart'
 import { storedImages } from './pictures'
@@ -16,6 +17,7 @@ import {
   type AddonTable,
   type BottomNavLayout,
 } from './siteConfig'
+import { unsaved } from './unsaved'
 
 /** The last site settings, used until the shop answers. */
 export const storedCopyright = stored('copyright', noCopyright)
@@ -25,6 +27,8 @@ const storedNav = stored('bottomNav', noBottomNav)
 
 const countCart = newestOnly()
 const listCart = newestOnly()
+const countRetries = startRetries(() => void useAppState().getCartNumber())
+const listRetries = startRetries(() => void useAppState().getCartList())
 /** Ends with the newest answer of what the cart holds. */
 let cartListed = Promise.resolve()
 
@@ -50,6 +54,8 @@ export const useAppState = defineStore('app', {
   }),
   getters: {
     isOn: (state) => (addon: string) => isAddonOn(state.addonIsExit, addon),
+    /** The goods in the cart as the customer has chosen them; the shop may not have that yet. */
+    chosenGoods: ({ cartList }) => unsaved.applyTo(cartList),
   },
   actions: {
     setSiteState(value: number) {
@@ -110,8 +116,11 @@ export const useAppState = defineStore('app', {
         this.cartNumber = 0
         return
       }
-      const { code, data } = await request(cartCount)
-      if (code === 0 && isNewest()) this.cartNumber = data
+      const { code, data, lost } = await request(cartCount)
+      if (!isNewest()) return
+      if (lost) countRetries.lost()
+      else countRetries.answered()
+      if (code === 0) this.cartNumber = data
     },
     /** Who is overtaken waits for the newest answer. */
     getCartList() {
@@ -121,8 +130,10 @@ export const useAppState = defineStore('app', {
           this.cartList = []
           return
         }
-        const { code, data } = await request(cartLists)
+        const { code, data, lost } = await request(cartLists)
         if (!isNewest()) return cartListed
+        if (lost) listRetries.lost()
+        else listRetries.answered()
         this.isCartKnown = code >= 0
         if (code >= 0) this.cartList = data
       }

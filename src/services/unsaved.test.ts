@@ -1,33 +1,33 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import { effectScope } from 'vue'
+import { beforeEach, expect, test } from 'vitest'
 import { beginLogin, endLogin } from './session'
-import { useUnsaved } from './unsaved'
+import { unsaved } from './unsaved'
 
-let scope = effectScope()
-let unsaved: ReturnType<typeof useUnsaved>
 let sent: string[] = []
 let answer = () => {}
 
 beforeEach(() => {
-  scope = effectScope()
-  unsaved = scope.run(useUnsaved) ?? expect.fail()
   sent = []
 })
-afterEach(() => scope.stop())
 
-const change = (ids: number[], num: number) =>
-  unsaved.change(ids, num, () => {
-    sent.push(`${ids.join()}x${num}`)
+type Row = Parameters<typeof unsaved.numOf>[0]
+const syrup = { cart_id: 1, sku_id: 10 }
+const tablets = { cart_id: 2, sku_id: 20 }
+const sameTablets = { cart_id: 3, sku_id: 20 }
+const pack = { cart_id: 4 }
+
+const change = (rows: Row[], num: number) =>
+  unsaved.change(rows, num, () => {
+    sent.push(`${rows.map(({ cart_id }) => cart_id).join()}x${num}`)
     return new Promise((resolve) => (answer = () => resolve(true)))
   })
 
-test('of each line the last quantity goes out, and what still waits ends with the login', async () => {
-  change([1], 2)
-  change([2], 3)
-  change([2], 4)
+test('of each row the last quantity goes out, and what still waits ends with the login', async () => {
+  change([syrup], 2)
+  change([tablets], 3)
+  change([tablets], 4)
   answer()
   await expect.poll(() => sent).toEqual(['1x2', '2x4'])
-  change([3], 5)
+  change([pack], 5)
   beginLogin('somebody else')
   answer()
   await unsaved.saved()
@@ -35,15 +35,30 @@ test('of each line the last quantity goes out, and what still waits ends with th
   endLogin()
 })
 
-test('lines are deleted together, after what is being sent and instead of what waits for them', async () => {
-  change([1], 2)
-  change([1], 3)
-  change([2], 4)
-  change([1, 2], 0)
-  expect([unsaved.numOf(1), unsaved.numOf(2)]).toEqual([0, 0])
+test('rows are deleted together, after what is being sent and instead of what waits for them', async () => {
+  change([syrup], 2)
+  change([syrup], 3)
+  change([pack], 4)
+  change([syrup, pack], 0)
+  expect([unsaved.numOf(syrup), unsaved.numOf(pack)]).toEqual([0, 0])
   answer()
-  await expect.poll(() => sent).toEqual(['1x2', '1,2x0'])
+  await expect.poll(() => sent).toEqual(['1x2', '1,4x0'])
   answer()
   expect(await unsaved.saved()).toBe(true)
-  expect(sent).toEqual(['1x2', '1,2x0'])
+  expect(sent).toEqual(['1x2', '1,4x0'])
+})
+
+test('goods that were new to the cart are the same in their row, but two rows of them aren’t', async () => {
+  change([syrup], 2)
+  change([{ cart_id: 0, sku_id: 20 }], 5)
+  expect(unsaved.numOf(tablets)).toBe(5)
+  change([tablets], 3)
+  change([sameTablets], 4)
+  expect([tablets, sameTablets, pack].map(unsaved.numOf)).toEqual([3, 4, undefined])
+  for (const expected of ['1x2', '2x3', '3x4']) {
+    await expect.poll(() => sent.at(-1)).toBe(expected)
+    answer()
+  }
+  await unsaved.saved()
+  expect(sent).toHaveLength(3)
 })

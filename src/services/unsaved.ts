@@ -1,52 +1,70 @@
-import { shallowReactive, watch } from 'vue'
+import { shallowRef, watch } from 'vue'
+import type { CartEntry } from './cart'
 import { currentLogin } from './session'
 
+/** What a change is about. Goods that the cart doesn't hold yet have no `cart_id`, packages no `sku_id`. */
+interface Row {
+  cart_id: number
+  sku_id?: number
+}
+
 interface Change {
+  row: Row
   num: number
   /** Sends it. Resolves with whether the shop has taken it. */
   save: () => Promise<boolean>
 }
 
-/**
- * Quantities in the cart that the shop doesn't have yet, by the id of their row; 0 deletes it. Every tap counts: what the
- * user changes while one is being sent goes out afterwards, and of each row only the last number.
- */
-export function useUnsaved() {
-  const changes = shallowReactive(new Map<number, Change>())
-  let saving: Promise<boolean> | undefined
+/** Several rows can hold the same goods. */
+export const isSameRow = (one: Row, other: Row) =>
+  one.cart_id && other.cart_id ? one.cart_id === other.cart_id : one.sku_id === other.sku_id
 
-  // What still waits was meant for his own cart, or at the prices of his customer. At once, before the next one is sent.
-  watch(currentLogin, () => changes.clear(), { flush: 'sync' })
+const changes = shallowRef<Change[]>([])
+let saving: Promise<boolean> | undefined
 
-  async function saveAll() {
-    let isAllTaken = true
-    for (let [next] = changes.values(); next; [next] = changes.values()) {
-      const isTaken = await next.save()
-      // The others have changed again.
-      const ids = [...changes.keys()].filter((id) => changes.get(id) === next)
-      for (const id of ids) changes.delete(id)
-      if (ids.length) isAllTaken &&= isTaken
-    }
-    saving = undefined
-    return isAllTaken
+// What still waits was meant for his own cart, or at the prices of his customer. At once, before the next one is sent.
+watch(currentLogin, () => (changes.value = []), { flush: 'sync' })
+
+async function saveAll() {
+  let isAllTaken = true
+  for (let [next] = changes.value; next; [next] = changes.value) {
+    const { save } = next
+    const isTaken = await save()
+    const others = changes.value.filter((change) => change.save !== save)
+    // Otherwise all of it has changed again.
+    if (others.length < changes.value.length) isAllTaken &&= isTaken
+    changes.value = others
   }
-
-  return {
-    numOf: (id: number) => changes.get(id)?.num,
-    /** Several rows change together, with one request. */
-    change(ids: number[], num: number, save: Change['save']) {
-      const change = { num, save }
-      for (const id of ids) changes.set(id, change)
-      saving ??= saveAll()
-    },
-    /** Waits for them. Resolves with whether the shop has all that this user was shown. */
-    async saved() {
-      const asking = currentLogin()
-      const isAllTaken = (await saving) ?? true
-      return isAllTaken && asking === currentLogin()
-    },
-  }
+  saving = undefined
+  return isAllTaken
 }
 
-/** What the customer has changed on goods cards, by `sku_id`. A card may be gone and back before the shop has answered. */
-export const unsavedGoods = useUnsaved()
+/**
+ * The quantities in the cart that the customer has chosen, on goods cards or in the cart itself, and that the shop doesn't have
+ * yet; 0 deletes a row. Every tap counts: what he changes while one is being sent goes out afterwards, and of each row only the
+ * last number. A screen may be gone and back before the shop has answered.
+ */
+export const unsaved = {
+  numOf: (row: Row) => changes.value.find((change) => isSameRow(change.row, row))?.num,
+  /** The goods in the cart as he has chosen them. */
+  applyTo(cart: readonly CartEntry[]): CartEntry[] {
+    const isNew = ({ row }: Change) => !cart.some((there) => isSameRow(there, row))
+    const added = changes.value.filter(isNew).map(({ row }) => ({ sku_id: 0, ...row, num: 0 }))
+    return [...cart, ...added].map((row) => ({ ...row, num: unsaved.numOf(row) ?? row.num }))
+  },
+  /** Several rows change together, with one request. */
+  change(rows: readonly Row[], num: number, save: Change['save']) {
+    const others = changes.value.filter((change) => !rows.some((row) => isSameRow(change.row, row)))
+    changes.value = [...others, ...rows.map((row) => ({ row, num, save }))]
+    saving ??= saveAll()
+  },
+  /**
+   * Waits for them. Resolves with whether the shop has all that this user was shown. Whatever else counts on the cart, or puts
+   * something into it, asks this first.
+   */
+  async saved() {
+    const asking = currentLogin()
+    const isAllTaken = (await saving) ?? true
+    return isAllTaken && asking === currentLogin()
+  },
+}

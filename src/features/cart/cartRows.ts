@@ -8,10 +8,10 @@ export const isPriced = ({ price }: CartLine) => toCents(price) > 0
 /** Rows of the cart with the quantities that have changed. Of 0, nothing is left. */
 export const withQuantities = <Row extends { cart_id: number; num: number }>(
   rows: readonly Row[],
-  changed: (cart_id: number) => number | undefined,
+  changed: (row: Row) => number | undefined,
 ): Row[] =>
   rows.flatMap((row) => {
-    const num = changed(row.cart_id)
+    const num = changed(row)
     if (num === undefined) return row
     return num ? { ...row, num } : []
   })

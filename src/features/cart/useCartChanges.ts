@@ -4,61 +4,48 @@ import { useAppState } from '@/services/appState'
 import { editCartLine } from '@/services/cart'
 import type { Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
+import { unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { withQuantities } from './cartRows'
 import { deleteCartLines, type CartBundle, type CartLine } from './contract'
 import type { CartPage } from './useCartPage'
 
 /** What the customer can change in his cart. `calculate` asks for the money anew, where it is shown. */
-export function useCartChanges({ load, held, unsaved, invalidGoods }: CartPage, calculate?: () => void) {
+export function useCartChanges({ load, held, seen, invalidGoods }: CartPage, calculate?: () => void) {
   const app = useAppState()
 
-  /** Gives some rows another quantity; 0 deletes them. `taken` is called when the shop has taken it. */
-  const change = (ids: number[], num: number, send: () => Promise<Reply>, taken?: () => void) =>
-    unsaved.change(ids, num, async () => {
-      const before = held.value
+  /** Gives some rows another quantity; 0 deletes them. */
+  function change(rows: readonly (CartLine | CartBundle)[], num: number, send: () => Promise<Reply>) {
+    const ids = rows.map(({ cart_id }) => cart_id)
+    const changed = ({ cart_id }: { cart_id: number }) => (ids.includes(cart_id) ? num : undefined)
+    for (const id of ids) seen.set(id, num)
+    unsaved.change(rows, num, async () => {
       const reply = await send()
-      const isTaken = !refused(reply)
-      // After a refusal or a loss the cart may hold something else than is shown, and a load that overlapped with a change
-      // may not have it.
-      const isOutdated = !isTaken || load.busy || held.value !== before
-      if (isTaken) {
-        const changed = (cart_id: number) => (ids.includes(cart_id) ? num : undefined)
-        const { lines, packages } = held.value
-        held.value = { lines: withQuantities(lines, changed), packages: withQuantities(packages, changed) }
-        taken?.()
-        void app.getCartNumber()
+      if (refused(reply)) {
+        // The cart may hold something else than is shown. Until it is known again, the customer sees what he has chosen, and
+        // nothing else is sent.
+        if (reply.lost) await app.findCartAgain()
+        await load.load()
+        return false
       }
-      // Until the cart is known again, the customer sees what he has chosen, and nothing else is sent.
-      if (reply.lost) await app.findCartAgain()
-      if (isOutdated) await load.load()
-      else calculate?.()
-      return isTaken
+      const { lines, packages } = held.value
+      held.value = { lines: withQuantities(lines, changed), packages: withQuantities(packages, changed) }
+      app.cartList = withQuantities(app.cartList, changed)
+      // What is only sold together with it has changed, too.
+      void app.updateCart()
+      calculate?.()
+      return true
     })
+  }
 
-  const cartNumChange = ({ cart_id, bundle_goods }: CartLine, num: number) =>
-    change(
-      [cart_id],
-      num,
-      () => request(editCartLine, { cart_id, num }),
-      () => {
-        const known = app.cartList.find((row) => row.cart_id === cart_id)
-        if (known) known.num = num
-        // What is only sold together with it has changed, too.
-        if (bundle_goods) void app.getCartList()
-      },
-    )
+  const cartNumChange = (line: CartLine, num: number) =>
+    change([line], num, () => request(editCartLine, { cart_id: line.cart_id, num }))
 
-  const bundleNumChange = ({ cart_id, bl_id }: CartBundle, num: number) =>
-    change([cart_id], num, () => request(addBundling, { id: bl_id, num }))
+  const bundleNumChange = (bundle: CartBundle, num: number) =>
+    change([bundle], num, () => request(addBundling, { id: bundle.bl_id, num }))
 
-  const deleteRows = (ids: number[]) =>
-    change(
-      ids,
-      0,
-      () => request(deleteCartLines, { cart_id: ids.join() }),
-      () => void app.getCartList(),
-    )
+  const deleteRows = (rows: readonly (CartLine | CartBundle)[]) =>
+    change(rows, 0, () => request(deleteCartLines, { cart_id: rows.map(({ cart_id }) => cart_id).join() }))
 
   const { run: ask } = useAction(async (verb: string, count: number, agreed: () => void) => {
     if (await showModal({ title: '提示', content: `确定要${verb}这${count}件商品吗？` })) agreed()
@@ -67,14 +54,14 @@ export function useCartChanges({ load, held, unsaved, invalidGoods }: CartPage, 
   return {
     cartNumChange,
     bundleNumChange,
-    deleteCart: (ids: number[]) =>
-      ids.length
-        ? ask('删除', ids.length, () => deleteRows(ids))
+    deleteCart: (rows: readonly (CartLine | CartBundle)[]) =>
+      rows.length
+        ? ask('删除', rows.length, () => deleteRows(rows))
         : showToast({ title: '请选择要删除的商品' }),
     deleteBundling: (bundle: CartBundle) => ask('删除', 1, () => bundleNumChange(bundle, 0)),
     clearInvalidGoods: () => {
-      const ids = invalidGoods.value.map(({ cart_id }) => cart_id)
-      return ask('清空', ids.length, () => deleteRows(ids))
+      const lines = invalidGoods.value
+      return ask('清空', lines.length, () => deleteRows(lines))
     },
   }
 }

@@ -5,15 +5,14 @@ import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
 import { lostText, reasonOf, request } from '@/services/request'
-import { unsavedGoods } from '@/services/unsaved'
+import { isSameRow, unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
 
 type CartGoods = Parameters<typeof ordinaryRules>[0] & { sku_id: number }
 
-function send(line: CartEntry | undefined, sku_id: number, num: number) {
-  if (!line) return request(addToCart, { sku_id, num })
-  const { cart_id } = line
+function send({ cart_id }: CartEntry, sku_id: number, num: number) {
+  if (!cart_id) return request(addToCart, { sku_id, num })
   return request(num ? editCartLine : deleteCartLines, { cart_id, sku_id, num })
 }
 
@@ -25,30 +24,32 @@ export function useCartLines() {
   const app = useAppState()
   const screen = useScreen()
 
-  const linesOf = (sku_id: number) => app.cartList.filter((line) => line.sku_id === sku_id)
-  const heldOf = (sku_id: number) => linesOf(sku_id).reduce((sum, { num }) => sum + num, 0)
-  const numOf = ({ sku_id }: { sku_id: number }) => unsavedGoods.numOf(sku_id) ?? heldOf(sku_id)
+  const chosenRows = (sku_id: number) => app.chosenGoods.filter((row) => row.sku_id === sku_id)
+  const numOf = ({ sku_id }: { sku_id: number }) => chosenRows(sku_id).reduce((sum, { num }) => sum + num, 0)
 
-  /** Resolves with whether the cart holds so many now. `isTold`: the user learns it. */
-  async function save(sku_id: number, quantity: number, isTold: boolean) {
+  /** The row as the cart holds it; without an id and pieces while it doesn't. */
+  const heldRow = (row: CartEntry) =>
+    app.cartList.find((held) => isSameRow(held, row)) ?? { cart_id: 0, sku_id: row.sku_id, num: 0 }
+
+  /** Resolves with whether the row has so many now. `isTold`: the user learns it. */
+  async function save(chosen: CartEntry, num: number, isTold: boolean) {
     if (!(await app.findCart())) {
       showToast({ title: lostText })
       return false
     }
-    // The cart can have several lines of it. One of them takes the change.
-    const line = linesOf(sku_id).at(-1)
-    const num = Math.max((line?.num ?? 0) + quantity - heldOf(sku_id), 0)
-    if (!line && !num) return true
-    const reply = await send(line, sku_id, num)
+    const row = heldRow(chosen)
+    if (!row.cart_id && !num) return true
+    const { sku_id } = row
+    const reply = await send(row, sku_id, num)
     if (isDone(reply)) {
-      const cart_id = line?.cart_id ?? Number(reply.data)
+      const cart_id = row.cart_id || Number(reply.data)
       const others = app.cartList.filter((other) => other.cart_id !== cart_id)
       app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
       void app.getCartList()
     } else {
       // The next change is counted from what the cart holds. That also tells whether a lost one has arrived.
       const isKnown = await app.findCartAgain()
-      if (!reply.lost || !isKnown || heldOf(sku_id) !== quantity) {
+      if (!reply.lost || !isKnown || heldRow(row).num !== num) {
         showToast({ title: reasonOf(reply) })
         return false
       }
@@ -61,8 +62,9 @@ export function useCartLines() {
   const { run: cartNumChange } = useAction(async (goods: CartGoods, action: '-' | '+') => {
     if (!app.token) return void openLogin(formatAddress(screen))
     const { sku_id } = goods
+    const none = { cart_id: 0, sku_id, num: 0 }
     const seen = numOf(goods)
-    const isChanging = unsavedGoods.numOf(sku_id) !== undefined
+    const isChanging = unsaved.numOf(none) !== undefined
     if (!isChanging && !(await app.findCart())) return showToast({ title: lostText })
     const before = numOf(goods)
     // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
@@ -70,7 +72,11 @@ export function useCartLines() {
     const { quantity, message } = changeInCart(action, before, ordinaryRules(goods))
     showToast({ title: message })
     if (quantity === before) return
-    unsavedGoods.change([sku_id], quantity, () => save(sku_id, quantity, !message && !before))
+    // The cart can have several rows of it. One of them takes the change.
+    const rows = chosenRows(sku_id)
+    const row = rows.find(({ num }) => num) ?? rows[0] ?? none
+    const num = Math.max(row.num + quantity - before, 0)
+    unsaved.change([row], num, () => save(row, num, !message && !before))
   })
 
   return { numOf, cartNumChange }

@@ -1,6 +1,7 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
+import { useAppState } from '@/services/appState'
 import { request } from '@/services/request'
-import { useUnsaved } from '@/services/unsaved'
+import { unsaved } from '@/services/unsaved'
 import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
 import { handleCartData, withQuantities } from './cartRows'
@@ -9,8 +10,8 @@ import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
 interface CartPageOptions {
   /** The customer whose cart a salesman looks at. */
   member_id?: string
-  /** Called with all lines of every good answer. */
-  loaded?: (lines: CartLine[]) => void
+  /** Called with every good answer. */
+  loaded?: () => void
 }
 
 interface Held {
@@ -25,9 +26,11 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     load.data = undefined
     void load.load()
   })
+  const app = useAppState()
   /** What the shop has in the cart. Stays while a search is under way. */
   const held = shallowRef<Held>({ lines: [], packages: [] })
-  const unsaved = useUnsaved()
+  /** How many of each row the customer has last seen or chosen here, by `cart_id`. */
+  const seen = new Map<number, number>()
 
   const load = useLoad(
     async () => {
@@ -38,21 +41,42 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     {
       loaded({ data }) {
         held.value = load.data ?? data
-        loaded?.(data.lines)
+        if (!member_id && !searched.value)
+          app.cartList = data.lines.map(({ cart_id, sku_id, num }) => ({ cart_id, sku_id, num }))
+        loaded?.()
       },
     },
   )
 
-  const lines = computed(() => handleCartData(withQuantities(held.value.lines, unsaved.numOf)))
+  // Goods cards, also those below the cart, change it as well.
+  if (!member_id) {
+    watch(
+      () => app.cartList,
+      (rows) => {
+        const nums = new Map(rows.map(({ cart_id, num }) => [cart_id, num]))
+        const { lines, packages } = held.value
+        const isShown =
+          rows.length === lines.length && lines.every(({ cart_id, num }) => nums.get(cart_id) === num)
+        if (!isShown)
+          held.value = { lines: withQuantities(lines, ({ cart_id }) => nums.get(cart_id) ?? 0), packages }
+        if (load.busy || !isShown) void load.load()
+      },
+      // Before what was chosen counts as saved.
+      { flush: 'sync' },
+    )
+  }
+
+  const numOf = member_id ? () => undefined : unsaved.numOf
+  const lines = computed(() => handleCartData(withQuantities(held.value.lines, numOf)))
   const cartData = computed(() => lines.value.cartData)
   const invalidGoods = computed(() => lines.value.invalidGoods)
-  const bundling = computed(() => withQuantities(held.value.packages, unsaved.numOf))
+  const bundling = computed(() => withQuantities(held.value.packages, numOf))
 
   const hasData = computed(
     () => cartData.value.length + invalidGoods.value.length + bundling.value.length > 0,
   )
 
-  return { load, keyword, searched, search, held, unsaved, cartData, invalidGoods, bundling, hasData }
+  return { load, keyword, searched, search, held, seen, cartData, invalidGoods, bundling, hasData }
 }
 
 export type CartPage = ReturnType<typeof useCartPage>

@@ -7,6 +7,7 @@ import { cartPackages } from '@/services/cart'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { storedToken } from '@/services/session'
+import { unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { addBundling, type BundlingTerms } from './detailContract'
 import { buyBtnAuth } from './salesControl'
@@ -48,6 +49,8 @@ export function useAddBundling() {
     async ({ bl_id, sale_control }: Pick<BundlingTerms, 'bl_id' | 'sale_control'>, num: number) => {
       if (!storedToken()) return openLogin(formatAddress(screen))
       if (sale_control?.popup_type) return openLoginAuth(sale_control)
+      // What has failed was told.
+      if (!(await unsaved.saved())) return
       const { code, data, message } = await addOnce(bl_id, num)
       if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
       showToast({ title: '加入购物车成功' })

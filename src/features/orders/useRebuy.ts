@@ -5,6 +5,7 @@ import { cartLists, type CartEntry } from '@/services/cart'
 import { redirectTo } from '@/services/navigation'
 import { reasonOf, refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { rebuyOrder, type Order } from './contract'
 
@@ -57,6 +58,8 @@ export function useRebuy() {
   const ifStillHere = useStillHere()
 
   return useAction(async (order: Order) => {
+    // What has failed was told.
+    if (!(await unsaved.saved())) return
     const content = await rebuy(order)
     if (content === undefined) return
     void app.updateCart()

@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone } from '@/services/cart'
 import { lostText, reasonOf, request } from '@/services/request'
-import { unsavedGoods } from '@/services/unsaved'
+import { unsaved } from '@/services/unsaved'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
@@ -22,7 +22,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
   const app = useAppState()
   /** The line that has the goods in the cart already. */
   const lineOf = (sku_id: number) => app.cartList.find((line) => line.sku_id === sku_id)
-  const heldOf = (sku_id: number) => unsavedGoods.numOf(sku_id) ?? lineOf(sku_id)?.num ?? 0
+  const heldOf = (sku_id: number) => app.chosenGoods.find((line) => line.sku_id === sku_id)?.num ?? 0
   const held = computed(() => heldOf(goods().sku_id))
   /** The customer's choice, and how many were in the cart when he made it. It doesn't count for any other number. */
   const chosen = ref({ sku_id: 0, num: 0, held: 0 })
@@ -45,7 +45,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const choice = { num: num.value, sku_id }
     const seen = held.value
     // What has failed was told.
-    if (!(await unsavedGoods.saved())) return
+    if (!(await unsaved.saved())) return
     if (!(await app.findCart())) return showToast({ title: lostText })
     if (heldOf(sku_id) !== seen) return showToast({ title: `购物车中已有${heldOf(sku_id)}${unit || '件'}` })
     const { isNew, reply } = await send(choice)

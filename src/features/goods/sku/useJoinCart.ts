@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { addToCart, cartGoodsNum } from '@/services/cart'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { unsaved } from '@/services/unsaved'
 import type { Choice, SkuGoods } from './modes'
 
 /** Puts goods into the cart, where there may be some of them already. */
@@ -11,6 +12,8 @@ export function useJoinCart(goods: () => SkuGoods) {
 
   async function countInCart() {
     cartNumber.value = undefined
+    // What has failed was told.
+    if (!(await unsaved.saved())) return { code: -1, message: '', data: 0 }
     const reply = await request(cartGoodsNum, { goods_id: goods().goods_id })
     if (reply.code >= 0) cartNumber.value = reply.data
     return reply

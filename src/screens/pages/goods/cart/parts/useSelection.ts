@@ -7,6 +7,7 @@ import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
+import { unsaved } from '@/services/unsaved'
 
 /** Why a line without a price isn't ordered. */
 function refusalOf(line: CartLine) {
@@ -18,21 +19,20 @@ function refusalOf(line: CartLine) {
  * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
  * he edits the cart, other ticks tell what is to be deleted.
  */
-export function useSelection({ cartData, bundling, held, unsaved }: CartPage) {
+export function useSelection({ cartData, bundling, held, seen }: CartPage) {
   const isAction = ref(false)
   /** What he has ticked and unticked himself, by `cart_id`. A search may hide some of it. */
   const toOrder = reactive(new Map<number, boolean>())
   const toDelete = reactive(new Map<number, boolean>())
-  /** How many there were of each row, also while a search hides it. */
-  const counts = new Map<number, number>()
   // What he puts into the cart again elsewhere is to be ordered. Here he changes the number alone.
   watch(
     held,
     ({ lines, packages }) => {
-      for (const { cart_id, num } of [...lines, ...packages]) {
-        const isAdded = num > (counts.get(cart_id) ?? num) && unsaved.numOf(cart_id) === undefined
-        if (isAdded) toOrder.delete(cart_id)
-        counts.set(cart_id, num)
+      for (const row of [...lines, ...packages]) {
+        if (unsaved.numOf(row) !== undefined) continue
+        const { cart_id, num } = row
+        if (num > (seen.get(cart_id) ?? num)) toOrder.delete(cart_id)
+        seen.set(cart_id, num)
       }
     },
     { flush: 'sync' },
@@ -47,7 +47,6 @@ export function useSelection({ cartData, bundling, held, unsaved }: CartPage) {
   const packages = computed(() => bundling.value.filter(isTicked))
   const rows = computed(() => [...lines.value, ...packages.value])
 
-  const cartIds = computed(() => rows.value.map(({ cart_id }) => cart_id))
   const totalCount = computed(() => rows.value.reduce((sum, { num }) => sum + num, 0))
   /** What "all" means. */
   const choosable = computed(() =>
@@ -83,14 +82,14 @@ export function useSelection({ cartData, bundling, held, unsaved }: CartPage) {
     if (refused) return showToast({ title: refusalOf(refused) })
     const isFree = !lines.value.length && packages.value.every(({ bl_price }) => !(toCents(bl_price) > 0))
     if (isFree) return showToast({ title: '价格等于0,不能结算' })
-    orderSeeds.orderCreateData.set({ cart_ids: cartIds.value.join() })
+    orderSeeds.orderCreateData.set({ cart_ids: rows.value.map(({ cart_id }) => cart_id).join() })
     redirectTo('/copyPage/order/payment/payment')
   }
 
   return {
     isAction,
     edit,
-    cartIds,
+    rows,
     totalCount,
     checkAll,
     isTicked,
