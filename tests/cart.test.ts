@@ -168,6 +168,46 @@ test('what is deleted while its quantity is being saved stays away, and isn’t 
   expect(app.shop.state.carts.setsOf(member_id)).toEqual([])
 })
 
+test('the cart shows what a goods card has on its way, and what is changed there counts', async () => {
+  const { page } = app
+  const goods = '复方氨酚烷胺胶囊'
+  const member_id = fill('jiren', { [goods]: 1 })
+  await app.openAs('jiren', '/pages/goods/category/category')
+  const card = page.locator('.quick-card').filter({ hasText: goods }).first()
+  const shows = (num: number) => card.getByText(String(num), { exact: true }).waitFor()
+  const saving = await app.holdAnswer('/api/cart/edit')
+  for (const num of [2, 3, 4]) {
+    await card.getByRole('button', { name: /^增加/ }).tap()
+    await shows(num)
+  }
+  await page.getByRole('navigation').getByText('购物车').tap()
+  await quantity(goods, 4)
+  await row(goods).getByRole('button', { name: '减少' }).tap()
+  await app.button('结算(3)').tap()
+  saving.lose()
+  await page.waitForURL('**/copyPage/order/payment/payment')
+  await page.getByText('共3件').waitFor()
+  expect(app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 3 }])
+})
+
+test('goods that leave the cart with others do so, and are no longer counted, also after lost answers', async () => {
+  fill('jiren', { 三七粉: 4, [paracetamol]: 1 })
+  await app.openAs('jiren', cart)
+  await row('蒲公英').waitFor()
+  const counts = (num: number) =>
+    app.page.getByRole('button', { name: new RegExp(`^${num}\\s*购物车$`) }).waitFor()
+  await counts(3)
+  for (const path of ['/api/cart/count', '/api/cart/lists']) {
+    app.shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
+  }
+  await app.button('编辑').tap()
+  await app.field('三七粉').check()
+  await app.button('删除').tap()
+  await app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await row('蒲公英').waitFor({ state: 'detached' })
+  await counts(1)
+})
+
 test('the ticks for an order outlast editing and visits elsewhere, until more of the goods is put into the cart', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   await app.openAs('jiren', cart)

@@ -134,6 +134,24 @@ test('a refused goods item shows why, and comes with "重试"', async () => {
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 })
 
+test('goods are added to what a card has on its way into the cart', async () => {
+  const { page, shop } = app
+  await openAs('jiren', '/pages/goods/category/category')
+  const card = page.locator('.quick-card').first()
+  const adding = await app.holdAnswer('/api/cart/add')
+  for (const num of ['1', '2']) {
+    await card.getByRole('button', { name: /^增加/ }).tap()
+    await card.getByText(num, { exact: true }).waitFor()
+  }
+  await card.getByRole('heading').tap()
+  await button('加入购物车').last().tap()
+  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
+  await selector.getByLabel('购买数量').fill('3')
+  await selector.getByRole('button', { name: '加入购物车' }).tap()
+  adding.release()
+  await expect.poll(() => shop.state.carts.linesOf(memberOf('jiren').member_id)).toMatchObject([{ num: 5 }])
+})
+
 test('a typed quantity that can’t be had is corrected before anything is sent', async () => {
   const { page, shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
