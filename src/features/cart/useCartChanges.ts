@@ -18,13 +18,17 @@ export function useCartChanges({ load, held, seen, invalidGoods }: CartPage, cal
   function change(rows: readonly (CartLine | CartBundle)[], num: number, send: () => Promise<Reply>) {
     const ids = rows.map(({ cart_id }) => cart_id)
     const changed = ({ cart_id }: { cart_id: number }) => (ids.includes(cart_id) ? num : undefined)
+    /** Packages aren't in this list. */
+    const isSaved = (row: CartLine | CartBundle) =>
+      'sku_id' in row && num === (app.cartList.find(({ cart_id }) => cart_id === row.cart_id)?.num ?? 0)
     for (const id of ids) seen.set(id, num)
     unsaved.change(rows, num, async () => {
       const reply = await send()
-      if (refused(reply)) {
-        // The cart may hold something else than is shown. Until it is known again, the customer sees what he has chosen, and
-        // nothing else is sent.
-        if (reply.lost) await app.findCartAgain()
+      // The cart tells whether a lost change has arrived. Until it is known again, the customer sees what he has chosen, and
+      // nothing else is sent.
+      const hasArrived = reply.lost && (await app.findCartAgain()) && rows.every(isSaved)
+      if (!hasArrived && refused(reply)) {
+        // It may hold something else than is shown.
         await load.load()
         return false
       }

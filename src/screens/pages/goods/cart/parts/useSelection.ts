@@ -26,11 +26,9 @@ export function useSelection({ cartData, bundling, held, seen }: CartPage) {
   const toDelete = reactive(new Map<number, boolean>())
   // What he puts into the cart again elsewhere is to be ordered. Here he changes the number alone.
   watch(
-    held,
-    ({ lines, packages }) => {
-      for (const row of [...lines, ...packages]) {
-        if (unsaved.numOf(row) !== undefined) continue
-        const { cart_id, num } = row
+    () => [...held.value.lines, ...held.value.packages].filter((row) => unsaved.numOf(row) === undefined),
+    (saved) => {
+      for (const { cart_id, num } of saved) {
         if (num > (seen.get(cart_id) ?? num)) toOrder.delete(cart_id)
         seen.set(cart_id, num)
       }
