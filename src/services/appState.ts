@@ -27,6 +27,7 @@ const storedNav = stored('bottomNav', noBottomNav)
 
 const countCart = newestOnly()
 const listCart = newestOnly()
+/** Both are light enough to be asked whenever the connection returns. */
 const countRetries = startRetries(() => void useAppState().getCartNumber())
 const listRetries = startRetries(() => void useAppState().getCartList())
 /** Ends with the newest answer of what the cart holds. */

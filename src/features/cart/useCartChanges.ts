@@ -18,7 +18,7 @@ export function useCartChanges({ load, held, seen, invalidGoods }: CartPage, cal
   function change(rows: readonly (CartLine | CartBundle)[], num: number, send: () => Promise<Reply>) {
     const ids = rows.map(({ cart_id }) => cart_id)
     const changed = ({ cart_id }: { cart_id: number }) => (ids.includes(cart_id) ? num : undefined)
-    /** Packages aren't in this list. */
+    /** Only known of goods: the list has no packages. */
     const isSaved = (row: CartLine | CartBundle) =>
       'sku_id' in row && num === (app.cartList.find(({ cart_id }) => cart_id === row.cart_id)?.num ?? 0)
     for (const id of ids) seen.set(id, num)

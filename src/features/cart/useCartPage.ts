@@ -48,7 +48,7 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     },
   )
 
-  // Goods cards, also those below the cart, change it as well.
+  // Goods cards, also those below the cart, change it as well. Their numbers show at once, before the rest is loaded.
   if (!member_id) {
     watch(
       () => app.cartList,
