@@ -206,6 +206,24 @@ test('the best coupon counts whenever it is offered, unless the customer wants n
   expect(await saving()).toContain('不使用优惠券')
 })
 
+test('a coupon stays in use when the shop lists the same ones in another order', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
+  let turn = 0
+  await page.route('**/api/ordercreate/calculate', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    if (turn++ % 2) json.data.shop_goods_list.coupon_list.reverse()
+    await route.fulfill({ response, json })
+  })
+  await buy('复方丹参片', 12)
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
 test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
@@ -494,19 +512,27 @@ test.each([
   expect(newOrders()).toHaveLength(1)
 })
 
-test('an order that was closed elsewhere before its payment leads to the others', async () => {
+test('an order whose payment hasn’t begun waits for it, and leads to the others when it was closed elsewhere', async () => {
   const { page, shop } = app
   await buy('复方丹参片', 2)
   await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.told('网络异常')
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const answer = page.waitForResponse('**/api/pay/info')
+  await comeBack()
+  await answer
+  await app.button('提交订单').tap()
+  await app.button('确认支付').waitFor()
+  await page.goBack()
+  await app.button('确认支付').waitFor({ state: 'detached' })
+
   const [order] = newOrders()
   if (order) closeOrder(shop.state, order)
-  // The shop may only be busy.
-  await app.button('提交订单').tap()
-  await app.told('未获取到支付信息')
-  await app.button('提交订单').tap()
+  await comeBack()
+  await page.getByRole('alert').getByText('支付单不存在或已关闭').waitFor()
+  await app.button('查看订单').tap()
   await page.waitForURL('**/pages/order/list/list')
   await page.getByText('已关闭').first().waitFor()
 })
@@ -520,7 +546,7 @@ test('a page that loads anew during the payment doesn’t order again', async ()
   await app.button('确认支付').tap()
   await app.told('网络异常')
   await page.reload()
-  await page.waitForURL('**/pay/result/result?*')
+  await app.button('立即支付').waitFor()
   expect(newOrders()).toHaveLength(1)
 })
 

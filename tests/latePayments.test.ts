@@ -47,18 +47,25 @@ test('an order that was paid can’t be paid again or closed before the shop has
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
-test('orders that were paid together aren’t offered for payment before the shop has heard of it', async () => {
+test('who pays several orders finds them where he chose them, and can’t pay them again before the shop has heard of it', async () => {
   const { page, shop } = app
   const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')]
   await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
   const tick = (order_no = '') => page.getByLabel(`选择订单 ${order_no}`)
-  for (const { order_no } of orders) await tick(order_no).check()
+  async function payTogether() {
+    for (const { order_no } of orders) await tick(order_no).check()
+    await app.button('合并付款').tap()
+  }
   const answer = page.waitForResponse('**/api/order/pay')
-  await app.button('合并付款').tap()
+  await payTogether()
+  await app.button('确认支付').tap()
+  await app.button('取消').tap()
+  // Back to the list where they were chosen.
+  await app.button('查看订单').tap()
+  await payTogether()
   await pay()
   const { data: tradeNo }: { data: string } = await (await answer).json()
 
-  // Back to the list where they were chosen.
   await app.button('查看订单').tap()
   for (const { order_no } of orders) {
     await card(order_no).getByText('支付确认中').waitFor()

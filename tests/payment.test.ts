@@ -55,6 +55,26 @@ test.each([
   await page.waitForURL('**/detail_local_delivery?order_id=7')
 })
 
+test('a payment that was closed elsewhere isn’t offered again, and leads to the orders', async () => {
+  const { page, shop } = app
+  const isClosed = () => page.getByRole('alert').getByText('支付单不存在或已关闭').waitFor()
+  const code = await payOrder()
+  await app.button('成功').waitFor()
+  shop.state.payments.close(code)
+  await app.button('成功').tap()
+  await app.button('确定').tap()
+  await page.waitForURL('**/pay/result/result?*')
+  await isClosed()
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/pages/order/list/list')
+
+  await page.goBack()
+  await app.button('立即支付').tap()
+  await app.button('确认支付').tap()
+  await isClosed()
+  await expect.poll(() => app.button('立即支付').count()).toBe(0)
+})
+
 test('a browser without a payment service says so', async () => {
   await app.context.addInitScript(() => delete window.paymentService)
   await payOrder()

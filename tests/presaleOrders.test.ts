@@ -56,13 +56,17 @@ test('the rest is paid in its time, with the balance as far as that goes', async
     await page.getByText(`支付金额${money.toFixed(2)}元`).waitFor()
   }
   await app.button('确认支付').tap()
+  await app.button('取消').tap()
+  await app.button('查看订单').tap()
+  const order = card(presale?.order_no ?? '')
+  await order.getByText(`待付尾款：￥${(due - 20).toFixed(2)}`).waitFor()
+  await order.getByRole('button', { name: '支付尾款' }).tap()
+  await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(presale).toMatchObject({ status: 'completed', final: { balance: 2000 } })
   await app.button('查看订单').tap()
-  await card(presale?.order_no ?? '')
-    .getByText('已完成')
-    .waitFor()
+  await order.getByText('已完成').waitFor()
 })
 
 test.each([orders, detail])('on %s the rest can be paid as soon as its time has come', async (screen) => {

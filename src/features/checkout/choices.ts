@@ -39,7 +39,10 @@ export function couponFor(
   return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}
 }
 
-/** What an order begins with: what the customer has chosen, as far as it is offered, and the usual for the rest. */
+/**
+ * What an order begins with, but for the coupon: what the customer has chosen, as far as it is offered, and the usual for the
+ * rest.
+ */
 export function firstChoices<Terms extends object>(
   proposal: Proposal<Terms>,
   chosen: Partial<Choices>,
@@ -54,7 +57,6 @@ export function firstChoices<Terms extends object>(
     invoice_content: shop.invoice?.invoice_content_array[0],
     ...chosen,
     delivery: firstDelivery(shop.express_type, chosen.delivery),
-    coupon: couponFor(kind, shop.coupon_list, chosen.coupon),
     member_address: chosen.member_address ?? { mobile: member_account.mobile },
     ...defaults?.(proposal, chosen),
   }

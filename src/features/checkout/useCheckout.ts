@@ -64,10 +64,11 @@ export function useCheckout<Terms extends object>(
     endsScreen: true,
   } as const
 
-  const { leadsTo, showOutcome, goOn } = usePlacedOrder(kind, creation, proposal, (tradeNo, pay_money) => {
+  function payOrdered(tradeNo: string, pay_money: string) {
     orderedMoney.value = pay_money
     return payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
-  })
+  }
+  const { leadsTo, showOutcome, comeBack, goOn } = usePlacedOrder(kind, creation, proposal, payOrdered)
 
   /** Creates the order. Returns false when there is none, and the customer has been told why. */
   async function orderCreate() {
@@ -147,7 +148,7 @@ export function useCheckout<Terms extends object>(
 
   onShow(() => {
     // A payment that has begun leads on by itself, as soon as its provider says how it went.
-    if (out_trade_no.value && !busy.value) showOutcome()
+    if (out_trade_no.value && !busy.value) void comeBack()
   })
 
   const note = computed(() => {

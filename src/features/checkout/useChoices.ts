@@ -27,8 +27,13 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
   const kept = keptInTab(`orderChoices-${key}`, keptChoices)
   let { mobile, chosen } = kept.get() ?? keptChoices
   const choices = shallowRef(noChoices)
+  /** The ids of the coupons among which the one in use was picked. */
+  let offered = ''
 
-  onDeactivated(() => (chosen = withoutReductions(chosen)))
+  onDeactivated(() => {
+    chosen = withoutReductions(chosen)
+    offered = ''
+  })
   onBeforeUnmount(() => {
     if (storedToken()) kept.remove()
   })
@@ -39,9 +44,17 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
     if (mobile) kept.set({ mobile, chosen: withoutReductions(chosen) })
   }
 
+  /** The coupon in use, or another pick when others are offered than before. The shop may list the same in any order. */
+  function pickCoupon(coupons: readonly UsableCoupon[]) {
+    const ids = coupons.map(({ coupon_id }) => coupon_id)
+    const before = offered
+    offered = ids.sort().join()
+    return offered === before ? choices.value.coupon : couponFor(kind, coupons, chosen.coupon)
+  }
+
   /** Takes the coupon that counts by now. Returns whether it is another one, which the shop has to calculate. */
   function takeCoupon(coupons: readonly UsableCoupon[]) {
-    const coupon = couponFor(kind, coupons, chosen.coupon)
+    const coupon = pickCoupon(coupons)
     const isOther = coupon.coupon_id !== choices.value.coupon.coupon_id
     if (isOther) choices.value = { ...choices.value, coupon }
     return isOther
@@ -65,15 +78,17 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
   /** Begins with a new proposal. After a reload another member may have logged in. */
   function begin(proposal: Proposal<Terms>) {
     const { member_account } = proposal
-    if (mobile && mobile !== member_account.mobile) chosen = {}
+    if (mobile && mobile !== member_account.mobile) forget()
     mobile = member_account.mobile
-    choices.value = firstChoices(proposal, chosen, kind)
+    const coupon = pickCoupon(proposal.shop_goods_list.coupon_list)
+    choices.value = { ...firstChoices(proposal, chosen, kind), coupon }
     keepOffered(proposal)
   }
 
   /** Nothing of one user goes into the order of the next. */
   function forget() {
     chosen = {}
+    offered = ''
     choices.value = noChoices
   }
 

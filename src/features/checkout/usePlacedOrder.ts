@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
+import { wasHandedOver } from '@/features/payment/paymentsUnderWay'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
@@ -36,24 +37,27 @@ export function usePlacedOrder<Terms extends object>(
     }
   }
 
-  /** The shop has refused before to tell what is to be paid. */
-  let wasRefused = false
-
-  /** Lets the customer pay it, or shows how that went. */
-  async function payOrder() {
+  /** What the shop wants for it. Leads on when that can't be paid here: it was paid or closed elsewhere, or the app reloaded. */
+  async function due() {
     const code = out_trade_no.value
     const { info, isRefused } = await loadPayInfo(code)
-    if (info?.pay_status) return ifStillHere(showOutcome)
-    // After a reload of the app there is nothing to show behind the popup.
-    const payments = ordered?.list ?? '/otherpages/pay/index/index'
-    if (!proposal.value) return ifStillHere(() => leaveTo(payments, { code }))
-    // At first the shop may only be busy. An order that was closed elsewhere is found among the others.
-    if (isRefused && wasRefused) return ifStillHere(() => leaveTo(asked.value?.list ?? payments))
-    wasRefused ||= isRefused
-    if (info && isOnTop(screen)) await pay(code, info.pay_money)
+    if (info?.pay_status) return void ifStillHere(showOutcome)
+    if (proposal.value && !isRefused) return info?.pay_money
+    return void ifStillHere(() => leaveTo(ordered?.list ?? '/otherpages/pay/index/index', { code }))
+  }
+
+  async function payOrder() {
+    const money = await due()
+    if (money !== undefined && isOnTop(screen)) await pay(out_trade_no.value, money)
+  }
+
+  /** The customer comes back, and may have paid. As long as no payment has begun, he can stay and pay. */
+  async function comeBack() {
+    if (leadsTo() || !asked.value?.hasToPay || wasHandedOver(out_trade_no.value)) showOutcome()
+    else await due()
   }
 
   const goOn = () => (leadsTo() ? ifStillHere(showOutcome) : payOrder())
 
-  return { leadsTo, showOutcome, goOn }
+  return { leadsTo, showOutcome, comeBack, goOn }
 }

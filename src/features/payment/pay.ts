@@ -42,7 +42,8 @@ export async function getPayInfo(
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money, pay_status } = info
   const out_trade_no = info.out_trade_no || tradeNo
-  if (pay_status || isBeingConfirmed(out_trade_no)) ifStillHere(() => openPayResult(out_trade_no))
+  if (pay_status || isBeingConfirmed(out_trade_no))
+    ifStillHere(() => openPayResult(out_trade_no, { above: !confirmed.endsScreen }))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
@@ -69,7 +70,7 @@ async function pay(
   })
   if (!isOnTop(screen)) return
   prepared()
-  const showResult = () => ifStillHere(() => openPayResult(out_trade_no))
+  const showResult = () => ifStillHere(() => openPayResult(out_trade_no, { above: !endsScreen }))
   /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
   async function showResultSoon() {
     await wait(2000)
@@ -94,9 +95,8 @@ async function pay(
     return
   }
   await tell(outcome)
-  if (outcome.state === 'paid') ifStillHere(() => openPayResult(out_trade_no, { above: !endsScreen }))
   if (outcome.state === 'cancelled') await showResultSoon()
-  if (outcome.state === 'failed' || outcome.state === 'unknown') showResult()
+  if (['paid', 'failed', 'unknown'].includes(outcome.state)) showResult()
   // A customer who is still to come back finds it then.
   if (outcome.state === 'launched' && endsScreen && isBack) showResult()
 }

@@ -99,6 +99,9 @@ export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, c
 
 const paymentOf = (tradeNo: string) => payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)
 
+/** Whether a provider has had it. */
+export const wasHandedOver = (tradeNo: string) => ends.has(tradeNo) || paymentOf(tradeNo) !== undefined
+
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = paymentOf(tradeNo)?.subjects ?? []

@@ -43,6 +43,15 @@ export interface LoadOptions<Data, Extra extends object> {
   when?: () => boolean
 }
 
+/**
+ * Loads what has changed or ended, such as an order that can't be paid any more. When the shop refuses to show it, its reason
+ * takes the place of what was there.
+ */
+export async function loadAnew(load: Load<unknown>) {
+  await load.load()
+  if (load.failure !== undefined && !load.lost) load.data = undefined
+}
+
 /** Functions among the data may have changed, although they look the same. */
 const textOf = (data: unknown) =>
   JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))

@@ -5,17 +5,11 @@ import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
 import { refused, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
-import type { Load } from '@/ui/states/useLoad'
+import { loadAnew, type Load } from '@/ui/states/useLoad'
 
 /** Pays the order of somebody else. The shop takes that money only from a known WeChat account. */
 export function useAgentPay(order: Load<Order>) {
   const payment = usePayment()
-
-  /** It may have been paid or closed meanwhile. To whom the shop doesn't show it any more, it says why. */
-  async function showAgain() {
-    await order.load()
-    if (order.failure !== undefined && !order.lost) order.data = undefined
-  }
 
   const { run, busy } = useAction(async (_action: string, { order_id, out_trade_no, pay_money }: Order) => {
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
@@ -33,7 +27,8 @@ export function useAgentPay(order: Load<Order>) {
           const { openid } = payer.data
           const reply = await request(agentPay, { order_ids: String(order_id), openid })
           if (!refused(reply)) return reply.data
-          if (!reply.lost) await showAgain()
+          // It may have been paid or closed meanwhile.
+          if (!reply.lost) await loadAnew(order)
           return undefined
         }),
     })
