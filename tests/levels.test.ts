@@ -43,8 +43,6 @@ test('a customer buys a card, and is warned before another one takes its place',
 
   // The order is still there. While the shop doesn't tell whether it is paid, there is no other.
   await page.goBack()
-  await button('立即开通').tap()
-  await button('月卡 ￥9.90/月').tap()
   await button('立即开通 ￥9.90/月').tap()
   shop.state.faults.set('/api/pay/info', { kind: 'rubbish', times: 1 })
   await button('确认支付').tap()
