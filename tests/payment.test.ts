@@ -69,8 +69,6 @@ test('a payment that was closed elsewhere isn’t offered again, and leads to th
   await page.waitForURL('**/pages/order/list/list')
 
   await page.goBack()
-  await app.button('立即支付').tap()
-  await app.button('确认支付').tap()
   await isClosed()
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })

@@ -26,12 +26,11 @@ export function useAgentPay(order: Load<Order>) {
           if (!payer || refused(payer)) return undefined
           const { openid } = payer.data
           const reply = await request(agentPay, { order_ids: String(order_id), openid })
-          if (!refused(reply)) return reply.data
-          // It may have been paid or closed meanwhile.
-          if (!reply.lost) await loadAnew(order)
-          return undefined
+          return refused(reply) ? undefined : reply.data
         }),
     })
+    // It may have been paid or closed meanwhile.
+    await loadAnew(order)
   })
 
   return { run, busy }
