@@ -140,6 +140,7 @@ test('what a salesman does for one customer never counts for another', async () 
   expect(paper()).toEqual(before)
 
   // The shop has bound another one than the phone remembers when the next screen opens, and is slow to say so.
+  await page.goto('about:blank')
   bind('jiren')
   const customer = await app.holdAnswer('/getAgent*')
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
@@ -148,8 +149,10 @@ test('what a salesman does for one customer never counts for another', async () 
   const begun = launches.length
   async function isRefused(nickname: string) {
     await page.getByRole('button', { name: /^去砍价/ }).tap()
-    await page.getByRole('dialog').getByRole('button', { name: '去砍价' }).tap()
+    const popup = page.getByRole('dialog')
+    await popup.getByRole('button', { name: '去砍价' }).tap()
     await app.told(`客户已切换为“${nickname}”`)
+    await popup.waitFor({ state: 'detached' })
     expect(launches).toHaveLength(begun)
   }
   await isRefused('济仁诊所')
@@ -193,6 +196,7 @@ test('an address is for the customer whom the salesman saw named when he began t
   expect(names()).toEqual([['周康宁', '周小宁', '周大宁'], ['孙济仁']])
 
   // Whoever is told of the new one before he types means him.
+  await page.goto('about:blank')
   bind('jiren')
   await page.goto('/otherpages/member/address_edit/address_edit')
   await app.told('客户已切换为“济仁诊所”')
