@@ -37,7 +37,7 @@ export function usePlacedOrder<Terms extends object>(
     }
   }
 
-  /** What the shop wants for it. Leads on when that can't be paid here: it was paid or closed elsewhere, or the app reloaded. */
+  /** What is left to pay here. Leads on when it was paid or closed elsewhere, and after a reload of the app. */
   async function due() {
     const code = out_trade_no.value
     const { info, isRefused } = await loadPayInfo(code)
