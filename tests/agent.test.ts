@@ -157,6 +157,8 @@ test('what a salesman does for one customer never counts for another', async () 
   }
   await isRefused('济仁诊所')
   customer.release()
+  // The phone asks on its own, too, and must not learn of the next one that way.
+  await page.waitForLoadState('networkidle')
   bind('kangning')
   await isRefused('康宁大药房')
 })
