@@ -54,6 +54,18 @@ test('each tap on a quantity counts and shows at once, and the old one again whe
   await quantity(paracetamol, 6)
 })
 
+test('what the customer has unticked stays so when a change of it fails', async () => {
+  fill('jiren', { [paracetamol]: 20, [tablets]: 10 })
+  await app.openAs('jiren', cart)
+  await app.button('结算(30)').waitFor()
+  await app.field(paracetamol).uncheck()
+  app.shop.state.faults.set('/api/cart/edit', { kind: 'refuse', message: '暂时不能购买' })
+  await row(paracetamol).getByRole('button', { name: '减少' }).tap()
+  await app.told('暂时不能购买')
+  await app.button('结算(10)').tap()
+  await app.page.getByText('共10件').waitFor()
+})
+
 test('a quantity that the shop refuses isn’t ordered unseen', async () => {
   fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)

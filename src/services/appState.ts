@@ -123,6 +123,11 @@ export const useAppState = defineStore('app', {
       else countRetries.answered()
       if (code === 0) this.cartNumber = data
     },
+    /** The shop has just taken it; of 0 pieces, nothing is left. */
+    holdInCart(row: CartEntry) {
+      const others = this.cartList.filter(({ cart_id }) => cart_id !== row.cart_id)
+      this.cartList = row.num ? [...others, row] : others
+    },
     /** Who is overtaken waits for the newest answer. */
     getCartList() {
       const list = async () => {

@@ -35,6 +35,24 @@ test('of each row the last quantity goes out, and what still waits ends with the
   endLogin()
 })
 
+test('whoever waits for the cart hears of what fails from then on, and doesn’t wait for another user', async () => {
+  let finish: (isTaken: boolean) => void = () => {}
+  const save = () => new Promise<boolean>((resolve) => (finish = resolve))
+  unsaved.change([syrup], 2, save)
+  const isSaved = unsaved.saved()
+  unsaved.change([tablets], 3, save)
+  finish(false)
+  await expect.poll(() => unsaved.numOf(syrup)).toBe(undefined)
+  const isSavedSince = unsaved.saved()
+  finish(true)
+  expect([await isSaved, await isSavedSince]).toEqual([false, true])
+
+  unsaved.change([syrup], 2, save)
+  beginLogin('somebody else')
+  expect(await unsaved.saved()).toBe(true)
+  endLogin()
+})
+
 test('rows are deleted together, after what is being sent and instead of what waits for them', async () => {
   change([syrup], 2)
   change([syrup], 3)

@@ -20,23 +20,30 @@ export const isSameRow = (one: Row, other: Row) =>
   one.cart_id && other.cart_id ? one.cart_id === other.cart_id : one.sku_id === other.sku_id
 
 const changes = shallowRef<Change[]>([])
-let saving: Promise<boolean> | undefined
+let saving: Promise<void> | undefined
+/** Counts the changes that the shop hasn't taken. The customer was told of each. */
+let failures = 0
 
+function forget() {
+  changes.value = []
+  saving = undefined
+}
 // What still waits was meant for his own cart, or at the prices of his customer. At once, before the next one is sent.
-watch(currentLogin, () => (changes.value = []), { flush: 'sync' })
+watch(currentLogin, forget, { flush: 'sync' })
 
 async function saveAll() {
-  let isAllTaken = true
+  const login = currentLogin()
   for (let [next] = changes.value; next; [next] = changes.value) {
     const { save } = next
     const isTaken = await save()
+    // The next user has a queue of his own.
+    if (login !== currentLogin()) return
     const others = changes.value.filter((change) => change.save !== save)
     // Otherwise all of it has changed again.
-    if (others.length < changes.value.length) isAllTaken &&= isTaken
+    if (!isTaken && others.length < changes.value.length) failures++
     changes.value = others
   }
   saving = undefined
-  return isAllTaken
 }
 
 /**
@@ -58,13 +65,15 @@ export const unsaved = {
     changes.value = [...others, ...rows.map((row) => ({ row, num, save }))]
     saving ??= saveAll()
   },
+  isUnderWay: () => changes.value.length > 0,
   /**
-   * Waits for them. Resolves with whether the shop has all that this user was shown. Whatever else counts on the cart, or puts
-   * something into it, asks this first.
+   * Waits for them. Resolves with whether the shop has taken all that was still under way. Whatever else counts on the cart,
+   * or puts something into it, asks this first.
    */
   async saved() {
-    const asking = currentLogin()
-    const isAllTaken = (await saving) ?? true
-    return isAllTaken && asking === currentLogin()
+    const login = currentLogin()
+    const before = failures
+    await saving
+    return failures === before && login === currentLogin()
   },
 }

@@ -21,7 +21,8 @@ export function useCartChanges({ load, held, seen, invalidGoods }: CartPage, cal
     /** Only known of goods: the list has no packages. */
     const isSaved = (row: CartLine | CartBundle) =>
       'sku_id' in row && num === (app.cartList.find(({ cart_id }) => cart_id === row.cart_id)?.num ?? 0)
-    for (const id of ids) seen.set(id, num)
+    // Until the shop has taken it, the row may have either number.
+    for (const id of ids) seen.set(id, Math.max(seen.get(id) ?? 0, num))
     unsaved.change(rows, num, async () => {
       const reply = await send()
       // The cart tells whether a lost change has arrived. Until it is known again, the customer sees what he has chosen, and
@@ -32,6 +33,7 @@ export function useCartChanges({ load, held, seen, invalidGoods }: CartPage, cal
         await load.load()
         return false
       }
+      for (const id of ids) seen.set(id, num)
       const { lines, packages } = held.value
       held.value = { lines: withQuantities(lines, changed), packages: withQuantities(packages, changed) }
       app.cartList = withQuantities(app.cartList, changed)

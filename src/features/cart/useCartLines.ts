@@ -42,9 +42,7 @@ export function useCartLines() {
     const { sku_id } = row
     const reply = await send(row, sku_id, num)
     if (isDone(reply)) {
-      const cart_id = row.cart_id || Number(reply.data)
-      const others = app.cartList.filter((other) => other.cart_id !== cart_id)
-      app.cartList = num ? [...others, { cart_id, sku_id, num }] : others
+      app.holdInCart({ cart_id: row.cart_id || Number(reply.data), sku_id, num })
       void app.getCartList()
     } else {
       // The next change is counted from what the cart holds. That also tells whether a lost one has arrived.

@@ -1,5 +1,7 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef, toRaw, watch } from 'vue'
+import { isOnTop, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
+import type { CartEntry } from '@/services/cart'
 import { request } from '@/services/request'
 import { unsaved } from '@/services/unsaved'
 import { useSearchWords } from '@/ui/lists/useSearchWords'
@@ -27,6 +29,9 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     void load.load()
   })
   const app = useAppState()
+  const screen = useScreen()
+  /** What the rest of the app has learnt from here. */
+  let told: CartEntry[] = []
   /** What the shop has in the cart. Stays while a search is under way. */
   const held = shallowRef<Held>({ lines: [], packages: [] })
   /** How many of each row the customer has last seen or chosen here, by `cart_id`. */
@@ -41,8 +46,10 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     {
       loaded({ data }) {
         held.value = load.data ?? data
-        if (!member_id && !searched.value)
-          app.cartList = data.lines.map(({ cart_id, sku_id, num }) => ({ cart_id, sku_id, num }))
+        if (!member_id && !searched.value) {
+          told = data.lines.map(({ cart_id, sku_id, num }) => ({ cart_id, sku_id, num }))
+          app.cartList = told
+        }
         loaded?.()
       },
     },
@@ -53,13 +60,15 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     watch(
       () => app.cartList,
       (rows) => {
+        if (toRaw(rows) === told) return
         const nums = new Map(rows.map(({ cart_id, num }) => [cart_id, num]))
         const { lines, packages } = held.value
-        const isShown =
-          rows.length === lines.length && lines.every(({ cart_id, num }) => nums.get(cart_id) === num)
+        const isComplete = searched.value !== '' || rows.length === lines.length
+        const isShown = isComplete && lines.every(({ cart_id, num }) => nums.get(cart_id) === num)
         if (!isShown)
           held.value = { lines: withQuantities(lines, ({ cart_id }) => nums.get(cart_id) ?? 0), packages }
-        if (load.busy || !isShown) void load.load()
+        // Whoever comes back to the cart loads it anyway.
+        if (load.busy || (!isShown && isOnTop(screen))) void load.load()
       },
       // Before what was chosen counts as saved.
       { flush: 'sync' },

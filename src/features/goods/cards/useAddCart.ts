@@ -51,6 +51,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const { isNew, reply } = await send(choice)
     if (!isDone(reply) && !(reply.lost && (await isInCart(choice))))
       return refuse(reasonOf(reply), isNew ? reply.data : undefined)
+    if (isDone(reply)) app.holdInCart({ ...choice, cart_id: lineOf(sku_id)?.cart_id ?? Number(reply.data) })
     void app.updateCart()
     showToast({ title: isNew ? '加入购物车成功' : '修改购物车成功' })
     // Who has gone on to another size isn't ready yet.

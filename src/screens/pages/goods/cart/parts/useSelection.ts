@@ -24,13 +24,20 @@ export function useSelection({ cartData, bundling, held, seen }: CartPage) {
   /** What he has ticked and unticked himself, by `cart_id`. A search may hide some of it. */
   const toOrder = reactive(new Map<number, boolean>())
   const toDelete = reactive(new Map<number, boolean>())
+  const mainOf = ({ is_commodity, sku_id }: CartLine) => is_commodity?.mainGoods.sku_id ?? sku_id
+  /** The lines that are ticked together: some goods are only sold with others. */
+  const tiedTo = (line: CartLine) => cartData.value.filter((other) => mainOf(other) === mainOf(line))
+
   // What he puts into the cart again elsewhere is to be ordered. Here he changes the number alone.
   watch(
     () => [...held.value.lines, ...held.value.packages].filter((row) => unsaved.numOf(row) === undefined),
     (saved) => {
-      for (const { cart_id, num } of saved) {
-        if (num > (seen.get(cart_id) ?? num)) toOrder.delete(cart_id)
-        seen.set(cart_id, num)
+      for (const row of saved) {
+        const isAdded = row.num > (seen.get(row.cart_id) ?? row.num)
+        seen.set(row.cart_id, row.num)
+        // The number of what is only sold with other goods follows theirs.
+        if (!isAdded || ('sku_id' in row && row.is_commodity)) continue
+        for (const { cart_id } of 'sku_id' in row ? tiedTo(row) : [row]) toOrder.delete(cart_id)
       }
     },
     { flush: 'sync' },
@@ -59,12 +66,8 @@ export function useSelection({ cartData, bundling, held, seen }: CartPage) {
 
   /** Ticks a line or unticks it, together with the goods that are only sold with it. */
   function tick(line: CartLine) {
-    const { sku_id } = line.is_commodity?.mainGoods ?? line
     const checked = !isTicked(line)
-    for (const other of cartData.value) {
-      const isTied = other.sku_id === sku_id || other.is_commodity?.mainGoods.sku_id === sku_id
-      if (isTied) ticks.value.set(other.cart_id, checked)
-    }
+    for (const { cart_id } of tiedTo(line)) ticks.value.set(cart_id, checked)
   }
 
   /** Begins with nothing ticked, or brings the ticks for the order back. */
