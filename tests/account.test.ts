@@ -42,6 +42,14 @@ async function fillIn(username: string, realname: string, mobile: string) {
   await page.getByLabel('我已阅读并接受').check()
 }
 
+/** Fills in the registration of a clinic. */
+async function fillInClinic() {
+  await app.page.getByLabel('企业类型').selectOption('诊所')
+  await field('单位名称：').fill('仁和堂诊所')
+  await field('详细地址：').fill('东华门大街 8 号')
+  await fillIn('renhe', '孙仁和', '13900001234')
+}
+
 async function readNotice() {
   const { page } = app
   await page.getByText('注册已完成，但不能进行购物').waitFor()
@@ -94,10 +102,7 @@ test('who goes back while he is being registered learns that it worked, and look
   const answer = await holdBack('**/api/register/username')
   await page.goto(login)
   await button('立即注册').tap()
-  await page.getByLabel('企业类型').selectOption('诊所')
-  await field('单位名称：').fill('仁和堂诊所')
-  await field('详细地址：').fill('东华门大街 8 号')
-  await fillIn('renhe', '孙仁和', '13900001234')
+  await fillInClinic()
   const sent = page.waitForRequest('**/api/register/username')
   await button('注册').tap()
   await sent
@@ -117,10 +122,7 @@ test('who was registered without learning it is told that he can log in, and kee
   // The form never learns the salesman's name.
   await page.route('**/staff/api/Salesman/infoById', (route) => route.abort())
   await page.goto('/otherpages/login/register/register?scene=salesman_id-15')
-  await page.getByLabel('企业类型').selectOption('诊所')
-  await field('单位名称：').fill('仁和堂诊所')
-  await field('详细地址：').fill('东华门大街 8 号')
-  await fillIn('renhe', '孙仁和', '13900001234')
+  await fillInClinic()
   await app.loseAnswer('/api/register/username')
   await button('注册').tap()
   await page.getByText('该账号已存在').waitFor()
@@ -134,10 +136,7 @@ test('who has left the registration isn’t asked about it when its answer gets 
   const { page } = app
   await page.goto(login)
   await button('立即注册').tap()
-  await page.getByLabel('企业类型').selectOption('诊所')
-  await field('单位名称：').fill('仁和堂诊所')
-  await field('详细地址：').fill('东华门大街 8 号')
-  await fillIn('renhe', '孙仁和', '13900001234')
+  await fillInClinic()
   const answer = await app.holdAnswer('/api/register/username')
   await button('注册').tap()
   await answer.asked
