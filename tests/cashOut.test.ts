@@ -12,6 +12,18 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
   await page.clock.install()
+  // What the app doesn't read of a statement goes back with it.
+  await page.route('**/staff/api/SalesmanWithdrawal/statistics', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    const rows = (data.data ?? data).map((row: object) => ({ ...row, batch: { no: '07' } }))
+    await route.fulfill({ json: { ...answer, data: data.data ? { ...data, data: rows } : rows } })
+  })
+  const sent: (string | null)[] = []
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/SalesmanWithdrawal/apply')) return
+    sent.push(new URLSearchParams(request.postData() ?? '').get('data'))
+  })
   await openAs('linxiao', '/subcontractingPages/business/business')
   await button('申请提现').tap()
   await button('提现').tap()
@@ -42,6 +54,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   await arrived('/subcontractingPages/business/business')
   const payouts = shop.state.payouts.slice(before)
   expect(payouts).toMatchObject([{ salesman_id: 15, kind: 'order', status: 'applied' }])
+  expect(JSON.parse(sent.at(-1) ?? '')).toMatchObject([{ type: 'order', batch: { no: '07' } }])
 
   await button('申请提现').tap()
   await button('提现明细').tap()

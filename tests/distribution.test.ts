@@ -10,6 +10,9 @@ const operator = (query: string) => app.page.request.get(`/_shop/distribution?${
 
 test('a member applies again after a refusal, with his photo, and becomes a distributor', async () => {
   const { page, shop } = app
+  const refuseDetail = (message: string) =>
+    shop.state.faults.set('/fenxiao/api/fenxiao/detail', { kind: 'refuse', message, times: 1 })
+  refuseDetail('您还不是分销商')
   await openAs('baihe', `${fenxiao}/index/index`)
   await arrived(`${fenxiao}/apply/apply`)
   await button('重新申请').tap()
@@ -35,7 +38,10 @@ test('a member applies again after a refusal, with his photo, and becomes a dist
   await page.getByText('您已提交分销商申请，等待平台审核').waitFor()
 
   await operator('username=baihe')
+  refuseDetail('分销商资料维护中')
   await page.goto(`${fenxiao}/index/index`)
+  await page.getByText('分销商资料维护中').waitFor()
+  await button('重试').tap()
   await page.getByText('铜牌').waitFor()
   expect(shop.state.distribution.applications.at(-1)?.certificate).toMatch(/^upload\//)
 })

@@ -156,12 +156,14 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   await page.getByText('clinic@example.com').waitFor()
 })
 
-test('a visitor sees his balance after the login', async () => {
+test('a visitor sees his balance after the login, and goes back to the customer centre', async () => {
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
   await app.logIn('kangning')
   await arrived(`${member}/balance/balance`)
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
+  await button('返回').tap()
+  await arrived('/pages/member/index/index')
 })
 
 test('a refused change of the default account isn’t shown as done', async () => {

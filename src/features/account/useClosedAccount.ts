@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { onBackPress, useScreen } from '@/platform/screens'
+import { onBackPress } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
@@ -7,7 +7,6 @@ import { entryRoute } from '@/services/routeTable'
 /** For screens that tell a member that his account is closed. Every way back then leads to the home screen. */
 export function useClosedAccount() {
   const app = useAppState()
-  const screen = useScreen()
   const isClosed = ref(false)
 
   const toHome = () => redirectTo(entryRoute, {}, 'reLaunch')
@@ -18,7 +17,6 @@ export function useClosedAccount() {
 
   function close() {
     isClosed.value = true
-    screen.navigateBack = toHome
     app.logOut()
   }
 

@@ -1,4 +1,4 @@
-import { optional } from '../../platform/json.ts'
+import { anything, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
 /** How a member's application stands: 1 waiting, 2 accepted, -1 refused. Without data when there is none. */
@@ -47,7 +47,8 @@ export interface ApplicationFields {
   /** The path of a picture. */
   certificate: string
 }
+/** Done when there is data. */
 export const applyForFenxiao = endpoint('/fenxiao/api/apply/applyfenxiao', {
   fields: typed<ApplicationFields>(),
-  data: true,
+  data: anything,
 })

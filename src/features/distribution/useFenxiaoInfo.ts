@@ -2,13 +2,22 @@ import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
+import { applicationStatus } from './applicationContract'
 import { fenxiaoDetail, type FenxiaoInfo } from './contract'
+
+/** The shop may answer who has no record with a refusal, as well as without data. */
+async function askInfo() {
+  const reply = await request(fenxiaoDetail)
+  if (reply.code >= 0 || reply.lost || reply.data) return reply
+  const application = await request(applicationStatus)
+  // Who is accepted has a record, and needs to know why it can't be shown.
+  return application.code < 0 || application.data?.status === 2 ? reply : { ...reply, code: 0 }
+}
 
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
 export function useFenxiaoInfo(loaded?: (info: FenxiaoInfo) => void) {
   const ifStillHere = useStillHere()
-  return useLoad(() => request(fenxiaoDetail), {
-    // A refusal doesn't say that there is no record.
+  return useLoad(askInfo, {
     succeeded: ({ code, data }) => code >= 0 || data !== undefined,
     membersOnly: true,
     loaded({ data }) {

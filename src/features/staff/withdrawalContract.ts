@@ -1,4 +1,4 @@
-import { optional } from '../../platform/json.ts'
+import { optional, readAs } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import type { TransferFields } from '../wallet/payout/contract.ts'
 import { staffPageOf } from './contract.ts'
@@ -30,8 +30,13 @@ export const withdrawalMoney = endpoint('/staff/api/SalesmanWithdrawal/withdrawa
   data: optional({ can_withdraw: '', account_withdraw: '', account_withdraw_apply: '' }),
 })
 
+/** A statement as the shop has sent it. It goes back whole with the application for its payout. */
+type SentStatement = Record<string, unknown>
+const anyStatement: SentStatement = {}
+
 /** What a salesman has earned in a month, of one kind. */
-export type MonthlyStatement = typeof noStatement
+export type MonthlyStatement = ReturnType<typeof readStatement>
+export const readStatement = (sent: SentStatement) => ({ ...readAs(sent, noStatement), sent })
 const noStatement = {
   id: 0,
   /** "order" for commission, anything else for rewards. */
@@ -54,14 +59,14 @@ export interface StatementFilter {
 }
 export const monthlyStatements = endpoint('/staff/api/SalesmanWithdrawal/statistics', {
   fields: typed<StatementFilter & PageFields>(),
-  data: optional([noStatement]),
+  data: optional([anyStatement]),
 })
 
-interface PayoutFields extends TransferFields {
+export interface PayoutFields extends TransferFields {
   /** 1 for a payout through WeChat. */
   applet_type: 0 | 1
   /** The statements to pay out, or else the kind and the amount. */
-  data?: MonthlyStatement[]
+  data?: SentStatement[]
   type?: `${EarningKind}_withdraw`
   apply_money?: string
 }
@@ -90,8 +95,7 @@ const noRecord = {
 
 /** What applications are narrowed by, besides their status; all are empty while they don't count. */
 export type RecordFilter = typeof anyRecord
-export const anyRecord = {
-  type: '',
+export const anyTime = {
   /** Months of the statements. */
   start_date: '',
   end_date: '',
@@ -99,7 +103,8 @@ export const anyRecord = {
   apply_start_time: '',
   apply_end_time: '',
 }
+export const anyRecord = { type: '', ...anyTime }
 export const withdrawalList = endpoint('staff/api/SalesmanWithdrawal/withdrawalList', {
-  fields: typed<Partial<RecordFilter> & { status: number } & PageFields>(),
+  fields: typed<typeof anyTime & { type?: string; status: number } & PageFields>(),
   data: staffPageOf(noRecord),
 })

@@ -144,5 +144,5 @@ export function onShareAppMessage(message: () => ShareMessage) {
   useScreen().share = message
 }
 
-/** Handles the phone's back key while the screen shows, but not the title bar's button or `goBack`. */
+/** Handles the phone's back key and the title bar's button while the screen shows, but not `goBack`. */
 export const onBackPress = (handler: BackKeyHandler) => whileOnTop(() => holdBackKey(handler))

@@ -63,7 +63,7 @@ export interface Screen {
   /** Stays covered until it is known whether it may open. */
   waits?: boolean
   share?: () => ShareMessage
-  /** Replaces the title bar's back, on a screen with several steps. */
+  /** What the title bar's back button does where that differs from the phone's back key. */
   navigateBack?: () => void
   readonly events: ReturnType<typeof createEvents>
 }
@@ -185,6 +185,9 @@ export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): 
     lead()
   }
 }
+
+/** What the back key does besides the usual step back, for the title bar's button. Returns true when that was all. */
+export const handleBack: BackKeyHandler = () => backKeyHandler()?.() ?? false
 
 /** Opens what lies where the browser stands. */
 function open(entries: Entry[]) {

@@ -1,5 +1,5 @@
 import { showModal } from '@/platform/dialogs'
-import { onBackPress, useScreen, useStillHere } from '@/platform/screens'
+import { onBackPress, useStillHere } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
 /** Asks who is about to leave; `content` names what he would lose. */
@@ -11,7 +11,6 @@ export const askToLeave = (content: string) =>
  * screen's own for that does.
  */
 export function useLeaveQuestion(question: () => string | undefined) {
-  const screen = useScreen()
   const ifStillHere = useStillHere()
 
   async function ask(content: string) {
@@ -26,7 +25,6 @@ export function useLeaveQuestion(question: () => string | undefined) {
   const leave = () => {
     if (!asks()) goBack()
   }
-  screen.navigateBack = leave
   onBackPress(asks)
   return leave
 }

@@ -21,14 +21,14 @@ test('nothing can be withdrawn while the balance is unknown', () => {
   expect(amountFault('50', { most: '', least: 1 })).toBe('提现金额超出可提现金额')
 })
 
-/** Opens a screen that applies for a payout of 50 yuan. `applications` is what the shop lists. */
-function openPayout(send: () => Promise<Reply>, applications: { id: number; money: string }[]) {
+/** Opens a screen that applies for a payout. `pages` is what the shop lists, by id. */
+function openPayout(send: () => Promise<Reply>, pages: number[][]) {
   let payout: ReturnType<typeof usePayout> | undefined
   const app = createApp({
     setup() {
       payout = usePayout({
-        applied: async () => ({ code: 0, message: '', data: [...applications] }),
-        prepare: () => ({ money: '50', send }),
+        applied: async ({ page }) => ({ code: 0, message: '', data: pages[page - 1] ?? [] }),
+        prepare: () => send,
         next: '/',
         pause: 0,
       })
@@ -53,21 +53,19 @@ test('an application without an answer is looked for instead of sent again, also
   beginLogin('token')
   const lost = { code: -1, message: '网络异常', timestamp: 0, lost: true, data: undefined }
   const send = vi.fn(async () => lost)
-  const applications = [{ id: 1, money: '50.00' }]
-  const payout = openPayout(send, applications)
+  const pages = [[1, 2], [3]]
+  const payout = openPayout(send, pages)
   await vi.advanceTimersByTimeAsync(0)
   void payout?.apply()
   await vi.advanceTimersByTimeAsync(15_000)
   expect(notice.title).toBe('正在确认提现...')
 
-  const again = openPayout(send, applications)
+  const again = openPayout(send, pages)
   await vi.advanceTimersByTimeAsync(0)
   void again?.apply()
-  // From another phone.
-  applications.unshift({ id: 2, money: '20.00' })
   await vi.advanceTimersByTimeAsync(2000)
   expect(notice.title).toBe('正在确认提现...')
-  applications.unshift({ id: 3, money: '50.00' })
+  pages[1]?.push(4)
   await vi.advanceTimersByTimeAsync(1000)
   expect(notice.title).toBe('提现申请成功')
   expect(send).toHaveBeenCalledTimes(1)

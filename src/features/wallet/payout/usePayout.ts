@@ -3,7 +3,7 @@ import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { isOnTop, useFinish, useScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
-import type { Reply } from '@/services/endpoint'
+import type { PageFields, Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
@@ -36,20 +36,18 @@ type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
 
 const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
 
-/** What the user has applied for, as the shop lists it. */
-interface Application {
-  /** Tells it from the others: its number, or where the list has none, when it was made. */
-  id: string | number
-  money: string
-}
-
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
-  /** Asks for the newest applications, also those that were paid or refused. They are there with code 0. */
-  applied: () => Promise<Pick<Reply<readonly Application[]>, 'code' | 'message' | 'data'>>
-  /** Says why nothing can be applied for yet, or gives the amount and what sends the application. */
-  prepare: () => string | { money: string; send: () => Promise<Reply> }
+  /**
+   * Asks for a page of all that the user has applied for. `data` tells the applications apart: by their numbers, or where the
+   * shop gives none, by their times.
+   */
+  applied: (
+    page: Required<PageFields>,
+  ) => Promise<Pick<Reply<readonly (string | number)[] | undefined>, 'code' | 'message' | 'data'>>
+  /** Says why nothing can be applied for yet, or gives what sends the application. */
+  prepare: () => string | (() => Promise<Reply>)
   /** `code` 0 or more unless given. */
   succeeded?: (reply: Pick<Reply, 'code'>) => boolean
   /** Called when the shop has refused the application. */
@@ -61,8 +59,8 @@ interface Payout {
 }
 
 /**
- * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application with its amount that
- * wasn't there before.
+ * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application that wasn't there
+ * before.
  */
 export function usePayout({
   receiving,
@@ -76,31 +74,38 @@ export function usePayout({
   const screen = useScreen()
   const finish = useFinish()
 
+  /** All applications. The shop lists them in any order, and may send fewer at once than it is asked for. */
+  async function askAll(): Promise<{ ids?: string[]; message: string }> {
+    const ids = new Set<string>()
+    for (let page = 1; ; page++) {
+      const { code, message, data } = await applied({ page, page_size: 100 })
+      if (code !== 0 || !data) return { message }
+      const count = ids.size
+      data.forEach((id) => ids.add(String(id)))
+      if (ids.size === count) return { ids: [...ids], message }
+    }
+  }
+
   const last = useDoubt(
     {
       kind: next,
-      about: { money: '', known: [''] },
-      async ask({ money, known }) {
-        const { code, data } = await applied()
-        if (code !== 0) return undefined
-        return data.some((each) => !known.includes(String(each.id)) && toCents(each.money) === toCents(money))
-      },
+      about: { known: [''] },
+      ask: async ({ known }) => (await askAll()).ids?.some((id) => !known.includes(id)),
     },
     { name: '提现', records: () => next },
   )
 
   async function submit(): Promise<Outcome> {
-    const asked = prepare()
-    if (typeof asked === 'string') return refusal(asked)
+    const send = prepare()
+    if (typeof send === 'string') return refusal(send)
     const account = JSON.stringify(receiving?.data)
-    const [before] = await Promise.all([applied(), receiving?.load()])
+    const [{ ids, message }] = await Promise.all([askAll(), receiving?.load()])
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return refusal('')
-    if (before.code !== 0) return refusal(before.message)
+    if (!ids) return refusal(message)
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
-    const known = before.data.map(({ id }) => String(id))
-    const reply = await last.send({ money: asked.money, known }, asked.send, isAnswered)
+    const reply = await last.send({ known: ids }, send, isAnswered)
     if (!reply.lost && !succeeded(reply)) refused?.()
     return reply
   }

@@ -1,10 +1,11 @@
 import { computed } from 'vue'
 import {
+  anyTime,
   applyForPayout,
   withdrawalInfo,
   withdrawalList,
   type EarningKind,
-  type MonthlyStatement,
+  type PayoutFields,
 } from '@/features/staff/withdrawalContract'
 import type { BankAccount } from '@/features/wallet/payout/contract'
 import { useReceivingAccount } from '@/features/wallet/payout/useReceivingAccount'
@@ -12,7 +13,7 @@ import { transferTo, usePayout } from '@/features/wallet/payout/usePayout'
 import { request, requestPage } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
-type Asked = { data: MonthlyStatement[] } | { type: `${EarningKind}_withdraw`; apply_money: string }
+type Asked = Pick<PayoutFields, 'data' | 'type' | 'apply_money'>
 
 interface Options {
   kind: EarningKind
@@ -36,20 +37,16 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
 
   const { apply, busy } = usePayout({
     receiving,
-    async applied() {
-      const reply = await requestPage(withdrawalList, { status: 0 }, { page: 1, page_size: 20 })
-      const records = reply.data?.data ?? []
-      return { ...reply, data: records.map(({ created_at, money }) => ({ id: created_at, money })) }
+    async applied(page) {
+      const reply = await requestPage(withdrawalList, { status: 0, ...anyTime }, page)
+      return { ...reply, data: reply.data?.data.map(({ created_at }) => created_at) }
     },
     prepare() {
       const account = receiving.data?.account
       // It is still on its way.
       if (!account) return '加载中'
       const asked = prepare()
-      if (typeof asked === 'string') return asked
-      // Of several statements, the shop takes all or none.
-      const money = 'data' in asked ? (asked.data[0]?.money ?? '') : asked.apply_money
-      return { money, send: () => send(account, asked) }
+      return typeof asked === 'string' ? asked : () => send(account, asked)
     },
     succeeded: ({ code }) => code === 0,
     refused() {

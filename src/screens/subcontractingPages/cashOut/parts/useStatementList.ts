@@ -1,4 +1,4 @@
-import { monthlyStatements, type StatementFilter } from '@/features/staff/withdrawalContract'
+import { monthlyStatements, readStatement, type StatementFilter } from '@/features/staff/withdrawalContract'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Statements page by page. */
@@ -6,6 +6,6 @@ export const useStatementList = (fields: () => StatementFilter) =>
   usePagedList(monthlyStatements, {
     fields,
     succeeded: ({ code, data }) => code === 0 && data !== undefined,
-    rows: ({ data = [] }) => data,
+    rows: ({ data = [] }) => data.map(readStatement),
     id: ({ id }) => id,
   })
