@@ -38,7 +38,7 @@ test('the days chosen in the goods list also count for the orders of its goods, 
   await openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
   await button('筛选').tap()
   await button('结束时间').tap()
-  const picker = page.getByRole('dialog', { name: '下单时间 结束时间' })
+  const picker = page.getByRole('dialog', { name: '结束时间' })
   await picker.getByRole('button', { name: '2001', exact: true }).dispatchEvent('click')
   await picker.getByRole('button', { name: '确定' }).tap()
   await picker.waitFor({ state: 'hidden' })

@@ -144,7 +144,7 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
     { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
   ])
 
-  // The next one he adds on the way is where his money goes, too.
+  // The next one doesn't take its place unasked.
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
   await field('账户类型').selectOption('支付宝')
@@ -153,7 +153,7 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   await field('提现账号').fill('clinic@example.com')
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
-  await page.getByText('clinic@example.com').waitFor()
+  await page.getByText('jiren@example.com').waitFor()
 })
 
 test('a visitor sees his balance after the login, and goes back to the customer centre', async () => {
@@ -188,13 +188,15 @@ test('the records of points begin with what they were opened for, and lead to or
   await openAs('kangning', `${member}/point_detail/point_detail?${related}`)
   await page.getByRole('button', { name: '消费奖励' }).waitFor()
   await expect.poll(() => page.getByRole('listitem').count()).toBe(1)
-  await field('类型').selectOption('积分兑换')
-  await page.getByText('积分商城兑换').first().waitFor()
-  expect(asked).toEqual([String(order?.order_id), '0'])
-
-  await field('类型').selectOption('消费奖励')
-  await page.getByRole('button', { name: '消费奖励' }).first().tap()
+  await page.getByRole('button', { name: '消费奖励' }).tap()
   // Of virtual goods.
   await arrived('/copyPage/order/detail_virtual/detail_virtual')
   await page.getByText(order?.order_no ?? '').waitFor()
+  await page.goBack()
+  const id = String(order?.order_id)
+  await expect.poll(() => asked).toEqual([id, id])
+
+  await field('类型').selectOption('积分兑换')
+  await page.getByText('积分商城兑换').first().waitFor()
+  expect(asked).toEqual([id, id, '0'])
 })

@@ -88,7 +88,7 @@ export const zoneRoutes = [
   on(deleteSaleMember, (call) => {
     const { member_ids } = groupFor(call, call.fields.member_group_id)
     if (!member_ids.delete(Number(call.fields.member_id))) throw new Refusal('该客户已不在客户组中')
-    return ok()
+    return ok(1)
   }),
 
   on(searchSaleMember, ({ shop, member, fields }) => {

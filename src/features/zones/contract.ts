@@ -40,6 +40,7 @@ export const addSaleMember = endpoint('salecontrol/api/SaleControl/addSaleMember
 })
 export const deleteSaleMember = endpoint('salecontrol/api/SaleControl/deleteSaleMember', {
   fields: typed<Membership>(),
+  data: anything,
 })
 
 /** Customers who can be added to a group. The times are as they are shown. */

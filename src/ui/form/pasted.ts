@@ -13,9 +13,15 @@ export function codeIn(text: string, length = 6): string {
   return code.slice(0, length)
 }
 
-/** An amount of money, as in "￥1,250.50". */
-export const amountOfMoney = (text: string): string =>
-  /\d*(\.\d{0,2})?/.exec(text.replace(/[^\d.]/g, ''))?.[0] ?? ''
+/** An amount of money, as in "￥1,250.50". A comma or full stop that separates no thousands is a decimal point: "12,50". */
+export function amountOfMoney(text: string): string {
+  const amount = text
+    .replace(/^[^\d.。]+/, '')
+    .replace(/[,，](?=\d{3}(\D|$))/g, '')
+    .replace(/[,，。]/g, '.')
+    .replace(/[^\d.]/g, '')
+  return /\d*(\.\d{0,2})?/.exec(amount)?.[0] ?? ''
+}
 
 /** A code of letters and digits, as in "邀请码：A1B2C3，快来注册". */
 export const letterCode = (text: string): string =>

@@ -10,13 +10,16 @@ export function useGoodsSearch({
   sort = '' as Sorting['sort'],
 } = {}) {
   const keyword = ref(words)
+  /** What was confirmed of it. */
+  const searched = ref(words)
   const sorting = ref<Sorting>({ order: '', sort })
   const filter = useFilter(anyGoods, { first: { ...anyGoods, category_id } })
   return {
     keyword,
+    searched,
     sorting,
     filter,
-    fields: (): GoodsSearchFields => ({ keyword: keyword.value, ...sorting.value, ...filter.values }),
+    fields: (): GoodsSearchFields => ({ keyword: searched.value, ...sorting.value, ...filter.values }),
   }
 }
 export type GoodsSearch = ReturnType<typeof useGoodsSearch>

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
+import { onShow } from '@/platform/screens'
 import type { Endpoint, PageFields } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { orderStates, type orderPage, type OrderListFields, type OrderState } from '../contract'
@@ -8,8 +9,8 @@ import { withEnd } from '../orderRules'
 type Shown = Omit<OrderListFields, keyof PageFields>
 
 /**
- * Orders by state, page by page. They begin with the state and the order that the route names. `fields` adds what else the
- * list is asked by.
+ * Orders by state, page by page. They begin with the state and the order that the route names; who comes back to them sees
+ * all. `fields` adds what else the list is asked by.
  */
 export function useOrderPages<Fields extends OrderListFields>(
   endpoint: Endpoint<Fields, typeof orderPage, object>,
@@ -27,5 +28,11 @@ export function useOrderPages<Fields extends OrderListFields>(
     },
   })
   onPaymentEnd(list.reload)
+  let isNarrowed = Boolean(order_id)
+  onShow(() => {
+    if (!isNarrowed || !list.page) return
+    isNarrowed = false
+    void list.refresh()
+  })
   return { orderStatus, list }
 }

@@ -2,9 +2,9 @@ import { computed, ref, watch } from 'vue'
 import { readAs } from '@/platform/json'
 import { useScreen } from '@/platform/screens'
 import { request } from '@/services/request'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { usePagedList, type PagedList } from '@/ui/lists/usePagedList'
 import { useLoad } from '@/ui/states/useLoad'
-import { accountPage, accountSources } from '../contract'
+import { accountPage, accountSources, type AccountRecord } from '../contract'
 import type { Ledger } from './ledgers'
 
 const allSources = { value: '0', label: '全部' }
@@ -14,20 +14,24 @@ export function useLedger({ accounts }: Ledger) {
   const { from_type: source, related_id, group_id } = useScreen().query
   const from_type = ref(source || allSources.value)
   const date = ref('')
+  /** Only the first page is about the related record, until the user asks anew. */
   let related = Number(related_id ?? group_id) || 0
 
-  const list = usePagedList(accountPage, {
-    fields: () => ({
-      account_type: accounts.join(','),
-      from_type: from_type.value,
-      date: date.value,
-      // Read for every page: only the first one is about the related record.
-      get related_id() {
-        return related
-      },
-    }),
+  const list: PagedList<AccountRecord> = usePagedList(accountPage, {
+    fields() {
+      if (list.page) related = 0
+      return {
+        account_type: accounts.join(','),
+        from_type: from_type.value,
+        date: date.value,
+        // Read for every page.
+        get related_id() {
+          return related
+        },
+      }
+    },
     received() {
-      related = 0
+      if (list.state !== 'ended') related = 0
     },
   })
   watch([from_type, date], () => list.refresh())

@@ -86,7 +86,7 @@ export const wechatIds = endpoint('/weapp/api/weapp/authcodetoopenid', {
   data: { openid: '', unionid: '' },
 })
 export const updateWechatIds = endpoint('/api/member/updateMemberOpenid', {
-  fields: typed<{ weapp_openid: string; wx_unionid: string }>(),
+  fields: typed<{ weapp_openid?: string; wx_unionid?: string }>(),
 })
 
 export type Withdrawal = typeof noWithdrawal

@@ -26,6 +26,7 @@ export async function askWechatIds() {
 export async function linkWechat() {
   const reply = knowsWechat() ? await askWechatIds() : undefined
   if (!reply || reply.lost) return
-  const { openid, unionid } = reply.data
-  await request(updateWechatIds, { weapp_openid: openid, wx_unionid: unionid })
+  const weapp_openid = reply.data.openid || undefined
+  const wx_unionid = reply.data.unionid || undefined
+  if (weapp_openid || wx_unionid) await request(updateWechatIds, { weapp_openid, wx_unionid })
 }
