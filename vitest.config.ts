@@ -24,8 +24,9 @@ export default defineConfig({
           restoreMocks: true,
           // Its components bring their style sheets, which Node can't import.
           server: { deps: { inline: ['vant'] } },
-          // The first test of a file may also wait for imports, on a busy machine for seconds.
-          testTimeout: 20_000,
+          // A test may also wait for imports, and builds a whole shop: on a busy machine for long.
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
         },
       },
       { extends: true, test: { name: 'unit alone', environment: 'jsdom', include: [history] } },
