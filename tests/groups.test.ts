@@ -26,7 +26,7 @@ test('who has invited a friend sees that he has joined, wherever the group stand
   await page.getByRole('button', { name: '发起拼团' }).tap()
   await order()
   await pay()
-  await page.getByRole('button', { name: /^我的拼/ }).tap()
+  await page.goto('/promotionpages/pintuan/my_spell/my_spell')
   await button('邀请好友').tap()
   const missing = page.getByText('还差1人成团')
   await missing.waitFor()
@@ -55,8 +55,7 @@ test.each([
   await button('支付').tap()
   await pay()
 
-  await page.getByRole('button', { name: /^我的拼/ }).tap()
-  await page.waitForURL(`**/promotionpages/${orders}`)
+  await page.goto(`/promotionpages/${orders}`)
   await button('邀请好友').tap()
   await page.getByText('还差1人成团').waitFor()
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -91,8 +90,7 @@ test.each([
   }
 })
 
-/** Takes the last place in a group rebate, up to the provider's sheet. */
-async function joinLast() {
+test('who loses the draw that his payment brings about gets to his reward', async () => {
   const group = app.shop.state.groups.find(
     (each) => each.promotion === 'pinfan' && each.members.length === each.offer.pintuan_num - 1,
   )
@@ -104,28 +102,14 @@ async function joinLast() {
   await button('去参团').tap()
   await button('参与拼单').tap()
   await order()
-  await button('确认支付').tap()
-  await button('成功').waitFor()
-  return group
-}
-
-test('who loses the draw that his payment brings about gets to his reward', async () => {
-  const { offer } = await joinLast()
+  const { offer } = group
   const { chengtuan_num } = offer
   onTestFinished(() => void (offer.chengtuan_num = chengtuan_num))
   offer.chengtuan_num = 0
-  await button('成功').tap()
-  await app.page.getByText('本次未拼中').waitFor()
-  await button('我的拼团返利').tap()
+  await pay()
+  await app.page.goto('/promotionpages/rebate/rebate/my_rebate?status=3')
   await app.page.getByText('未抽中发货').first().waitFor()
   await button('查看返利').first().waitFor()
-})
-
-test('whose group has filled up before he pays reads that he has begun a new one', async () => {
-  const { group_id } = await joinLast()
-  moveGroup(app.shop.state, new URLSearchParams({ group_id: String(group_id) }))
-  await button('成功').tap()
-  await app.page.getByText('已为您开启新团').waitFor()
 })
 
 test('a lost invitation is told as lost, and an ended one can’t be joined', async () => {

@@ -148,7 +148,7 @@ const routeTable = {
   '/otherpages/game/cards/cards': { title: '刮刮乐' },
   '/otherpages/game/turntable/turntable': { title: '大转盘' },
   '/otherpages/game/smash_eggs/smash_eggs': { title: '砸金蛋' },
-  '/otherpages/game/record/record': { title: '中奖记录' },
+  '/otherpages/game/record/record': { title: '中奖纪录' },
   '/otherpages/store_notes/note_list/note_list': { title: '店铺笔记', noScroll: true },
   '/otherpages/store_notes/note_detail/note_detail': { title: '笔记详情' },
   '/otherpages/chat/room/room': { title: '商家客服', keyboardResize: true },

@@ -57,13 +57,13 @@ export const offersVoucher = (
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
-/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when it doesn't wait for that. */
+/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when that time is over. */
 export type TimedOrder = Order & { closesAt: number }
 
 /** Lists and details tell differently how many seconds an order stays open. */
 export const withEnd = (order: Order, timestamp: number, auto_close = order.auto_close): TimedOrder => ({
   ...order,
-  closesAt: canBePaid(order) ? endOf(order.create_time + auto_close, timestamp) : 0,
+  closesAt: endOf(order.create_time + auto_close, timestamp),
 })
 
 /** Whether an order for pickup is paid, and neither collected nor closed. */

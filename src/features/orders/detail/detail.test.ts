@@ -47,15 +47,14 @@ test('an order that is settled to the shop’s account tells which, and isn’t 
 
 test('the price is told with what was added and taken off', () => {
   const sums = { goods_money: '100.00', delivery_money: '0.00', invoice_money: '6', invoice_rate: '6' }
-  const unpaid = order({ ...sums, adjust_money: '-3.5', pay_money: '102.50', order_status: 0 })
-  expect(texts(moneyRows(unpaid, true))).toEqual([
+  const priced = order({ ...sums, adjust_money: '-3.5', pay_money: '102.50' })
+  expect(texts(moneyRows(priced, true))).toEqual([
     '商品金额￥100.00',
     '运费￥0.00',
     '税费(6%)+￥6',
     '订单调整-￥3.50',
-    '待付金额：￥102.50',
+    '实付金额：￥102.50',
   ])
-  expect(texts(moneyRows({ ...unpaid, order_status: 1 }, true)).at(-1)).toBe('实付金额：￥102.50')
 })
 
 test('a delivery is told with its hour and courier, as far as they are known', () => {

@@ -90,15 +90,6 @@ function adjustment({ adjust_money }: Order) {
   return sum('订单调整', formatCents(Math.abs(cents)), cents < 0 ? '-' : '+')
 }
 
-/** What the sum of an order is called: it is still due, was never paid as the order was closed, or was paid. */
-export function sumWord({
-  order_status,
-  pay_status = 0,
-}: Pick<Order, 'order_status'> & { pay_status?: number }) {
-  if (order_status === 0) return '待付'
-  return order_status < 0 && pay_status === 0 ? '应付' : '实付'
-}
-
 /** What makes up the price of an order, the sum last. */
 export const moneyRows = (order: Order, isDelivered: boolean): DetailRow[] => [
   { label: '商品金额', value: `￥${order.goods_money}` },
@@ -111,5 +102,5 @@ export const moneyRows = (order: Order, isDelivered: boolean): DetailRow[] => [
   ...sum('优惠券', order.coupon_money, '-'),
   ...sum('使用余额', order.balance_money, '-'),
   ...sum('积分抵扣', order.point_money, '-'),
-  { label: `${sumWord(order)}金额：`, value: `￥${order.pay_money}` },
+  { label: '实付金额：', value: `￥${order.pay_money}` },
 ]

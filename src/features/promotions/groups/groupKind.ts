@@ -21,7 +21,6 @@ export interface GroupKind {
   detailRoute: Route
   /** The customer's orders, the screen from which he invites friends, and the one to which they come. */
   ordersRoute: Route
-  ordersName: string
   shareRoute: Route
   landingRoute: Route
 

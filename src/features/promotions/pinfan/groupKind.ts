@@ -36,7 +36,6 @@ export const pinfanKind: GroupKind = {
   listRoute: pinfan.listRoute,
   detailRoute: pinfan.detailRoute,
   ordersRoute: '/promotionpages/rebate/rebate/my_rebate',
-  ordersName: '我的拼团返利',
   shareRoute: '/promotionpages/rebate/rebate/share',
   landingRoute: '/promotionpages/rebate/rebate/order',
 

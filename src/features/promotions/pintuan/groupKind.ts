@@ -12,7 +12,6 @@ export const pintuanKind: GroupKind = {
   listRoute: pintuan.listRoute,
   detailRoute: pintuan.detailRoute,
   ordersRoute: '/promotionpages/pintuan/my_spell/my_spell',
-  ordersName: '我的拼单',
   shareRoute: '/promotionpages/pintuan/share/share',
   landingRoute: '/promotionpages/pintuan/order/order',
 
