@@ -22,8 +22,8 @@ export type RedirectMode = (typeof modes)[number]
 /** A mode that came as a parameter. */
 export const modeNamed = (name: string | undefined) => modes.find((known) => known === name)
 
-/** Goes back to the newest open screen with this path and these parameters, if there is one. */
-function backTo({ path, query }: Address) {
+/** Goes back to the newest open screen with this path and these parameters. Returns whether there is one. */
+export function backTo({ path, query }: Address) {
   const isIt = (screen: Address) =>
     screen.path === path && Object.entries(query).every(([name, value]) => screen.query[name] === value)
   const steps = [...openScreens.value].reverse().findIndex(isIt)

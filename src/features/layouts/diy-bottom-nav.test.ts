@@ -42,6 +42,15 @@ test('an item goes back to its screen when that is open', () => {
   expect(open()).toEqual([home, list])
 })
 
+test('of two composed pages, an item leads to its own', () => {
+  const [below] = show([home, `${diy}?name=a`, `${diy}?name=b`, list], [`${diy}?name=a`])
+  below?.click()
+  expect(open()).toEqual([home, `${diy}a`])
+  const [another] = show([home, `${diy}?name=a`, list], [`${diy}?name=b`])
+  another?.click()
+  expect(open()).toEqual([home, `${diy}a`, list, `${diy}b`])
+})
+
 test('an item is selected on its own screen, whatever the query, and then does nothing', () => {
   const isSelected = (item: HTMLElement) => item.hasAttribute('aria-current')
   const plain = show([home, list], [`${list}?category_id=1`, home])

@@ -50,7 +50,9 @@ beforeEach(() => {
 })
 
 /** A list of regions in pages of two, filtered by `pid`. */
-async function openList(options: { keepRows?: boolean; lasting?: boolean } = {}) {
+async function openList(
+  options: { keepRows?: boolean; lasting?: boolean; id?: (row: { name: string }) => string } = {},
+) {
   const pid = ref(1)
   let list: PagedList<{ name: string }> | undefined
   const names = () => list?.rows.map(({ name }) => name).join('') ?? ''
@@ -60,9 +62,9 @@ async function openList(options: { keepRows?: boolean; lasting?: boolean } = {})
       const opened = usePagedList(regions, {
         fields: () => ({ pid: pid.value }),
         size: 2,
+        id: ({ name }) => name,
         ...options,
         rows: ({ data }) => data,
-        id: ({ name }) => name,
       })
       list = opened
       return () => h(PagedScrollList, { list: opened }, names)
@@ -88,6 +90,14 @@ test('a row that others have pushed to a later page shows once', async () => {
   await answers[1]?.('bc')
   expect(names()).toBe('abc')
   expect(asked).toEqual(['1/1', '1/2', '1/3'])
+})
+
+test.each([{}, { id: undefined }])('a list that the shop sends all at once ends', async (options) => {
+  const { names } = await openList(options)
+  await answers[0]?.('abc')
+  await answers[1]?.('abc')
+  expect(names()).toBe('abc')
+  expect(asked).toEqual(['1/1', '1/2'])
 })
 
 test('a lost page can be loaded again', async () => {
@@ -153,10 +163,11 @@ test('a reload keeps all that was shown, and the list goes on from there', async
   await answers[0]?.('ab')
   await answers[1]?.('cd')
   void reload()
-  await answers[3]?.('xabc')
+  await answers[4]?.('bc')
+  await answers[3]?.('xa')
   expect(names()).toBe('xabc')
-  await answers[4]?.('d')
-  expect(asked).toEqual(['1/1', '1/2', '1/3', '1/1', '1/3'])
+  await answers[5]?.('d')
+  expect(asked).toEqual(['1/1', '1/2', '1/3', '1/1', '1/2', '1/3'])
   expect(names()).toBe('xabcd')
 })
 
@@ -168,9 +179,9 @@ test('what was lost is asked for again when the connection returns, and the user
   await answers[2]?.('cd')
   await answers[3]?.('')
   void reload()
-  await answers[4]?.()
+  for (const [index, names] of ['ab', undefined, ''].entries()) await answers[4 + index]?.(names)
   window.dispatchEvent(new Event('online'))
-  await answers[5]?.('abce')
+  for (const [index, names] of ['ab', 'ce', ''].entries()) await answers[7 + index]?.(names)
   expect(names()).toBe('abce')
 })
 
@@ -186,7 +197,8 @@ test('a list that shows again is loaded as far as it was shown', async () => {
   await answers[0]?.('ab')
   await answers[1]?.('c')
   await showAfter(1)
-  await answers[2]?.('xab')
+  await answers[2]?.('xa')
+  await answers[3]?.('b')
   expect(names()).toBe('xab')
 })
 
@@ -201,26 +213,14 @@ test('a lasting list that shows again is loaded after a minute or a change', asy
   pid.value = 2
   await showAfter(60)
   expect(names()).toBe('abc')
-  await answers[2]?.('xab')
+  await answers[2]?.('xa')
+  await answers[3]?.('b')
   expect(names()).toBe('xab')
 
   noteChange()
   await showAfter(1)
-  await answers[3]?.()
+  await answers[4]?.()
+  await answers[5]?.()
   expect(names()).toBe('xab')
-  expect(asked).toEqual(['1/1', '1/2', '1/1', '1/1'])
-})
-
-test('a shop that limits how much it sends at once takes no rows away', async () => {
-  const { names, reload } = await openList()
-  await answers[0]?.('ab')
-  await answers[1]?.('cd')
-  await answers[2]?.('e')
-  void reload()
-  await answers[3]?.('ab')
-  expect(names()).toBe('abcde')
-  await answers[4]?.('cd')
-  await answers[5]?.('e')
-  expect(names()).toBe('abcde')
-  expect(asked.slice(3)).toEqual(['1/1', '1/2', '1/3'])
+  expect(asked.slice(2)).toEqual(['1/1', '1/2', '1/1', '1/2'])
 })

@@ -37,10 +37,7 @@ type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
 interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => Filter<Fields>
-  /**
-   * Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. An empty
-   * id or 0 tells nothing.
-   */
+  /** Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. */
   id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
   size?: number
@@ -58,7 +55,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   /** With another filter the rows stay until the new ones arrive, as in a search that follows each letter. */
   keepRows?: boolean
   /** Called after the rows of a page were added. */
-  received?: (reply: Reply<Data, Extra>, page: number) => void
+  received?: (reply: Reply<Data, Extra>) => void
 }
 
 /** Milliseconds after which a lasting list that shows again is loaded again. */
@@ -109,11 +106,6 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     reload: () => load(1, list.page),
   }) as PagedList<Row>
 
-  const isNew = (row: Row) => !id?.(row) || !list.rows.some((shown) => id(shown) === id(row))
-
-  /** The last page is full. */
-  const isFull = ({ length }: Row[]) => length > 0 && length % size === 0
-
   const clear = () => Object.assign(list, { rows: [], page: 0, isStale: false })
 
   function readFilter() {
@@ -125,6 +117,27 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     else clear()
   }
 
+  /** Without an id, rows can be alike. Then only a page of which all is known brings nothing new. */
+  function newOf(arrived: Row[]) {
+    const keyOf = (row: Row) => id?.(row) || JSON.stringify(row)
+    const known = new Set(list.rows.map(keyOf))
+    const found = arrived.filter((row) => !known.has(keyOf(row)))
+    return id || !found.length ? found : arrived
+  }
+
+  /** Adds the rows of the next page. Returns whether another one follows. */
+  function add(reply: Reply<Data, Extra>) {
+    const arrived = rows(reply)
+    const found = newOf(arrived)
+    list.rows = [...list.rows, ...found]
+    list.page += 1
+    const hasMore = options.hasMore?.(reply, list.page) ?? arrived.length >= size
+    // A shop that sends all at once sends the same again as the next page.
+    list.state = hasMore && found.length ? 'waiting' : 'ended'
+    options.received?.(reply)
+    return list.state === 'waiting'
+  }
+
   /** Loads a page, or from the first one on as many as are `shown`, then with the same filter. */
   async function load(page: number, shown = 0, isQuiet = false) {
     const isNewest = begin()
@@ -134,40 +147,33 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
       since = Date.now()
     }
     // With another filter, the user begins at the top.
-    const pages = list.page && !list.isStale ? Math.max(shown, 1) : 1
+    const length = list.page && !list.isStale ? Math.max(shown, 1) : 1
     if (!isQuiet) wanted = [page, shown]
     // A list that has ended needs no sign that it is loaded again.
     if (!list.page || list.isStale || list.state !== 'ended') list.state = 'loading'
 
-    let reply = await requestPage(endpoint, fields, { page, page_size: size * pages })
-    let found = succeeded(reply) ? rows(reply) : []
-    // A shop that limits how much it sends at once has the rest on the next pages.
-    while (isNewest() && pages > 1 && isFull(found) && found.length < list.rows.length) {
-      reply = await requestPage(endpoint, fields, { page: found.length / size + 1, page_size: size })
-      const more = succeeded(reply) ? rows(reply) : []
-      if (!more.length) break
-      found = [...found, ...more]
-    }
+    const replies = await Promise.all(
+      Array.from({ length }, (_, index) =>
+        requestPage(endpoint, fields, { page: page + index, page_size: size }),
+      ),
+    )
     if (!isNewest()) return
 
-    list.lost = reply.lost
-    if (reply.lost) retries.lost()
+    const failed = replies.find((reply) => !succeeded(reply))
+    list.lost = failed?.lost ?? false
+    if (list.lost) retries.lost()
     else retries.answered()
-    if (!succeeded(reply)) {
+    if (failed) {
       if (isQuiet) return void ({ since, state: list.state } = before)
       if (list.isStale) clear()
-      list.needsLogin = needsLogin(reply)
-      list.failure = reasonOf(reply, '加载失败，请稍后重试')
+      list.needsLogin = needsLogin(failed)
+      list.failure = reasonOf(failed, '加载失败，请稍后重试')
       list.state = 'failed'
       return
     }
     list.needsLogin = false
-    list.rows = page === 1 ? found : [...list.rows, ...found.filter(isNew)]
-    list.page = pages > 1 ? Math.max(Math.ceil(found.length / size), 1) : page
-    list.isStale = false
-    const mayContinue = pages > 1 ? isFull(found) : found.length >= size
-    list.state = (options.hasMore?.(reply, list.page) ?? mayContinue) ? 'waiting' : 'ended'
-    options.received?.(reply, page)
+    if (page === 1) clear()
+    replies.every(add)
   }
 
   const screen = useScreen()
