@@ -49,5 +49,5 @@ test("the shop's licences are downloaded, and failures are reported", async () =
     await page.getByRole('button', { name: '下载企业资质' }).tap()
     await app.told(told)
   }
-  expect(downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
+  await expect.poll(() => downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
 })

@@ -116,6 +116,6 @@ test('categories lead to their goods, and some show them at once', async () => {
   await page.getByText('药师继续教育课程').waitFor()
   await button('西药').tap()
   await button('高血压').tap()
+  await page.waitForURL('**/pages/goods/list/list?*')
   await page.locator('.goods-card').first().waitFor()
-  expect(new URL(page.url()).pathname).toBe('/pages/goods/list/list')
 })

@@ -75,7 +75,7 @@ test('the popup advert follows its link and shows until it is closed', async () 
 
   await page.goto('/')
   await page.getByRole('button', { name: '关闭' }).tap()
-  expect(await page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
 })
 
 test('an invitation opens the registration once', async () => {
@@ -85,7 +85,7 @@ test('an invitation opens the registration once', async () => {
   await page.reload()
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
-  expect(page.url()).not.toContain('scene')
+  await expect.poll(() => page.url()).not.toContain('scene')
 })
 
 test('a screen keeps its position, even when it is left while scrolling', async () => {

@@ -69,7 +69,7 @@ export const goodsPages: Record<string, DiyLayout> = {
       marginTop: 8,
       bgSelect: 'blue',
       backgroundColor: '#ffffff',
-      list: [{ imageUrl: '', title: '阶梯批发' }],
+      list: { imageUrl: '', title: '阶梯批发' },
     }),
     block('Seckill', {
       style: 2,
@@ -83,7 +83,7 @@ export const goodsPages: Record<string, DiyLayout> = {
       goodsCount: 3,
       marginTop: 8,
       backgroundColor: '#ffffff',
-      list: [{ imageUrl: '', title: '阶梯批发' }],
+      list: { imageUrl: '', title: '阶梯批发' },
     }),
     block('Seckill', {
       style: 3,
@@ -98,7 +98,7 @@ export const goodsPages: Record<string, DiyLayout> = {
       marginTop: 8,
       bgSelect: 'violet',
       backgroundColor: '#ffffff',
-      list: [{ imageUrl: '', title: '阶梯批发' }],
+      list: { imageUrl: '', title: '阶梯批发' },
     }),
     block('Wholesale', {
       style: 1,
@@ -106,7 +106,7 @@ export const goodsPages: Record<string, DiyLayout> = {
       goodsCount: 7,
       marginTop: 8,
       backgroundColor: '#ffffff',
-      list: [{ imageUrl: '', title: '阶梯批发' }],
+      list: { imageUrl: '', title: '阶梯批发' },
     }),
   ]),
   COMMISSIONS: page('推广好物', [block('FenxiaoGoodsList', { marginTop: 4, goodsCount: 8, sources: '' })]),

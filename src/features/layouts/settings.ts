@@ -64,7 +64,7 @@ const corner = {
 
 /**
  * The settings of a layout's blocks by `controller`, with their usual values: the examples by which a layout's entries
- * are read. Lengths are in points, of which the screen's width holds 375. A text without a colour is hidden.
+ * are read. Lengths are in points, of which the screen's width holds 375.
  */
 export const blockSettings = {
   Bargain: promotion('Bargain'),
@@ -195,7 +195,8 @@ export const blockSettings = {
     ...offers,
     /** For style 1. 1: a row that scrolls sideways, 2: pages of three. */
     changeType: 1,
-    list: [{ imageUrl: '', title: '' }],
+    /** The heading. */
+    list: { imageUrl: '', title: '' },
   },
 }
 

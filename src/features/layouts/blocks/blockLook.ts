@@ -12,7 +12,7 @@ export const boxStyle = ({
   backgroundColor,
 })
 
-/** A text without a colour is hidden. */
+/** For texts that the shop hides by giving them no colour. */
 export const textColour = (colour: string) => colour || 'transparent'
 
 /** Width divided by height; absent when the layout has no size. */

@@ -7,6 +7,26 @@ export interface PriceLine {
   price: string
 }
 
+/** The popup of the cart button takes picture and stock from where ordinary goods have them. */
+const asOrdinary = <Goods extends GoodsSku>(goods: Goods): Goods => ({
+  ...goods,
+  sku_image: goods.sku_image || goods.goods_image,
+  stock: goods.stock || Number(goods.goods_stock) || 0,
+})
+
+/** A row of a flash sale, with its price for that popup. */
+export const seckillOffer = (goods: GoodsSku): GoodsSku => ({
+  ...asOrdinary(goods),
+  promotion_label: 'seckill',
+  discount_price: goods.seckill_price,
+})
+
+/** The same for goods whose price falls with the quantity. */
+export const wholesaleOffer = <Goods extends GoodsSku>(goods: Goods): Goods => ({
+  ...asOrdinary(goods),
+  promotion_label: 'wholesale',
+})
+
 export function seckillPrices(goods: GoodsSku): PriceLine[] {
   const price = knownPrice(goods, 'seckill_price')
   const before = knownPrice(goods, 'price')
