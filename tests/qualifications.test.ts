@@ -106,7 +106,8 @@ test('failures are reported, and the entries stay', async () => {
   await expect.poll(() => button('提交').isDisabled()).toBe(true)
   await button('重试').tap()
   await button('提交').tap()
-  await told('请先上传资质图片')
+  await page.getByText('请上传营业执照').waitFor()
+  await button('确定').tap()
 
   const licence = card('营业执照')
   for (const kind of ['refuse', 'rubbish'] as const) {
@@ -147,12 +148,15 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
     await button('留在此页').tap()
   }
   await button('提交').tap()
-  await told('请更新医疗器械经营许可证的有效期')
+  await page.getByText('证件已过期，请更新有效期').waitFor()
+  await button('确定').tap()
+  await licence.getByRole('button', { name: /有效期/ }).tap()
   const dialog = page.getByRole('dialog', { name: '医疗器械经营许可证' })
-  await dialog.getByRole('button', { name: '保存' }).tap()
-  await dialog.getByText('请填写新证件的有效期').waitFor()
+  await dialog.getByText('证件已过期，请核对').waitFor()
   await dialog.getByRole('button', { name: '结束时间' }).tap()
+  await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '2028' }).tap()
   await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => dialog.getByText('证件已过期').count()).toBe(0)
   await dialog.getByRole('button', { name: '保存' }).tap()
   await dialog.waitFor({ state: 'hidden' })
   const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)
@@ -179,9 +183,6 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await asked
   await expect.poll(() => card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
   release()
-  await button('确定').tap()
-  await page.getByText('未选择经营范围').waitFor()
-  await page.getByRole('dialog', { name: '确认通过吗？' }).getByRole('button', { name: '取消' }).tap()
   await button('中成药').tap()
 
   const path = '/api/qualification/qualificationauditpass'

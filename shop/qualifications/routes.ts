@@ -34,9 +34,7 @@ export const qualificationRoutes = [
   }),
   on(memberQualifications, (call) => ok(call.shop.qualifications.of(customer(call)).map(withExpiry))),
   on(uploadQualifications, (call) => {
-    const certificates = readAs(call.fields.qualifications, [noCertificate])
-    if (!certificates.length) throw new Refusal('资质信息格式有误')
-    call.shop.qualifications.submit(customer(call), certificates)
+    call.shop.qualifications.submit(customer(call), readAs(call.fields.qualifications, [noCertificate]))
     return ok()
   }),
 

@@ -1,12 +1,10 @@
-import { reactive } from 'vue'
 import { describe, expect, it } from 'vitest'
-import type { QualificationConfig, SavedQualification } from './contract'
+import { readAs } from '@/platform/json'
+import { qualificationConfig, type QualificationConfig, type SavedQualification } from './contract'
 import {
   auditStatus,
+  dateWarning,
   documentType,
-  draftOf,
-  endsTooEarly,
-  isOver,
   qualificationGroup,
   toItem,
   validPeriod,
@@ -58,14 +56,12 @@ describe('withSaved', () => {
     expect(withSaved({ ...item, custom: undefined }, [saved]).custom).toEqual(saved.custom)
     expect(withSaved({ ...item, custom: [] }, [saved]).custom).toEqual([])
   })
-})
 
-it('edits a copy, with dates where unlimited validity isn’t allowed', () => {
-  const item = reactive({ ...toItem(config), long_term: 1 })
-  const draft = draftOf(item)
-  if (draft.custom?.[0]) draft.custom[0].value = '改'
-  expect(draft.long_term).toBe(0)
-  expect(item.custom?.[0]?.value).toBe('')
+  it('keeps all that the shop sent with a question', () => {
+    const question = { key: 'agent', name: '受托人', sort: 3, rule: { length: 8 } }
+    const [sent] = readAs([{ ...config, custom: [question] }], qualificationConfig.data ?? [])
+    expect(sent && withSaved(toItem(sent), [saved]).custom).toEqual([{ ...question, value: '周宁' }])
+  })
 })
 
 it('always shows the required group, and the optional one unless empty', () => {
@@ -99,20 +95,13 @@ it.each([
 })
 
 it.each([
-  ['2026-03-01', '2026-02-28', true],
-  ['2026-03-01', '2026-03-01', false],
-  ['2026-03-01', '', false],
-])('from %s to "%s" ends too early: %s', (expiration_start_date, expiration_end_date, tooEarly) => {
-  expect(endsTooEarly({ ...saved, expiration_start_date, expiration_end_date })).toBe(tooEarly)
-})
-
-it.each([
-  [0, '2026-02-28', true],
-  [0, '2026-03-01', false],
-  [0, '', false],
-  [1, '2026-02-28', false],
-])('with the validity %i until "%s" is over on 2026-03-01: %s', (long_term, expiration_end_date, over) => {
-  expect(isOver({ ...saved, long_term, expiration_end_date }, '2026-03-01')).toBe(over)
+  ['2026-03-01', '', undefined],
+  ['2026-03-01', '2026-03-01', undefined],
+  ['2026-03-01', '2026-02-28', '结束时间早于开始时间，请核对'],
+  ['2020-03-01', '2026-02-28', '证件已过期，请核对'],
+])('warns on 2026-03-01 about a validity from %s to "%s": %s', (start, end, warning) => {
+  const certificate = { ...saved, expiration_start_date: start, expiration_end_date: end }
+  expect(dateWarning(certificate, '2026-03-01')).toBe(warning)
 })
 
 it.each([

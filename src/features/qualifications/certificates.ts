@@ -1,7 +1,10 @@
 import { isDocumentType } from '@/platform/files'
+import { readAs } from '@/platform/json'
 import {
+  noCustomField,
   unsavedQualification,
   type Certificate,
+  type CustomField,
   type QualificationConfig,
   type SavedQualification,
 } from './contract'
@@ -15,6 +18,17 @@ export const toItem = (config: QualificationConfig): QualificationItem => ({
   long_term: config.is_need_long_time,
 })
 
+/** The additional questions with their answers. */
+export const answersIn = (custom: readonly CustomField[] = []) => readAs([...custom], [noCustomField])
+
+/** The same questions with other answers. */
+export const withAnswers = (custom: readonly CustomField[], answers: ReturnType<typeof answersIn>) =>
+  custom.map((field) => {
+    const { key } = readAs(field, noCustomField)
+    const answer = answers.find((other) => other.key === key)
+    return answer ? { ...field, value: answer.value } : field
+  })
+
 /** Fills in the customer's saved certificate, if there is one. */
 export function withSaved(
   item: QualificationItem,
@@ -22,7 +36,6 @@ export function withSaved(
 ): QualificationItem {
   const saved = records.find(({ identify }) => identify === item.identify)
   if (!saved) return item
-  const savedValue = (key: string) => saved.custom?.find((field) => field.key === key)?.value
   return {
     ...item,
     image: saved.image,
@@ -34,9 +47,7 @@ export function withSaved(
     status: saved.status,
     refuse_reason: saved.refuse_reason,
     // The questions come from the shop, the answers from the record.
-    custom: item.custom
-      ? item.custom.map((field) => ({ ...field, value: savedValue(field.key) ?? field.value }))
-      : saved.custom,
+    custom: item.custom ? withAnswers(item.custom, answersIn(saved.custom)) : saved.custom,
   }
 }
 
@@ -74,20 +85,12 @@ export function validPeriod(longTerm: number, start: string | null, end: string 
   return start === null || end === null ? '' : `${start} - ${end}`
 }
 
-/** A copy to edit. `long_term` is reset where unlimited validity isn't allowed. */
-export const draftOf = (item: QualificationItem): QualificationItem => ({
-  ...item,
-  custom: item.custom?.map((field) => ({ ...field })),
-  long_term: item.is_need_long_time === 0 ? 0 : item.long_term,
-})
-
-/** Whether the dates are the wrong way round. */
-export const endsTooEarly = ({ expiration_start_date, expiration_end_date }: Certificate) =>
-  expiration_end_date !== '' && expiration_end_date < expiration_start_date
-
-/** Whether it is over already, on a day as in 2026-03-01. */
-export const isOver = ({ long_term, expiration_end_date }: Certificate, today: string) =>
-  long_term !== 1 && expiration_end_date !== '' && expiration_end_date < today
+/** What looks wrong about its dates, on a day as in 2026-03-01. The shop decides whether it takes them. */
+export function dateWarning({ expiration_start_date, expiration_end_date }: Certificate, today: string) {
+  if (!expiration_end_date) return undefined
+  if (expiration_end_date < expiration_start_date) return '结束时间早于开始时间，请核对'
+  return expiration_end_date < today ? '证件已过期，请核对' : undefined
+}
 
 /** The document type by file extension; absent when phones may not open it. */
 export function documentType(address: string) {

@@ -1,8 +1,12 @@
 import { optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
-/** An additional question for one qualification. */
-const noCustomField = { key: '', name: '', value: '' }
+/** An additional question for one qualification, as the shop sent it. It travels back whole, with its answer. */
+export type CustomField = Record<string, unknown>
+const anyField: CustomField = {}
+
+/** What the app reads of it. */
+export const noCustomField = { key: '', name: '', value: '' }
 
 /** A certificate that the shop asks for. */
 export type QualificationConfig = typeof noQualificationConfig
@@ -21,7 +25,7 @@ const noQualificationConfig = {
   is_need_long_time: 0,
   template_url: '',
   /** An empty list isn't the same as none. */
-  custom: optional([noCustomField]),
+  custom: optional([anyField]),
 }
 
 /** A customer's certificate. */
@@ -35,7 +39,7 @@ export const noCertificate = {
   long_term: 0,
   expiration_start_date: '',
   expiration_end_date: '',
-  custom: optional([noCustomField]),
+  custom: optional([anyField]),
 }
 
 export type SavedQualification = typeof unsavedQualification

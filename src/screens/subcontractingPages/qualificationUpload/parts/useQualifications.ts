@@ -1,6 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import {
-  isOver,
+  answersIn,
   toCertificate,
   toItem,
   withSaved,
@@ -16,11 +16,14 @@ import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { reasonOf, refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { dateText } from '@/services/time'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** What the shop gets of a certificate, and keeps. */
-const textOf = (certificate: Certificate) => JSON.stringify(toCertificate(certificate))
+const textOf = (certificate: Certificate) =>
+  JSON.stringify({
+    ...toCertificate(certificate),
+    custom: answersIn(certificate.custom).map(({ key, value }) => [key, value]),
+  })
 
 const upload = sendOnce(
   (sent: Certificate[]) => request(uploadQualifications, { qualifications: sent.map(toCertificate) }),
@@ -70,21 +73,13 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     return changed.length ? '修改的资质信息尚未提交，离开后需重新填写' : undefined
   }
 
-  /** A new picture whose dates are still those of the expired certificate. */
-  const findOutdated = () =>
-    qualificationList.value.find(
-      (item) => entries.value[item.id]?.image && isOver(item, dateText(new Date())),
-    )
-
   async function submit() {
-    const withPicture = () => qualificationList.value.filter(({ image }) => image)
-    if (!withPicture().length) return showToast({ title: '请先上传资质图片' })
     // All are sent, also those that a salesman or another phone has renewed since.
     const saved = await request(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
     if (refused(saved, saved.lost || (saved.code !== 0 && hasSaved)) || !(await isStillServed())) return
     form.data = asked.map((item) => withSaved(item, saved.data))
-    const sent = withPicture()
+    const sent = qualificationList.value.filter(({ image }) => image)
     const reply = await upload(sent)
     if (reply.lost) return void refused(reply)
     if (reply.code !== 0) {
@@ -98,5 +93,5 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     await form.load()
   }
 
-  return { form, qualificationList, enter, unsent, findOutdated, submit }
+  return { form, qualificationList, enter, unsent, submit }
 }
