@@ -131,7 +131,7 @@ test('a gift that was received without an answer is shown, also when the shop on
   expect(memberPoints('jiren')).toBe(before + 160)
 })
 
-test('who has closed his account and gone back before the answer learns that it is closed', async () => {
+test('who has closed his account learns it, also when he wants to go back before the answer', async () => {
   const { page, shop } = app
   shop.state.cancellations.config.is_audit = 0
   await openAs('kangning', '/otherpages/member/info/info')
@@ -152,7 +152,6 @@ test('who has closed his account and gone back before the answer learns that it 
   await confirm()
   await sent
   await page.goBack()
-  await button('下一步').waitFor()
   answer()
   await page.getByText('您已成功注销账号').waitFor()
   await expect.poll(() => page.evaluate(() => localStorage.getItem('token'))).toBeNull()

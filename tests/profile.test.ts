@@ -117,12 +117,12 @@ test('the payment password needs the right code and the same digits twice', asyn
   await page.route('**/modifypaypassword', (request) => request.abort(), { times: 1 })
   await enter('请再次输入', '135790')
   await told('网络异常')
-  // A code that has expired meanwhile is asked for again.
-  const codes = new Map(shop.state.smsCodes.pending)
+  // A code that has expired meanwhile makes room for another one.
   shop.state.smsCodes.pending.clear()
   await button('确认').tap()
   await told('请先获取动态码')
-  for (const [key, code] of codes) shop.state.smsCodes.pending.set(key, code)
+  await button('获取动态码').tap()
+  await expect.poll(() => shop.state.smsCodes.pending.size).toBe(1)
   await enter('输入短信验证码', lastCode())
   await enter('请设置支付密码', '135790')
   await enter('请再次输入', '135790')
@@ -144,8 +144,12 @@ test('an owner switches to his other account, which brings its own data', async 
 
 test('closing an account is reviewed, and can be withdrawn until then', async () => {
   const { page, shop } = app
-  await openAs('kangning', profile)
+  shop.state.cancellations.records.set(101, { status: -1, reason: '尚有订单未完成' })
+  await openAs('kangning', memberCentre)
+  await button('设置').tap()
   await row('账号注销').tap()
+  await page.getByText('尚有订单未完成').waitFor()
+  await button('重新申请').tap()
   await button('下一步').tap()
   await told('请先勾选同意协议')
   await page.getByLabel('我已阅读并接受').check()
@@ -155,11 +159,15 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await button('申请注销').tap()
   await confirm()
   await button('撤销申请').waitFor()
-  await page.goto(profile)
+  // Not back to where he could apply again.
+  await page.goBack()
+  await arrived(memberCentre)
+  await button('设置').tap()
   await row('账号注销').tap()
   await button('撤销申请').waitFor()
   await expect.poll(() => page.getByText('您已成功注销账号').count()).toBe(0)
   // A passing trouble doesn't end the login.
+  await page.waitForLoadState('networkidle')
   shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse', times: 1 })
   await page.reload()
   await told('系统繁忙')
@@ -174,6 +182,9 @@ test('without a review the account is closed at once, and nothing of it stays on
   shop.state.cancellations.config.is_audit = 0
   const { member_id } = memberOf('kangning')
   const otherPhone = shop.state.logIn(memberOf('kangning'))
+  await page.route('**/membercancel/agreement?*', (route) =>
+    route.fulfill({ json: { code: 0, message: '', data: [] } }),
+  )
   await openAs('kangning', memberCentre)
   await button('设置').tap()
   await row('账号注销').tap()

@@ -62,7 +62,7 @@ export const credentialRoutes = [
 
   on(payPasswordCode, ({ shop, member }) => ok(shop.smsCodes.send(member().mobile, '支付密码'))),
   on(verifyPayPasswordCode, (call) => {
-    call.shop.smsCodes.check(ownCode(call), '支付密码')
+    call.shop.smsCodes.verify(ownCode(call), '支付密码')
     return ok()
   }),
   on(modifyPayPassword, (call) => {

@@ -24,6 +24,7 @@ interface PendingCode {
   code: string
   expires: number
   wrongTries: number
+  isVerified?: boolean
 }
 
 const minutes = 5
@@ -61,7 +62,13 @@ export function createSmsCodes(deliver: (message: Message) => void) {
       deliver({ mobile, code, text: `您的${purpose}动态码是${code}，${minutes}分钟内有效，请勿告诉他人。` })
       return { key }
     },
-    check,
+    /** A code that is only used later can be verified once. */
+    verify(fields: CodeFields, purpose: Purpose) {
+      check(fields, purpose)
+      const sent = pending.get(fields.key ?? '')
+      if (sent?.isVerified) throw new Refusal('动态码已使用，请重新获取')
+      if (sent) sent.isVerified = true
+    },
     /** A right code can be used once. */
     use(fields: CodeFields, purpose: Purpose) {
       check(fields, purpose)

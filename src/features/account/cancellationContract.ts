@@ -1,6 +1,6 @@
 import { asSent, optional } from '../../platform/json.ts'
 import { endpoint } from '../../services/endpoint.ts'
-import { agreement } from './contract.ts'
+import { noAgreement } from './contract.ts'
 
 /** A member's wish to close his account. */
 export type CancellationRecord = typeof noCancellation
@@ -35,7 +35,10 @@ export const cancellationConfig = endpoint('/membercancel/api/membercancel/confi
     is_enable: 0,
   },
 })
-export const cancellationAgreement = agreement('/membercancel/api/membercancel/agreement')
+/** It may lack a text: an account can be closed all the same. */
+export const cancellationAgreement = endpoint('/membercancel/api/membercancel/agreement', {
+  data: noAgreement,
+})
 export const accountAssets = endpoint('/membercancel/api/membercancel/accountInfo', { data: noAssets })
 /** Without data while there was none. */
 export const cancellationInfo = endpoint('/membercancel/api/membercancel/info', {

@@ -4,15 +4,19 @@ import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
 
-/** For screens that tell a member that his account is closed. Every way back then leads to the home screen. */
-export function useClosedAccount() {
+/**
+ * For screens that tell a member that his account is closed. Every way back then leads to the home screen; until then to
+ * where `leave` does, if given.
+ */
+export function useClosedAccount(leave?: () => void) {
   const app = useAppState()
   const isClosed = ref(false)
 
   const toHome = () => redirectTo(entryRoute, {}, 'reLaunch')
+  screen.navigateBack = leave
   onBackPress(() => {
-    if (isClosed.value) toHome()
-    return isClosed.value
+    screen.navigateBack?.()
+    return Boolean(screen.navigateBack)
   })
 
   function close() {

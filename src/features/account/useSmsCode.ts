@@ -11,6 +11,10 @@ import type { Captcha } from './useCaptcha'
 /** Seconds until another code can be sent. */
 const pause = 120
 
+/** Whether the shop has refused a code that was used or has expired. */
+export const asksForNewCode = ({ code, message }: Pick<Reply, 'code' | 'message'>) =>
+  code < 0 && message.includes('获取')
+
 interface SmsCodeOptions {
   /** Texts of the send button. */
   idleText?: string
@@ -49,7 +53,7 @@ export function useSmsCode(
    */
   async function used<Answer extends Pick<Reply, 'lost' | 'code' | 'message'>>(sent: Promise<Answer>) {
     const reply = await sent
-    if (reply.lost || (reply.code < 0 && reply.message.includes('获取'))) stop()
+    if (reply.lost || asksForNewCode(reply)) stop()
     return reply
   }
 

@@ -10,8 +10,5 @@ export async function openCancellation() {
   const ifStillHere = useStillHere()
   const reply = await request(cancellationInfo)
   if (refused(reply)) return
-  const status = reply.data?.status
-  // While the application is under review, it can be withdrawn there.
-  const condition = status === 0 ? 1 : undefined
-  ifStillHere(() => redirectTo(cancellationRoute(status), { back, condition }))
+  ifStillHere(() => redirectTo(cancellationRoute(reply.data?.status), { back }))
 }
