@@ -1,27 +1,4 @@
-/** What a native shell around the app offers for payments. A plain browser has none of it. */
-interface PaymentService {
-  /** Pays in the provider's app. Rejects with the provider's own words. */
-  pay: (provider: Provider, orderInfo: unknown) => Promise<void>
-  /** Opens the released version of a mini program. Absent on a phone without the app that it runs in. */
-  launchMiniProgram?: (program: MiniProgram) => Promise<void>
-  /** How the app was launched, as a number of the messaging platform. */
-  scene?: number
-}
-
-export type Provider = 'wxpay' | 'alipay'
-
-export interface MiniProgram {
-  id: string
-  /** The page with its parameters. */
-  path: string
-  extraData: Record<string, string>
-}
-
-declare global {
-  interface Window {
-    paymentService?: PaymentService
-  }
-}
+import { isCancelled, type MiniProgram, type Provider } from '@/assumed'
 
 /**
  * "launched": the customer pays elsewhere, and comes back to the app afterwards. "unknown": only the shop will tell whether
@@ -33,11 +10,6 @@ export type PaymentOutcome =
 const unavailable: PaymentOutcome = {
   state: 'failed',
   reason: '当前浏览器不支持该支付方式，请在手机客户端中支付',
-}
-
-const isCancelled: Record<Provider, (words: string) => boolean> = {
-  wxpay: (words) => words === 'requestPayment:fail cancel',
-  alipay: (words) => words.includes('用户中途取消支付操作'),
 }
 
 /** The provider doesn't know either, is still working on it, or couldn't be heard to the end. */

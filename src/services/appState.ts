@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { noCopyright } from '@/assumed'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { stored } from '@/platform/storage'
@@ -12,7 +13,6 @@ import {
   isAddonOn,
   noAddons,
   noBottomNav,
-  noCopyright,
   siteConfig,
   type AddonTable,
   type BottomNavLayout,

@@ -1,3 +1,4 @@
+import { noCopyright } from '../assumed.ts'
 import { asSent, optional } from '../platform/json.ts'
 import { endpoint } from './endpoint.ts'
 import { noLink } from './link.ts'
@@ -12,7 +13,6 @@ export const noImages = { default_goods_img: '', default_headimg: '', default_st
 
 /** The page footer. */
 export type Copyright = typeof noCopyright
-export const noCopyright = { logo: '', copyright_link: '', company_name: '', copyright_desc: '' }
 
 /** The bottom navigation. */
 export type BottomNavLayout = typeof noBottomNav

@@ -1,3 +1,4 @@
+import { noHelpClass, type noHelpArticle, assumedPaths } from '../../assumed.ts'
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
@@ -16,20 +17,14 @@ export const helpInfo = endpoint('/api/help/info', article)
 export const noticeInfo = endpoint('/api/notice/info', article)
 
 export type HelpArticle = typeof noHelpArticle
-const noHelpArticle = {
-  id: 0,
-  title: '',
-  /** An outside page instead of a text of the shop. */
-  link_address: '',
-}
 
 /** The help centre: classes with their articles. */
 export const helpClasses = endpoint('/api/helpclass/lists', {
   fields: typed<{ app_module: 'shop' }>(),
-  data: optional([{ class_id: 0, class_name: '', child_list: [noHelpArticle] }]),
+  data: optional([noHelpClass]),
 })
 
-export const noticePage = endpoint('/api/notice/page', {
+export const noticePage = endpoint(assumedPaths.noticePage, {
   fields: typed<PageFields>(),
   data: pageOf({
     id: 0,

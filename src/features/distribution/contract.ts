@@ -1,3 +1,4 @@
+import { assumedPaths } from '../../assumed.ts'
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
@@ -14,7 +15,7 @@ export const usualWords = {
   /** The account that commission is kept in. */
   account: '佣金',
 }
-export const fenxiaoWords = endpoint('/fenxiao/api/config/words', { data: usualWords })
+export const fenxiaoWords = endpoint(assumedPaths.fenxiaoWords, { data: usualWords })
 
 /** What a distributor has achieved, or has to for his next level. Money in yuan. */
 const noAchievements = {

@@ -1,3 +1,4 @@
+import { assumedBlocks } from '../../assumed.ts'
 import { optional } from '../../platform/json.ts'
 import { noLink, type DiyLink } from '../../services/link.ts'
 
@@ -91,13 +92,7 @@ export const blockSettings = {
   },
   Groupbuy: promotion('Groupbuy'),
   HorzBlank: { height: 0, backgroundColor: '', marginLeftRight: 0 },
-  HorzLine: {
-    marginTop: 0,
-    marginLeftRight: 0,
-    borderColor: '',
-    /** "dashed", or anything else for a solid line. */
-    borderStyle: '',
-  },
+  HorzLine: assumedBlocks.HorzLine,
   ImageAds: {
     marginTop: 0,
     /** "carousel-posters" for a carousel, anything else for a column of pictures. */
@@ -133,54 +128,42 @@ export const blockSettings = {
     uploadTime: false,
   },
   /** Short notices that take turns. */
-  Notice: { marginTop: 0, list: [titledLink] },
+  Notice: assumedBlocks.Notice,
   Pinfan: promotion('Pinfan'),
   Pintuan: promotion('Pintuan'),
   Presale: promotion('Presale'),
-  RichText: { ...box, padding: 0, html: '' },
+  RichText: { ...box, ...assumedBlocks.RichText, padding: 0 },
   /** Pictures arranged in a rectangle. */
   RubikCube: {
-    marginTop: 0,
+    ...assumedBlocks.RubikCube,
     /**
      * "row-of-three", "row-of-four", "large-left" or "large-top"; "custom-rubik-cube" for `diyHtml` instead of pictures;
      * anything else for two in a row.
      */
     selectedTemplate: '',
-    list: [picture],
     diyHtml: '',
   },
   Search: {
     ...box,
+    ...assumedBlocks.Search,
     /** 1 for slightly rounded corners, anything else for round ends. */
     borderType: 2,
     textColor: '',
-    title: '',
   },
   /** The flash sales of the day. */
   Seckill: { ...offers, list: [{ style: 1, imageUrl: '' }] },
   /** The chosen store, or the one whose page this is. It has no settings. */
   StoreInfo: {},
   /** A paragraph made of several parts, each with its own link. */
-  Text: {
-    ...box,
-    textColor: '',
-    fontSize: 14,
-    /** "center", or anything else for the left. */
-    textAlign: '',
-    list: [titledLink],
-  },
+  Text: { ...box, ...assumedBlocks.Text },
   /** A row of text links. */
-  TextNav: { ...box, textColor: '', list: [titledLink] },
+  TextNav: { ...box, ...assumedBlocks.TextNav },
   /** A heading with a control on each side. */
   Title: {
     ...box,
-    ...titledLink,
-    textColor: '',
-    leftText: '',
+    ...assumedBlocks.Title,
     /** Without an address the left control goes back one screen. */
     leftLink: link,
-    rightText: '',
-    rightLink: link,
   },
   /** Campaigns in four styles. */
   Topic: {

@@ -1,3 +1,4 @@
+import { noNoteGroup } from '../../assumed.ts'
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
@@ -52,7 +53,7 @@ export const noteDetail = endpoint('/notes/api/notes/detail', {
   data: optional(noNoteDetail),
 })
 
-export const noteGroups = endpoint('/notes/api/notes/group', { data: [{ group_id: 0, group_name: '' }] })
+export const noteGroups = endpoint('/notes/api/notes/group', { data: [noNoteGroup] })
 
 /** `data` 1: the member likes the note. */
 export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {

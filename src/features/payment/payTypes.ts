@@ -1,4 +1,4 @@
-import type { Provider } from '@/platform/payment'
+import type { Provider } from '@/assumed'
 
 /** A way to pay. */
 export interface PayType {

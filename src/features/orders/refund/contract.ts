@@ -1,3 +1,4 @@
+import { assumedPaths } from '../../../assumed.ts'
 import { anything, asSent, optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { noAttributes } from '../../goods/contract.ts'
@@ -100,7 +101,7 @@ export const refundList = endpoint('/api/orderrefund/lists', {
   fields: typed<PageFields>(),
   data: pageOf(noRefund),
 })
-export const cancelRefund = endpoint('/api/orderrefund/cancel', { fields: typed<LineField>() })
+export const cancelRefund = endpoint(assumedPaths.cancelRefund, { fields: typed<LineField>() })
 /** The goods were sent back. */
 export const returnGoods = endpoint('/api/orderrefund/delivery', {
   fields: typed<

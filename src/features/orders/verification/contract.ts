@@ -1,3 +1,4 @@
+import { assumedPaths } from '../../../assumed.ts'
 import { asSent } from '../../../platform/json.ts'
 import { endpoint, typed, pageOf, type PageFields } from '../../../services/endpoint.ts'
 
@@ -22,7 +23,7 @@ export const verifyInfo = endpoint('/api/verify/verifyInfo', {
   fields: typed<CodeField>(),
   data: noVerifyInfo,
 })
-export const redeem = endpoint('/api/verify/verify', { fields: typed<CodeField>() })
+export const redeem = endpoint(assumedPaths.redeem, { fields: typed<CodeField>() })
 
 /** The kinds of codes, each `{ name }` by its key. */
 const noTypes: Record<string, unknown> = {}

@@ -1,3 +1,4 @@
+import { assumedPaths } from '../../../assumed.ts'
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
@@ -139,17 +140,17 @@ export const presaleOrderDetail = endpoint('/presale/api/order/detail', {
   data: noPresaleOrder,
   needs: 'id',
 })
-export const closePresaleOrder = endpoint('/presale/api/order/close', { ...forOrder, changes: true })
-export const deletePresaleOrder = endpoint('/presale/api/order/delete', forOrder)
+export const closePresaleOrder = endpoint(assumedPaths.closePresaleOrder, { ...forOrder, changes: true })
+export const deletePresaleOrder = endpoint(assumedPaths.deletePresaleOrder, forOrder)
 /** Asks for the deposit back. */
-export const refundPresaleDeposit = endpoint('/presale/api/order/refundDeposit', forOrder)
+export const refundPresaleDeposit = endpoint(assumedPaths.refundPresaleDeposit, forOrder)
 
 /** Begins a payment, or goes on with it. Answers with its trade number. */
-export const payPresaleDeposit = endpoint('/presale/api/order/payDeposit', {
+export const payPresaleDeposit = endpoint(assumedPaths.payPresaleDeposit, {
   ...forOrder,
   data: '',
 })
-export const payPresaleFinal = endpoint('/presale/api/order/payFinal', {
+export const payPresaleFinal = endpoint(assumedPaths.payPresaleFinal, {
   fields: typed<PresaleOrderField & { is_balance: 0 | 1 }>(),
   data: '',
 })

@@ -1,3 +1,4 @@
+import { noWithdrawal } from '../../../assumed.ts'
 import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 
@@ -90,25 +91,6 @@ export const updateWechatIds = endpoint('/api/member/updateMemberOpenid', {
 })
 
 export type Withdrawal = typeof noWithdrawal
-const noWithdrawal = {
-  id: 0,
-  withdraw_no: '',
-  apply_money: '',
-  /** The fee, and what is paid out. */
-  service_money: '',
-  money: '',
-  transfer_type_name: '',
-  realname: '',
-  bank_name: '',
-  account_number: '',
-  /** 0 under review, 2 paid, -1 refused. */
-  status: 0,
-  status_name: '',
-  refuse_reason: '',
-  /** In seconds; 0 while it isn't paid. */
-  apply_time: 0,
-  payment_time: 0,
-}
 export const withdrawalPage = endpoint('/api/memberwithdraw/page', {
   fields: typed<PageFields>(),
   data: pageOf(noWithdrawal),
