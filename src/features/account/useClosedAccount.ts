@@ -13,10 +13,10 @@ export function useClosedAccount(leave?: () => void) {
   const isClosed = ref(false)
 
   const toHome = () => redirectTo(entryRoute, {}, 'reLaunch')
-  screen.navigateBack = leave
   onBackPress(() => {
-    screen.navigateBack?.()
-    return Boolean(screen.navigateBack)
+    const go = isClosed.value ? toHome : leave
+    go?.()
+    return Boolean(go)
   })
 
   function close() {
