@@ -56,6 +56,8 @@ export const ok = <Data, Extra>(
 /** An endpoint with what answers it. */
 export interface Route {
   path: string
+  /** How it may be asked. */
+  methods: readonly string[]
   bare?: boolean
   answer: (call: Call<Record<string, string>>) => Answer<unknown, object> | Promise<Answer<unknown, object>>
 }
@@ -65,9 +67,14 @@ type Handler<Fields extends object, Data, Extra> = (
 ) => Answer<Sent<Data> | null, Sent<Extra>> | Promise<Answer<Sent<Data> | null, Sent<Extra>>>
 
 export const on = <Fields extends object, Data, Extra extends object>(
-  { path, bare }: Endpoint<Fields, Data, Extra>,
+  endpoint: Endpoint<Fields, Data, Extra>,
   handle: NoInfer<Handler<Fields, Data, Extra>>,
-): Route => ({ path, bare, answer: (call) => handle(call as Call<Fields>) })
+): Route => ({
+  path: endpoint.path,
+  bare: endpoint.bare,
+  methods: [...('fields' in endpoint ? ['POST'] : ['GET']), ...(endpoint.mayGet ? ['GET'] : [])],
+  answer: (call) => handle(call as Call<Fields>),
+})
 
 /** The page of a list that was asked for; all of it with a `page_size` of 0. */
 export function pageOf<Row>(

@@ -7,8 +7,12 @@ import { createShop } from './shop.ts'
 
 const { state, fetch } = createShop()
 
-const send = async (path: string, body: BodyInit) => {
-  const response = await fetch(new Request(`http://shop${path}`, { method: 'POST', body }))
+const send = async (path: string, body: URLSearchParams | FormData) => {
+  const address = new URL(path, 'http://shop')
+  const route = routes.find((known) => normalise(known.path) === normalise(address.pathname))
+  const isGet = route?.methods.includes('GET') && body instanceof URLSearchParams
+  if (isGet) for (const [name, value] of body) address.searchParams.set(name, value)
+  const response = await fetch(new Request(address, isGet ? {} : { method: 'POST', body }))
   const reply: { code: number; data: unknown } = await response.json()
   return reply
 }

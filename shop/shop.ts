@@ -82,6 +82,7 @@ const envelope = (code: number, message: string, data: unknown) => ({
 async function answer(shop: ShopState, path: string, request: Request): Promise<unknown> {
   const route = byPath.get(path)
   if (!route) throw new Refusal('接口不存在')
+  if (!route.methods.includes(request.method)) throw new Refusal('请求方式错误')
   const { data = null, extra } = await route.answer(await readCall(shop, request))
   return route.bare ? data : { ...envelope(0, '操作成功', data), ...extra }
 }

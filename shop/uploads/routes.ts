@@ -1,5 +1,5 @@
 import { chatPicture } from '../../src/features/support/chatContract.ts'
-import { endpoint, typed } from '../../src/services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../src/services/endpoint.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { keepPicture } from './uploads.ts'
@@ -7,7 +7,9 @@ import { keepPicture } from './uploads.ts'
 const uploaded = { pic_path: '' }
 const pictureFiles = [
   chatPicture,
-  ...['headimg', 'evaluateimg'].map((kind) => endpoint(`/api/upload/${kind}`, { data: uploaded })),
+  ...['headimg', 'evaluateimg'].map((kind) =>
+    endpoint(`/api/upload/${kind}`, { fields: typed<NoFields>(), data: uploaded }),
+  ),
 ]
 const pictureText = endpoint('/api/upload/headimgBase64', {
   fields: typed<{ images: string }>(),

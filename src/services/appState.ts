@@ -6,7 +6,7 @@ import { stored } from '@/platform/storage'
 import { cartCount, cartLists, type CartEntry } from './cart'
 import { storedImages } from './pictures'
 import { request } from './request'
-import { currentLogin, endLogin, storedToken } from './session'
+import { currentLogin, endLogin, isLoggedIn } from './session'
 import {
   addonTable,
   bottomNav,
@@ -46,8 +46,6 @@ export const useAppState = defineStore('app', {
     addonIsExit: noAddons,
     /** The site configuration has been answered. Until then an add-on that isn't known to be on may be on. */
     configured: false,
-    /** Set while a user is logged in. */
-    token: null as string | null,
     cartNumber: 0,
     cartList: [] as CartEntry[],
     /** The shop has answered what the cart holds. */
@@ -82,7 +80,6 @@ export const useAppState = defineStore('app', {
     },
     /** Takes over a login that has begun or ended. Resolves when its cart is known. */
     followLogin() {
-      this.token = storedToken() ?? ''
       this.cartList = []
       this.isCartKnown = false
       return this.updateCart()
@@ -93,7 +90,6 @@ export const useAppState = defineStore('app', {
       this.themeStyle = storedTheme.get() || this.themeStyle
       this.addonIsExit = { ...this.addonIsExit, ...storedAddons.get() }
       this.tabbarList = storedNav.get() ?? this.tabbarList
-      this.token = storedToken() ?? this.token
       const isNewestCount = countCart()
       const { code, data } = await request(siteConfig)
       if (data) {
@@ -113,15 +109,15 @@ export const useAppState = defineStore('app', {
     },
     async getCartNumber() {
       const isNewest = countCart()
-      if (!storedToken()) {
+      if (!isLoggedIn()) {
         this.cartNumber = 0
         return
       }
-      const { code, data, lost } = await request(cartCount)
+      const { code, data, answered } = await request(cartCount)
       if (!isNewest()) return
-      if (lost) countRetries.lost()
-      else countRetries.answered()
-      if (code === 0) this.cartNumber = data
+      if (answered) countRetries.answered()
+      else countRetries.lost()
+      if (code >= 0) this.cartNumber = data
     },
     /** The shop has just taken it; of 0 pieces, nothing is left. */
     holdInCart(row: CartEntry) {
@@ -132,14 +128,14 @@ export const useAppState = defineStore('app', {
     getCartList() {
       const list = async () => {
         const isNewest = listCart()
-        if (!storedToken()) {
+        if (!isLoggedIn()) {
           this.cartList = []
           return
         }
-        const { code, data, lost } = await request(cartLists)
+        const { code, data, answered } = await request(cartLists)
         if (!isNewest()) return cartListed
-        if (lost) listRetries.lost()
-        else listRetries.answered()
+        if (answered) listRetries.answered()
+        else listRetries.lost()
         this.isCartKnown = code >= 0
         if (code >= 0) this.cartList = data
       }
@@ -159,7 +155,7 @@ export const useAppState = defineStore('app', {
     /** Resolves with the switches as the shop has sent them; with nothing when it hasn't. */
     async getAddonIsexit() {
       const { code, data } = await request(addonTable)
-      if (code !== 0 || !data) return undefined
+      if (code < 0 || !data) return undefined
       this.setAddonIsexit(data)
       return data
     },

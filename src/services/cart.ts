@@ -5,7 +5,7 @@ import { endpoint, typed } from './endpoint.ts'
 export type CartEntry = typeof noCartEntry
 const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
 
-export const cartCount = endpoint('/api/cart/count', { data: 0 })
+export const cartCount = endpoint('/api/cart/count', { strict: true, data: 0 })
 export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
 
 /** The combination packages in the cart. The cart's own screen asks for the goods as well. */

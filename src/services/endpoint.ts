@@ -6,14 +6,18 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly extra?: Extra
   /** A few old endpoints answer with the bare data. */
   readonly bare?: boolean
-  /** The field of `data` without which a good answer counts as refused, such as a login's token. */
-  readonly needs?: string
+  /** Only the code 0 is a success. Elsewhere a code above it is one, too. */
+  readonly strict?: boolean
+  /** Without this field of `data`, such as a login's token, or with `true` without any data, a good answer counts as refused. */
+  readonly needs?: string | true
   /** It changes goods or what belongs to them, so that lasting lists are outdated. */
   readonly changes?: boolean
   /** Whom a salesman serves makes no difference to it, so its data also counts when he has got another customer since. */
   readonly own?: boolean
-  /** Only for the compiler. */
+  /** Their type, for the compiler. An endpoint that has fields is asked by POST, one without by GET. */
   readonly fields?: Fields
+  /** It has fields, but is a GET when it is asked without them. */
+  readonly mayGet?: boolean
 }
 
 /** An endpoint without fields of its own. */
@@ -29,7 +33,9 @@ export const endpoint = <
   Extra extends object = Record<never, never>,
 >(
   path: string,
-  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> & { needs?: keyof NonNullable<Data> & string } = {},
+  parts: Omit<Endpoint<Fields, Data, Extra>, 'path'> & {
+    needs?: (keyof NonNullable<Data> & string) | true
+  } = {},
 ): Endpoint<Fields, Data, Extra> => ({ path, ...parts })
 
 /** Names the type of an endpoint's fields. */
@@ -56,6 +62,11 @@ interface ApiResponse<Data = unknown> {
 
 export type Reply<Data = unknown, Extra extends object = object> = ApiResponse<Data> &
   Extra & {
-    /** There was no answer; `message` says so. */
+    /** The shop has answered, and for this user. */
+    answered: boolean
+    /**
+     * There was no answer, so that nobody knows whether it was done; `message` says so. Neither `answered` nor `lost`: the user
+     * or his customer is another one by now, or the shop has closed.
+     */
     lost: boolean
   }

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
+import { optional } from '@/platform/json'
 import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from './appState'
@@ -70,12 +71,12 @@ test('a request sent ahead is answered once, and not for another user', async ()
 test('held requests leave as soon as they may, the others at once', async () => {
   let release = () => {}
   holdRequests(new Promise((resolve) => (release = resolve)))
-  answer({ code: 1 }, { code: 2 })
+  answer({ code: 0, data: 1 }, { code: 0 })
   const first = request(cartCount)
   await Promise.resolve()
   expect(sent).not.toHaveBeenCalled()
   release()
-  expect((await first).code).toBe(1)
+  expect((await first).data).toBe(1)
   void request(cartCount)
   expect(sent).toHaveBeenCalledTimes(2)
 })
@@ -201,7 +202,22 @@ test.each([
   const asked = request(cartCount)
   change()
   reply(new Response('{"code":0,"data":3}'))
-  expect(await asked).toMatchObject({ lost: true, message: '', data: 0 })
+  expect(await asked).toMatchObject({ answered: false, lost: false, message: '', data: 0 })
+
+  const other = request(cartCount)
+  beginLogin('third')
+  reply(new Response('502 Bad Gateway'))
+  expect(await other).toMatchObject({ answered: false, lost: false, message: '' })
+})
+
+test.each([
+  ['a good answer', { code: 0, data: { id: 1 } }, 0, ''],
+  ['a code above 0', { code: 1, message: '余额不足', data: { id: 1 } }, -1, '余额不足'],
+  ['no data', { code: 0, message: '操作成功' }, -1, '操作失败，请稍后重试'],
+])('where only 0 with data is a success, %s counts as it should', async (_, body, code, message) => {
+  answer(body)
+  const account = endpoint('/api/account', { strict: true, needs: true, data: optional({ id: 0 }) })
+  expect(await request(account)).toMatchObject({ code, message, answered: true })
 })
 
 test.each([
@@ -225,20 +241,20 @@ test('of several logins the one begun last counts, whichever is answered first',
   const bring = (place: number, token: string) =>
     answers[place]?.(new Response(JSON.stringify({ code: 0, data: { token } })))
   bring(0, 'older')
-  expect(await replies[0]).toMatchObject({ lost: true, message: '', data: { token: '' } })
+  expect(await replies[0]).toMatchObject({ answered: false, lost: false, message: '', data: { token: '' } })
   bring(1, 'newer')
   expect(await replies[1]).toMatchObject({ lost: false, data: { token: 'newer' } })
 
   const late = logIn()
   beginLogin('of another tab')
   bring(2, 'late')
-  expect(await late).toMatchObject({ lost: true, message: '' })
+  expect(await late).toMatchObject({ answered: false, lost: false, message: '' })
 })
 
 test('a tap that comes before the news of another tab’s login sends nothing', async () => {
   beginLogin('first')
   stored('loginChangedAt', 0).set(Date.now() + 9)
-  expect(await request(cartCount)).toMatchObject({ lost: true, message: '' })
+  expect(await request(cartCount)).toMatchObject({ answered: false, lost: false, message: '' })
   expect(sent).not.toHaveBeenCalled()
   answer({ code: 0, data: 3 })
   expect(await request(cartCount)).toMatchObject({ data: 3 })
@@ -258,11 +274,15 @@ test('a late answer still renews the token after the salesman has switched his c
 })
 
 test('a closed shop opens its screen once', async () => {
-  answer({ code: -3, message: '已打烊' }, { code: -3, message: '已打烊' })
+  answer(...Array.from({ length: 3 }, () => ({ code: -3, message: '已打烊' })))
+  sendAhead(cartLists.path)
   expect((await request(cartCount)).message).toBe('')
   expect([topScreen.value.path, useAppState().siteState]).toEqual([
     '/otherpages/storeclose/storeclose/storeclose',
     -3,
   ])
   expect((await request(cartCount)).message).toBe('已打烊')
+  // What was asked for ahead was answered by the closed shop.
+  answer({ code: 0, data: [{ sku_id: 5 }] })
+  expect(await request(cartLists)).toMatchObject({ code: 0 })
 })

@@ -3,15 +3,15 @@ import { isRecord, readAs, readJson } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
-import { send } from './send'
+import { forgetAhead, send } from './send'
 import {
   currentLogin,
   dropToken,
   hasChangedElsewhere,
+  isLoggedIn,
   loginTime,
   ownLogin,
   renewToken,
-  storedToken,
 } from './session'
 
 export const lostText = '网络异常，请稍后重试'
@@ -36,40 +36,41 @@ export const reactToReplies = (chosen: Reactions) => {
   reactions = chosen
 }
 
-/** Fields may be left out where the endpoint requires none. Without them the request is a GET. */
+/** Fields may be left out where the endpoint requires none. */
 type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : [fields: Fields]
 
 /**
  * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
- * its message tells the user. When the login has ended or the shop has closed he is told already: only then the message
- * of a refusal is empty.
+ * its message tells the user.
  *
- * What a user has begun belongs to his login, and to the customer whom he serves: an answer that arrives in the next one
- * is lost as well, so that nothing is sent behind it that would count for somebody else. Only that something was done for the
- * former customer still counts, or it would be done again.
+ * What a user has begun belongs to his login, and to the customer whom he serves. When either has changed meanwhile, or has
+ * ended, the reply is neither `answered` nor `lost`: the user knows, so its message is empty, and nothing may be sent behind it
+ * that would count for somebody else. Only that something was done for the former customer still counts, or it would be done
+ * again.
  */
 export const request = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
   ...[fields]: FieldsArgument<Fields>
 ): Promise<Reply<Data, Extra>> => ask(endpoint, fields)
 
-/** A page of a list. */
+/** A page of a list. Without data it isn't an empty one. */
 export const requestPage = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
   fields: Omit<Fields, 'page' | 'page_size'> | undefined,
   page: { page: number; page_size: number },
-): Promise<Reply<Data, Extra>> => ask(endpoint, { ...fields, ...page })
+): Promise<Reply<Data, Extra>> =>
+  ask({ strict: true, needs: endpoint.data !== undefined || undefined, ...endpoint }, { ...fields, ...page })
 
 /** Whether the shop has refused as it knows no user. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
-/** Whether the shop has refused; shows its message if so. Some replies only succeed with code 0. */
+/** Whether the shop has refused; shows its message if so. */
 export function refused(reply: { code: number; message: string }, isRefused = reply.code < 0) {
   if (isRefused) showToast({ title: reasonOf(reply) })
   return isRefused
 }
 
-const onlySuccess = /^(操作|请求|查询|获取|添加|加入|加入购物车)?成功$|^(success|ok)$/i
+const onlySuccess = /^[^未不]{0,6}成功$|^(success|ok)$/i
 
 /**
  * Why nothing came of a reply; empty when the user knows. With code 0 something was missing: the shop says what, or only
@@ -89,28 +90,32 @@ async function ask<Data, Extra extends object>(
   const user = endpoint.own ? ownLogin : currentLogin
   const asking = user()
   hasChangedElsewhere()
-  if (asking !== user()) return toReply(endpoint, lostReply(''))
+  if (asking !== user()) return toReply(endpoint, over)
   // Without data it only tells whether something was done, which stays true for the next customer.
   const reader = endpoint.data === undefined && !endpoint.extra ? ownLogin : user
   const reading = reader()
   const login = loginTime()
   const bringsLogin = endpoint.needs === 'token'
   const isNewest = bringsLogin ? beginLoggingIn() : () => true
-  const isVisitor = !storedToken()
-  const body = readReply(await send(endpoint.path, fields), endpoint.bare)
+  const isVisitor = !isLoggedIn()
+  const body = readReply(await send(endpoint.path, fieldsFor(endpoint, fields)), endpoint.bare)
   if (endpoint.changes) noteChange()
-  if (!body) return toReply(endpoint, lostReply(lostText))
+  if (!body) return toReply(endpoint, isVisitor || asking === user() ? lost : over)
   // A late answer to an earlier login must not change the current one.
   const current = login === loginTime() && isNewest()
   if (body.code === 8888) {
     if (current) reactions.loginEnded(body.message)
-    return toReply(endpoint, lostReply(''))
+    return toReply(endpoint, over)
   }
-  if (body.code === -3 && reactions.shopClosed()) return toReply(endpoint, lostReply(''))
+  if (body.code === -3) {
+    // Nothing that was answered so is shown when the shop opens again.
+    forgetAhead()
+    if (reactions.shopClosed()) return toReply(endpoint, over)
+  }
   if (current && body.refreshtoken) renewToken(body.refreshtoken)
   // Of several logins the one begun last counts.
-  if (bringsLogin && !current) return toReply(endpoint, lostReply(''))
-  if (!isVisitor && reading !== reader()) return toReply(endpoint, lostReply(''))
+  if (bringsLogin && !current) return toReply(endpoint, over)
+  if (!isVisitor && reading !== reader()) return toReply(endpoint, over)
   if (!current || !needsLogin(body)) return toReply(endpoint, body)
   dropToken()
   if (isVisitor) return toReply(endpoint, body)
@@ -118,21 +123,30 @@ async function ask<Data, Extra extends object>(
   return { ...toReply(endpoint, body), message: '' }
 }
 
-const lostReply = (message: string) => ({ code: lostCode, message, lost: true })
+const lost = { code: lostCode, message: lostText, lost: true, answered: false }
+/** The login has changed or ended, or its customer, or the shop has closed. */
+const over = { code: lostCode, message: '', answered: false }
+
+/** What has fields is a POST, also when none is given. */
+const fieldsFor = (endpoint: Endpoint<object, unknown, object>, fields?: object) =>
+  fields ?? ('fields' in endpoint && !endpoint.mayGet ? {} : undefined)
+
+const hasNeeded = (data: unknown, needs?: string | true) =>
+  !needs || (needs === true ? data !== undefined : isRecord(data) && Boolean(data[needs]))
 
 /** Gives an answer the form that its endpoint describes. */
 function toReply<Data, Extra extends object>(
-  { data: example, extra, needs }: Endpoint<object, Data, Extra>,
+  { data: example, extra, needs, strict }: Endpoint<object, Data, Extra>,
   body: { code: number; message: string; [field: string]: unknown },
 ) {
   const data = readAs(body.data, example)
-  const lacks = body.code >= 0 && needs && !(isRecord(data) && data[needs])
-  const { lost = false } = body
-  const code = lacks ? -1 : body.code
-  const isWordless = lacks || (code < 0 && !lost && !body.message.trim())
+  const { lost = false, answered = true } = body
+  const isGood = (strict ? body.code === 0 : body.code >= 0) && hasNeeded(data, needs)
+  const code = isGood ? body.code : Math.min(body.code, -1)
+  const isWordless = answered && !isGood && (!body.message.trim() || onlySuccess.test(body.message.trim()))
   const message = isWordless ? (needsLogin(body) ? '请先登录' : failedText) : body.message
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)
-  const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, lost, data }
+  const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, answered, lost, data }
   // The only place where the shape of an answer is assumed.
   return reply as Reply<Data, Extra>
 }

@@ -77,3 +77,5 @@ export function sendAhead(path: string, fields?: object) {
 
 /** Resolves when the answers to these requests are there. */
 export const aheadAnswered = () => Promise.all(ahead.values())
+
+export const forgetAhead = () => ahead.clear()

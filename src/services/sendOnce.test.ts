@@ -2,8 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { sendOnce } from './sendOnce'
 import { beginLogin, endLogin } from './session'
 
-const answered = { code: 0, message: '', lost: false }
-const lost = { code: -Infinity, message: '网络异常，请稍后重试', lost: true }
+const answered = { code: 0, message: '', answered: true, lost: false }
+const lost = { code: -Infinity, message: '网络异常，请稍后重试', answered: false, lost: true }
 
 /** Adds to a sum in the shop, as far as the request arrives. */
 function start() {
@@ -25,7 +25,7 @@ afterEach(() => endLogin())
 test('what has arrived without an answer counts as done, and isn’t sent again', async () => {
   const { shop, send, once } = start()
   shop.answers = false
-  expect(await once()).toMatchObject({ code: 0, lost: false, state: 1 })
+  expect(await once()).toMatchObject({ code: 0, answered: true, lost: false, state: 1 })
   // The next one is a new wish.
   expect(await once()).toMatchObject({ code: 0, state: 2 })
   expect(send).toHaveBeenCalledTimes(2)

@@ -1,7 +1,7 @@
 import type { Reply } from './endpoint'
 import { currentLogin } from './session'
 
-type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
+type Outcome = Pick<Reply, 'code' | 'message' | 'lost' | 'answered'>
 
 interface Proof<Words extends unknown[], State> {
   /** Asks the shop for what the request changes. */
@@ -11,8 +11,8 @@ interface Proof<Words extends unknown[], State> {
 }
 
 /** The state for a question that the shop answers with the code alone. */
-export const codeAsState = ({ code, message, lost }: Outcome) => ({
-  code: lost ? code : 0,
+export const codeAsState = ({ code, message, answered }: Outcome) => ({
+  code: answered ? 0 : code,
   message,
   data: code,
 })
@@ -46,7 +46,7 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
     if (code < 0) return { ...reply, message: message && uncertain }
     if (!isDone(data, ...words)) return undefined
     open = undefined
-    return { ...reply, code: 0, message: '', lost: false, state: data }
+    return { ...reply, code: 0, message: '', lost: false, answered: true, state: data }
   }
 
   return async (...words: Words): Promise<Answer & { state?: State }> => {
@@ -55,7 +55,7 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
     if (earlier) return earlier
     open = undefined
     const reply = await send(...words)
-    if (!reply.lost || !reply.message) return reply
+    if (!reply.lost) return reply
     open = { reply, login }
     return (await outcome(reply, words)) ?? reply
   }

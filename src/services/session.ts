@@ -58,7 +58,21 @@ export const ownLogin = () => login.value
 /** Names the login that holds on this phone, also after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0
 
-export const storedToken = () => token.get() || undefined
+/** Counts the changes of the token, so that what depends on it follows them. */
+const tokenChanges = ref(0)
+
+export function storedToken() {
+  void tokenChanges.value
+  return token.get() || undefined
+}
+
+export const isLoggedIn = () => storedToken() !== undefined
+
+function setToken(next = '') {
+  if (next) token.set(next)
+  else token.remove()
+  tokenChanges.value += 1
+}
 
 function tellOtherTabs(time: typeof changedAt) {
   const { login, customer } = lastChanges()
@@ -100,6 +114,7 @@ export function hasChangedElsewhere() {
   known = now
   if (ending === 'login') login.value += 1
   else customer.value += 1
+  tokenChanges.value += 1
   told(ending)
   return true
 }
@@ -107,23 +122,26 @@ export function hasChangedElsewhere() {
 /** Calls `changed` when another tab has changed the login or its customer. */
 export function followOtherTabs(changed: typeof told) {
   told = changed
-  window.addEventListener('storage', hasChangedElsewhere)
+  window.addEventListener('storage', () => {
+    tokenChanges.value += 1
+    hasChangedElsewhere()
+  })
   onForeground(() => void hasChangedElsewhere())
 }
 
 export const beginLogin = (newToken: string) =>
   changeLogin(() => {
-    token.set(newToken)
+    setToken(newToken)
     loginLock.remove()
   })
 
 /** After a logout, or when the shop has ended the login. */
 export const endLogin = () =>
   changeLogin(() => {
-    token.remove()
+    setToken()
     loginLock.set(1)
   })
 
-export const renewToken = (newToken: string) => token.set(newToken)
+export const renewToken = setToken
 
-export const dropToken = () => token.remove()
+export const dropToken = () => setToken()

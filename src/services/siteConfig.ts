@@ -36,5 +36,5 @@ export const siteConfig = endpoint('/api/config/init', {
   }),
 })
 
-export const addonTable = endpoint('/api/addon/addonisexit', { data: optional(noAddons) })
+export const addonTable = endpoint('/api/addon/addonisexit', { strict: true, data: optional(noAddons) })
 export const bottomNav = endpoint('/api/diyview/bottomNav', { data: { value: optional(noBottomNav) } })

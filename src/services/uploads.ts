@@ -35,7 +35,8 @@ export async function sendPicture(picture: File, upload: PictureUpload) {
     .then(({ response }) => (response as Blob).text())
     // Lost, or the phone can't read the picture.
     .catch(() => undefined)
-  const reply = login === ownLogin() ? readReply(text) : undefined
+  if (login !== ownLogin()) return { path: undefined, message: '' }
+  const reply = readReply(text)
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
   return { path, message: reply ? reasonOf(reply, '') : lostText }

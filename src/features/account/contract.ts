@@ -159,5 +159,6 @@ export const findSalesmen = endpoint('/api/member/getFenXiaoList', {
 /** `code` 0: no account has this number. */
 export const checkMobile = endpoint('/api/member/checkmobile', { fields: typed<{ mobile: string }>() })
 export const newPassword = endpoint('/api/findpassword/mobile', {
+  strict: true,
   fields: typed<{ mobile: string; code: string; key: string; password: string }>(),
 })

@@ -51,9 +51,9 @@ export function useSmsCode(
    * Awaits the answer to what was sent with the code. Another one can be sent at once when the shop may have used it up
    * without an answer, or asks to get a new one.
    */
-  async function used<Answer extends Pick<Reply, 'lost' | 'code' | 'message'>>(sent: Promise<Answer>) {
+  async function used<Answer extends Pick<Reply, 'answered' | 'code' | 'message'>>(sent: Promise<Answer>) {
     const reply = await sent
-    if (reply.lost || asksForNewCode(reply)) stop()
+    if (!reply.answered || asksForNewCode(reply)) stop()
     return reply
   }
 

@@ -48,9 +48,10 @@ export const addressInfo = endpoint('/api/memberaddress/info', {
   data: optional(noAddress),
 })
 
-export const addAddress = endpoint('/api/memberaddress/add', { fields: typed<AddressFields>() })
+export const addAddress = endpoint('/api/memberaddress/add', { strict: true, fields: typed<AddressFields>() })
 
 export const editAddress = endpoint('/api/memberaddress/edit', {
+  strict: true,
   fields: typed<AddressFields & { id: number }>(),
 })
 
@@ -61,11 +62,13 @@ export const setDefaultAddress = endpoint('/api/memberaddress/setdefault', {
 })
 
 export const deleteAddress = endpoint('/api/memberaddress/delete', {
+  strict: true,
   fields: typed<{ id: number }>(),
 })
 
 /** The region of a location, given as "latitude,longitude". Parts may be missing. */
 export const regionOfLocation = endpoint('/api/memberaddress/tranAddressInfo', {
+  strict: true,
   fields: typed<{ latlng: string }>(),
   data: { province: '', city: '', district: '', province_id: 0, city_id: 0, district_id: 0 },
 })

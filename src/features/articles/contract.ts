@@ -20,6 +20,8 @@ export type HelpArticle = typeof noHelpArticle
 
 /** The help centre: classes with their articles. */
 export const helpClasses = endpoint('/api/helpclass/lists', {
+  strict: true,
+  needs: true,
   fields: typed<{ app_module: 'shop' }>(),
   data: optional([noHelpClass]),
 })

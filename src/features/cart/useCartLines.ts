@@ -5,6 +5,7 @@ import { formatAddress, useScreen } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { addToCart, editCartLine, isDone, type CartEntry } from '@/services/cart'
 import { lostText, reasonOf, request } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { isSameRow, unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { deleteCartLines } from './contract'
@@ -47,7 +48,7 @@ export function useCartLines() {
     } else {
       // The next change is counted from what the cart holds. That also tells whether a lost one has arrived.
       const isKnown = await app.findCartAgain()
-      if (!reply.lost || !isKnown || heldRow(row).num !== num) {
+      if (reply.answered || !isKnown || heldRow(row).num !== num) {
         showToast({ title: reasonOf(reply) })
         return false
       }
@@ -58,7 +59,7 @@ export function useCartLines() {
   }
 
   const { run: cartNumChange } = useAction(async (goods: CartGoods, action: '-' | '+') => {
-    if (!app.token) return void openLogin(formatAddress(screen))
+    if (!isLoggedIn()) return void openLogin(formatAddress(screen))
     const { sku_id } = goods
     const none = { cart_id: 0, sku_id, num: 0 }
     const seen = numOf(goods)

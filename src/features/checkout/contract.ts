@@ -321,4 +321,7 @@ const noSettlementType = {
   json_data: optional({} as Partial<Record<string, typeof asSent>>),
 }
 
-export const settlementTypes = endpoint('/api/order/getSettlementType', { data: [noSettlementType] })
+export const settlementTypes = endpoint('/api/order/getSettlementType', {
+  strict: true,
+  data: [noSettlementType],
+})

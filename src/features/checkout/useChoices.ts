@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { keptInTab } from '@/platform/storage'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { couponFor, firstChoices, noChoices, type Choices } from './choices'
 import type { UsableCoupon } from './contract'
 import type { CheckoutKind, Proposal } from './kind'
@@ -35,7 +35,7 @@ export function useChoices<Terms extends object>(kind: CheckoutKind<Terms>, key:
     offered = ''
   })
   onBeforeUnmount(() => {
-    if (storedToken()) kept.remove()
+    if (isLoggedIn()) kept.remove()
   })
 
   function set(changes: Partial<Choices>) {

@@ -51,7 +51,14 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
       : await findOrder(asked.value ?? noLastOrder)
     if (order || (order === false && isNewest())) learn(order)
     const lost = order === undefined
-    return { code: lost ? -1 : 0, message: '订单还在确认中，请稍后再试', timestamp: 0, lost, data: undefined }
+    return {
+      code: lost ? -1 : 0,
+      message: '订单还在确认中，请稍后再试',
+      timestamp: 0,
+      lost,
+      answered: !lost,
+      data: undefined,
+    }
   }
   const outcome = useLoad(find, {
     lazy: true,
@@ -70,10 +77,10 @@ export function useCreation({ create: endpoint }: Pick<OrderEndpoints, 'create'>
       asked.value = order
       return request(endpoint, { ...sent, order_key: screen })
     }
-    const reply = await last.send(order, send, ({ code, lost }) => code < 0 && !lost)
+    const reply = await last.send(order, send, ({ code, answered }) => code < 0 && answered)
     const tradeNo = reply.code >= 0 ? tradeNumberIn(reply.data) : ''
     if (tradeNo) learn({ ...order, out_trade_no: tradeNo })
-    else if (reply.code < 0 && !reply.lost) learn(false)
+    else if (reply.code < 0 && reply.answered) learn(false)
     // It goes on while the customer is told. He only hears of it in his own login.
     else if (isUnknown.value && login === loginTime()) await Promise.race([outcome.load(), wait(10_000)])
     return reply

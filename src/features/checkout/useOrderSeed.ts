@@ -4,9 +4,9 @@ import { payFlag } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
 import { useHandedOver } from '@/platform/handedOver'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
+import { isLoggedIn } from '@/services/session'
 import type { CheckoutKind } from './kind'
 import type { useCreation } from './useCreation'
 
@@ -18,7 +18,6 @@ export function useOrderSeed(
   { seed, missing = '未获取到创建订单所需数据！' }: Pick<CheckoutKind, 'seed' | 'missing'>,
   { out_trade_no, isUnknown, hasLast }: ReturnType<typeof useCreation>,
 ) {
-  const app = useAppState()
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const subject = useHandedOver<object>('orderSeed', {}, seed.get)
@@ -26,7 +25,7 @@ export function useOrderSeed(
   onShow(() => {
     addressBack.remove()
     if (out_trade_no.value) return
-    if (!app.token) return logInFirst(screen)
+    if (!isLoggedIn()) return logInFirst(screen)
     if (subject || isUnknown.value) return
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: missing })

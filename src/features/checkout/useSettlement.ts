@@ -15,7 +15,7 @@ export function useSettlement({
   isOrdered,
   set,
 }: Pick<ReturnType<typeof useProposal>, 'proposal' | 'choices' | 'chosen' | 'isOrdered' | 'set'>) {
-  const types = useLoad(() => request(settlementTypes), { succeeded: ({ code }) => code === 0 })
+  const types = useLoad(() => request(settlementTypes))
   const items = computed(() => types.data ?? [])
 
   /** What he has chosen only counts while he sees it, but isn't forgotten. */

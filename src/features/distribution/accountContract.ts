@@ -1,7 +1,10 @@
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** The smallest withdrawal in yuan. Any code but 0: nothing can be withdrawn today. */
-export const commissionWithdrawConfig = endpoint('/fenxiao/api/config/withdraw', { data: { withdraw: '0' } })
+export const commissionWithdrawConfig = endpoint('/fenxiao/api/config/withdraw', {
+  strict: true,
+  data: { withdraw: '0' },
+})
 
 export const withdrawCommission = endpoint('/fenxiao/api/withdraw/apply', {
   fields: typed<{ money: string }>(),

@@ -1,8 +1,11 @@
 import { anything, optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 
 /** How a member's application stands: 1 waiting, 2 accepted, -1 refused. Without data when there is none. */
-export const applicationStatus = endpoint('/fenxiao/api/apply/status', { data: optional({ status: 0 }) })
+export const applicationStatus = endpoint('/fenxiao/api/apply/status', {
+  fields: typed<NoFields>(),
+  data: optional({ status: 0 }),
+})
 
 /** The distributor who has brought the member to the shop. */
 export const fenxiaoInviter = endpoint('/fenxiao/api/fenxiao/sourceinfo', {
@@ -28,9 +31,13 @@ const noConditions = {
   consume_money: '',
   goods_list: [noConditionGoods],
 }
-export const fenxiaoConditions = endpoint('/fenxiao/api/config/fenxiao', { data: optional(noConditions) })
+export const fenxiaoConditions = endpoint('/fenxiao/api/config/fenxiao', {
+  fields: typed<NoFields>(),
+  data: optional(noConditions),
+})
 
 export const fenxiaoAgreement = endpoint('/fenxiao/api/config/agreement', {
+  strict: true,
   data: {
     /** `is_agreement` "1": applicants must accept the document. `img` stands above the form. */
     agreement: { is_agreement: '', img: '' },

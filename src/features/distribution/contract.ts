@@ -77,7 +77,10 @@ export const fenxiaoPoster = endpoint('/fenxiao/api/fenxiao/poster', {
 })
 export const fenxiaoTeamNumber = endpoint('/fenxiao/api/fenxiao/teamnum', { data: 0 })
 
-export const fenxiaoLevels = endpoint('/fenxiao/api/Level/lists', { data: [{ level_id: 0, level_name: '' }] })
+export const fenxiaoLevels = endpoint('/fenxiao/api/Level/lists', {
+  strict: true,
+  data: [{ level_id: 0, level_name: '' }],
+})
 /** What the distributors above a buyer earn, from the nearest on, in percent. */
 export const fenxiaoRates = endpoint('/fenxiao/api/fenxiao/level', {
   fields: typed<{ level: number }>(),

@@ -8,7 +8,7 @@ import { fenxiaoDetail, type FenxiaoInfo } from './contract'
 /** The shop may answer who has no record with a refusal, as well as without data. */
 async function askInfo() {
   const reply = await request(fenxiaoDetail)
-  if (reply.code >= 0 || reply.lost || reply.data) return reply
+  if (reply.code >= 0 || !reply.answered || reply.data) return reply
   const application = await request(applicationStatus)
   // Who is accepted has a record, and needs to know why it can't be shown.
   return application.code < 0 || application.data?.status === 2 ? reply : { ...reply, code: 0 }

@@ -1,4 +1,4 @@
-import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
+import { endpoint, pageOf, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
 import { noGoods } from './contract.ts'
 
 /** A category without those below it. */
@@ -26,18 +26,21 @@ export type CategoryNode = typeof noCategory
 const noCategory = { ...noLeaf, child_list: [noBranch] }
 
 export const categoryTree = endpoint('/api/goodscategory/tree', {
+  strict: true,
   fields: typed<{ level?: number; template?: number }>(),
   data: [noCategory],
 })
 
 /** The goods of a category and of those below it. */
 export const categoryGoods = endpoint('/api/goodssku/page', {
+  strict: true,
   fields: typed<PageFields & { category_id: number; category_level?: number }>(),
   data: pageOf(noGoods),
 })
 
 /** What a list of goods can be narrowed to. */
 export const goodsChoices = endpoint('/api/Goodssku/tree', {
+  fields: typed<NoFields>(),
   extra: {
     category: [{ category_id: 0, category_name: '' }],
     labels: [{ id: 0, label_name: '' }],

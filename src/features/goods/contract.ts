@@ -270,6 +270,7 @@ export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
  * `sale_control` come all at once.
  */
 export const componentGoods = endpoint('/api/goodssku/pagecomponents', {
+  strict: true,
   fields: typed<
     Partial<GoodsFilter> & {
       label_id?: string

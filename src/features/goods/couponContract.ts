@@ -47,6 +47,7 @@ export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
 })
 export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll')
 export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
+  strict: true,
   /** `can_receive` 1 leaves out those of which none is left. */
   fields: typed<PageFields & { type?: string; sort?: number; can_receive?: number }>(),
   data: pageOf(noCouponType),

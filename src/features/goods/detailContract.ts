@@ -61,6 +61,7 @@ export const goodsForCategory = endpoint('/api/goodssku/getInfoForCategory', {
 
 /** HTML; `is_display` 1: shown. */
 export const afterSaleText = endpoint('/api/goods/aftersale', {
+  strict: true,
   data: optional({ is_display: 0, content: '' }),
 })
 
@@ -77,7 +78,7 @@ export const noKefuConfig = {
   wechat_url: '',
   corpId: '',
 }
-export const servicerConfig = endpoint('/api/config/servicer', { data: noKefuConfig })
+export const servicerConfig = endpoint('/api/config/servicer', { strict: true, data: noKefuConfig })
 
 /** Counts a visit. */
 export const countClick = endpoint('/api/goods/modifyclicks', { fields: typed<{ sku_id: number }>() })
@@ -87,12 +88,14 @@ export const addFootprint = endpoint('/api/goodsbrowse/add', {
 
 /** A customer card that would make this goods cheaper. */
 export const recommendedCard = endpoint('/supermember/api/membercard/recommendcard', {
+  strict: true,
   fields: typed<{ sku_id: number }>(),
   data: optional({ level_name: '', member_price: '' }),
 })
 
 /** What a distributor earns with this goods. */
 export const distributionDetail = endpoint('/fenxiao/api/goods/detail', {
+  strict: true,
   fields: typed<{ sku_id: number | string }>(),
   data: optional({ words_account: '', commission_money: '', is_commission_money: 0 }),
 })

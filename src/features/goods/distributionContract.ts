@@ -18,6 +18,7 @@ const noFenxiaoGoods = {
 }
 
 export const fenxiaoGoodsPage = endpoint('/fenxiao/api/goods/page', {
+  strict: true,
   fields: typed<PageFields & { goods_id_arr?: string } & Partial<GoodsSearchFields>>(),
   data: pageOf(noFenxiaoGoods),
 })
@@ -29,11 +30,13 @@ export const followedFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/page', {
 
 /** `data` is the new record's id. */
 export const followFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/add', {
+  strict: true,
   changes: true,
   fields: typed<{ goods_id: number; sku_id: number }>(),
   data: 0,
 })
 export const unfollowFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/delete', {
+  strict: true,
   changes: true,
   fields: typed<{ collect_id: number }>(),
 })

@@ -27,9 +27,13 @@ export const explainTypeOf = (scores: number) => (scores >= 4 ? 1 : scores > 1 ?
 
 /** 1 for on: whether customers may evaluate, and whether others see it. */
 export const usualEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
-export const evaluateConfig = endpoint('/api/goodsevaluate/config', { data: usualEvaluateConfig })
+export const evaluateConfig = endpoint('/api/goodsevaluate/config', {
+  strict: true,
+  data: usualEvaluateConfig,
+})
 
 export const firstEvaluations = endpoint('/api/goodsevaluate/firstinfo', {
+  strict: true,
   fields: typed<{ goods_id: number }>(),
   data: [noEvaluation],
 })

@@ -21,6 +21,7 @@ export const followedGoods = endpoint('/api/goodscollect/page', {
   data: pageOf({ ...noRememberedGoods, goods_id: 0, sku_name: '' }),
 })
 export const unfollowGoods = endpoint('/api/goodscollect/delete', {
+  strict: true,
   fields: typed<{ goods_id: number }>(),
 })
 

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { useAppState } from '@/services/appState'
+import { renewToken } from '@/services/session'
 import { buyBtnAuth, priceAuth, priceRight, type ControlledGoods } from './salesControl'
 
 beforeEach(() => setActivePinia(createPinia()))
@@ -17,13 +17,13 @@ test.each<[string, string, ControlledGoods['sale_control'], refusals: string[]]>
   ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, rules.map(() => '请先认证')],
   ['one for goods without the record', 'abc', undefined, ['暂无权限-', '', '', '']],
 ])('each rule has its refusal for %s', (_, token, sale_control, refusals) => {
-  useAppState().token = token
+  renewToken(token)
   const found = rules.map((rule) => priceRight({ sale_control }, rule))
   expect(found).toEqual(refusals.map((refusal) => ({ allowed: !refusal, refusal })))
 })
 
 test('a price text takes a field or an amount', () => {
-  useAppState().token = 'abc'
+  renewToken('abc')
   const goods = { price: '12.5', sale_control: all }
   expect(priceAuth(goods)).toBe('￥12.50')
   expect(priceAuth(goods, '3')).toBe('￥3.00')
@@ -32,7 +32,7 @@ test('a price text takes a field or an amount', () => {
 })
 
 test('goods outside the business scope show no price but keep their button', () => {
-  useAppState().token = 'abc'
+  renewToken('abc')
   const goods = { price: '12.5', sale_control: { not_buy_msg: '无经营权限' } }
   expect(priceAuth(goods)).toBe('￥无经营权限')
   expect(buyBtnAuth(goods, '加入购物车')).toEqual({ text: '加入购物车', disabled: false })

@@ -1,5 +1,5 @@
-import { useAppState } from '@/services/appState'
 import { formatMoney, toCents } from '@/services/money'
+import { isLoggedIn } from '@/services/session'
 import type { SaleControlRight } from './contract'
 
 type GivenRight = Partial<SaleControlRight> | null | undefined
@@ -30,7 +30,7 @@ const rules = {
 
 /** Whether this user may see the price; if not, `refusal` says why. */
 export function priceRight({ sale_control }: ControlledGoods, rule: keyof typeof rules) {
-  if (!useAppState().token) return { allowed: false, refusal: '登录可见' }
+  if (!isLoggedIn()) return { allowed: false, refusal: '登录可见' }
   const { allows, refusal } = rules[rule]
   if (allows(sale_control)) return { allowed: true, refusal: '' }
   return { allowed: false, refusal: sale_control?.not_buy_msg || refusal }

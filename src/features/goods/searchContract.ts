@@ -9,6 +9,7 @@ export const hotSearchWords = endpoint('/api/goods/hotSearchWords', { data: { wo
 
 /** Goods to suggest for what has been typed so far; the data is absent when there are none. */
 export const suggestedGoods = endpoint('/api/goodssku/searchGoodsByKeyWord', {
+  strict: true,
   fields: typed<{ keyword: string }>(),
   data: optional({ list: [{ goods_name: '', manufactor: '' }] }),
 })

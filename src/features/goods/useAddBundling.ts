@@ -6,7 +6,7 @@ import { useAppState } from '@/services/appState'
 import { cartPackages } from '@/services/cart'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { unsaved } from '@/services/unsaved'
 import { useAction } from '@/ui/form/useAction'
 import { addBundling, type BundlingTerms } from './detailContract'
@@ -47,7 +47,7 @@ export function useAddBundling() {
 
   return useAction(
     async ({ bl_id, sale_control }: Pick<BundlingTerms, 'bl_id' | 'sale_control'>, num: number) => {
-      if (!storedToken()) return openLogin(formatAddress(screen))
+      if (!isLoggedIn()) return openLogin(formatAddress(screen))
       if (sale_control?.popup_type) return openLoginAuth(sale_control)
       // What has failed was told.
       if (!(await unsaved.saved())) return

@@ -1,7 +1,7 @@
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
-import { useAppState } from '@/services/appState'
 import { reasonOf, request } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { receiveCoupon } from './couponContract'
 
@@ -29,12 +29,17 @@ const usualWords = (answer: CouponAnswer) => (answer.code === 0 ? '领取成功'
 /** `run(coupon_type_id)` receives a coupon, one at a time. */
 export const useCouponReceive = ({ returnRoute, answered, words = usualWords }: Options) =>
   useAction(async (coupon_type_id: number) => {
-    if (!useAppState().token) {
+    if (!isLoggedIn()) {
       void openLogin(returnRoute())
       return
     }
-    const { code, message, data, lost } = await request(receiveCoupon, { coupon_type_id, get_type: 2 })
+    const {
+      code,
+      message,
+      data,
+      answered: isAnswered,
+    } = await request(receiveCoupon, { coupon_type_id, get_type: 2 })
     const answer = { coupon_type_id, code, message, isHeld: data.is_exist === 1 }
-    if (!lost) answered?.(answer)
-    showToast({ title: lost ? message : words(answer) })
+    if (isAnswered) answered?.(answer)
+    showToast({ title: isAnswered ? words(answer) : message })
   })

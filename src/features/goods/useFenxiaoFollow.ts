@@ -15,7 +15,7 @@ export function useFenxiaoFollow() {
 
   const { run: unfollow, busy: unfollows } = useAction(async (goods: FenxiaoGoods) => {
     const reply = await request(unfollowFenxiaoGoods, { collect_id: goods.collect_id })
-    if (refused(reply, reply.code !== 0)) return
+    if (refused(reply)) return
     goods.is_collect = false
     showToast({ title: '取消成功' })
   })

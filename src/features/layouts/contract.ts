@@ -33,6 +33,7 @@ export type DiyLayout = typeof noLayout
 export const noLayout = { global: noGlobal, value: [anyEntry] }
 
 export const diyInfo = endpoint('/api/diyview/info', {
+  strict: true,
   fields: typed<{ name: string }>(),
   data: optional({ value: optional(noLayout) }),
 })

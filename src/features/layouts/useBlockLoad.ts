@@ -16,7 +16,7 @@ export function useBlockLoad<Fields extends object, Data>(
   ask: (fields: Fields) => Promise<Reply<Data>>,
   fields: () => Fields,
 ) {
-  const load = useLoad(() => ask(fields()), { succeeded: ({ code }) => code === 0 })
+  const load = useLoad(() => ask(fields()))
   inject(blockPlace, undefined)?.push(load)
   // Each new layout brings new records, mostly with the same settings.
   watch(

@@ -74,7 +74,7 @@ export function useDiyLayout({ name, cache, popup, optional, ownTitle }: LayoutH
   const load: Load<typeof diyInfo.data> = useLoad(() => request(diyInfo, { name }), {
     loaded({ code }) {
       // A malformed layout leaves the one on the screen.
-      if (code !== 0 || !load.data) withoutLayout()
+      if (code < 0 || !load.data) withoutLayout()
       else if (load.data.value) showNew(load.data.value)
       else if (!diyData.value) withoutLayout()
     },

@@ -1,5 +1,5 @@
 import { anything, asSent, optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 import { noMemberLevel } from './levels/contract.ts'
 
@@ -114,49 +114,65 @@ export const memberInfo = endpoint('/api/member/info', {
 /** The member's own id, for links that he shares. */
 export const memberId = endpoint('/api/member/id', { data: 0 })
 export const memberBusinessScope = endpoint('/api/member/memberBusinessScope', {
+  strict: true,
   data: [{ business_scope: '' }],
 })
-export const memberLabels = endpoint('/api/MemberLabel/lists', { data: [noCustomerType] })
-export const memberIndex = endpoint('/api/diyview/memberindex', { data: optional(usualMemberIndex) })
+export const memberLabels = endpoint('/api/MemberLabel/lists', { strict: true, data: [noCustomerType] })
+export const memberIndex = endpoint('/api/diyview/memberindex', {
+  strict: true,
+  data: optional(usualMemberIndex),
+})
 export const qualificationWarnings = endpoint('/api/qualification/qualificationEarlyWarning', {
+  strict: true,
   data: { qualifications: [noWarning], stat: noQualifications },
 })
 
 /** `order_status`: the states, joined by ",". */
 export const orderCounts = endpoint('/api/order/num', {
+  strict: true,
   fields: typed<{ order_status: string }>(),
   data: noOrders,
 })
 /** Only members who may redeem the codes of orders get `code` 0 and data. */
 export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { data: anything })
-export const couponCount = endpoint('/coupon/api/coupon/num', { data: 0 })
+export const couponCount = endpoint('/coupon/api/coupon/num', { strict: true, data: 0 })
 export const noCard = { level_name: '' }
-export const firstCard = endpoint('/supermember/api/membercard/firstcard', { data: noCard })
-export const signStatus = endpoint('/api/membersignin/getSignStatus', { data: { is_use: 0 } })
+export const firstCard = endpoint('/supermember/api/membercard/firstcard', { strict: true, data: noCard })
+export const signStatus = endpoint('/api/membersignin/getSignStatus', { strict: true, data: { is_use: 0 } })
 export const withdrawConfig = endpoint('/api/memberwithdraw/config', { data: { is_use: 0 } })
 /** `level`: how many distributors above a buyer earn with his orders. The operator examines applications, or doesn't. */
 export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', {
+  mayGet: true,
+  fields: typed<NoFields>(),
   data: { level: 0, is_examine: false },
 })
 
 export const changeMemberType = endpoint('/staff/api/salesmanAgent/changeMemberType', {
+  strict: true,
   changes: true,
   fields: typed<{ member_label_id: number }>(),
 })
 
 /** Members change their own data, one field at a time. */
 export const modifyUsername = endpoint('/api/member/modifyusername', {
+  strict: true,
   fields: typed<{ username: string }>(),
 })
 export const modifyNickname = endpoint('/api/member/modifynickname', {
+  strict: true,
   fields: typed<{ nickname: string }>(),
 })
 export const modifyRealname = endpoint('/api/member/modifyrealname', {
+  strict: true,
   fields: typed<{ realname: string }>(),
 })
-export const modifySex = endpoint('/api/member/modifysex', { fields: typed<{ sex: number }>() })
+export const modifySex = endpoint('/api/member/modifysex', { strict: true, fields: typed<{ sex: number }>() })
 /** In seconds since the epoch, at midnight. */
 export const modifyBirthday = endpoint('/api/member/modifybirthday', {
+  strict: true,
   fields: typed<{ birthday: number }>(),
 })
-export const modifyHeadimg = endpoint('/api/member/modifyheadimg', { fields: typed<{ headimg: string }>() })
+export const modifyHeadimg = endpoint('/api/member/modifyheadimg', {
+  strict: true,
+  fields: typed<{ headimg: string }>(),
+})

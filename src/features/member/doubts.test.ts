@@ -10,7 +10,7 @@ const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () 
 
 /** Sends an order whose answer arrives, or gets lost, after some seconds. */
 const send = (seconds: number, lost = true) =>
-  order().send({ id: 1 }, () => wait(seconds * 1000).then(() => ({ lost })), isAnswered)
+  order().send({ id: 1 }, () => wait(seconds * 1000).then(() => ({ answered: !lost })), isAnswered)
 
 async function lose(seconds = 0) {
   const sent = send(seconds)
@@ -73,7 +73,7 @@ test('leaving the page loses the answer', async () => {
 })
 
 test('nothing is sent while another tab waits for an answer', async () => {
-  const request = vi.fn(async () => ({ lost: false }))
+  const request = vi.fn(async () => ({ answered: true }))
   void send(50)
   expect(await order().send({ id: 2 }, request, isAnswered)).toMatchObject({ lost: true })
   expect(request).not.toHaveBeenCalled()

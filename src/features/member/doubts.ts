@@ -54,13 +54,14 @@ export interface Question<About, Result> {
   ask: (about: About) => Promise<Result | false | undefined>
 }
 
-export const isAnswered = ({ lost }: { lost: boolean }) => !lost
+export const isAnswered = ({ answered }: { answered: boolean }) => answered
 
 /** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
 const unsent = {
   code: -1,
   message: '上一次提交还在确认中，请稍后再试',
   lost: true,
+  answered: false,
   data: undefined,
   timestamp: 0,
 }

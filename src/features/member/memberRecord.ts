@@ -1,12 +1,12 @@
 import { stored } from '@/platform/storage'
 import { request } from '@/services/request'
-import { currentLogin, loginTime, personal, storedToken } from '@/services/session'
+import { currentLogin, isLoggedIn, loginTime, personal } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
 const userInfo = personal('userInfo', noMember, ['login'])
 
 /** The member as last loaded, also without a connection; absent for visitors. */
-export const knownMember = () => (storedToken() ? userInfo.get() : undefined)
+export const knownMember = () => (isLoggedIn() ? userInfo.get() : undefined)
 
 /** Whose the last logins on this phone were, by the times when they began. */
 const logins = stored('logins', [{ time: 0, member_id: 0 }])
@@ -33,7 +33,7 @@ export async function requestMember() {
 }
 
 /** After a login the shop has to tell whose it is. */
-export const isMemberKnown = () => !storedToken() || memberIn(loginTime()) !== 0
+export const isMemberKnown = () => !isLoggedIn() || memberIn(loginTime()) !== 0
 
 /** The questions for the member that are under way, by login. */
 const questions = new Map<number, Promise<boolean>>()
@@ -45,7 +45,7 @@ export async function findMember() {
   const question =
     questions.get(login) ??
     requestMember()
-      .then(({ lost }) => !lost)
+      .then(({ answered }) => answered)
       .finally(() => questions.delete(login))
   questions.set(login, question)
   return question

@@ -7,12 +7,13 @@ const noSignInRule = { day: 0, point: 0, growth: 0 }
 
 /** `cycle`: after how many days it starts over. */
 export const signInAward = endpoint('/api/membersignin/award', {
+  strict: true,
   data: { cycle: 0, reward: [noSignInRule] },
 })
 /** 1 when the customer has signed in today. */
-export const signedToday = endpoint('/api/membersignin/issign', { data: 0 })
+export const signedToday = endpoint('/api/membersignin/issign', { strict: true, data: 0 })
 /** The data is what this sign-in has brought. */
-export const signIn = endpoint('/api/membersignin/signin', { data: { point: 0, growth: 0 } })
+export const signIn = endpoint('/api/membersignin/signin', { strict: true, data: { point: 0, growth: 0 } })
 
 /** What customers get for inviting others. */
 export type InviteProgramme = typeof noInviteProgramme
@@ -32,6 +33,7 @@ export const noInviteProgramme = {
   max_fetch: -1,
 }
 export const inviteProgramme = endpoint('/memberrecommend/api/memberrecommend/info', {
+  strict: true,
   data: noInviteProgramme,
 })
 
@@ -52,6 +54,7 @@ export const invitedFriends = endpoint('/memberrecommend/api/memberrecommend/lis
 
 /** A picture with a QR code that opens `page`; `qrcode_param` is the JSON text of `{ source_member }`. */
 export const invitePoster = endpoint('/memberrecommend/api/memberrecommend/poster', {
+  strict: true,
   fields: typed<{ page: string; qrcode_param: string }>(),
   data: { path: '' },
   needs: 'path',

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onShow } from '@/platform/screens'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { request } from '@/services/request'
 import { memberId } from './contract'
 
@@ -9,7 +9,7 @@ export function useMemberId() {
   const id = ref(0)
   onShow(async () => {
     id.value = 0
-    if (!storedToken()) return
+    if (!isLoggedIn()) return
     const { code, data } = await request(memberId)
     if (code >= 0) id.value = data
   })

@@ -4,7 +4,7 @@ import { requestMember } from './memberRecord'
 /** The member for a screen that shows or changes his data, loaded on every show. */
 export const useMemberInfo = () =>
   useLoad(requestMember, {
-    succeeded: ({ code, data }) => code === 0 && Boolean(data),
+    succeeded: ({ data }) => Boolean(data),
     membersOnly: true,
     stays: () => true,
   })

@@ -49,11 +49,13 @@ const noNoteDetail = {
   goods_list: [{ sku_id: 0, goods_image: '', goods_name: '', price: '' }],
 }
 export const noteDetail = endpoint('/notes/api/notes/detail', {
+  strict: true,
+  needs: true,
   fields: typed<{ note_id: string }>(),
   data: optional(noNoteDetail),
 })
 
-export const noteGroups = endpoint('/notes/api/notes/group', { data: [noNoteGroup] })
+export const noteGroups = endpoint('/notes/api/notes/group', { strict: true, data: [noNoteGroup] })
 
 /** `data` 1: the member likes the note. */
 export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {
@@ -62,6 +64,10 @@ export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {
 })
 
 /** `data` above 0: done. */
-const like = { fields: typed<{ note_id: number }>(), data: 0 }
+const like = {
+  strict: true,
+  fields: typed<{ note_id: number }>(),
+  data: 0,
+}
 export const likeNote = endpoint('/notes/api/record/add', like)
 export const unlikeNote = endpoint('/notes/api/record/delete', like)

@@ -175,6 +175,7 @@ export const orderList = endpoint('/api/order/lists', {
 })
 /** How many orders there are in each of the `orderStates`. */
 export const orderCount = endpoint('/api/order/orderCount', {
+  strict: true,
   fields: typed<CustomerFields & { keyword: string }>(),
   data: [0],
 })
@@ -237,7 +238,7 @@ export const orderPackages = endpoint('/api/order/package', {
 })
 
 /** Puts its goods into the cart again. */
-export const rebuyOrder = endpoint('/api/cart/rebuyOrder', { fields: typed<OrderField>() })
+export const rebuyOrder = endpoint('/api/cart/rebuyOrder', { strict: true, fields: typed<OrderField>() })
 
 /** A file about a goods item; `type` is its extension. */
 export type GoodsDocument = typeof noDocument

@@ -17,6 +17,7 @@ const noLine = {
 
 /** What can be evaluated of an order. `evaluate_status` 1: for a second time. */
 export const orderEvaluation = endpoint('/api/order/evluateinfo', {
+  strict: true,
   fields: typed<OrderField>(),
   data: { evaluate_status: 0, list: [noLine] },
 })
@@ -48,6 +49,7 @@ export const noFollowUp = {
 
 /** `goods_evaluate` is JSON of `Evaluation[]`. */
 export const evaluateOrder = endpoint('/api/goodsevaluate/add', {
+  strict: true,
   changes: true,
   fields: typed<
     OrderField & {
@@ -61,6 +63,7 @@ export const evaluateOrder = endpoint('/api/goodsevaluate/add', {
 })
 /** `goods_evaluate` is JSON of `FollowUp[]`. */
 export const evaluateAgain = endpoint('/api/goodsevaluate/again', {
+  strict: true,
   changes: true,
   fields: typed<OrderField & { goods_evaluate: string }>(),
 })

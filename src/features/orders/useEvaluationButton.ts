@@ -8,7 +8,6 @@ const texts: Partial<Record<number, string>> = { 0: '评价', 1: '追评' }
 /** Gives the text of the button that evaluates an order; none when it can't be evaluated now. */
 export function useEvaluationButton() {
   const config = useLoad(() => request(evaluateConfig), {
-    succeeded: ({ code }) => code === 0,
     once: true,
   })
 

@@ -2,10 +2,10 @@ import { logInFirst } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 import { ordersAddress } from './ordersAddress'
 
@@ -34,12 +34,11 @@ export function useOrderLoad<Data, Extra extends object = object>(
     loaded,
   }: Options<Data, Extra> = {},
 ) {
-  const app = useAppState()
   const screen = useScreen()
   const ifStillHere = useStillHere()
 
   onShow(() => {
-    if (!app.token) logInFirst(screen)
+    if (!isLoggedIn()) logInFirst(screen)
   })
 
   const load = useLoad(ask, {

@@ -63,7 +63,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
         order_ids: orders.map(({ order_id }) => order_id).join(','),
       })
       if (!refused(reply)) return reply.data
-      if (!reply.lost) await Promise.all([reload(), declined?.(reply.message)])
+      if (reply.answered) await Promise.all([reload(), declined?.(reply.message)])
       return undefined
     }
 

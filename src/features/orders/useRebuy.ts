@@ -44,7 +44,7 @@ function missingIn(lines: CartEntry[], { order_goods }: Order) {
  */
 async function rebuy(order: Order) {
   const reply = await rebuyOnce(order.order_id)
-  if (refused(reply, reply.code !== 0)) return undefined
+  if (refused(reply)) return undefined
   const { code, data: lines } = reply.state ? { code: 0, data: reply.state } : await request(cartLists)
   const missing = code < 0 ? [] : missingIn(lines, order)
   // The shop may also say why.

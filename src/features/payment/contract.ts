@@ -1,5 +1,5 @@
 import { anything, optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 
 /** What is to be paid under a trade number: an order, several together, a recharge or a customer card. */
 export type PayInfo = typeof noPayInfo
@@ -16,10 +16,13 @@ const noPayInfo = {
 }
 
 /** `pay_type`: the names of the pay types that the shop accepts, joined by ",". */
-export const payTypes = endpoint('/api/pay/type', { data: { pay_type: '' } })
+export const payTypes = endpoint('/api/pay/type', { strict: true, data: { pay_type: '' } })
 
 /** Whether customers may pay with their balance. */
-export const balanceConfig = endpoint('/api/pay/getBalanceConfig', { data: { balance_show: false } })
+export const balanceConfig = endpoint('/api/pay/getBalanceConfig', {
+  fields: typed<NoFields>(),
+  data: { balance_show: false },
+})
 
 export const payInfo = endpoint('/api/pay/info', {
   own: true,

@@ -15,7 +15,7 @@ const missing = '未获取到支付信息！'
 export async function loadPayInfo(out_trade_no: string) {
   const reply = await request(payInfo, { out_trade_no })
   const info = reply.code >= 0 ? reply.data : undefined
-  const isRefused = !info && !reply.lost && !needsLogin(reply)
+  const isRefused = !info && reply.answered && !needsLogin(reply)
   if (!info) showToast({ title: isRefused ? missing : reply.message })
   return { info, isRefused }
 }

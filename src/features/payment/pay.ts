@@ -78,7 +78,7 @@ async function pay(
   }
   if (refused(started)) {
     // Without an answer the user may try again, and also after a new login.
-    if (!started.lost && !needsLogin(started)) await showResultSoon()
+    if (started.answered && !needsLogin(started)) await showResultSoon()
     return
   }
   handOver(out_trade_no, subjects, type)

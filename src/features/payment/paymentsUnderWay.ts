@@ -146,7 +146,7 @@ export async function tradeNumberFor(
   )
   if (last) {
     const info = await request(payInfo, { out_trade_no: last.out_trade_no })
-    if (info.lost) return void refused(info)
+    if (!info.answered) return void refused(info)
     if (info.data?.pay_status === 0 && toCents(info.data.pay_money) === toCents(money))
       return last.out_trade_no
   }
@@ -168,13 +168,13 @@ const refusals = new Map<string, number>()
 
 async function ask({ out_trade_no }: Payment) {
   const status = await request(payStatus, { out_trade_no })
-  if (status.lost) return
+  if (!status.answered) return
   const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
   refusals.set(out_trade_no, count)
-  const { lost, data } = count ? await request(payInfo, { out_trade_no }) : status
+  const { answered, data } = count ? await request(payInfo, { out_trade_no }) : status
   if (data?.pay_status) endPayment(out_trade_no, true)
   // The money of a confirmed one is gone, whatever the shop says.
-  else if (count >= 10 && !lost && !isBeingConfirmed(out_trade_no)) endPayment(out_trade_no, false)
+  else if (count >= 10 && answered && !isBeingConfirmed(out_trade_no)) endPayment(out_trade_no, false)
 }
 
 function askLater() {

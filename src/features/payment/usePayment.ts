@@ -58,7 +58,7 @@ export function usePayment() {
   const screen = useScreen()
   const ifStillHere = useStillHere()
   // Asked before the popup opens, so that it is complete at once.
-  const types = useLoad(() => request(payTypes), { succeeded: ({ code }) => code === 0, once: true })
+  const types = useLoad(() => request(payTypes), { once: true })
   const balanceRule = useLoad(() => request(balanceConfig, {}), { once: true })
 
   const payTypeList = computed(() =>

@@ -60,29 +60,36 @@ export type BusinessScopeOption = typeof noBusinessScope
 const noBusinessScope = { type_id: 0, name: '' }
 
 export const qualificationConfig = endpoint('/api/qualification/getQualificationConfig', {
+  strict: true,
   data: [noQualificationConfig],
 })
 export const memberQualifications = endpoint('/api/qualification/getMemberQualification', {
+  strict: true,
   data: [unsavedQualification],
 })
 export const uploadQualifications = endpoint('/api/qualification/qualificationUpload', {
+  strict: true,
   changes: true,
   fields: typed<{ qualifications: Certificate[] }>(),
 })
 export const qualificationsToAudit = endpoint('/api/qualification/qualificationAudit', {
+  strict: true,
   data: [noAuditQualification],
 })
 /** The business scopes that a certificate can grant. */
 export const grantableScopes = endpoint('/api/qualification/getBusinessScope', {
+  strict: true,
   fields: typed<{ identify: string }>(),
   data: [noBusinessScope],
 })
 /** `member_labels`: the granted `type_id`s, joined by ",". */
 export const passQualification = endpoint('/api/qualification/qualificationAuditPass', {
+  strict: true,
   changes: true,
   fields: typed<{ id: number; member_labels: string }>(),
 })
 export const rejectQualification = endpoint('/api/qualification/qualificationAuditReject', {
+  strict: true,
   changes: true,
   fields: typed<{ id: number; refuse_reason: string }>(),
 })

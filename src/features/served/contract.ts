@@ -14,5 +14,6 @@ export const noBoundCustomer = {
 
 /** Without data when the salesman isn't bound to a customer. */
 export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
+  strict: true,
   data: optional({ cusMember: optional(noBoundCustomer) }),
 })

@@ -6,7 +6,7 @@ import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { tellCustomer } from '@/services/replyReactions'
 import { lostText, refused, request } from '@/services/request'
-import { changeCustomer, currentLogin, servedCustomer, storedToken } from '@/services/session'
+import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -34,7 +34,7 @@ async function askCustomer() {
   const login = currentLogin()
   const reply = await request(boundCustomer)
   const customer = reply.data?.cusMember
-  if (reply.code === 0 && login === currentLogin()) {
+  if (reply.code >= 0 && login === currentLogin()) {
     const { username, nickname } = customer ?? nobody
     const former = servedCustomer.get()
     if (former?.username === username || !former) servedCustomer.set({ username, nickname })
@@ -66,7 +66,7 @@ const called = ({ username, nickname }: Customer) => (username ? `“${nickname}
 async function findServed(ask = requestCustomer) {
   if (!(await findMember())) return { code: -1, message: lostText, data: null }
   const { staff_type = 1 } = knownMember() ?? {}
-  return storedToken() && staff_type === 1 ? ask() : undefined
+  return isLoggedIn() && staff_type === 1 ? ask() : undefined
 }
 
 /**
@@ -98,7 +98,7 @@ export function useServed(follows = () => false) {
     const customer = meant
     const reply = await findServed(askCustomer)
     if (!reply) return true
-    if (refused(reply, reply.code !== 0)) return false
+    if (refused(reply)) return false
     const bound = reply.data ?? nobody
     if (bound.username === customer?.username) return true
     if (!customer) {

@@ -10,6 +10,7 @@ const noAdvert = {
 
 /** `keyword` names the place, such as "QX_SECKILL". */
 export const advertDetail = endpoint('/api/adv/detail', {
+  strict: true,
   fields: typed<{ keyword: string }>(),
   data: { adv_list: [noAdvert] },
 })

@@ -12,7 +12,7 @@ const documentPath = (text: string) => readAs(text, optional({ url: '' }))?.url 
 /** Downloads and opens the shop's own licences. */
 export async function downloadAptitude() {
   const reply = await request(siteInfo, {})
-  if (refused(reply, reply.code !== 0)) return
+  if (refused(reply)) return
   const address = img(documentPath(reply.data?.qualifications_url ?? ''))
   if (isWebAddress(address) && /\.pdf$/i.test(address)) await openPdf(address)
   else showToast({ title: '下载文件不存在，请联系管理员' })

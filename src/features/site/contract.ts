@@ -1,5 +1,5 @@
 import { optional } from '../../platform/json.ts'
-import { endpoint } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 
 export type SiteInfo = typeof noSite
 const noSite = {
@@ -11,7 +11,12 @@ const noSite = {
   qualifications_url: '',
 }
 
-export const siteInfo = endpoint('/api/site/info', { data: optional(noSite) })
+export const siteInfo = endpoint('/api/site/info', {
+  strict: true,
+  mayGet: true,
+  fields: typed<NoFields>(),
+  data: optional(noSite),
+})
 
 /** `code` 0: the shop is open. */
-export const siteStatus = endpoint('/api/site/status')
+export const siteStatus = endpoint('/api/site/status', { fields: typed<NoFields>() })

@@ -19,6 +19,8 @@ const noActivity = {
   two_customer_visit_num: asSent,
 }
 export const myData = endpoint('/staff/api/Salesman/myData', {
+  strict: true,
+  needs: true,
   fields: typed<PeriodField & SalesmanField>(),
   data: optional(noActivity),
 })

@@ -34,6 +34,7 @@ export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
 })
 /** Whom the salesman orders for from now on; 0 for nobody. */
 export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
+  strict: true,
   fields: typed<{ member_id: number }>(),
 })
 
@@ -66,5 +67,6 @@ export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
 
 /** When, in seconds, and where the user has signed in. All at once. */
 export const signRecord = endpoint('/api/FenxiaoAgent/getSignRecord', {
+  strict: true,
   data: { list: [{ sign_time: 0, address: '' }] },
 })

@@ -39,6 +39,8 @@ interface MonthFields {
 
 /** Who is logged in. */
 export const salesmanInfo = endpoint('/staff/api/Salesman/info', {
+  needs: true,
+  mayGet: true,
   fields: typed<MonthFields>(),
   data: optional(noSalesman),
 })
@@ -47,6 +49,8 @@ export const salesmanInfo = endpoint('/staff/api/Salesman/info', {
 export type AgencyInfo = typeof noAgency
 const noAgency = { salesman_count: 0, ...noSales }
 export const nationalAgencyInfo = endpoint('/staff/api/Salesman/getNationalAgencyInfo', {
+  strict: true,
+  needs: true,
   fields: typed<MonthFields>(),
   data: optional(noAgency),
 })

@@ -90,6 +90,8 @@ interface SalesmanFields extends DayFields, ReservationTimes, SalesmanField {
 }
 
 export const salesmanOrderCount = endpoint('/staff/api/SalesmanOrder/getsalesmanOrderCount', {
+  strict: true,
+  needs: true,
   fields: typed<SalesmanFields>(),
   data: counts,
 })
@@ -107,6 +109,8 @@ interface AgencyFields extends DayFields {
 }
 
 export const agencyOrderCount = endpoint('/staff/api/SalesmanOrder/getOrderCount', {
+  strict: true,
+  needs: true,
   fields: typed<AgencyFields>(),
   data: counts,
 })

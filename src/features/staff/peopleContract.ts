@@ -1,5 +1,5 @@
 import { asSent, optional } from '../../platform/json.ts'
-import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 import { staffPageOf } from './contract.ts'
 
@@ -129,10 +129,14 @@ export const getMemberCountList = endpoint('/staff/api/Salesman/getMemberCountLi
 })
 
 /** The types of customers. */
-export const memberLabel = endpoint('/staff/api/Salesman/memberLabel', { data: optional([noCustomerType]) })
+export const memberLabel = endpoint('/staff/api/Salesman/memberLabel', {
+  fields: typed<NoFields>(),
+  data: optional([noCustomerType]),
+})
 
 /** The sales regions of the first level, or of the given level below `pid`. */
 export const getSalesmanRegion = endpoint('/staff/api/Salesman/getSalesmanRegion', {
+  mayGet: true,
   fields: typed<{ pid?: number | string; level?: number }>(),
   data: optional([{ region_id: 0, name: '' }]),
 })
@@ -148,6 +152,8 @@ const noRegion = {
   member_count: 0,
 }
 export const getRegionList = endpoint('/staff/api/salesman/getRegionList', {
+  strict: true,
+  needs: true,
   /** Both empty for the first level. */
   fields: typed<{ level: number | ''; region_id: number | '' }>(),
   data: optional([noRegion]),

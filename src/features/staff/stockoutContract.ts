@@ -9,5 +9,6 @@ export interface StockoutFields {
   reason: string
 }
 export const stockoutLog = endpoint('/staff/api/salesman/stockoutLog', {
+  strict: true,
   fields: typed<{ member_id: number | string; salesman_id: number | '' } & StockoutFields>(),
 })

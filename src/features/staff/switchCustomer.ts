@@ -22,6 +22,6 @@ export async function switchCustomer(customer?: AgentCustomer) {
   const { member_id, username } = customer ?? { member_id: 0, username: '' }
   const login = currentLogin()
   const reply = await whileCovered('切换中', () => bind({ member_id, username }))
-  if (reply.code === 0 && login === currentLogin()) void serve(customer)
+  if (reply.code >= 0 && login === currentLogin()) void serve(customer)
   return reply
 }

@@ -13,6 +13,7 @@ const noOverview = {
   month_order: optional(noTarget),
 }
 export const salesmanCentre = endpoint('staff/api/Salesman/salesmanCentre', {
+  strict: true,
   fields: typed<{ time: string } & SalesmanField>(),
   data: optional(noOverview),
 })
@@ -94,6 +95,8 @@ export const salesmanTasks = endpoint('/staff/api/salesman/getSalesmanTask', {
   data: optional({ task_count: 0, unfinished_count: 0, end_count: 0, data: [noTask] }),
 })
 export const salesmanTaskDetail = endpoint('/staff/api/salesman/getSalesmanTaskDetail', {
+  strict: true,
+  needs: true,
   fields: typed<{ task_id: string }>(),
   data: optional({
     ...noTask,

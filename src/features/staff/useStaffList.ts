@@ -22,7 +22,6 @@ export function useStaffList<Fields extends object, Row extends object, Data ext
     id,
     size,
     keepRows,
-    succeeded: ({ code, data }: Reply<Data | undefined>) => code === 0 && data !== undefined,
     rows: ({ data }: Reply<Data | undefined>) => data?.data ?? [],
     received: ({ data }) => data && received?.(data),
   })

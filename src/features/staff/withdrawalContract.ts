@@ -22,11 +22,13 @@ const noWithdrawalInfo = {
   },
 }
 export const withdrawalInfo = endpoint('staff/api/SalesmanWithdrawal/info', {
+  strict: true,
   fields: typed<{ type: EarningKind }>(),
   data: optional(noWithdrawalInfo),
 })
 
 export const withdrawalMoney = endpoint('/staff/api/SalesmanWithdrawal/withdrawalMoney', {
+  strict: true,
   data: optional({ can_withdraw: '', account_withdraw: '', account_withdraw_apply: '' }),
 })
 
@@ -58,6 +60,7 @@ export interface StatementFilter {
   end_date?: string
 }
 export const monthlyStatements = endpoint('/staff/api/SalesmanWithdrawal/statistics', {
+  needs: true,
   fields: typed<StatementFilter & PageFields>(),
   data: optional([anyStatement]),
 })

@@ -1,5 +1,5 @@
 import { optional } from '../../platform/json.ts'
-import { endpoint, typed } from '../../services/endpoint.ts'
+import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 
 /** Something said in the shop's chat, as the shop keeps it. */
 export type DialogRow = typeof noDialogRow
@@ -70,4 +70,7 @@ export const quickReplies = endpoint('/servicer/api/chat/keyword', {
 })
 
 /** Takes a picture for the chat. */
-export const chatPicture = endpoint('/servicer/api/chat/chatimg', { data: { pic_path: '' } })
+export const chatPicture = endpoint('/servicer/api/chat/chatimg', {
+  fields: typed<NoFields>(),
+  data: { pic_path: '' },
+})

@@ -18,6 +18,7 @@ export const coursePage = endpoint('/newlive/api/live/page', {
 
 /** The address of a course's live stream. */
 export const courseAccess = endpoint('/newlive/api/live/courseAccess', {
+  strict: true,
   fields: typed<{ course_id: string }>(),
   data: { liveUrl: '' },
   needs: 'liveUrl',

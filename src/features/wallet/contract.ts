@@ -8,6 +8,8 @@ interface AccountField {
 
 /** What a customer has. The money that can be withdrawn is in `balance_money`. */
 export const accountInfo = endpoint('/api/memberaccount/info', {
+  needs: true,
+  strict: true,
   fields: typed<AccountField>(),
   data: optional({ balance: '0', balance_money: '0', point: 0 }),
 })
@@ -23,6 +25,7 @@ interface SumFilter {
 
 /** All that was received ("income") or spent ("pay"), or what was moved in a time or by a kind of business record. */
 export const accountSum = endpoint('/api/memberaccount/sum', {
+  strict: true,
   fields: typed<AccountField & SumFilter>(),
   data: 0,
 })

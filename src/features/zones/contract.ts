@@ -9,7 +9,10 @@ const noLabel = { id: 0, label_name: '', desc: '', img: '' }
 const noZone = { ...noLabel, goods_arr: anything, member_group_ids: anything }
 
 /** The zones that are open to the customer. */
-export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', { data: [noZone] })
+export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', {
+  strict: true,
+  data: [noZone],
+})
 /** The same, page by page, with the zone's name in another field. */
 export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
   fields: typed<PageFields>(),
@@ -18,15 +21,18 @@ export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
 
 /** The zones that the user manages. */
 export const saleControlSalerList = endpoint('salecontrol/api/SaleControl/saleControlSalerList', {
+  strict: true,
   data: [noZone],
 })
 export const saleMemberGroup = endpoint('salecontrol/api/SaleControl/saleMemberGroup', {
+  strict: true,
   fields: typed<{ member_group_ids: string }>(),
   data: [noLabel],
 })
 
 /** The customers in a group. */
 export const saleMemberList = endpoint('salecontrol/api/SaleControl/saleMemberList', {
+  strict: true,
   fields: typed<{ id: string }>(),
   data: [{ member_id: 0, nickname: '', username: '' }],
 })
@@ -36,9 +42,11 @@ interface Membership {
   member_id: number
 }
 export const addSaleMember = endpoint('salecontrol/api/SaleControl/addSaleMember', {
+  strict: true,
   fields: typed<Membership>(),
 })
 export const deleteSaleMember = endpoint('salecontrol/api/SaleControl/deleteSaleMember', {
+  strict: true,
   fields: typed<Membership>(),
   data: anything,
 })

@@ -43,7 +43,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   size?: number
   /** Finds the rows; in `data.list` unless given. */
   rows?: (reply: Reply<Data, Extra>) => Row[]
-  /** `code` 0 unless given. */
+  /** As its endpoint says unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /** Whether more pages follow; after a full page unless given. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
@@ -79,7 +79,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   endpoint: Endpoint<Fields, Data, Extra>,
   options: Options<Fields, Data, Extra, Row> = {},
 ): PagedList<Row> {
-  const { id, size = 10, succeeded = ({ code }) => code === 0, rows = rowsInList } = options
+  const { id, size = 10, succeeded = ({ code }) => code >= 0, rows = rowsInList } = options
   const begin = newestOnly()
   let fields: Filter<Fields> | undefined
   let asked = ''
@@ -160,7 +160,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     if (!isNewest()) return
 
     const failed = replies.find((reply) => !succeeded(reply))
-    list.lost = failed?.lost ?? false
+    list.lost = failed !== undefined && !failed.answered
     if (list.lost) retries.lost()
     else retries.answered()
     if (failed) {

@@ -4,7 +4,7 @@ import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { needsLogin, reasonOf } from '@/services/request'
-import { currentLogin, ownLogin, storedToken } from '@/services/session'
+import { currentLogin, isLoggedIn, ownLogin } from '@/services/session'
 
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
@@ -83,7 +83,7 @@ export function useLoad<Data, Extra extends object = object>(
   let stale = false
   /** The login in which `data` was loaded. */
   let login = 0
-  const mayAsk = () => (!membersOnly || Boolean(storedToken())) && when()
+  const mayAsk = () => (!membersOnly || isLoggedIn()) && when()
   const retries = startRetries(tryAgain)
 
   const state = shallowReactive<Load<Data>>({
@@ -103,8 +103,8 @@ export function useLoad<Data, Extra extends object = object>(
     const reply = await ask()
     if (!isNewest()) return
     state.busy = false
-    state.lost = reply.lost
-    if (reply.lost) retries.lost()
+    state.lost = !reply.answered
+    if (state.lost) retries.lost()
     else retries.answered()
     if (succeeded(reply)) {
       state.failure = undefined
@@ -117,7 +117,7 @@ export function useLoad<Data, Extra extends object = object>(
     } else if (!isQuiet || state.data === undefined) {
       state.needsLogin = needsLogin(reply)
       state.failure = reasonOf(reply, '加载失败，请稍后重试')
-      if (!reply.lost) refused?.(reply)
+      if (reply.answered) refused?.(reply)
     }
   }
 

@@ -66,6 +66,7 @@ export const divideHongbao = endpoint('/hongbao/api/hongbao/divide', {
 })
 
 export const hongbaoPoster = endpoint('/hongbao/api/hongbao/poster', {
+  strict: true,
   fields: typed<HongbaoFields>(),
   data: { path: '' },
 })

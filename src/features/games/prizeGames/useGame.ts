@@ -8,7 +8,7 @@ import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
@@ -18,7 +18,7 @@ import { gameRecords, type DrawResult, type GameInfo } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
-const isRefused = ({ code, lost }: Reply) => code < 0 && !lost
+const isRefused = ({ code, answered }: Reply) => code < 0 && answered
 
 interface Presentation {
   picture?: string
@@ -103,7 +103,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     const about = { chances: data.surplus_num, time: now.timestamp }
     // A result stays in doubt until the customer has seen it.
     const reply = await last.send(about, () => request(game.lottery, { id }), isRefused)
-    const found = reply.lost && reply.message !== '' && (await last.findOut())
+    const found = reply.lost && (await last.findOut())
     if (found) return resultOf(found)
     if (found === undefined) return undefined
     if (refused(reply)) return undefined
@@ -113,7 +113,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   }
 
   const { run: lottery, busy: isClick } = useAction(async () => {
-    if (!storedToken()) return openLogin(`${game.route}?id=${id}`)
+    if (!isLoggedIn()) return openLogin(`${game.route}?id=${id}`)
     const earlier = await last.findOut()
     if (earlier === undefined) return
     const refusal = !earlier && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))

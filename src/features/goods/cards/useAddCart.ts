@@ -64,7 +64,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     if (!there) return { isNew: true, reply: await request(addToCart, { actionType: 'add', ...choice }) }
     const { cart_id } = there
     const reply = await request(editCartLine, { actionType: 'edit', ...choice, cart_id })
-    if (!isDone(reply) && !reply.lost) {
+    if (!isDone(reply) && reply.answered) {
       await app.getCartList()
       if (lineOf(choice.sku_id)?.cart_id !== cart_id) return send(choice)
     }

@@ -2,9 +2,9 @@ import { inject } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { refreshCurrentPage } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
+import { isLoggedIn } from '@/services/session'
 import { reloadRows } from '@/ui/lists/reloadRows'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { GoodsSku } from '../contract'
@@ -20,7 +20,7 @@ export function useGoodsAddCart() {
    */
   async function open(goods: GoodsSku, refuse?: () => void) {
     const { sale_control } = goods
-    if (!useAppState().token) return void openLogin(entryRoute)
+    if (!isLoggedIn()) return void openLogin(entryRoute)
     if (sale_control?.popup_type) return void openLoginAuth(sale_control)
     if (refuse) return refuse()
     const isSoldOut = await openPopup(() => import('./goods-add-cart.vue'), { goods })

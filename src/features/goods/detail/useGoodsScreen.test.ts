@@ -22,7 +22,14 @@ function open(rules: Partial<GoodsScreenRules>, query = {}) {
     new Promise((resolve) => {
       const answer = (goods?: object) => {
         const goods_sku_detail = goods && readAs(goods, noGoodsRecord)
-        resolve({ code: 0, message: '', timestamp: 1000, lost: false, data: { goods_sku_detail } })
+        resolve({
+          code: 0,
+          message: '',
+          timestamp: 1000,
+          answered: true,
+          lost: false,
+          data: { goods_sku_detail },
+        })
       }
       loads.push({ ids, answer })
     })

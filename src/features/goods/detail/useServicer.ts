@@ -18,7 +18,7 @@ export function useServicer(pageFirst = false) {
   const app = useAppState()
   onShow(async () => {
     const { code, data } = await request(servicerConfig)
-    if (code !== 0) return
+    if (code < 0) return
     kefuConfig.value = data
     lastConfig.set(data)
   })

@@ -42,7 +42,7 @@ export function useSpecification<Sku extends SkuRecord>(
     }
     show({ ...goods(), ...sku }, timestamp, promotion)
     void commission?.then(({ code, data }) => {
-      if (isNewest() && code === 0 && data) events.commission(data)
+      if (isNewest() && code >= 0 && data) events.commission(data)
     })
     return { goods_spec_format: sku.goods_spec_format }
   }

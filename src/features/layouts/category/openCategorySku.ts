@@ -3,10 +3,10 @@ import { openLogin } from '@/features/account/openLogin'
 import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
+import { isLoggedIn } from '@/services/session'
 import { openPopup } from '@/ui/popups/openPopup'
 
 /**
@@ -31,7 +31,7 @@ const fetchPopup = () => import('./qx-goods-sku-category.vue')
 
 /** Lets the customer choose the specification and quantity of a goods item in the cart. The newest tap wins. */
 export async function openCategorySku(sku_id: number) {
-  if (!useAppState().token) return openLogin(formatAddress(useScreen()))
+  if (!isLoggedIn()) return openLogin(formatAddress(useScreen()))
   if (openingSku.value === sku_id) return
   openingSku.value = sku_id
   const ifStillHere = useStillHere()

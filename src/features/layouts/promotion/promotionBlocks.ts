@@ -14,7 +14,7 @@ import type { PageFields, Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute, type Route } from '@/services/routeTable'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 
 /** What a card shows of a goods item in one of the three styles. */
 export interface CardContent {
@@ -58,7 +58,7 @@ function blockOf<Goods extends PromotionGoods>(
   { membersOnly, texts, ...look }: BlockRules<Goods>,
 ): PromotionBlock {
   function open(goods: Goods) {
-    if (membersOnly && !storedToken()) void openLogin(entryRoute)
+    if (membersOnly && !isLoggedIn()) void openLogin(entryRoute)
     else redirectTo(detailRoute, detailQuery(goods))
   }
   return {

@@ -7,10 +7,10 @@ import { seckillPage } from '@/features/promotions/seckill/contract'
 import { useSeckillSlots } from '@/features/promotions/seckill/useSeckillSlots'
 import { showToast } from '@/platform/dialogs'
 import { useScreen } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
+import { isLoggedIn } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** The day's flash sales and the goods of one of them. */
@@ -33,7 +33,7 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
 
   const goods = useLoad(
     () => request(seckillPage, { seckill_time_id: seckillId.value, page_size: pageSize() }),
-    { lazy: true, succeeded: ({ code }) => code === 0 },
+    { lazy: true },
   )
   inject(blockPlace, undefined)?.push(slots, goods)
 
@@ -41,7 +41,7 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
     if (seckillIndex.value < index.value) {
       showToast({ title: isNow.value ? '限时秒杀活动已结束' : '秒杀活动已结束！' })
     } else if (!isNow.value) showToast({ title: '活动还未开始，敬请期待' })
-    else if (useAppState().token) redirectTo('/pages/goods/detail/detail', { sku_id })
+    else if (isLoggedIn()) redirectTo('/pages/goods/detail/detail', { sku_id })
     else void openLogin(entryRoute)
   }
 

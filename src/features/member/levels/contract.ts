@@ -36,12 +36,19 @@ export const noCustomerCard = {
   bg_color: '',
 }
 
-export const memberLevels = endpoint('/api/memberlevel/lists', { data: optional([noMemberLevel]) })
+export const memberLevels = endpoint('/api/memberlevel/lists', {
+  strict: true,
+  needs: true,
+  data: optional([noMemberLevel]),
+})
 export const customerCards = endpoint('/supermember/api/membercard/lists', {
+  strict: true,
+  needs: true,
   data: optional([noCustomerCard]),
 })
 export const cardAgreement = agreement('/supermember/api/membercard/agreement')
 export const createCardOrder = endpoint('/supermember/api/ordercreate/create', {
+  strict: true,
   fields: typed<{ level_id: number; period_unit: string }>(),
   data: { out_trade_no: '' },
   needs: 'out_trade_no',

@@ -16,12 +16,11 @@ export function useLevels<Level extends MemberLevel>(
   const levels = useLoad(
     async () => {
       const [list, member] = await Promise.all([request(endpoint), requestMember()])
-      const { code, message, timestamp, lost } = list.code === 0 ? member : list
       const data = list.data && member.data && { levelList: list.data, userInfo: member.data }
-      return { code, message, timestamp, lost, data }
+      return { ...(list.code >= 0 ? member : list), data }
     },
     {
-      succeeded: ({ code, data }) => code === 0 && Boolean(data),
+      succeeded: ({ data }) => Boolean(data),
       loaded({ data }) {
         if (!data || (isSelected && data.levelList[curIndex.value])) return
         const { levelList, userInfo } = data

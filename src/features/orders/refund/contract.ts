@@ -104,6 +104,7 @@ export const refundList = endpoint('/api/orderrefund/lists', {
 export const cancelRefund = endpoint(assumedPaths.cancelRefund, { fields: typed<LineField>() })
 /** The goods were sent back. */
 export const returnGoods = endpoint('/api/orderrefund/delivery', {
+  strict: true,
   fields: typed<
     LineField & { refund_delivery_name: string; refund_delivery_no: string; refund_delivery_remark: string }
   >(),

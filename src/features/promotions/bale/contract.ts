@@ -13,6 +13,7 @@ export const baleOrder = {
 }
 
 export const baleDetail = endpoint('/bale/api/bale/detail', {
+  strict: true,
   fields: typed<{ bale_id: number }>(),
   data: optional({
     /** 0 not begun, 1 running, 2 closed. */

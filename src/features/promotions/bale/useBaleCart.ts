@@ -5,8 +5,8 @@ import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
-import { useAppState } from '@/services/appState'
 import { refused, request } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { numOf, withNum, type BaleLine } from './baleCart'
 
 /** What a visitor has chosen last. He finds it again when he comes back from the login. */
@@ -20,7 +20,6 @@ export async function findSku(sku_id: number) {
 
 /** What the customer has chosen for a bale, as long as its screen is open. */
 export function useBaleCart(bale_id: number) {
-  const app = useAppState()
   const lines = shallowRef<BaleLine[]>([])
   const count = (field: 'goods_id' | 'sku_id') => (goods: GoodsSku) =>
     numOf(lines.value.filter(({ sku }) => sku[field] === goods[field]))
@@ -30,8 +29,8 @@ export function useBaleCart(bale_id: number) {
 
   /** Puts so many into the bale, or tells why not. What a visitor may buy is only known after his login. */
   function add(sku: GoodsSku, num: number) {
-    if (app.token && sku.sale_control?.popup_type) return void openLoginAuth(sku.sale_control)
-    const refusal = (app.token && purchaseRefusal(sku)) || (num > sku.stock ? '库存不足' : '')
+    if (isLoggedIn() && sku.sale_control?.popup_type) return void openLoginAuth(sku.sale_control)
+    const refusal = (isLoggedIn() && purchaseRefusal(sku)) || (num > sku.stock ? '库存不足' : '')
     if (refusal) showToast({ title: refusal })
     else setNum(sku, num)
   }
@@ -45,10 +44,10 @@ export function useBaleCart(bale_id: number) {
     })
   }
 
-  if (app.token && ofVisitor?.bale_id === bale_id) void restore(ofVisitor.lines)
+  if (isLoggedIn() && ofVisitor?.bale_id === bale_id) void restore(ofVisitor.lines)
   ofVisitor = undefined
   watch(lines, () => {
-    if (!app.token) ofVisitor = { bale_id, lines: lines.value }
+    if (!isLoggedIn()) ofVisitor = { bale_id, lines: lines.value }
   })
 
   return {

@@ -53,6 +53,7 @@ export const noBargainLaunch = {
   cut: false,
 }
 export const bargainLaunch = endpoint('/bargain/api/bargain/info', {
+  strict: true,
   fields: typed<{ id: number | string }>(),
   data: noBargainLaunch,
   needs: 'launch_id',
@@ -67,6 +68,7 @@ export const bargainCuts = endpoint('/bargain/api/bargain/record', {
 
 /** Takes something off the price, once for each friend. */
 export const cutBargain = endpoint('/bargain/api/bargain/bargain', {
+  strict: true,
   fields: typed<{ id: number }>(),
   data: { bargain_money: '' },
 })
@@ -112,6 +114,7 @@ export const bargainInfo = promotionInfo(
 
 /** Starts a bargain; `data` is its id. */
 export const launchBargain = endpoint('/bargain/api/bargain/launch', {
+  strict: true,
   changes: true,
   fields: typed<{ id: number }>(),
   data: 0,

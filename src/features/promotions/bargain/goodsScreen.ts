@@ -16,7 +16,7 @@ export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionS
     const ifStillHere = useStillHere()
     if (!(await isStillServed())) return false
     const reply = await request(launchBargain, { id })
-    if (refused(reply, reply.code !== 0)) return false
+    if (refused(reply)) return false
     ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
     return true
   }

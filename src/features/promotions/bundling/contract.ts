@@ -17,6 +17,7 @@ export const bundlingDetail = endpoint('/bundling/api/bundling/detail', {
   data: optional({ ...noBundlingTerms, stock: asSent, bundling_goods: [noGoods] }),
 })
 export const bundlingPage = endpoint('/bundling/api/bundling/page', {
+  strict: false,
   fields: typed<PageFields>(),
   data: pageOf({ ...noBundlingTerms, bundlingGoods: [noGoods] }),
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { SkuRecord } from '@/features/goods/sku/modes'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
-import { useAppState } from '@/services/appState'
+import { renewToken } from '@/services/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { bargainScreen } from '../bargain/goodsScreen'
 import { groupbuyScreen } from '../groupbuy/goodsScreen'
@@ -50,7 +50,7 @@ test.each([
   ['', () => open(seckillScreen, { ...allowed, is_virtual: 1 })],
 ])('the bar offers "%s"', async (texts, opened) => {
   setActivePinia(createPinia())
-  useAppState().token = 'token'
+  renewToken('token')
   expect((await opened()).texts).toBe(texts)
 })
 

@@ -12,6 +12,7 @@ import { useAppState } from '@/services/appState'
 import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
+import { isLoggedIn } from '@/services/session'
 import { endOf } from '@/services/time'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -82,7 +83,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
   }
 
   async function join() {
-    if (!app.token) return openLogin(address)
+    if (!isLoggedIn()) return openLogin(address)
     if (!invitation.data) return
     const { group } = invitation.data
     if (group.is_self) return showToast({ title: '您不能参与自己的团' })

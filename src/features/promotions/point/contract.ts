@@ -97,6 +97,7 @@ interface PointGoodsFilter {
   coupon: number | string
 }
 export const pointGoodsPage = endpoint('/pointexchange/api/goods/page', {
+  strict: true,
   fields: typed<PageFields & { type: number } & Partial<PointGoodsFilter>>(),
   data: pageOf(noPointGoods),
 })

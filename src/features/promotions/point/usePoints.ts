@@ -6,6 +6,5 @@ import { useLoad } from '@/ui/states/useLoad'
 export const usePoints = () =>
   useLoad(() => request(accountInfo, { account_type: 'point' }), {
     membersOnly: true,
-    succeeded: ({ code }) => code === 0,
     refused,
   })

@@ -9,9 +9,11 @@ import { detailOf } from '../contract.ts'
 export type SeckillSlot = typeof noSeckillSlot
 const noSeckillSlot = { id: 0, seckill_start_time: 0, seckill_end_time: 0 }
 export const seckillSlots = endpoint('/seckill/api/seckill/lists', {
+  strict: true,
   data: { list: optional([noSeckillSlot]) },
 })
 export const seckillPage = endpoint('/seckill/api/seckillgoods/page', {
+  strict: true,
   fields: typed<PageFields & { seckill_time_id?: number }>(),
   data: pageOf(noGoods),
 })

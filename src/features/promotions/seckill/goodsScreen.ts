@@ -2,9 +2,9 @@ import { buyBtnAuth, knownPrice, priceAuth, priceRight } from '@/features/goods/
 import type { ActionButton } from '@/features/goods/detail/screenRules'
 import { joinCart, type SkuMode } from '@/features/goods/sku/modes'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
-import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
 import { request } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { secondOfDay } from '@/services/time'
 import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
@@ -30,7 +30,7 @@ function slotTimeLeft({ seckill_start_time, seckill_end_time }: SeckillDetail, t
 /** Virtual goods can only be looked at. */
 function buttons(goods: SeckillDetail): ActionButton<SeckillDetail>[] {
   if (goods.is_virtual) return []
-  if (!useAppState().token) return [{ text: '登录后参与活动', disabled: true }]
+  if (!isLoggedIn()) return [{ text: '登录后参与活动', disabled: true }]
   const { text, disabled } = buyBtnAuth(goods, '立即抢购')
   if (disabled) return [{ text, disabled }]
   return [

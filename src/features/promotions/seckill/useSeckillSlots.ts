@@ -55,7 +55,7 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
 
   const slots = useLoad(() => request(seckillSlots), {
     succeeded: ({ code, data: { list } }) =>
-      code === 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
+      code >= 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }) {
       phoneTime.value = Date.now()
       ahead.value = phoneTime.value - timestamp * 1000

@@ -24,6 +24,7 @@ export const noTopic = {
   member_price: '',
 }
 export const topicPage = endpoint('/topic/api/topic/page', {
+  strict: true,
   fields: typed<
     PageFields & { category_id?: number | string; category_level?: number; goods_id_arr?: string }
   >(),

@@ -84,6 +84,7 @@ export interface VisitFields {
   visit_images: string
 }
 export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', {
+  strict: true,
   fields: typed<VisitFields>(),
 })
 
@@ -105,6 +106,8 @@ const noAppointment = {
   cancel_time: '',
 }
 export const getMemberAppointmentDetail = endpoint('/staff/api/PublicMember/getMemberAppointmentDetail', {
+  strict: true,
+  needs: true,
   fields: typed<{ member_id: string }>(),
   data: optional({ ...noCustomer, mobile: '', appointment_num: 0, appointment_info: [noAppointment] }),
 })

@@ -38,12 +38,20 @@ export const defaultBankAccount = endpoint('/api/memberbankaccount/defaultinfo',
 })
 /** Done when `data` is 0 or more. */
 export const setDefaultBankAccount = endpoint('/api/memberbankaccount/setdefault', {
+  strict: true,
   fields: typed<IdField>(),
   data: 0,
 })
-export const deleteBankAccount = endpoint('/api/memberbankaccount/delete', { fields: typed<IdField>() })
-export const addBankAccount = endpoint('/api/memberbankaccount/add', { fields: typed<BankAccountFields>() })
+export const deleteBankAccount = endpoint('/api/memberbankaccount/delete', {
+  strict: true,
+  fields: typed<IdField>(),
+})
+export const addBankAccount = endpoint('/api/memberbankaccount/add', {
+  strict: true,
+  fields: typed<BankAccountFields>(),
+})
 export const editBankAccount = endpoint('/api/memberbankaccount/edit', {
+  strict: true,
   fields: typed<BankAccountFields & IdField>(),
 })
 

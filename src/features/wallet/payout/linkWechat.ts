@@ -18,14 +18,14 @@ export async function askWechatIds() {
   const code = logIn && (await codeOf(logIn))
   if (!code) return showToast({ title: '请求失败' })
   const reply = await request(wechatIds, { code })
-  if (reply.code < 0 && !reply.lost) return showToast({ title: '小程序配置错误' })
+  if (reply.code < 0 && reply.answered) return showToast({ title: '小程序配置错误' })
   return reply
 }
 
 /** Tells the shop the customer's WeChat account, which it can pay to. */
 export async function linkWechat() {
   const reply = knowsWechat() ? await askWechatIds() : undefined
-  if (!reply || reply.lost) return
+  if (!reply?.answered) return
   const weapp_openid = reply.data.openid || undefined
   const wx_unionid = reply.data.unionid || undefined
   if (weapp_openid || wx_unionid) await request(updateWechatIds, { weapp_openid, wx_unionid })

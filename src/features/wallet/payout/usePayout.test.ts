@@ -51,7 +51,7 @@ test('an application without an answer is looked for instead of sent again, also
     vi.useRealTimers()
   })
   beginLogin('token')
-  const lost = { code: -1, message: '网络异常', timestamp: 0, lost: true, data: undefined }
+  const lost = { code: -1, message: '网络异常', timestamp: 0, answered: false, lost: true, data: undefined }
   const send = vi.fn(async () => lost)
   const pages = [[1, 2], [3]]
   const payout = openPayout(send, pages)

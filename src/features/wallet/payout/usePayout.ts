@@ -32,9 +32,9 @@ export const transferTo = (account: BankAccount): TransferFields => ({
   account_number: account.bank_account,
 })
 
-type Outcome = Pick<Reply, 'code' | 'message' | 'lost'>
+type Outcome = Pick<Reply, 'code' | 'message' | 'lost' | 'answered'>
 
-const refusal = (message: string): Outcome => ({ code: -1, message, lost: false })
+const refusal = (message: string): Outcome => ({ code: -1, message, lost: false, answered: true })
 
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
@@ -79,7 +79,7 @@ export function usePayout({
     const ids = new Set<string>()
     for (let page = 1; ; page++) {
       const { code, message, data } = await applied({ page, page_size: 100 })
-      if (code !== 0 || !data) return { message }
+      if (code < 0 || !data) return { message }
       const count = ids.size
       data.forEach((id) => ids.add(String(id)))
       if (ids.size === count) return { ids: [...ids], message }
@@ -106,7 +106,7 @@ export function usePayout({
     if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
     if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
     const reply = await last.send({ known: ids }, send, isAnswered)
-    if (!reply.lost && !succeeded(reply)) refused?.()
+    if (reply.answered && !succeeded(reply)) refused?.()
     return reply
   }
 
@@ -117,7 +117,7 @@ export function usePayout({
     showLoading({ title: '提现中', mask: true })
     const reply = await submit()
     if (isOnTop(screen)) hideLoading()
-    const isFound = reply.lost && reply.message !== '' && (await last.findOut())
+    const isFound = reply.lost && (await last.findOut())
     if (isFound === false && !succeeded(reply)) showToast({ title: reasonOf(reply) })
     return isFound || succeeded(reply)
   }

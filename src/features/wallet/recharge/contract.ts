@@ -16,6 +16,7 @@ export type RechargePackage = typeof noPackage
 const noPackage = { ...gifts, recharge_id: 0, face_value: '', buy_price: '', coupon_name: '' }
 
 export const rechargePackages = endpoint('/memberrecharge/api/memberrecharge/page', {
+  strict: true,
   fields: typed<PageFields>(),
   data: pageOf(noPackage),
 })
@@ -30,6 +31,7 @@ export const rechargeOrders = endpoint('/memberrecharge/api/order/page', {
 
 /** Orders a package, or with the `recharge_id` 0 any amount. Answers with the trade number. */
 export const createRecharge = endpoint('/memberrecharge/api/ordercreate/create', {
+  strict: true,
   fields: typed<{ recharge_id: number; face_value?: string }>(),
   data: '',
 })

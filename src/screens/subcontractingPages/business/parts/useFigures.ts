@@ -18,10 +18,9 @@ export function useFigures<Data, Extra extends object>(endpoint: Endpoint<MonthF
   const load = useLoad(
     () => {
       const fields = { startTime: monthName(months.begin), endTime: monthName(months.end) }
-      return request(endpoint, range.value ? fields : {})
+      return request(endpoint, range.value ? fields : undefined)
     },
     {
-      succeeded: ({ code, data }) => code === 0 && data !== undefined,
       loaded: () => (counted.value = range.value),
       refused: () => {
         if (load.data !== undefined && load.failure) showToast({ title: load.failure })

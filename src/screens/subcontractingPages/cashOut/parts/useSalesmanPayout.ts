@@ -48,7 +48,6 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
       const asked = prepare()
       return typeof asked === 'string' ? asked : () => send(account, asked)
     },
-    succeeded: ({ code }) => code === 0,
     refused() {
       void info.load()
       refused?.()

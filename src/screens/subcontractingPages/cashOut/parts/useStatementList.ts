@@ -5,7 +5,6 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 export const useStatementList = (fields: () => StatementFilter) =>
   usePagedList(monthlyStatements, {
     fields,
-    succeeded: ({ code, data }) => code === 0 && data !== undefined,
     rows: ({ data = [] }) => data.map(readStatement),
     id: ({ id }) => id,
   })

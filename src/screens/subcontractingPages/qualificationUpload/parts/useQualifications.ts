@@ -31,7 +31,7 @@ const upload = sendOnce(
     async ask() {
       const saved = await request(memberQualifications)
       // Customers without certificates may be refused.
-      return saved.lost ? saved : { ...saved, code: 0 }
+      return saved.answered ? { ...saved, code: 0 } : saved
     },
     isDone: (saved, sent) => sent.every((item) => saved.some((record) => textOf(record) === textOf(item))),
   },
@@ -51,13 +51,13 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
       const [config, saved] = await Promise.all([request(qualificationConfig), request(memberQualifications)])
       const items = config.data.map(toItem)
       const data = items.map((item) => withSaved(item, saved.data))
-      if (config.code !== 0 || saved.lost) return { ...(saved.lost ? saved : config), data }
+      if (config.code < 0 || !saved.answered) return { ...(saved.answered ? config : saved), data }
       asked = items
       // Customers without certificates may be refused, and still want to upload some.
-      if (saved.code !== 0) showToast({ title: reasonOf(saved, '') })
+      if (saved.code < 0) showToast({ title: reasonOf(saved, '') })
       return { ...config, data }
     },
-    { succeeded: ({ code }) => code === 0, once: true, stays: hasEntries },
+    { once: true, stays: hasEntries },
   )
   const qualificationList = computed(() =>
     (form.data ?? []).map((item) => ({ ...item, ...entries.value[item.id] })),
@@ -77,12 +77,12 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     // All are sent, also those that a salesman or another phone has renewed since.
     const saved = await request(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
-    if (refused(saved, saved.lost || (saved.code !== 0 && hasSaved)) || !(await isStillServed())) return
+    if (refused(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await isStillServed())) return
     form.data = asked.map((item) => withSaved(item, saved.data))
     const sent = qualificationList.value.filter(({ image }) => image)
     const reply = await upload(sent)
-    if (reply.lost) return void refused(reply)
-    if (reply.code !== 0) {
+    if (!reply.answered) return void refused(reply)
+    if (reply.code < 0) {
       return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
     }
     showToast({ title: '提交成功' })

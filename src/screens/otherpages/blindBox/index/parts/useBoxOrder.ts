@@ -17,7 +17,7 @@ import { readAs } from '@/platform/json'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
@@ -30,7 +30,7 @@ import { prizesOf, type useLastBox } from './useLastBox'
 async function askTwice<Answer extends { lost: boolean; message: string }>(ask: () => Promise<Answer>) {
   const reply = await ask()
   // Without a message the user knows why there is no answer.
-  return reply.lost && reply.message ? ask() : reply
+  return reply.lost ? ask() : reply
 }
 
 /** Sells the chosen box, and shows what is in those that are paid: at once, or when the customer is back from a provider. */
@@ -74,7 +74,7 @@ export function useBoxOrder(
     const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price, order_key }
     const reply = await askTwice(() => request(createBoxOrder, order))
     // The box stays chosen after a lost answer: the next try brings the same order.
-    if (reply.lost) return void refused(reply)
+    if (!reply.answered) return void refused(reply)
     if (reply.code < 0) return void (await refuse(reply))
     return readAs(reply.data, '')
   }
@@ -126,7 +126,7 @@ export function useBoxOrder(
     if (!out_trade_no) return undefined
     // Only the shop knows whether the balance was enough. It may have no payment where there was nothing to pay.
     const reply = await request(payInfo, { out_trade_no })
-    if (reply.lost) return void refused(reply)
+    if (!reply.answered) return void refused(reply)
     if (reply.data ? reply.data.pay_status === 0 : toCents(payMoney.value) !== 0) {
       ordered.add(out_trade_no)
       return out_trade_no
@@ -149,7 +149,7 @@ export function useBoxOrder(
   }
 
   async function buy() {
-    if (!storedToken()) return openLogin(back)
+    if (!isLoggedIn()) return openLogin(back)
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return

@@ -39,10 +39,10 @@ export function useChatRoom() {
 
   const socket = useChatSocket({
     async opened(client_id) {
-      const { code, data, lost } = await request(bindChat, { client_id, site_id: 0 })
+      const { code, data, answered } = await request(bindChat, { client_id, site_id: 0 })
       servicerId.value = code === 0 ? data.servicer_id : 0
       // Nothing would ever come on this line.
-      if (lost) socket.renew()
+      if (!answered) socket.renew()
       else void history.update()
     },
     received: (frame) => put(fromFrame(frame)),

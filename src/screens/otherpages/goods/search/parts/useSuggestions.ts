@@ -14,7 +14,7 @@ export function useSuggestions(text: Readonly<Ref<string>>) {
       return
     }
     const { code, data } = await request(suggestedGoods, { keyword })
-    if (isNewest() && code === 0) suggestions.value = data?.list ?? []
+    if (isNewest() && code >= 0) suggestions.value = data?.list ?? []
   })
   return suggestions
 }

@@ -13,7 +13,7 @@ import { formatAddress, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -53,9 +53,10 @@ export function usePacket() {
     isDone: ({ group_info }) => group_info !== undefined,
   })
   const { run: getLaunch, busy: isLaunching } = useAction(async () => {
-    if (!storedToken()) return logIn({ group_id: '' })
+    if (!isLoggedIn()) return logIn({ group_id: '' })
     const reply = await launch()
-    if (reply.code < 0) return showToast({ title: reply.lost ? reply.message : '红包已被瓜分完，下次再来吧' })
+    if (reply.code < 0)
+      return showToast({ title: reply.answered ? '红包已被瓜分完，下次再来吧' : reply.message })
     group_id = reply.data
     return info.load()
   })
@@ -76,7 +77,7 @@ export function usePacket() {
       action: '加入队伍',
     })
     if (!wantsToJoin || !group_info) return
-    if (!storedToken()) return logIn({ group_id: `${group_id}`, inviter_id: `${inviter_id}` })
+    if (!isLoggedIn()) return logIn({ group_id: `${group_id}`, inviter_id: `${inviter_id}` })
     const isRefused = refused(await divide())
     if (!isRefused) showToast({ title: '加入成功' })
     // Someone else may have taken the last place.

@@ -23,7 +23,7 @@ export function useRegistrationForm(scene?: string) {
   useLoad(() => request(salesmanById, { salesman_id }), {
     form: true,
     when: () => salesman_id !== '',
-    succeeded: ({ lost }) => !lost,
+    succeeded: ({ answered }) => answered,
     loaded({ data }) {
       const { superior } = formData
       // The user may have chosen someone meanwhile.

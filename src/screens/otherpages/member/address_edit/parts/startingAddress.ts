@@ -14,13 +14,13 @@ export async function startingAddress(query: Query): Promise<Reply<MemberAddress
   if (name) return locatedAddress(name, latng)
   if (id) return request(addressInfo, { id })
   const data = { ...newAddress, type: type === '2' ? 2 : 1 }
-  return { code: 0, message: '', timestamp: 0, lost: false, data }
+  return { code: 0, message: '', timestamp: 0, lost: false, answered: true, data }
 }
 
 /** Continues with a place that was chosen on a map. Such addresses are for local delivery. */
 async function locatedAddress(address: string, latlng: string): Promise<Reply<MemberAddress | undefined>> {
   const reply = await request(regionOfLocation, { latlng })
-  if (reply.lost) return { ...reply, data: undefined }
+  if (!reply.answered) return { ...reply, data: undefined }
   const { province, city, district, province_id, city_id, district_id } = reply.data
   const region = {
     province_id,
@@ -28,9 +28,9 @@ async function locatedAddress(address: string, latlng: string): Promise<Reply<Me
     district_id,
     full_address: [province, city, district].filter(Boolean).join('-'),
   }
-  if (reply.code !== 0) showToast({ title: '数据有误' })
+  if (reply.code < 0) showToast({ title: '数据有误' })
   const [latitude = 0, longitude = 0] = latlng.split(',').map((degrees) => Number(degrees) || 0)
   const form = addressDraft.get() ?? newAddress
-  const data = { ...form, ...(reply.code === 0 && region), address, latitude, longitude, type: 2 }
+  const data = { ...form, ...(reply.code >= 0 && region), address, latitude, longitude, type: 2 }
   return { ...reply, data }
 }

@@ -23,7 +23,7 @@ export function useCardPurchase() {
       confirm: () =>
         tradeNumberFor(subjects, price, async () => {
           const reply = await request(createCardOrder, { level_id, period_unit })
-          return refused(reply, reply.code !== 0) ? undefined : reply.data.out_trade_no
+          return refused(reply) ? undefined : reply.data.out_trade_no
         }),
     })
   }

@@ -35,13 +35,13 @@ export function useEdit(
     const reply = await sent
     if (!reply.lost || !isSaved) return reply
     const { code, data } = await requestMember()
-    return code === 0 && data && isSaved(data) ? { ...reply, code } : reply
+    return code >= 0 && data && isSaved(data) ? { ...reply, code } : reply
   }
 
   const { run: save, busy } = useAction(async () => {
     const sent = send()
     const reply = sent && (await form.accepted(settled(sent)))
-    if (reply?.code === 0) {
+    if (reply && reply.code >= 0) {
       showToast({ title: '修改成功' })
       saved?.()
       finish(leave)

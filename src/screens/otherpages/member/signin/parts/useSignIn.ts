@@ -5,7 +5,6 @@ import { useMemberInfo } from '@/features/member/useMemberInfo'
 import { accountSum } from '@/features/wallet/contract'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
-import type { Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
 import { timeStampTurnTime } from '@/services/time'
 import { useAction } from '@/ui/form/useAction'
@@ -16,24 +15,21 @@ import { pointsOn } from './streak'
 /** The member's streak, what it has brought him, and today's sign-in. */
 export function useSignIn() {
   const ifStillHere = useStillHere()
-  const succeeded = ({ code }: Reply) => code === 0
-  const load = <Data>(ask: () => Promise<Reply<Data>>) => useLoad(ask, { succeeded })
   const sumOf = (account_type: string) =>
-    load(() => request(accountSum, { account_type, from_type: 'signin' }))
+    useLoad(() => request(accountSum, { account_type, from_type: 'signin' }))
 
   const member = useMemberInfo()
   /** By the shop's clock. */
   const today = ref('')
   const hasSign = useLoad(() => request(signedToday), {
-    succeeded,
     loaded({ timestamp }) {
       today.value = timeStampTurnTime(timestamp, true)
     },
   })
   const signPoint = sumOf('point')
   const signGrowth = sumOf('growth')
-  const award = useLoad(() => request(signInAward), { succeeded })
-  const status = useLoad(() => request(signStatus), { succeeded })
+  const award = useLoad(() => request(signInAward))
+  const status = useLoad(() => request(signStatus))
 
   const signDaysSeries = computed(() => member.data?.sign_days_series ?? 0)
   const pointTomorrow = computed(() => pointsOn(award.data?.reward ?? [], signDaysSeries.value + 1))
@@ -47,7 +43,7 @@ export function useSignIn() {
     if (isClosed.value) return showToast({ title: '签到未开启' })
     if (hasSign.data) return
     const reply = await request(signIn)
-    if (refused(reply, reply.code !== 0)) {
+    if (refused(reply)) {
       // He may have signed in all the same, here or on another phone.
       for (const changed of [hasSign, member, signPoint, signGrowth]) void changed.load()
       return

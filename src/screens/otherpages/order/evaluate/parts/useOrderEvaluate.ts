@@ -31,14 +31,14 @@ export function useOrderEvaluate() {
     },
   })
   const isAgain = computed(() => load.data?.evaluate_status === 1)
-  const config = useLoad(() => request(evaluateConfig), { succeeded: ({ code }) => code === 0, once: true })
+  const config = useLoad(() => request(evaluateConfig), { once: true })
   const member = useLoad(
     async () => {
       const reply = await requestMember()
-      refused(reply, reply.code !== 0 && !reply.lost)
+      refused(reply, reply.code < 0 && reply.answered)
       return reply
     },
-    { succeeded: ({ code }) => code === 0, membersOnly: true, once: true },
+    { membersOnly: true, once: true },
   )
 
   const isAnonymous = ref(true)
@@ -73,8 +73,8 @@ export function useOrderEvaluate() {
     const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
     if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
     const reply = await send()
-    const isEvaluated = reply.code === 0 || (await hasArrived())
-    const isRefused = !reply.lost && reply.code !== 0
+    const isEvaluated = reply.code >= 0 || (await hasArrived())
+    const isRefused = reply.answered && reply.code < 0
     // Somebody else can have been faster.
     if (isEvaluated && !isRefused) showToast({ title: '评价成功' })
     else refused(reply, true)

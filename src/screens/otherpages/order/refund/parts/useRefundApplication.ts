@@ -85,9 +85,9 @@ export function useRefundApplication() {
       }),
     {
       async ask() {
-        const { lost, ...reply } = await request(refundDetail, { order_goods_id: refundedLine() })
+        const reply = await request(refundDetail, { order_goods_id: refundedLine() })
         // The shop refuses when there is none.
-        return lost ? reply : { ...reply, code: 0 }
+        return reply.answered ? { ...reply, code: 0 } : reply
       },
       isDone: ({ refund_action_time }) => refund_action_time >= openedAt,
     },

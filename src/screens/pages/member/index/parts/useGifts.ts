@@ -10,6 +10,7 @@ import { useAppState } from '@/services/appState'
 import type { Endpoint, NoFields, Reply } from '@/services/endpoint'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'
 import { useCentreLoad } from './useCentreLoad'
@@ -45,8 +46,7 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
       received()
     }
     useCentreLoad(() => request(config), {
-      when: () => Boolean(app.token) && app.isOn(addon),
-      succeeded: ({ code }) => code >= 0,
+      when: () => isLoggedIn() && app.isOn(addon),
       loaded({ data }) {
         const waiting = read(data)
         if (waiting) void claim(waiting.gift, waiting.receive)

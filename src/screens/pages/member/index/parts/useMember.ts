@@ -17,8 +17,8 @@ export function useMember() {
 
   async function loadMember() {
     const reply = await requestMember()
-    const { code, data, lost } = reply
-    if (lost || login !== currentLogin()) return reply
+    const { code, data, answered } = reply
+    if (!answered || login !== currentLogin()) return reply
     if (code < 0 && knownMember()) refused(reply)
     else if (refused(reply, code >= 0 && !data)) app.logOut()
     return reply

@@ -9,7 +9,7 @@ import {
 import { useAppState } from '@/services/appState'
 import type { Endpoint, NoFields } from '@/services/endpoint'
 import { request } from '@/services/request'
-import { storedToken } from '@/services/session'
+import { isLoggedIn } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
 /** Whether the features that a menu leads to are available, by the `tag` of the entry. */
@@ -21,7 +21,6 @@ export function useMenuRights(menu: () => MemberMenuEntry[]) {
   const useAddon = <Data>(addon: string, settings: Endpoint<NoFields, Data, object>) =>
     useCentreLoad(() => request(settings), {
       when: () => app.isOn(addon) && isWanted(addon),
-      succeeded: ({ code }) => code >= 0,
     })
   const signIn = useAddon('membersignin', signStatus)
   const withdrawal = useAddon('memberwithdraw', withdrawConfig)
@@ -32,7 +31,7 @@ export function useMenuRights(menu: () => MemberMenuEntry[]) {
       const reply = await request(checkIsVerifier)
       return { ...reply, data: reply.code === 0 }
     },
-    { when: () => Boolean(storedToken()) && isWanted('verifier'), succeeded: ({ lost }) => !lost },
+    { when: () => isLoggedIn() && isWanted('verifier'), succeeded: ({ answered }) => answered },
   )
 
   return computed(() => ({

@@ -29,7 +29,6 @@ export function useOrders(route: ReturnType<typeof useListRoute>) {
   }))
 
   const counts = useLoad(() => request(orderCount, { keyword: searched.value, ...customer }), {
-    succeeded: ({ code }) => code === 0,
     lazy: !ifAllType,
   })
 

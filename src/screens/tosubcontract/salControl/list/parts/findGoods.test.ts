@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
-import { useAppState } from '@/services/appState'
+import { renewToken } from '@/services/session'
 import { findGoods } from './findGoods'
 
 const goods = (goods_name: string, discount_price: string, attr_factory: string, view_price = 1) => ({
@@ -23,7 +23,7 @@ const zone = readAs(
 
 beforeEach(() => {
   setActivePinia(createPinia())
-  useAppState().token = 'abc'
+  renewToken('abc')
 })
 
 test.each([
