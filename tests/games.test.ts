@@ -68,25 +68,31 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await page.getByText('您还有0次机会').waitFor()
 })
 
-test('after a lost answer to the last chance, the next tap shows what it has brought', async () => {
+test('after a lost answer to the last chance, the next tap shows what it has brought, and only that one', async () => {
   const { page, shop } = app
   for (let draw = 0; draw < 2; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
   shop.state.draws.luck = () => 0.3
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
   await page.getByText('您还有1次机会').waitFor()
   await app.loseAnswer('/egg/api/egg/lottery')
-  // Nor does the shop tell at first whether it has drawn.
+  // Nor does the shop tell at first what he has won.
   page.on('request', (request) => {
     if (!request.url().endsWith('/lottery')) return
-    shop.state.faults.set('/egg/api/egg/info', { kind: 'rubbish' })
+    shop.state.faults.set('/api/game/recordPage', { kind: 'refuse', message: '系统繁忙' })
   })
   await button('砸第1个金蛋').tap()
-  await told('正在确认抽奖')
+  await told('请到“我的中奖记录”中查看结果')
   shop.state.faults.clear()
-  await page.reload()
-  await page.getByText('您还有0次机会').waitFor()
-  await button('砸第1个金蛋').tap()
+  const smash = async () => {
+    await page.reload()
+    await page.getByText('您还有0次机会').waitFor()
+    await button('砸第1个金蛋').tap()
+  }
+  await smash()
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
+  // He closes the app without closing the popup.
+  await smash()
+  await told('您的抽奖次数已用完')
 })
 
 test('who goes back before the answer to his last chance sees his prize at the next tap', async () => {
@@ -111,17 +117,13 @@ test('what was drawn on another phone isn’t taken for a draw that never arrive
   const { page, shop } = app
   const drawElsewhere = () =>
     record(shop.state, { activity: eggs, member: memberOf('kangning'), award: eggs.awards[0] })
-  await page.clock.install()
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
   await page.getByText('您还有3次机会').waitFor()
   drawElsewhere()
   await page.route('**/egg/api/egg/lottery', (route) => route.abort(), { times: 1 })
   await button('砸第1个金蛋').tap()
-  await page.getByText('您还有2次机会').waitFor()
-  await told('正在确认抽奖')
-  // Until then the shop might still be drawing.
-  await page.clock.fastForward(21_000)
   await told('网络异常')
+  await page.getByText('您还有2次机会').waitFor()
   drawElsewhere()
   drawElsewhere()
   await button('砸第1个金蛋').tap()
@@ -210,7 +212,7 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('发货').first().tap()
   await page.getByText('桂圆枸杞膏').first().waitFor()
 
-  // Another one is paid by a provider, at last without the balance. What was in it shows when the customer comes back.
+  // Another one is paid by a provider: the same that was ordered before the first payment was cancelled.
   const left = shop.state.wallets.balanceOf(customer) - 500
   shop.state.wallets.payOrder(customer, 0, { balance: left, points: 0 })
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
@@ -221,22 +223,23 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('确认支付').tap()
   await button('取消').tap()
   await page.getByText('支付失败').waitFor()
-  await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('返回盲盒').tap()
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
-  await popup('支付方式').getByText('19.90').waitFor()
+  await button('确认支付').tap()
+  await told('支付金额有变化')
+  await popup('支付方式').getByText('14.90').waitFor()
   await button('确认支付').tap()
   await button('成功').tap()
   await page.getByText('支付成功').waitFor()
-  await button('我的奖品').waitFor()
-  expect(shop.state.wallets.balanceOf(customer)).toBe(500)
+  expect(shop.state.wallets.balanceOf(customer)).toBe(0)
   await page.goBack()
-  await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
-  await button('再来一次').tap()
   await button('第3个盲盒，已售').waitFor()
+  await button('我的奖品').tap()
+  await page.getByText('我的次数：已拆5次').waitFor()
 })
 
-test('a box that the balance has paid is never called sold to its buyer, who sees what is in it', async () => {
+test('who doesn’t know whether a box is his sees what is in it before he can buy another one', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第1个盲盒').tap()
@@ -244,19 +247,17 @@ test('a box that the balance has paid is never called sold to its buyer, who see
   await page.getByRole('switch', { name: '余额抵扣' }).tap()
   await popup('支付方式').getByText('0.00').waitFor()
   await app.loseAnswer('/blindbox/api/order/createOrder')
-  await app.loseAnswer('/blindbox/api/order/createOrder')
+  const lost = await app.holdAnswer('/blindbox/api/Blindbox/box')
   await button('确认支付').tap()
-  await told('网络异常')
-  const prizes = await app.holdAnswer('/blindbox/api/Blindbox/box')
-  const boxes = page.waitForResponse('**/blindbox/api/goods/boxPage')
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await Promise.all([prizes.asked, boxes])
-  await expect.poll(() => button('第1个盲盒').getAttribute('aria-pressed')).toBe('true')
-  prizes.release()
+  await lost.asked
+  await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第1个盲盒，已售').waitFor()
+  await button('第3个盲盒').tap()
+  await button('拆盲盒').tap()
   await popup('开盒奖品').waitFor()
 })
 
-test('a box whose balance was spent elsewhere is paid by a provider, and a prize that can’t be shown is his', async () => {
+test('a box whose balance was spent elsewhere is paid by a provider, and its prize is found among the others', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
@@ -273,9 +274,6 @@ test('a box whose balance was spent elsewhere is paid by a provider, and a prize
   await button('成功').tap()
   await page.waitForURL('**/otherpages/pay/result/result**')
   await page.getByText('支付成功').waitFor()
-  await page.route('**/blindbox/api/order/boxDetail', (route) => route.abort(), { times: 2 })
-  await page.goBack()
-  await page.getByText('奖品已存放至“我的奖品”').waitFor()
-  await button('前往查看').tap()
+  await button('我的奖品').tap()
   await page.getByText('我的次数：已拆4次').waitFor()
 })

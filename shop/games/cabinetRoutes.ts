@@ -72,10 +72,10 @@ export const cabinetRoutes = [
       member_info: visitor ? { balance_total: formatCents(shop.wallets.balanceOf(visitor)) } : undefined,
     })
   }),
-  on(blindBoxPage, ({ fields, shop, visitor }) => {
+  on(blindBoxPage, ({ fields, shop }) => {
     const boxes = sales
       .boxesOf(cabinetOf(fields.blindbox_id))
-      .map((id) => ({ id, status: sales.isTaken(shop, id, visitor) ? 1 : 0 }))
+      .map((id) => ({ id, status: sales.isSold(shop, id) ? 1 : 0 }))
     return ok(pageOf(boxes, { page: fields.page, page_size: '9' }))
   }),
   on(createBoxOrder, ({ fields, shop, member }) =>
@@ -85,7 +85,6 @@ export const cabinetRoutes = [
         id: Number(fields.blindbox_goods_id),
         price: toCents(fields.price),
         usesBalance: fields.is_balance === '1',
-        order_key: fields.order_key ?? '',
       }),
     ),
   ),

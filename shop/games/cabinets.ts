@@ -52,12 +52,11 @@ export const cabinets: Cabinet[] = [
   cabinet(3, '店庆福袋', 3, [9.9, 0], 9, ['菊花决明子茶', '红枣姜茶'], { from: -60, until: -30 }),
 ]
 
-/** A box that someone has ordered. It is his once it is paid; until then it is kept for a while. */
+/** A box that someone has ordered. He gets what is in it once it is paid. */
 export interface BoxSale {
   cabinet: Cabinet
   blindbox_goods_id: number
   member: Member
-  order_key: string
   out_trade_no: string
   /** In seconds. */
   time: number
@@ -68,7 +67,6 @@ export const createBoxSales = () => [] as BoxSale[]
 
 const now = () => Math.floor(Date.now() / 1000)
 const day = 24 * 3600
-const kept = 15 * 60
 
 export function periodOf({ from, until }: Cabinet) {
   const midnight = new Date().setHours(0, 0, 0, 0) / 1000
@@ -87,12 +85,9 @@ export const openedIn = ({ boxSales }: ShopState, cabinet: Cabinet, member?: Mem
 export const isNew = ({ boxSales }: ShopState, member?: Member) =>
   !boxSales.some((sale) => sale.member === member && sale.sku)
 
-/** Whether a member can't have a box: it is opened, or kept for somebody else. */
-export const isTaken = ({ boxSales }: ShopState, id: number, member?: Member) =>
-  boxSales.some(
-    (sale) =>
-      sale.blindbox_goods_id === id && (sale.sku || (sale.member !== member && sale.time + kept > now())),
-  )
+/** A box is sold once, whether it is paid or not. */
+export const isSold = ({ boxSales }: ShopState, id: number) =>
+  boxSales.some(({ blindbox_goods_id }) => blindbox_goods_id === id)
 
 /** Draws what is in a box, which its buyer can have sent from now on. */
 export function openBox(shop: ShopState, sale: BoxSale) {
@@ -111,27 +106,15 @@ interface Wish {
   /** What the customer has seen, in cents. */
   price: number
   usesBalance: boolean
-  order_key: string
 }
 
-/**
- * Returns the trade number; the same one when an order is repeated while the box is his or kept for him. An order with
- * other choices takes the place of one that he hasn't paid.
- */
-export function orderBox(shop: ShopState, member: Member, wish: Wish) {
-  const { cabinet, id, price, usesBalance, order_key } = wish
-  const known = shop.boxSales.find((sale) => sale.member === member && sale.blindbox_goods_id === id)
-  if (known) {
-    const isSame = known.order_key === order_key && known.time + kept > now()
-    if (known.sku || isSame) return known.out_trade_no
-    shop.payments.close(known.out_trade_no)
-    shop.boxSales.splice(shop.boxSales.indexOf(known), 1)
-  }
+/** Returns the trade number. */
+export function orderBox(shop: ShopState, member: Member, { cabinet, id, price, usesBalance }: Wish) {
   if (member.role !== 'customer') throw new Refusal('仅客户可购买盲盒')
   if (statusOf(cabinet) !== 1) throw new Refusal('活动已结束')
   const right = saleControlFor(shop.qualifications, member)
   if (!right.is_member_by) throw new Refusal(right.not_buy_msg)
-  if (!boxesOf(cabinet).includes(id) || isTaken(shop, id, member)) throw new Refusal('该盲盒已出售')
+  if (!boxesOf(cabinet).includes(id) || isSold(shop, id)) throw new Refusal('该盲盒已出售')
   if (!shop.addresses.defaultOf(member.member_id, 1)) {
     throw new Refusal('请先设置收货地址', -1, { error_code: 10 })
   }
@@ -139,14 +122,7 @@ export function orderBox(shop: ShopState, member: Member, wish: Wish) {
   if (price !== due) throw new Refusal('盲盒价格已变化，请重新购买')
   const balance = usesBalance ? Math.min(shop.wallets.balanceOf(member), due) : 0
 
-  const sale: BoxSale = {
-    cabinet,
-    blindbox_goods_id: id,
-    member,
-    order_key,
-    out_trade_no: '',
-    time: now(),
-  }
+  const sale: BoxSale = { cabinet, blindbox_goods_id: id, member, out_trade_no: '', time: now() }
   shop.boxSales.push(sale)
   let isPaid = false
   const pay = () => {

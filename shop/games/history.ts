@@ -38,12 +38,12 @@ export function createGameHistory(shop: ShopState) {
   if (!cabinet) return
   for (const { blindbox_goods_id, out_trade_no, member, sku } of shop.blindBoxes) {
     const time = now - blindbox_goods_id * 26 * 3600
-    shop.boxSales.push({ cabinet, blindbox_goods_id, out_trade_no, member, sku, order_key: '', time })
+    shop.boxSales.push({ cabinet, blindbox_goods_id, out_trade_no, member, sku, time })
   }
   for (const [index, member] of customers.slice(6, 11).entries()) {
     const blindbox_goods_id = cabinet.blindbox_id * 1000 + 2 + index * 3
     const out_trade_no = `MH2026${blindbox_goods_id}`
-    const sale: BoxSale = { cabinet, blindbox_goods_id, out_trade_no, member, order_key: '', time: now }
+    const sale: BoxSale = { cabinet, blindbox_goods_id, out_trade_no, member, time: now }
     openBox(shop, sale)
     shop.boxSales.push({ ...sale, time: now - (index + 1) * 9 * 3600 })
   }

@@ -33,6 +33,7 @@ const menus: Record<Member['role'], MemberMenuEntry[]> = {
     entry('我的足迹', '/otherpages/member/footprint/footprint'),
     entry('发票列表', '/otherpages/member/invoiceList/invoiceList'),
     entry('我的拼单', '/promotionpages/pintuan/my_spell/my_spell'),
+    entry('我的砍价', '/promotionpages/bargain/my_bargain/my_bargain'),
     entry('我的拼团返利', '/promotionpages/rebate/rebate/my_rebate'),
     presales,
     entry('每日签到', '/otherpages/member/signin/signin', 'membersignin'),

@@ -66,7 +66,6 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
     }),
     pay_start_time: schedule.pay_start_time,
     pay_end_time: schedule.pay_end_time,
-    deposit_out_trade_no: presale.out_trade_no,
     final_out_trade_no: final?.out_trade_no,
     ...inYuan(money),
     presale_deposit_money: formatCents(deposit),

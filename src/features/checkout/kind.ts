@@ -95,6 +95,8 @@ export interface CheckoutKind<Terms extends object = object> {
     /** Whether the customer pays before the order is made. If not, it is made at once. */
     isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
+    /** What else than the trade number tells the payment apart, where the order's list doesn't have that. */
+    name?: () => string
     /** The most that the balance can pay; the order's sum unless given. */
     limit?: (proposal: Proposal<Terms>) => string
   }

@@ -60,6 +60,7 @@ export function useCheckout<Terms extends object>(
   const ownPayment = {
     paySource: kind.payment?.paySource ?? '',
     payMoney: computedPayMoney,
+    subjects: kind.payment?.name && [kind.payment.name()],
     changed: (pay_money: string) => (orderedMoney.value = pay_money),
     endsScreen: true,
   } as const

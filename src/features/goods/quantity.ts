@@ -49,7 +49,8 @@ const stepOf = ({ goods, minBuy }: QuantityRules) => tieInCount(goods) || Math.m
 export const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
 
 /** A single one is a limit in any case. */
-const isLimited = ({ goods, maxBuy }: QuantityRules) => maxBuy === 1 || (maxBuy > 0 && goods.is_limit === 1)
+export const isLimited = ({ goods, maxBuy }: QuantityRules) =>
+  maxBuy === 1 || (maxBuy > 0 && goods.is_limit === 1)
 
 /** What the customer may still buy in this order. */
 function allowanceOf(rules: QuantityRules) {

@@ -76,17 +76,13 @@ export const blindBoxPage = endpoint('/blindbox/api/goods/boxPage', {
   data: pageOf(noBox),
 })
 
-/**
- * Buys a box. `data` is the trade number; the same `order_key` brings the same one again while the box is kept for the
- * customer, and another one replaces what he hasn't paid. In a refusal, `error_code` 10 or 12 asks for an address.
- */
+/** Buys a box, which can be done once. `data` is the trade number. In a refusal, `error_code` 10 or 12 asks for an address. */
 export const createBoxOrder = endpoint('/blindbox/api/order/createOrder', {
   fields: typed<{
     blindbox_id: number
     blindbox_goods_id: number
     is_balance: number
     price: string
-    order_key: string
   }>(),
   data: anything,
 })

@@ -1,14 +1,13 @@
 import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
-import { useDoubt } from '@/features/member/useDoubt'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
-import type { Reply } from '@/services/endpoint'
+import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { isLoggedIn } from '@/services/session'
+import { isLoggedIn, personal } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
@@ -18,7 +17,8 @@ import { gameRecords, type DrawResult, type GameInfo } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
-const isRefused = ({ code, answered }: Reply) => code < 0 && answered
+/** The game in which the customer has drawn without having seen what, and the times of what he had won there before. */
+const unseen = personal('unseenDraw', { id: 0, times: [0] })
 
 interface Presentation {
   picture?: string
@@ -59,77 +59,68 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
-  const last = useDoubt(
-    {
-      kind: `${game.addon} ${id}`,
-      /** Right before: how often the customer could draw, which costs a chance, and the shop's time. */
-      about: { chances: 0, time: 0 },
-      async ask({ chances, time }) {
-        const { code, data } = await request(game.info, { id })
-        if (code < 0 || !data) return undefined
-        if (data.surplus_num >= chances) return false
-        const records = await request(gameRecords, { id, page: 1, page_size: 1 })
-        const prize = records.data.list.find(({ create_time }) => create_time >= time)
-        return { data, prize }
-      },
-    },
-    { name: '抽奖', records: () => `/otherpages/game/record/record?id=${id}` },
-  )
-  type Found = Exclude<Awaited<ReturnType<typeof last.findOut>>, false | undefined>
+  const askPrizes = () => everyRow((page) => request(gameRecords, { id, ...page }))
 
-  /** What a draw has brought whose answer got lost. Where the shop lists no prize, it may list it later. */
-  function resultOf({ data, prize }: Found): DrawResult | undefined {
-    info.data = data
-    if (!prize) return tellWhere()
-    const award = data.award.find(({ award_name }) => award_name === prize.award_name)
+  /** What a draw has won whose answer never came: the prize that wasn't there before. */
+  async function findLost(): Promise<DrawResult | undefined> {
+    const before = unseen.get()
+    const prizes = before?.id === id ? await askPrizes() : undefined
+    if (!before || !prizes) return undefined
+    const prize = prizes.find(({ create_time }) => !before.times.includes(create_time))
+    if (!prize) return void unseen.remove()
+    const award = info.data?.award.find(({ award_name }) => award_name === prize.award_name)
     return { ...prize, is_winning: true, award_id: award?.award_id ?? 0 }
   }
 
-  /** Drawn, but nobody can tell what: that isn't the same as nothing. */
-  function tellWhere() {
-    last.forget()
-    showToast({ title: '抽奖已完成，请到“我的中奖记录”中查看结果' })
-    return undefined
-  }
+  /** That nobody can tell what was drawn isn't the same as nothing. */
+  const tellWhere = (reason: string) => showToast({ title: `${reason}，请到“我的中奖记录”中查看结果` })
 
   async function draw() {
-    // His chances may have been used on another phone. Only the newest number tells whether this draw has counted.
-    const now = await request(game.info, { id })
+    const prizes = await askPrizes()
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return undefined
-    const { data } = now
-    if (!data) return void refused(now, true)
-    info.data = data
-    const about = { chances: data.surplus_num, time: now.timestamp }
-    // A result stays in doubt until the customer has seen it.
-    const reply = await last.send(about, () => request(game.lottery, { id }), isRefused)
-    const found = reply.lost && (await last.findOut())
-    if (found) return resultOf(found)
-    if (found === undefined) return undefined
-    if (refused(reply)) return undefined
-    info.data = { ...data, surplus_num: data.surplus_num - 1 }
-    if (player.data) player.data = { ...player.data, point: player.data.point - data.points }
-    return reply.data ?? tellWhere()
+    if (prizes) unseen.set({ id, times: prizes.map(({ create_time }) => create_time) })
+    const reply = await request(game.lottery, { id })
+    if (reply.lost) {
+      void info.load()
+      const found = await findLost()
+      if (!found) tellWhere('网络异常')
+      return found
+    }
+    if (refused(reply)) {
+      unseen.remove()
+      // His chances may have been used on another phone.
+      void info.load()
+      return undefined
+    }
+    const { data } = info
+    if (data) info.data = { ...data, surplus_num: data.surplus_num - 1 }
+    if (data && player.data) player.data = { ...player.data, point: player.data.point - data.points }
+    if (!reply.data) tellWhere('抽奖已完成')
+    return reply.data
   }
 
   const { run: lottery, busy: isClick } = useAction(async () => {
     if (!isLoggedIn()) return openLogin(`${game.route}?id=${id}`)
-    const earlier = await last.findOut()
-    if (earlier === undefined) return
-    const refusal = !earlier && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
+    const lost = await findLost()
+    const refusal = !lost && info.data && refusalToDraw(info.data, player.data, Boolean(game.checksLevel))
     if (typeof refusal === 'string') return showToast({ title: refusal })
     isDrawing.value = true
-    const drawn = earlier ? Promise.resolve(resultOf(earlier)) : draw()
+    const drawn = lost ? Promise.resolve(lost) : draw()
     await play(drawn.finally(() => (isDrawing.value = false)))
-    if (!isOnTop(screen)) await untilBack(screen)
-    if (await drawn) last.forget()
     // A prize may be points.
     void player.load()
   })
 
+  /** Waits for the customer to see what a draw has brought. From then on it isn't told again. */
+  async function reveal() {
+    if (!isOnTop(screen)) await untilBack(screen)
+    unseen.remove()
+  }
+
   /** Shows what a draw has brought, on this screen; resolves once the customer has seen it. */
   async function showResult(result: DrawResult, { opening, ...prize }: Presentation) {
-    if (!isOnTop(screen)) await untilBack(screen)
+    await reveal()
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
     await ifStillHere(() =>
@@ -145,7 +136,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     if (opening && !isOnTop(screen)) await showResult(result, prize)
   }
 
-  return { game, id, info, player, lottery, isClick, isDrawing, showResult }
+  return { game, id, info, player, lottery, isClick, isDrawing, reveal, showResult }
 }
 
 export type PlayedGame = ReturnType<typeof useGame>

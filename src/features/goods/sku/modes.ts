@@ -2,7 +2,7 @@ import type { asSent } from '@/platform/json'
 import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
-import { ordinaryRules, type QuantityRules } from '../quantity'
+import { isLimited, ordinaryRules, type QuantityRules } from '../quantity'
 import { specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuVariant } from './prepareSku'
@@ -22,6 +22,10 @@ type SkuAnswer<Sku> = Partial<Sku> & { type?: typeof asSent; goods_sku_detail?: 
 /** How goods in a promotion get another specification. */
 export interface PromotionReload<Sku extends SkuRecord> extends SkuVariant<Sku> {
   reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
+  /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule unless given. */
+  refusal?: (goods: PreparedSku<Sku>) => string
+  /** The promotion's price also counts for what is put into the cart. */
+  coversCart?: boolean
   /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
   fallback?: Route
 }
@@ -90,8 +94,9 @@ export function offeredRange<Sku extends SkuRecord>(
   goods: PreparedSku<Sku>,
 ): Pick<SpecialTerms, 'least' | 'limit'> {
   if (isUsual(mode)) return specialTerms(goods)
-  const { min, minBuy, max, maxBuy } = rulesOf(mode, goods)
-  return { least: min ?? minBuy, limit: max || maxBuy }
+  const rules = rulesOf(mode, goods)
+  const { min, minBuy, max, maxBuy } = rules
+  return { least: min ?? minBuy, limit: max || (isLimited(rules) ? maxBuy : 0) }
 }
 
 /** The promotion that decides about the goods of a screen; absent for ordinary goods. */

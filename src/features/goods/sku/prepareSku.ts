@@ -89,13 +89,14 @@ const withoutDiscount = (sku: GoodsRecord) => ({
 const slidesOf = ({ sku_images, goods_image, goods_spec_format }: GoodsRecord) =>
   [sku_images, goods_spec_format ? goods_image : ''].join(',').split(',').filter(Boolean)
 
-/** An attribute comes once for each of its values. */
+/** An attribute comes once for each of its values. Some have no id, but a name. */
 function joinValues(attributes: GoodsRecord['goods_attr_format']) {
   const joined = new Map<string, (typeof attributes)[number]>()
   for (const attribute of attributes) {
-    const { attr_id, attr_value_id, attr_value_name } = attribute
+    const { attr_name, attr_value_id, attr_value_name } = attribute
+    const attr_id = attribute.attr_id || attr_name
     const first = joined.get(attr_id)
-    if (!first) joined.set(attr_id, { ...attribute })
+    if (!first) joined.set(attr_id, { ...attribute, attr_id })
     else if (first.attr_value_id !== attr_value_id) first.attr_value_name += `、${attr_value_name}`
   }
   return [...joined.values()]

@@ -82,7 +82,7 @@ export const ownBargains = endpoint('/bargain/api/bargain/launchPage', {
 })
 
 /** Those of them that run. */
-export const runningBargains = endpoint('/bargain/api/goods/bargainingList', { data: [noBargainLaunch] })
+export const runningBargains = endpoint('/bargain/api/goods/bargainingList', { data: [{ launch_id: 0 }] })
 
 /** Buys at the price that a started bargain has reached. */
 export const bargainOrder = {

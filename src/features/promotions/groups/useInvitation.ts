@@ -9,7 +9,7 @@ import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
-import { leaveTo } from '@/services/navigation'
+import { leaveTo, redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { isLoggedIn } from '@/services/session'
@@ -96,5 +96,8 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     if (joins && mode) selector.value?.show(mode, () => void app.updateCart())
   }
 
-  return { screen, address, invitation, refresh, join }
+  /** The shop doesn't repeat whose group it is. */
+  const toGoods = () => redirectTo(kind.detailRoute, { [kind.idName]: promotion_id })
+
+  return { screen, address, invitation, refresh, join, toGoods }
 }

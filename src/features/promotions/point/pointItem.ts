@@ -2,6 +2,7 @@ import type { ActionButton } from '@/features/goods/detail/screenRules'
 import { toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 import type { PointItem } from './contract'
+import { exchangeRefusal } from './skuMode'
 
 const conditions: Partial<Record<string, (item: PointItem) => string[]>> = {
   random: () => ['无门槛优惠券'],
@@ -25,14 +26,11 @@ export function contentLines(item: PointItem) {
 }
 
 /** Why the customer can't have it for his points, or that he can, also while nobody knows how many he has. */
-export function exchangeButton(
-  { stock, point, sale_control }: PointItem,
-  memberPoint = Infinity,
-): ActionButton {
+export function exchangeButton(item: PointItem, memberPoint = Infinity): ActionButton {
+  const { stock, point, sale_control } = item
   if (stock === 0) return { text: '库存不足', disabled: true }
   if (point > memberPoint) return { text: '积分不足', disabled: true }
   // Who lacks papers is asked for them by a tap.
-  if (sale_control && !sale_control.view_price)
-    return { text: sale_control.not_buy_msg, disabled: !sale_control.popup_type }
-  return { text: '兑换' }
+  const refusal = exchangeRefusal(item)
+  return refusal ? { text: refusal, disabled: !sale_control?.popup_type } : { text: '兑换' }
 }

@@ -15,6 +15,10 @@ export function pointPrice({
   return `${point}积分${money}`
 }
 
+/** Why the customer has no right to it. */
+export const exchangeRefusal = ({ sale_control }: Pick<PointItem, 'sale_control'>) =>
+  sale_control && !sale_control.view_price ? sale_control.not_buy_msg || '暂无权限' : ''
+
 /** The picture of a coupon or red packet; absent for goods, which have their own. */
 export function rewardPicture({ type, image }: Pick<PointItem, 'type' | 'image'>) {
   if (Number(type) <= 1) return undefined
@@ -50,5 +54,8 @@ export const exchangeMode = (payable: () => number | undefined): SkuMode<PointIt
 export const pointVariant: PromotionReload<PointItem> = {
   reload: ({ exchange_id }, sku_id) => request(pointInfo, { exchange_id, sku_id }),
   price: ({ price }) => price,
+  // It has no end: `end_time` is that of the coupon.
+  timeLeft: () => Infinity,
+  refusal: exchangeRefusal,
   fallback: '/promotionpages/point/list/list',
 }

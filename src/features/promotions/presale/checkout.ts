@@ -3,10 +3,13 @@ import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { promotionSums } from '@/features/checkout/sums'
 import { formatCents, toCents } from '@/services/money'
 import { presaleOrder } from './contract'
+import { depositName } from './orderRules'
+
+const seed = orderSeeds.presaleOrderCreateData
 
 /** The deposit for goods in a presale. */
 export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
-  seed: orderSeeds.presaleOrderCreateData,
+  seed,
   endpoints: presaleOrder,
   missing: '未获取到创建订单所需数据!！',
   hasForm: true,
@@ -19,5 +22,9 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
   bar: { name: '定金：' },
   delivery: { comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
   ordered: { list: '/promotionpages/presale/order_list/order_list' },
-  payment: { paySource: 'presale', limit: ({ presale_deposit_money }) => presale_deposit_money },
+  payment: {
+    paySource: 'presale',
+    name: () => depositName({ presale_id: 0, sku_id: 0, num: 0, ...seed.get() }),
+    limit: ({ presale_deposit_money }) => presale_deposit_money,
+  },
 }

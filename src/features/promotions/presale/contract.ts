@@ -80,6 +80,7 @@ export const noPresaleOrder = {
   /** 1: the deposit isn't paid back. */
   is_deposit_back: 0,
   presale_id: 0,
+  sku_id: 0,
   sku_name: '',
   sku_image: '',
   price: '',
@@ -94,8 +95,7 @@ export const noPresaleOrder = {
   /** When the rest can be paid. */
   pay_start_time: 0,
   pay_end_time: 0,
-  /** The trade numbers of both payments. The second one is empty until it has begun. */
-  deposit_out_trade_no: '',
+  /** The trade number of the rest, once its payment has begun. */
   final_out_trade_no: '',
 
   /** The deposit, what is paid of it besides the balance, what it counts for in the price, and the rest. */

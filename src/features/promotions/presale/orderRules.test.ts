@@ -25,7 +25,7 @@ test.each([
   ['where the deposit is kept', { is_deposit_back: 1 }, 150, ['支付尾款']],
   ['once it is closed', { order_status: -1 }, 150, ['退定金', '(支付尾款)']],
 ])('%s a presale offers what can be done', (_, fields, now, shown) => {
-  const buttons = presaleButtons(order(fields), now)
+  const buttons = presaleButtons(order(fields), now, true)
   expect(buttons.map(({ title, disabled }) => (disabled ? `(${title})` : title))).toEqual(shown)
 })
 

@@ -1,5 +1,5 @@
 import { shareOf } from '@/features/payment/balance'
-import { isAlreadyPaid } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid, isBeingConfirmed } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 import type { PresaleOrder } from './contract'
@@ -7,15 +7,23 @@ import type { PresaleOrder } from './contract'
 /** A payment of a presale, by the field with its amount. */
 export type PresaleSum = 'presale_deposit_money' | 'final_money'
 
-/** The same payment by other names: the shop may not have told its trade number yet. */
+/** What names the payment of a deposit: only the checkout learns its trade number, and never the order's id. */
+export const depositName = ({
+  presale_id,
+  sku_id,
+  num,
+}: Pick<PresaleOrder, 'presale_id' | 'sku_id' | 'num'>) => `presale/${presale_id}/${sku_id}/${num}`
+
+/** What names the payment that is due. */
 export const paymentNames = (order: PresaleOrder) =>
-  order.order_status === 0
-    ? [`presale-deposit-${order.id}`, order.deposit_out_trade_no]
-    : [`presale-final-${order.id}`, order.final_out_trade_no]
+  order.order_status === 0 ? [depositName(order)] : [`presale-final-${order.id}`, order.final_out_trade_no]
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
-export const isPresaleBeingPaid = (order: PresaleOrder) =>
-  [0, 1].includes(order.order_status) && paymentNames(order).some(isAlreadyPaid)
+export function isPresaleBeingPaid(order: PresaleOrder) {
+  // The customer may book the same goods again.
+  if (order.order_status === 0) return isBeingConfirmed(depositName(order))
+  return order.order_status === 1 && paymentNames(order).some(isAlreadyPaid)
+}
 
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
   refund_status === 1 ? '退款中' : order_status_name
@@ -41,16 +49,20 @@ export function windowText(order: PresaleOrder, timestamp: number) {
     : `尾款支付结束时间：${timeStampTurnTime(pay_end_time)}`
 }
 
-/** What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. */
-export function presaleButtons(order: PresaleOrder, timestamp: number) {
+/**
+ * What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. Only the list offers a refund that
+ * was refused once.
+ */
+export function presaleButtons(order: PresaleOrder, timestamp: number, isList = false) {
   const { order_status, is_deposit_back, pay_start_time, pay_end_time } = order
   const isOpen = pay_start_time < timestamp && timestamp < pay_end_time
   // Only what neither takes the money twice nor loses it.
   const actions = isPresaleBeingPaid(order)
     ? order.action.filter(({ action }) => action === 'deleteOrder')
     : order.action
+  const isRefundable = is_deposit_back === 0 && (isList ? !awaitsRefund(order) : order.refund_status === 0)
   return actions
-    .filter(({ action }) => action !== 'refundDeposit' || (is_deposit_back === 0 && !awaitsRefund(order)))
+    .filter(({ action }) => action !== 'refundDeposit' || isRefundable)
     .map(({ action, title }) => ({
       action,
       title,

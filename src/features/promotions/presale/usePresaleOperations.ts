@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { askToClose } from '@/features/payment/doubtfulPayments'
+import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
-import type { Endpoint } from '@/services/endpoint'
+import type { Endpoint, Reply } from '@/services/endpoint'
 import { formatCents, toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -68,6 +69,15 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
       await (isRefused ? reload() : changed())
     }
 
+  /** The trade number of a payment. */
+  async function begin(asked: Promise<Reply<string>>) {
+    const reply = await asked
+    if (!refused(reply)) return reply.data
+    // The order may have changed at the shop, or the balance may have paid.
+    void reload()
+    return undefined
+  }
+
   const isBalance = ref(false)
   const openPaymentPopup = (payType: PresaleSum) => (order: PresaleOrder) => {
     const amounts = () => presaleDue(order, payType, memberBalance())
@@ -86,16 +96,10 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
       },
       subjects: paymentNames(order),
       exists: true,
-      async confirm() {
-        const order_id = order.id
-        const reply =
-          payType === 'final_money'
-            ? await orderPayFinal(order_id)
-            : await request(payPresaleDeposit, { order_id })
-        if (!refused(reply)) return reply.data
-        // It may have changed at the shop, or the balance may have paid.
-        void reload()
-        return undefined
+      confirm() {
+        if (payType === 'final_money') return order.final_out_trade_no || begin(orderPayFinal(order.id))
+        const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
+        return tradeNumberFor(paymentNames(order), formatCents(amounts().due), create)
       },
     })
   }

@@ -49,6 +49,8 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
     reload: ({ seckill_id }, sku_id) => request(seckillInfo, { seckill_id, sku_id }),
     price: ({ seckill_price }) => seckill_price,
     timeLeft: slotTimeLeft,
+    refusal: (goods) => buyBtnAuth(goods, '').text,
+    coversCart: true,
   },
   over: ({ seckill_start_time }, timestamp) =>
     secondOfDay(new Date(timestamp * 1000)) < seckill_start_time

@@ -1,19 +1,14 @@
 import { computed, ref, type Ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { errorOf } from '@/features/checkout/lastOrder'
-import { boxDetail, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
+import { boxDetail, boxPrizes, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
+import { useDoubt } from '@/features/member/useDoubt'
 import { payInfo } from '@/features/payment/contract'
-import {
-  beingConfirmed,
-  endPayment,
-  onPaymentEnd,
-  tradeNumberFor,
-  wasPaid,
-} from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { readAs } from '@/platform/json'
+import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
+import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -24,39 +19,50 @@ import type { Load } from '@/ui/states/useLoad'
 import { lacksPapers } from './lacksPapers'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
-import { prizesOf, type useLastBox } from './useLastBox'
 
-/** For questions that the shop answers alike when they are repeated after a lost answer. */
-async function askTwice<Answer extends { lost: boolean; message: string }>(ask: () => Promise<Answer>) {
-  const reply = await ask()
-  // Without a message the user knows why there is no answer.
-  return reply.lost ? ask() : reply
-}
-
-/** Sells the chosen box, and shows what is in those that are paid: at once, or when the customer is back from a provider. */
+/**
+ * Sells the chosen box. Where the balance pays all of it, the customer sees at once what is in it; otherwise he finds it
+ * among his prizes.
+ */
 export function useBoxOrder(
   blindbox_id: number,
   info: Load<BlindBoxInfo | undefined>,
   /** Why nobody can buy a box now, if so. */
   closed: Ref<string>,
   cabinet: ReturnType<typeof useCabinet>,
-  last: ReturnType<typeof useLastBox>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const back = formatAddress({ path: screen.path, query: { blindbox_id: `${blindbox_id}` } })
+  const prizes = `/otherpages/blindBox/my_prize/my_prize?blindbox_id=${blindbox_id}` as const
   const payment = usePayment()
   const is_balance = ref(0)
   const payMoney = computed(() => (info.data ? dueFor(info.data, is_balance.value === 1) : '0.00'))
-  /** The trade numbers of boxes that were ordered here, until their prizes have been shown. */
-  const ordered = new Set<string>()
 
-  async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
-    last.forget()
+  /** The box ordered last, until the customer has seen what is in it, or has to pay for it. */
+  const last = useDoubt(
+    {
+      kind: `blindbox ${blindbox_id}`,
+      about: { id: 0 },
+      async ask({ id }) {
+        const own = await everyRow((page) => request(boxPrizes, { blindbox_id, diff: '1', ...page }))
+        // What is on its way to him was seen.
+        const box = own?.find((one) => one.blindbox_goods_id === id && one.is_dispatch !== 1)
+        return own && (box?.out_trade_no ?? false)
+      },
+    },
+    { name: '盲盒订单', records: () => prizes },
+  )
+
+  function loadAgain() {
     cabinet.chosen.value = undefined
     void cabinet.encapsulation()
     // The price or the balance may have changed.
     void info.load()
+  }
+
+  async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
+    loadAgain()
     if (![10, 12].includes(errorOf(data))) return void refused({ code, message })
     hideLoading()
     const agreed = await showModal({
@@ -68,108 +74,61 @@ export function useBoxOrder(
     if (agreed) ifStillHere(() => redirectTo('/otherpages/member/address/address', { back }))
   }
 
-  async function blindOrderCreate(blindbox_goods_id: number, price: string, name: string) {
-    // With another choice about the balance it is another order.
-    const order_key = `${name}/${is_balance.value}`
-    const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price, order_key }
-    const reply = await askTwice(() => request(createBoxOrder, order))
-    // The box stays chosen after a lost answer: the next try brings the same order.
-    if (!reply.answered) return void refused(reply)
-    if (reply.code < 0) return void (await refuse(reply))
-    return readAs(reply.data, '')
+  async function blindOrderCreate(blindbox_goods_id: number, price: string) {
+    const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price }
+    const reply = await last.send(
+      { id: blindbox_goods_id },
+      () => request(createBoxOrder, order),
+      ({ code, answered }) => code < 0 && answered,
+    )
+    if (reply.answered) return reply.code < 0 ? void (await refuse(reply)) : readAs(reply.data, '')
+    const found = await last.findOut()
+    if (found === false) refused(reply)
+    return found || undefined
   }
 
-  /** Shows what was in a box that is paid. It is the customer's, even if nobody can tell him now what it is. */
+  /** Whether something is left to pay. Where there was nothing to pay, the shop may have no payment. */
+  async function isDue(out_trade_no: string) {
+    const { data } = await request(payInfo, { out_trade_no })
+    if (!data || data.pay_status === 2 || !toCents(data.pay_money)) return false
+    last.forget()
+    return true
+  }
+
+  /** Shows what is in a box that is paid. */
   async function getboxGoods(out_trade_no: string) {
-    const reply = await askTwice(() => request(boxDetail, { out_trade_no }))
-    // He sees it when he comes back.
-    if (!isOnTop(screen)) return void ordered.add(out_trade_no)
+    const reply = await request(boxDetail, { out_trade_no })
+    // Who has left, or got no answer, sees it when he opens the next one.
+    if (!isOnTop(screen) || (!reply.answered && refused(reply))) return
     last.forget()
     is_balance.value = 0
-    void cabinet.encapsulation()
-    if (reply.lost) {
-      const agreed = await showModal({
-        title: '支付成功',
-        content: '网络异常，暂时无法显示奖品。奖品已存放至“我的奖品”。',
-        cancelText: '关闭',
-        confirmText: '前往查看',
-      })
-      if (agreed) ifStillHere(() => redirectTo(prizesOf(blindbox_id)))
-    } else if (!refused(reply)) {
+    if (!refused(reply)) {
+      showToast({ title: '支付成功' })
+      void cabinet.encapsulation()
       const prize = { prize: reply.data, tradeNo: out_trade_no }
       await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), prize))
     }
-    cabinet.chosen.value = undefined
-    void cabinet.encapsulation()
-    void info.load()
+    loadAgain()
   }
 
-  const { run: showPrizes } = useAction(async () => {
-    const next = () => (payment.busy.value || !isOnTop(screen) ? undefined : [...ordered].find(wasPaid))
-    for (let tradeNo = next(); tradeNo; tradeNo = next()) {
-      ordered.delete(tradeNo)
-      await getboxGoods(tradeNo)
-    }
-  })
-  onPaymentEnd(showPrizes)
-
-  /** The shop has told that a box is paid. */
-  function notePaid(out_trade_no: string) {
-    ordered.add(out_trade_no)
-    endPayment(out_trade_no, true)
-    showToast({ title: '支付成功' })
-  }
-
-  /** Orders a box. Resolves with its trade number when something of it is left to pay. */
-  async function order(create: () => Promise<string | undefined>, name: string) {
-    const out_trade_no = await tradeNumberFor([name], payMoney.value, create)
-    if (!out_trade_no) return undefined
-    // Only the shop knows whether the balance was enough. It may have no payment where there was nothing to pay.
-    const reply = await request(payInfo, { out_trade_no })
-    if (!reply.answered) return void refused(reply)
-    if (reply.data ? reply.data.pay_status === 0 : toCents(payMoney.value) !== 0) {
-      ordered.add(out_trade_no)
-      return out_trade_no
-    }
-    notePaid(out_trade_no)
-    return undefined
-  }
-
-  const { run, busy } = useAction(async (act: () => Promise<unknown>) => {
-    await act()
-    await showPrizes()
-  })
-  const openBlind = () => run(buy)
-  onShow(() => void run(showLast))
-
-  /** The customer may have left before he knew whether a box is his. */
-  async function showLast() {
-    const tradeNo = await last.look()
-    if (tradeNo) notePaid(tradeNo)
-  }
-
-  async function buy() {
+  const { run: openBlind, busy } = useAction(async () => {
     if (!isLoggedIn()) return openLogin(back)
+    const earlier = await last.findOut()
+    if (earlier === undefined) return
+    if (earlier && !(await isDue(earlier))) return getboxGoods(earlier)
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return
     if (closed.value) return showToast({ title: closed.value })
     if (!box) return showToast({ title: '请选择盒子' })
-    // The same box again is the same order.
-    const isAgain = last.get()?.id === box.id
-    const earlier = await (isAgain ? last.look() : last.findOut())
-    if (earlier) return notePaid(earlier)
-    if (earlier === undefined && !isAgain) return
     if ((await lacksPapers(data, ifStillHere)) || !isOnTop(screen)) return
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
-    const name = `blindbox/${blindbox_id}/${box.id}`
-    const known = beingConfirmed([name])
-    if (known) ordered.add(known)
+    let paid = ''
     await payment.open({
-      paySource: prizesOf(blindbox_id),
+      paySource: prizes,
       payMoney,
-      subjects: [name],
+      subjects: [`blindbox/${blindbox_id}/${box.id}`],
       balance: deduction
         ? {
             isBalance: is_balance,
@@ -178,17 +137,18 @@ export function useBoxOrder(
           }
         : undefined,
       async confirm() {
-        if (last.get()?.id === box.id) last.forget()
-        const answer = await last.send(
-          { id: box.id },
-          () => order(() => blindOrderCreate(box.id, price, name), name),
-          (tradeNo) => tradeNo !== undefined,
-        )
-        return typeof answer === 'object' ? void refused(answer) : answer
+        const tradeNo = cabinet.ordered.get(box.id) ?? (await blindOrderCreate(box.id, price))
+        if (tradeNo && (await isDue(tradeNo))) {
+          cabinet.ordered.set(box.id, tradeNo)
+          return tradeNo
+        }
+        paid = tradeNo ?? ''
+        return undefined
       },
       changed: () => void info.load(),
     })
-  }
+    if (paid) await getboxGoods(paid)
+  })
 
   return { openBlind, busy, back }
 }

@@ -1,13 +1,13 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
+import { wasPaid } from '@/features/payment/paymentsUnderWay'
 import { showToast } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
-import type { useLastBox } from './useLastBox'
 
 /** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
-export function useCabinet(blindbox_id: number, last: ReturnType<typeof useLastBox>) {
+export function useCabinet(blindbox_id: number) {
   const shown = ref(0)
   /** The group that is asked for. */
   let wanted = 0
@@ -16,9 +16,14 @@ export function useCabinet(blindbox_id: number, last: ReturnType<typeof useLastB
   const group = useLoad(() => request(blindBoxPage, { blindbox_id, page: wanted + 1 }), {
     loaded: () => (shown.value = wanted),
   })
-  /** What the customer has ordered isn't sold to him. */
+  /** The trade numbers of boxes that were ordered here, by the boxes' ids: the shop sells a box only once. */
+  const ordered = shallowReactive(new Map<number, string>())
+  /** What the customer has ordered isn't sold to him before he has paid it. */
   const boxes = computed(() =>
-    (group.data?.list ?? []).map((box) => (box.id === last.get()?.id ? { ...box, status: 0 } : box)),
+    (group.data?.list ?? []).map((box) => {
+      const tradeNo = ordered.get(box.id)
+      return tradeNo && !wasPaid(tradeNo) ? { ...box, status: 0 } : box
+    }),
   )
   // Someone else may have bought it.
   watch(boxes, (all) => {
@@ -46,6 +51,7 @@ export function useCabinet(blindbox_id: number, last: ReturnType<typeof useLastB
   return {
     group,
     boxes,
+    ordered,
     shown,
     chosen,
     busy,
