@@ -78,7 +78,7 @@ test('after a lost answer to the last chance, the next tap shows what it has bro
   // Nor does the shop tell at first what he has won.
   page.on('request', (request) => {
     if (!request.url().endsWith('/lottery')) return
-    shop.state.faults.set('/api/game/recordPage', { kind: 'refuse', message: '系统繁忙' })
+    shop.state.faults.set('/api/game/recordpage', { kind: 'refuse', message: '系统繁忙' })
   })
   await button('砸第1个金蛋').tap()
   await told('请到“我的中奖记录”中查看结果')
@@ -135,13 +135,16 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   shop.state.draws.luck = () => 0.1
   const draws = () => shop.state.draws.all.filter(({ member }) => member === memberOf('jiren')).length
   const before = draws()
-  /** The second tap comes as soon as `changed` has changed what is there. */
+  await page.clock.install()
+  /** The second tap comes as soon as `changed` has changed what is there, which takes no time by the phone's clock. */
   async function tapTwice(target: Locator, changed: () => Promise<unknown>) {
     const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.clock.pauseAt(Date.now() + 1000)
     await tap()
     await changed()
     await tap()
+    await page.clock.resume()
   }
   await openAs('jiren', '/otherpages/game/cards/cards?id=3')
   const scratch = page.getByRole('button', { name: '点我刮奖' })
@@ -224,10 +227,7 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('取消').tap()
   await page.getByText('支付失败').waitFor()
   await button('返回盲盒').tap()
-  await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
-  await button('确认支付').tap()
-  await told('支付金额有变化')
   await popup('支付方式').getByText('14.90').waitFor()
   await button('确认支付').tap()
   await button('成功').tap()

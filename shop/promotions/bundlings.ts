@@ -72,7 +72,8 @@ export const bundlingRoutes = [
   on(bundlingDetail, (call) => {
     const pack = packages.find(({ bl_id }) => bl_id === Number(call.fields.bl_id))
     if (!pack) throw new Refusal('该套餐已下架')
-    return ok(bundlingOf(pack, viewerOf(call)))
+    // Whoever asks knows its id.
+    return ok({ ...bundlingOf(pack, viewerOf(call)), bl_id: undefined })
   }),
 
   on(bundlingPage, (call) => {

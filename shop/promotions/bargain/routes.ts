@@ -47,7 +47,7 @@ export const bargainRoutes = [
     const running = call.shop.bargains.launches.filter(
       (launch) => launch.member === viewerOf(call).member && statusOf(launch, call.shop) === 0,
     )
-    return ok(running.map((launch) => launchRecord(launch, call)))
+    return ok(running.map(({ launch_id }) => ({ launch_id })))
   }),
 
   on(ownBargains, (call) => {

@@ -23,7 +23,6 @@ const codes: Record<Group['status'], number> = { failed: 1, running: 2, complete
 function groupRecord({ offer, members }: Group, sku = lineFor(offer).sku) {
   const { sku_name, sku_image } = descriptionOf(sku)
   return {
-    pintuan_id: offer.id,
     sku_name,
     sku_image,
     pintuan_num: offer.pintuan_num,
@@ -47,6 +46,7 @@ function orderRecord(order: GroupedOrder) {
   return {
     ...groupRecord(group, lines[0]?.sku),
     id: idOf(order),
+    pintuan_id: group.offer.id,
     order_id,
     delivery_type: delivery.type === 'virtual' ? '' : delivery.type,
     pay_time: timeOf(order, 'paid'),
@@ -86,6 +86,7 @@ export function groupRoutes(promotion: Group['promotion']) {
       return ok({
         ...groupRecord(group, line.sku),
         group_id: group.group_id,
+        pintuan_id: group.offer.id,
         group_num: timesBought(group.offer, shop),
         pintuan_price: formatCents(line.price),
         discount_price: usualPrice(group.offer, line.sku, viewerOf(call)),

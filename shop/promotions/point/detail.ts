@@ -1,6 +1,7 @@
 import { pointInfo, pointDetail } from '../../../src/features/promotions/point/contract.ts'
 import { formatCents } from '../../../src/services/money.ts'
 import { endOf, valueOf } from '../../catalogue/offers/couponTypes.ts'
+import { saleControlFor } from '../../goods/salesControl.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'
@@ -8,7 +9,15 @@ import { pointOfferWith, type PointOffer } from './offers.ts'
 
 /** What is in a coupon or red packet, or which goods it is. */
 function contentOf(offer: PointOffer, viewer: Viewer) {
-  if (offer.kind === 'goods') return { ...plainRecord(offer, viewer), type: 1, goods_spec_format: undefined }
+  if (offer.kind === 'goods') {
+    const record = plainRecord(offer, viewer)
+    const { view_price, not_buy_msg } = saleControlFor(
+      viewer.shop.qualifications,
+      viewer.member,
+      offer.sku.goods,
+    )
+    return { ...record, sale_control: { view_price, not_buy_msg }, type: 1, goods_spec_format: undefined }
+  }
   if (offer.kind === 'redPacket') return { type: 3, balance: formatCents(offer.balance) }
   const { type, at_least, money, discount, discount_limit } = valueOf(offer.coupon)
   return {

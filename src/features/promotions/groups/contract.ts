@@ -46,8 +46,6 @@ export const groupLists = (path: string) =>
 /** A group with its members, as they and their friends see it. */
 export type FollowedGroup = typeof noFollowedGroup
 const noFollowedGroup = {
-  /** The id of the group purchase or group rebate. */
-  pintuan_id: 0,
   sku_name: '',
   sku_image: '',
   pintuan_num: 0,
@@ -60,6 +58,8 @@ export type GroupOrder = typeof noGroupOrder
 const noGroupOrder = {
   ...noFollowedGroup,
   id: 0,
+  /** The id of the group purchase or group rebate. */
+  pintuan_id: 0,
   order_id: 0,
   /** "store", "local" or "express"; empty for virtual goods. */
   delivery_type: asSent,
@@ -79,6 +79,7 @@ const noGroupOrder = {
 const noOwnGroup = {
   ...noFollowedGroup,
   group_id: 0,
+  pintuan_id: 0,
   /** How many groups have bought the goods. */
   group_num: 0,
   pintuan_price: '',
