@@ -136,13 +136,13 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   const draws = () => shop.state.draws.all.filter(({ member }) => member === memberOf('jiren')).length
   const before = draws()
   await page.clock.install()
-  /** The second tap comes as soon as `changed` has changed what is there, which takes no time by the phone's clock. */
-  async function tapTwice(target: Locator, changed: () => Promise<unknown>) {
+  /** The second tap follows at once by the phone's clock, even if something else is there by then. */
+  async function tapTwice(target: Locator, changed?: () => Promise<unknown>) {
     const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
     await page.clock.pauseAt(Date.now() + 1000)
     await tap()
-    await changed()
+    await changed?.()
     await tap()
     await page.clock.resume()
   }
@@ -151,7 +151,8 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   await scratch.waitFor()
   await tapTwice(scratch, () => page.getByText('恭喜您中奖了').waitFor())
   await scratch.waitFor({ state: 'detached' })
-  await tapTwice(button('再刮一次'), () => scratch.waitFor())
+  await tapTwice(button('再刮一次'))
+  await scratch.waitFor()
   await expect.poll(() => page.getByText('恭喜您中奖了').count()).toBe(0)
   await scratch.tap()
   await page.getByText('恭喜您中奖了').waitFor()
