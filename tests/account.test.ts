@@ -202,6 +202,9 @@ test('a login by SMS code, whose countdown goes on behind another screen', async
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)
   await field('手机号').fill('+86 138-0000-0101')
+  // What is too much doesn't stay in the field either.
+  for (const digit of ['9', '9']) await field('手机号').press(digit)
+  await expect.poll(() => field('手机号').inputValue()).toBe('13800000101')
   await button('获取动态码').tap()
   await said('请输入验证码')
   await typeCaptcha()
@@ -210,7 +213,11 @@ test('a login by SMS code, whose countdown goes on behind another screen', async
   await count.waitFor()
 
   await button('立即注册').tap()
-  await page.getByText('用户注册').waitFor()
+  await field('单位名称：').fill('仁和堂诊所')
+  await button('立即登录').tap()
+  await page.getByRole('heading', { name: '登录' }).last().waitFor()
+  await page.goBack()
+  await expect.poll(() => field('单位名称：').inputValue()).toBe('仁和堂诊所')
   await page.goBack()
   await expect.poll(() => count.isDisabled()).toBe(true)
 

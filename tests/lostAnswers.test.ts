@@ -76,6 +76,29 @@ test.each<{
     learns: () => told('加入购物车成功'),
     count: () => app.shop.state.carts.setsOf(idOf('jiren')).length,
   },
+  {
+    what: 'goods are no longer followed',
+    user: 'jiren',
+    address: '/otherpages/member/collection/collection',
+    endpoint: '/api/goodscollect/delete',
+    send: () =>
+      app.page
+        .getByRole('button', { name: /^取消关注/ })
+        .first()
+        .tap(),
+    learns: () => told('删除成功'),
+    count: () => app.shop.state.remembered.followedBy(idOf('jiren')).length,
+    change: -1,
+  },
+  {
+    what: 'a note is liked',
+    user: 'jiren',
+    address: '/otherpages/store_notes/note_list/note_list',
+    endpoint: '/notes/api/record/add',
+    send: () => app.page.getByRole('button', { name: '点赞', pressed: false }).first().tap(),
+    learns: () => app.page.getByRole('button', { name: '点赞', pressed: true }).waitFor(),
+    count: () => [1, 2, 3, 4, 5, 6].filter((note) => app.shop.state.likes.has(idOf('jiren'), note)).length,
+  },
   ...[
     { user: 'kangning', place: 'activist/activist' },
     // His own list doesn't have those of his customers.

@@ -70,6 +70,15 @@ test('a lost record is made good with the connection, a refused one stays, and w
   await page.evaluate(() => window.dispatchEvent(new Event('online')))
   await header('康宁大药房').waitFor()
 
+  // Who can't be shown can still leave.
+  await page.evaluate(() => localStorage.removeItem('userInfo'))
+  shop.state.faults.set(path, { kind: 'refuse', times: 1 })
+  await page.reload()
+  await button('退出登录').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await button('重试').tap()
+  await header('康宁大药房').waitFor()
+
   shop.state.faults.set(path, { kind: 'refuse', message: '账号已停用', times: 1 })
   await page.reload()
   await told('账号已停用')

@@ -1,5 +1,4 @@
 import { drawAdvert } from './adverts.ts'
-import { emoji } from './emoji.ts'
 import { gamePictures } from './games.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
 import { rewardPictures } from './rewards.ts'
@@ -151,17 +150,6 @@ const toMenu: Drawing = {
     stroke-linecap="round" stroke-linejoin="round"/>`,
 }
 
-/** For the screen about the app. */
-const developer: Drawing = {
-  width: 750,
-  height: 320,
-  body: `<rect width="750" height="320" fill="${blue.soft}"/>
-    <circle cx="660" cy="40" r="150" fill="#fff" opacity=".5"/><circle cx="80" cy="300" r="120" fill="#fff" opacity=".5"/>
-    <rect x="315" y="52" width="120" height="120" rx="28" fill="${theme}"/>
-    <path d="M375 80v64M343 112h64" stroke="#fff" stroke-width="18" stroke-linecap="round"/>
-    ${text('Quorvane医药', { x: 375, y: 236, size: 40, fill: '#1f2329', weight: 700 })}`,
-}
-
 /** A line beside a heading, which grows towards it. */
 const flourish = (towards: 'left' | 'right'): Drawing => ({
   width: 80,
@@ -191,7 +179,6 @@ const playing = (...steps: string[]): Drawing => ({
 
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
-  ...emoji,
   ...rewardPictures,
   ...gamePictures,
   'member/login': login,
@@ -282,8 +269,6 @@ const drawings: Record<string, Drawing> = {
   'bargain/coin': coins,
   default_ad: drawAdvert('正品好药_资质齐全 安心采购'),
   'fenxiao/fx_adv': drawAdvert('推荐好药_同行下单 佣金到账'),
-  developer,
-  'live-head': ground(750, 420, blue.main, blue.deep),
   cardBg: ground(690, 260, theme, blue.deep),
   'member/index/member_bg': ground(750, 380, theme, blue.deep),
   'index/mendian': ground(750, 260, blue.main, blue.deep),

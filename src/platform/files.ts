@@ -87,20 +87,26 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => type in documentTypes
 
+/** Whether it isn't an error page instead. What the server calls a file proves nothing. */
+async function isDocument(blob: Blob, type: string) {
+  const beginning = await blob.slice(0, 1024).text()
+  return type === 'pdf' ? beginning.includes('%PDF-') : !/^\s*(<!doctype html|<html|\{)/i.test(beginning)
+}
+
 /**
  * Saves a file of any type, for the phone's viewer to open where there is one. False when the shop sent an error page
  * instead.
  */
-export function saveDocument(blob: Blob, type: string, name: string): boolean {
-  if (/html|json/.test(blob.type)) return false
+export async function saveDocument(blob: Blob, type: string, name: string): Promise<boolean> {
+  if (!(await isDocument(blob, type))) return false
   const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
   saveFile(new Blob([blob], { type: documentTypes[type] ?? 'application/octet-stream' }), fullName)
   return true
 }
 
 /** Opens a document with the phone's viewer. False also for an unknown type. */
-export const openDocument = (blob: Blob, type: string, name: string) =>
-  isDocumentType(type) && saveDocument(blob, type, name)
+export const openDocument = async (blob: Blob, type: string, name: string) =>
+  isDocumentType(type) && (await saveDocument(blob, type, name))
 
 /** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostTransfer`. */
 export async function saveImage(url: string, options?: DownloadOptions): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { openScreens, parseAddress, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { ownRoute, redirectTo } from '@/services/navigation'
-import { noAddress } from './contract'
+import { noAddress, type MemberAddress } from './contract'
 import { personal } from '@/services/session'
 
 /**
@@ -23,6 +23,19 @@ export function wayBack(given: string | undefined) {
   const kept = ownRoute(addressBack.get())
   const isOpen = kept && openScreens.value.some(({ path }) => path === parseAddress(kept).path)
   return isOpen ? kept : undefined
+}
+
+/** The coordinates of an address, which don't count for another region or street. */
+export const locationOf = (
+  { latitude, longitude, ...known }: MemberAddress,
+  now: Pick<MemberAddress, 'province_id' | 'city_id' | 'district_id' | 'address'>,
+) => {
+  const isThere =
+    known.province_id === now.province_id &&
+    known.city_id === now.city_id &&
+    known.district_id === now.district_id &&
+    known.address === now.address
+  return isThere ? { latitude, longitude } : { latitude: 0, longitude: 0 }
 }
 
 /** The filled-in form of an address, for the time that its location is chosen on a map. */

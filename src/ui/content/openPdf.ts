@@ -6,7 +6,7 @@ export async function openPdf(address: string, fileName?: string) {
   showLoading({ title: '加载中', mask: true })
   try {
     const { status, blob, name } = await downloadFile(address)
-    const opened = status === 200 && openDocument(blob, 'pdf', fileName ?? name)
+    const opened = status === 200 && (await openDocument(blob, 'pdf', fileName ?? name))
     showToast({ title: opened ? '下载成功' : '下载失败' })
   } catch {
     showToast({ title: '下载失败' })

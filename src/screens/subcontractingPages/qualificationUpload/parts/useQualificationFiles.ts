@@ -24,7 +24,7 @@ export function useQualificationFiles() {
     const file = await download.catch(() => undefined)
     if (closed()) return
     if (file?.status !== 200) return showToast({ title: '下载失败' })
-    const opened = openDocument(file.blob, type, file.name)
+    const opened = await openDocument(file.blob, type, file.name)
     showToast({ title: opened ? '保存成功' : '保存失败' })
   }
 

@@ -1,5 +1,4 @@
 import { config } from '@/services/config'
-import { img } from '@/services/pictures'
 
 const files = {
   微笑: 'smile',
@@ -20,12 +19,12 @@ const files = {
   鲜花: 'flower',
 }
 
-/** The pictures' paths by the tokens that stand for them in what the service writes, as in "[emjoy_微笑]". */
+/**
+ * The pictures' addresses by the tokens that stand for them in what the service writes, as in "[emjoy_微笑]". They come with
+ * the app, in `public`, as the shop keeps the addresses in what the customer has written.
+ */
 export const emjoyList: Partial<Record<string, string>> = Object.fromEntries(
-  Object.entries(files).map(([name, file]) => [
-    `[emjoy_${name}]`,
-    `upload/${config.pictureFolder}/emoji/${file}.png`,
-  ]),
+  Object.entries(files).map(([name, file]) => [`[emjoy_${name}]`, `${config.h5Domain}/emoji/${file}.svg`]),
 )
 
 const inLine = 'display: inline-block; width: 18px !important; height: 18px !important; padding: 0 1px'
@@ -33,6 +32,6 @@ const inLine = 'display: inline-block; width: 18px !important; height: 18px !imp
 /** A message's HTML with pictures for its tokens. Unknown ones stay. */
 export const withEmoji = (text: string): string =>
   text.replace(/\[emjoy_[^[\]]*\]/g, (token) => {
-    const path = emjoyList[token]
-    return path ? `<img src="${img(path)}" alt="${token.slice(7, -1)}" style="${inLine}">` : token
+    const address = emjoyList[token]
+    return address ? `<img src="${address}" alt="${token.slice(7, -1)}" style="${inLine}">` : token
   })

@@ -71,9 +71,11 @@ export const isOffer = ({ contentType, goodsDetail }: ChatMessage) =>
 export const toSaid = (message: ChatMessage): ChatMessage =>
   isOffer(message) ? { ...message, contentType: message.order_id ? 'order' : 'goods' } : message
 
-/** Ids arrive as numbers, and as text in a screen's address. */
+/** Ids arrive as numbers, and as text in a screen's address. The shop may keep a text with other blanks. */
 const contentOf = ({ isItMe, content, image, sku_id, order_id }: ChatMessage) =>
-  [isItMe, content, image, sku_id, order_id].map((part) => String(part ?? '')).join('\n')
+  [isItMe, content, image, sku_id, order_id]
+    .map((part) => String(part ?? '').replace(/\s|&nbsp;/g, ''))
+    .join('\n')
 
 /**
  * How many messages at the end of the first list are those at the beginning of the second one. Equal words can make it look

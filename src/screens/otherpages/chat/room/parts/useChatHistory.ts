@@ -58,18 +58,20 @@ export function useChatHistory(
     const ids = new Set(shown.map(({ id }) => id))
     const since = messages.value.filter(({ id }) => !ids.has(id))
     const shared = overlap(shown, rows)
-    if (pages && (shared >= proof || rows.length < limit)) {
+    const isWhole = rows.length < limit
+    if (pages && (shared >= proof || (isWhole && shared === shown.length))) {
       const fresh = rows.slice(shared)
       messages.value = [...shown, ...fresh, ...withoutArrived(since, fresh)]
       return
     }
-    // So much is new that there may be more between it and what was shown. Of the first page nobody knows what is new.
+    // A short page is the whole talk. Otherwise so much is new that there may be more between it and what was shown. Of the
+    // first page nobody knows what is new.
     const own = pages ? [] : since.filter(isOwn)
     const others = since.filter((each) => !own.includes(each))
     messages.value = [...rows, ...own, ...withoutArrived(others, rows)]
     beginOlder()
     pages = 1
-    Object.assign(history, { loading: false, complete: rows.length < limit })
+    Object.assign(history, { loading: false, complete: isWhole })
   }
 
   async function loadOlder() {

@@ -25,11 +25,13 @@ export const chosenSuperior = ({ username, nickname, salesman_id }: Salesman): S
   parent_id: salesman_id,
 })
 
-/** The salesman whom a complete name or number stands for. */
-export const namedSalesman = (key: string, found: readonly Salesman[]) =>
-  found.length === 1 && isMobile(key)
-    ? found[0]
-    : found.find(({ username, nickname }) => username === key || nickname === key)
+/** The salesman whom a complete name or number stands for, if it is only one. */
+export function namedSalesman(key: string, found: readonly Salesman[]) {
+  const named = found.filter(
+    ({ username, nickname }) => isMobile(key) || username === key || nickname === key,
+  )
+  return named.length === 1 ? named[0] : undefined
+}
 
 type RegistrationForm = ReturnType<typeof emptyForm>
 
