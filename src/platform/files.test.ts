@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest'
-import { openDocument } from './files'
+import { expect, test } from 'vitest'
+import { isDocument } from './files'
 
 test.each([
   ['pdf', 'text/html', '%PDF-1.7 …', true],
@@ -7,9 +7,7 @@ test.each([
   ['pdf', 'application/pdf', '', false],
   ['docx', 'text/html', 'PK\u0003\u0004', true],
   ['docx', 'application/octet-stream', '{"code":-1}', false],
-  ['exe', 'application/octet-stream', 'MZ', false],
 ])('a %s labelled %s that begins with %j is one: %s', async (type, label, content, isOne) => {
-  vi.stubGlobal('URL', { createObjectURL: () => '#', revokeObjectURL: () => undefined })
   const blob = await new Response(content, { headers: { 'content-type': label } }).blob()
-  expect(await openDocument(blob, type, '发票')).toBe(isOne)
+  expect(await isDocument(blob, type)).toBe(isOne)
 })

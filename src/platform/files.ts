@@ -88,7 +88,7 @@ const documentTypes: Partial<Record<string, string>> = {
 export const isDocumentType = (type: string) => type in documentTypes
 
 /** Whether it isn't an error page instead. What the server calls a file proves nothing. */
-async function isDocument(blob: Blob, type: string) {
+export async function isDocument(blob: Blob, type: string) {
   const beginning = await blob.slice(0, 1024).text()
   return type === 'pdf' ? beginning.includes('%PDF-') : !/^\s*(<!doctype html|<html|\{)/i.test(beginning)
 }
