@@ -74,6 +74,7 @@ export interface PayoutFields extends TransferFields {
   apply_money?: string
 }
 export const applyForPayout = endpoint('staff/api/SalesmanWithdrawal/apply', {
+  strict: true,
   fields: typed<PayoutFields>(),
 })
 

@@ -6,7 +6,7 @@ import { wait } from '@/platform/wait'
 import type { PageFields, Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
-import { reasonOf } from '@/services/request'
+import { reasonOf, refused } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -32,10 +32,6 @@ export const transferTo = (account: BankAccount): TransferFields => ({
   account_number: account.bank_account,
 })
 
-type Outcome = Pick<Reply, 'code' | 'message' | 'lost' | 'answered'>
-
-const refusal = (message: string): Outcome => ({ code: -1, message, lost: false, answered: true })
-
 interface Payout {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
@@ -48,10 +44,8 @@ interface Payout {
   ) => Promise<Pick<Reply<readonly (string | number)[] | undefined>, 'code' | 'message' | 'data'>>
   /** Says why nothing can be applied for yet, or gives what sends the application. */
   prepare: () => string | (() => Promise<Reply>)
-  /** `code` 0 or more unless given. */
-  succeeded?: (reply: Pick<Reply, 'code'>) => boolean
-  /** Called when the shop has refused the application. */
-  refused?: () => void
+  /** Called when the shop has refused the application: what can be paid out may have changed. */
+  reload?: () => void
   /** The screen that takes the place of this one afterwards. */
   next: string
   /** How long the success is shown before, in milliseconds. */
@@ -62,27 +56,19 @@ interface Payout {
  * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application that wasn't there
  * before.
  */
-export function usePayout({
-  receiving,
-  applied,
-  prepare,
-  succeeded = ({ code }) => code >= 0,
-  refused,
-  next,
-  pause = 1500,
-}: Payout) {
+export function usePayout({ receiving, applied, prepare, reload, next, pause = 1500 }: Payout) {
   const screen = useScreen()
   const finish = useFinish()
 
   /** All applications. The shop lists them in any order, and may send fewer at once than it is asked for. */
-  async function askAll(): Promise<{ ids?: string[]; message: string }> {
+  async function askAll(): Promise<{ ids?: string[]; reason?: string }> {
     const ids = new Set<string>()
     for (let page = 1; ; page++) {
-      const { code, message, data } = await applied({ page, page_size: 100 })
-      if (code < 0 || !data) return { message }
+      const { data, ...reply } = await applied({ page, page_size: 100 })
+      if (reply.code < 0 || !data) return { reason: reasonOf(reply) }
       const count = ids.size
       data.forEach((id) => ids.add(String(id)))
-      if (ids.size === count) return { ids: [...ids], message }
+      if (ids.size === count) return { ids: [...ids] }
     }
   }
 
@@ -95,19 +81,22 @@ export function usePayout({
     { name: '提现', records: () => next },
   )
 
-  async function submit(): Promise<Outcome> {
-    const send = prepare()
-    if (typeof send === 'string') return refusal(send)
+  /** Sends the application. Otherwise the user is told why not, or has left. */
+  async function send() {
+    const application = prepare()
+    if (typeof application === 'string') return showToast({ title: application })
     const account = JSON.stringify(receiving?.data)
-    const [{ ids, message }] = await Promise.all([askAll(), receiving?.load()])
+    const [{ ids, reason }] = await Promise.all([askAll(), receiving?.load()])
     // Who has gone away has given it up.
-    if (!isOnTop(screen)) return refusal('')
-    if (!ids) return refusal(message)
-    if (receiving?.busy || receiving?.failure !== undefined) return refusal('提现账户加载失败，请稍后重试')
-    if (account !== JSON.stringify(receiving?.data)) return refusal('提现账户已变更，请确认后重新提交')
-    const reply = await last.send({ known: ids }, send, isAnswered)
-    if (reply.answered && !succeeded(reply)) refused?.()
-    return reply
+    if (!isOnTop(screen)) return undefined
+    if (!ids) return showToast({ title: reason })
+    if (receiving?.busy || receiving?.failure !== undefined) {
+      return showToast({ title: '提现账户加载失败，请稍后重试' })
+    }
+    if (account !== JSON.stringify(receiving?.data)) {
+      return showToast({ title: '提现账户已变更，请确认后重新提交' })
+    }
+    return last.send({ known: ids }, application, isAnswered)
   }
 
   /** Whether there is an application now. If not, the user has been told why. */
@@ -115,11 +104,14 @@ export function usePayout({
     const earlier = await last.findOut()
     if (earlier !== false) return earlier
     showLoading({ title: '提现中', mask: true })
-    const reply = await submit()
+    const reply = await send()
     if (isOnTop(screen)) hideLoading()
+    if (!reply) return false
     const isFound = reply.lost && (await last.findOut())
-    if (isFound === false && !succeeded(reply)) showToast({ title: reasonOf(reply) })
-    return isFound || succeeded(reply)
+    if (isFound !== false) return isFound
+    if (!refused(reply)) return true
+    if (reply.answered) reload?.()
+    return false
   }
 
   const { run, busy } = useAction(async (find: () => Promise<boolean | undefined>) => {

@@ -20,11 +20,11 @@ interface Options {
   /** Says why nothing can be applied for yet, or what is. */
   prepare: () => string | Asked
   /** Called when the shop has refused: what can be paid out may have changed. */
-  refused?: () => void
+  reload?: () => void
 }
 
 /** Pays a salesman what he has earned, to his default account. */
-export function useSalesmanPayout({ kind, prepare, refused }: Options) {
+export function useSalesmanPayout({ kind, prepare, reload }: Options) {
   const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
   })
@@ -48,9 +48,9 @@ export function useSalesmanPayout({ kind, prepare, refused }: Options) {
       const asked = prepare()
       return typeof asked === 'string' ? asked : () => send(account, asked)
     },
-    refused() {
+    reload() {
       void info.load()
-      refused?.()
+      reload?.()
     },
     next: '/subcontractingPages/business/business',
     pause: 1000,
