@@ -1,4 +1,5 @@
 import type { GoodsSku } from '../contract'
+import { reducedPrice } from '../price'
 import { specialTerms, specialUnits } from '../specialPrice'
 
 type PricedType = 'default' | 'getfree' | 'seckill' | 'discount' | 'wholesale' | 'bundling'
@@ -38,18 +39,12 @@ function typeOf(goods: GoodsSku, goodsType?: string): PricedType {
   return is_getfree || get_free_goods?.getFreeGoods.length ? 'getfree' : 'default'
 }
 
-/** The price in force, and the one that it replaces. */
-const currentPrice = ({ price, discount_price }: GoodsSku) =>
-  discount_price && !areEqual(discount_price, price)
-    ? { main: discount_price, struck: price }
-    : { main: price, struck: '' }
-
 /** Of a quantity that the special price doesn't cover completely, only the units at the full price are told. */
 function splitPrice(goods: GoodsSku) {
   const { num, price } = goods
   const full = num - specialUnits(num, specialTerms(goods))
   if (full) return { main: yuan(price) + (full < num ? ` x ${full}` : ''), struck: '' }
-  const { main, struck } = currentPrice(goods)
+  const { main, struck } = reducedPrice(goods)
   return { main: yuan(main), struck: yuan(struck) }
 }
 
@@ -78,7 +73,7 @@ export function priceLines(goods: GoodsSku, { goodsType, needCtrl }: PriceOption
     const { main, struck, lowest } = wholesalePrice(goods)
     return { ...none, main, struck, market: marketUnless(lowest) }
   }
-  const { main, struck } = currentPrice(goods)
+  const { main, struck } = reducedPrice(goods)
   const takesCoupons = type === 'default' || Number(join_coupon ?? 1) > 0
   const coupon = takesCoupons && isPositive(coupon_price) && !areEqual(coupon_price, main)
   return {

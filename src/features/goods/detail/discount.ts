@@ -1,12 +1,11 @@
 import { formatCents, toCents } from '@/services/money'
 import type { GoodsRecord } from '../detailContract'
+import { paysOwnPrice, priceInForce } from '../price'
 import type { PreparedSku } from '../sku/prepareSku'
 
 /** Whether a discount runs that is better than the customer's own price. */
-export function hasDiscount({ promotion_type, endsAt, member_price, discount_price }: PreparedSku) {
-  const own = toCents(member_price)
-  return promotion_type === '1' && endsAt > 0 && !(own > 0 && own <= toCents(discount_price))
-}
+export const hasDiscount = (goods: PreparedSku) =>
+  goods.promotion_type === '1' && goods.endsAt > 0 && !paysOwnPrice(goods)
 
 /** How many units the discount counts for. */
 export function discountNote({ goods_limit, is_member_discount }: GoodsRecord) {
@@ -18,9 +17,7 @@ export function discountNote({ goods_limit, is_member_discount }: GoodsRecord) {
 }
 
 /** What a customer card with this price would save for each unit, with two decimals. */
-export function cardSaving({ member_price, discount_price }: GoodsRecord, cardPrice: string) {
-  const own = toCents(member_price)
-  const current = own > 0 && own < toCents(discount_price) ? own : toCents(discount_price)
-  const saving = toCents(cardPrice) > 0 ? current - toCents(cardPrice) : 0
+export function cardSaving(goods: GoodsRecord, cardPrice: string) {
+  const saving = toCents(cardPrice) > 0 ? toCents(priceInForce(goods)) - toCents(cardPrice) : 0
   return formatCents(saving > 0 ? saving : 0)
 }

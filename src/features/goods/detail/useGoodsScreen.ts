@@ -70,7 +70,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   /** What the goods costs depends on whether the customer joins a group or starts one. */
   function withGroup(goods: PreparedSku<Sku>, group_id = goods.group_id) {
     const joined = { ...goods, group_id }
-    return { ...joined, show_price: rules.variant.price(joined, joined.endsAt > 0) }
+    return { ...joined, show_price: rules.variant.price(joined) }
   }
   function chooseGroup(group_id: number) {
     if (record.data) record.data = withGroup(record.data, group_id)

@@ -8,17 +8,6 @@ const timestamp = 1000
 const prepare = (goods: object) =>
   prepareSku({ timestamp, data: { goods_sku_detail: readAs(goods, noGoodsRecord) } }, ordinary)
 
-test.each([
-  ['a price', {}, '10.00'],
-  ['the customer’s own price', { member_price: '8.00' }, '8.00'],
-  ['a running discount', { promotion_type: '1', end_time: 1001 }, '9.00'],
-  ['an own price above the discount', { promotion_type: '1', end_time: 1001, member_price: '10' }, '9.00'],
-  ['an own price below the discount', { promotion_type: '1', end_time: 1001, member_price: '8' }, '8'],
-  ['a discount that has just ended', { promotion_type: '1', end_time: 1000 }, '10.00'],
-])('%s is the price in force', (_, fields, show_price) => {
-  expect(prepare({ price: '10.00', discount_price: '9.00', ...fields })).toMatchObject({ show_price })
-})
-
 test('only what still runs can be seen as a promotion', () => {
   expect(prepare({ promotion_type: 'presale', end_time: 1001 })?.promotion_type).toBe('presale')
   expect(prepare({ promotion_type: 'presale', end_time: 1000 })).toMatchObject({
@@ -31,7 +20,7 @@ test('a discount that has ended leaves neither its price nor its limits', () => 
   const discount = { promotion_type: '1', promotion_label: 'discount', goods_limit: 20, end_time: 1000 }
   const goods = prepare({ price: '10.00', discount_price: '9.00', ...discount })
   expect(goods && priceLines(goods)).toMatchObject({ main: '￥10.00', struck: '' })
-  expect(goods).toMatchObject({ promotion_label: '', goods_limit: 0 })
+  expect(goods).toMatchObject({ show_price: '10.00', promotion_label: '', goods_limit: 0 })
   // The card from which the screen was opened doesn't tell the end.
   expect(prepare({ discount_price: '9.00', ...discount, end_time: 0 })).toMatchObject({
     discount_price: '9.00',

@@ -1,5 +1,5 @@
-import { toCents } from '@/services/money'
 import type { GoodsRecord } from '../detailContract'
+import { priceInForce } from '../price'
 
 /** Fields that a detail record finds beside itself. */
 type Beside = 'promotion_label' | 'promotion_info' | 'promotion_color' | 'goods_relation'
@@ -15,7 +15,7 @@ interface SkuReply<Sku> {
 /** What differs between ordinary goods and those of the promotions. */
 export interface SkuVariant<Sku> {
   /** The price in force. */
-  price: (sku: Sku, isRunning: boolean) => string
+  price: (sku: Sku) => string
   /** The stock of the promotion, where that is its own. */
   stock?: (sku: Sku) => number | undefined
   /** The seconds until its end, absent when it doesn't run; from `end_time` unless given. */
@@ -35,16 +35,7 @@ export type PreparedSku<Sku extends GoodsRecord = GoodsRecord> = Sku & Preparati
 const untilEnd = ({ end_time }: GoodsRecord, timestamp: number) =>
   end_time > timestamp ? end_time - timestamp : undefined
 
-/** The customer's own price counts unless a running discount is lower. */
-export const ordinary: SkuVariant<GoodsRecord> = {
-  price({ promotion_type, discount_price, member_price, price }, isRunning) {
-    const member = toCents(member_price)
-    if (isRunning && promotion_type === '1') {
-      return member > 0 && member <= toCents(discount_price) ? member_price : discount_price
-    }
-    return member > 0 ? member_price : price
-  },
-}
+export const ordinary: SkuVariant<GoodsRecord> = { price: priceInForce }
 
 /**
  * Makes a goods item ready for the screen. Absent when the answer has none. A discount or presale that has ended is
@@ -59,7 +50,7 @@ export function prepareSku<Sku extends GoodsRecord>(
   const secondsLeft = (variant.timeLeft ?? untilEnd)(sku, timestamp)
   const isRunning = secondsLeft !== undefined
   const hasEnded = sku.promotion_type === '1' && sku.end_time > 0 && !isRunning
-  return {
+  const goods = {
     ...sku,
     unit: sku.unit || '件',
     stock: variant.stock?.(sku) ?? sku.stock,
@@ -71,14 +62,14 @@ export function prepareSku<Sku extends GoodsRecord>(
     goods_relation: data.goods_relation ?? sku.goods_relation,
     goods_attr_format: joinValues(sku.goods_attr_format),
     slides: slidesOf(sku),
-    show_price: variant.price(sku, isRunning),
     endsAt: isRunning ? Date.now() + secondsLeft * 1000 : 0,
   }
+  return { ...goods, show_price: variant.price(goods) }
 }
 
 /** The shop may still send a discount that has ended. */
-const withoutDiscount = (sku: GoodsRecord) => ({
-  discount_price: ordinary.price(sku, false),
+const withoutDiscount = ({ price, member_price }: GoodsRecord) => ({
+  discount_price: priceInForce({ price, member_price }),
   promotion_label: '',
   promotion_info: undefined,
   goods_min: undefined,

@@ -1,4 +1,4 @@
-import { toCents } from '@/services/money'
+import { priceInForce } from '@/features/goods/price'
 import type { Promotion } from '../promotion'
 import { presalePage, type PresaleGoods } from './contract'
 
@@ -8,8 +8,5 @@ export const presale: Promotion<PresaleGoods> = {
   listRoute: '/promotionpages/presale/list/list',
   detailRoute: '/promotionpages/presale/detail/detail',
   detailQuery: ({ presale_id }) => ({ id: presale_id }),
-  price({ price, member_price }) {
-    const isLower = toCents(member_price) > 0 && toCents(member_price) < toCents(price)
-    return `￥${isLower ? member_price : price}`
-  },
+  price: (goods) => `￥${priceInForce(goods)}`,
 }

@@ -1,5 +1,5 @@
+import { paysOwnPrice, priceInForce } from '@/features/goods/price'
 import type { ViewedGoods } from '@/features/goods/rememberedContract'
-import { toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 
 const badges = {
@@ -7,18 +7,10 @@ const badges = {
   discount: { picture: 'index/discount.png', text: '折扣' },
 }
 
-/** The lower of the price and the member's own, with the badge beside it. */
-export function viewedPrice({
-  discount_price,
-  member_price,
-  promotion_type,
-}: Pick<ViewedGoods, 'discount_price' | 'member_price' | 'promotion_type'>) {
-  const memberPrice = toCents(member_price)
-  // A price of 0 means that there is none.
-  const price = memberPrice > 0 && memberPrice < toCents(discount_price) ? member_price : discount_price
-  const isMemberPrice = memberPrice > 0 && memberPrice === toCents(price)
-  const badge = isMemberPrice ? badges.member : Number(promotion_type) === 1 ? badges.discount : undefined
-  return { price, badge }
+/** The price in force, with the badge beside it. */
+export function viewedPrice(goods: Pick<ViewedGoods, 'discount_price' | 'member_price' | 'promotion_type'>) {
+  const reduced = Number(goods.promotion_type) === 1 ? badges.discount : undefined
+  return { price: priceInForce(goods), badge: paysOwnPrice(goods) ? badges.member : reduced }
 }
 
 /** The days to write above the goods: each above the first one that was looked at then. */

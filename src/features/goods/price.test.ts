@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { noGoods } from './contract'
+import { paysOwnPrice, priceInForce, seckillPrice } from './price'
+
+test.each([
+  ['the usual one', { price: '15.00' }, '15.00'],
+  ['the reduced one', { price: '15.00', discount_price: '12.00' }, '12.00'],
+  ['the customer’s own', { discount_price: '12.00', member_price: '9.00' }, '9.00 own'],
+  ['his own, when others pay as little', { discount_price: '12.00', member_price: '12' }, '12.00 own'],
+  ['the reduced one, when his own is higher', { discount_price: '8.00', member_price: '12' }, '8.00'],
+  ['the reduced one, when he has none', { discount_price: '12.00', member_price: '0.00' }, '12.00'],
+])('the price in force is %s', (_, fields, price) => {
+  const goods = readAs(fields, noGoods)
+  expect(priceInForce(goods) + (paysOwnPrice(goods) ? ' own' : '')).toBe(price)
+})
+
+test('a flash sale has a price of its own, and the national agent sees the goods without their reductions', () => {
+  const goods = readAs({ price: '15.00', discount_price: '12.00', seckill_price: '9.90' }, noGoods)
+  expect(seckillPrice({ ...goods, promotion_label: 'seckill' })).toBe('9.90')
+  expect(seckillPrice(goods)).toBe('12.00')
+  expect(seckillPrice(goods, true)).toBe('15.00')
+})

@@ -1,0 +1,37 @@
+import { toCents } from '@/services/money'
+import type { GoodsSku } from './contract'
+import { getGoodsPromotion } from './goodsPromotion'
+
+interface Priced {
+  price?: string
+  /** Where the shop has reduced the price. */
+  discount_price?: string
+  /** The customer's own; 0 when he has none. */
+  member_price: string
+}
+
+/** What a unit costs the customer: his own price if it is lower than everybody's. */
+export function priceInForce({ price = '', discount_price, member_price }: Priced) {
+  const usual = discount_price || price
+  return toCents(member_price) > 0 && toCents(member_price) < toCents(usual) ? member_price : usual
+}
+
+/** Whether that is the customer's own price, also where everybody pays as little. */
+export const paysOwnPrice = (goods: Priced) =>
+  toCents(goods.member_price) > 0 && toCents(goods.member_price) === toCents(priceInForce(goods))
+
+/** In the bar of a flash sale, its own price counts first. The national agent sees the goods without their reductions. */
+export function seckillPrice(goods: GoodsSku, ifAllType = false) {
+  const { price, seckill_price, member_price } = goods
+  if (toCents(seckill_price) > 0 && getGoodsPromotion(goods)?.type === 'seckill') return seckill_price
+  return priceInForce(ifAllType ? { price, member_price } : goods)
+}
+
+/**
+ * In `<goods-price>`, with the price that it replaces. The block tells what the shop has reduced for everybody, so the
+ * customer's own price doesn't count.
+ */
+export const reducedPrice = ({ price, discount_price }: Pick<GoodsSku, 'price' | 'discount_price'>) =>
+  discount_price && toCents(discount_price) !== toCents(price)
+    ? { main: discount_price, struck: price }
+    : { main: price, struck: '' }
