@@ -150,7 +150,7 @@ test('what a salesman does for one customer never counts for another', async () 
   async function isRefused(nickname: string) {
     await page.getByRole('button', { name: /^去砍价/ }).tap()
     const popup = page.getByRole('dialog')
-    await popup.getByRole('button', { name: '去砍价' }).tap()
+    await popup.getByRole('button', { name: '立即抢购' }).tap()
     await app.told(`客户已切换为“${nickname}”`)
     await popup.waitFor({ state: 'detached' })
     expect(launches).toHaveLength(begun)

@@ -114,7 +114,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await app.told('该规格未参与打包一口价活动')
   await sizes.getByRole('button', { name: '5cm×5cm×100片' }).tap()
   await sizes.getByLabel('购买数量').fill('3')
-  await sizes.getByRole('button', { name: '确定' }).tap()
+  await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await foot.getByText(`￥${formatCents(bale.price + gauze.price)}`).waitFor()
   await expect.poll(() => order.isDisabled()).toBe(true)
 

@@ -20,7 +20,7 @@ test('a customer spends points on a coupon and finds it among his exchanges', as
   await app.told('积分不足')
   await expect.poll(() => app.field('兑换数量').inputValue()).toBe(String(Math.floor(point / 80)))
   await app.field('兑换数量').fill('1')
-  await app.button('立即兑换').tap()
+  await app.button('立即抢购').tap()
   await app.button('提交订单').tap()
   await page.waitForURL('**/promotionpages/point/result/result')
   await page.getByRole('button', { name: /查看|记录/ }).tap()

@@ -70,9 +70,7 @@ test.each([
   const { page } = app
   await openAs('jiren', address)
   await page.getByRole('button', { name: action }).tap()
-  await selector()
-    .getByRole('button', { name: name === 'exchange' ? '立即兑换' : '立即抢购' })
-    .tap()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
   await expect.poll(() => page.url()).toContain(checkout)
   expect(await seed(name)).toMatchObject(order)
 })
@@ -121,7 +119,7 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   await selector().getByRole('button', { name: '900g' }).tap()
   await selector().getByText('已选规格：900g').waitFor()
   await expect.poll(() => selector().getByRole('button', { name: '增加' }).isDisabled()).toBe(true)
-  await selector().getByRole('button', { name: '去砍价' }).dblclick()
+  await selector().getByRole('button', { name: '立即抢购' }).dblclick()
   const ownLaunches = () =>
     shop.state.bargains.launches.filter(
       ({ member, offer }) => member === memberOf('kangning') && offer.id === 1,

@@ -85,7 +85,7 @@ test('a bargain whose beginning was never confirmed is found from its goods', as
   await app.openAs('jiren', `/promotionpages/bargain/detail/detail?bargain_id=${bargains[0]?.id}`)
   await page.getByRole('button', { name: /^去砍价/ }).tap()
   await app.loseAnswer('/bargain/api/bargain/launch')
-  await app.button('去砍价').tap()
+  await app.button('立即抢购').tap()
   await app.button('正在砍价').tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   expect(launches).toHaveLength(before + 1)

@@ -10,7 +10,6 @@ import {
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, skuOf, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { bargains } from '../catalogue/offers/bargains.ts'
-import { packagesWith } from '../catalogue/offers/bundlings.ts'
 import { customerCard } from '../member/levels/cards.ts'
 import { ok, on, type Sent } from '../protocol.ts'
 import { pictureOf } from './description.ts'
@@ -31,16 +30,10 @@ const relatedTo = ({ goods_id, categories }: Goods) =>
 
 const bargainOf = (goods: Goods) => bargains.find((offer) => offer.goods === goods)
 
-/** Those with an id come first: a talk with the shop's service is about the first one. */
-function promotionsOf(goods: Goods, viewer: Viewer) {
-  const special = specialFor(goods, viewer)?.kind
-  return [
-    ...(special === 'discount' ? [{ promotion_name: '限时特价', discount_id: goods.goods_id }] : []),
-    ...(bargainOf(goods) ? [{ promotion_name: '砍价', bargain_id: bargainOf(goods)?.id }] : []),
-    ...(special === 'seckill' ? [{ promotion_name: '限时秒杀' }] : []),
-    ...packagesWith(goods).map(({ name }) => ({ promotion_name: `组合套餐：${name}` })),
-  ]
-}
+const promotionsOf = (goods: Goods, viewer: Viewer) => [
+  ...(specialFor(goods, viewer)?.kind === 'discount' ? [{ discount_id: goods.goods_id }] : []),
+  ...(bargainOf(goods) ? [{ bargain_id: bargainOf(goods)?.id }] : []),
+]
 
 const community = {
   qr_state: 1,

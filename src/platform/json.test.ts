@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { anything, asSent, optional, partOf, readAs } from './json'
+import { anything, asSent, oneOrMore, optional, partOf, readAs } from './json'
 
 const usual = {
   count: 4,
@@ -9,6 +9,7 @@ const usual = {
   list: [{ title: '', width: 0 }],
   images: [''],
   ids: [0],
+  words: oneOrMore({ text: '' }),
   status: asSent,
   right: optional({ text: '' }),
   update: partOf({ text: '', count: 0, right: optional({ text: '' }) }),
@@ -19,6 +20,7 @@ const nothing = {
   list: [],
   images: [],
   ids: [],
+  words: [],
   right: undefined,
   update: undefined,
   raw: undefined,
@@ -43,6 +45,8 @@ test.each([
   { given: { status: '19', right: {} }, read: { status: '19', right: { text: '' } } },
   { given: { status: [19], right: [] }, read: {} },
   { given: { update: { text: 3, right: null } }, read: { update: { text: '3', right: undefined } } },
+  { given: { words: { text: 3 } }, read: { words: [{ text: '3' }] } },
+  { given: { words: [{ text: 'a' }, { text: 'b' }] }, read: { words: [{ text: 'a' }, { text: 'b' }] } },
   { given: { raw: { any: [1] } }, read: { raw: { any: [1] } } },
 ])('reads $given as far as it makes sense', ({ given, read }) => {
   expect(readAs(given, usual)).toEqual({ ...nothing, ...read })

@@ -28,6 +28,15 @@ export function optional<Value extends object>(example: Value): Value | undefine
   return copy
 }
 
+const singles = new WeakSet()
+
+/** The example of a list that may also come as a single record. */
+export function oneOrMore<Value extends object>(example: Value): Value[] {
+  const list = [example]
+  singles.add(list)
+  return list
+}
+
 const partials = new WeakSet()
 
 /** The example of a record that updates another one: it has only the fields that were sent. May also be absent. */
@@ -85,7 +94,8 @@ function listIn(given: unknown): unknown[] | undefined {
 }
 
 function readObject(given: unknown, example: object): unknown {
-  const items = Array.isArray(example) ? listIn(given) : undefined
+  const single = singles.has(example) && isRecord(given) ? [given] : undefined
+  const items = Array.isArray(example) ? (listIn(given) ?? single) : undefined
   const found = Array.isArray(example) ? items : isRecord(given)
   if (!found && optionals.has(example)) return undefined
   if (Array.isArray(example)) return readItems(items ?? [], example)

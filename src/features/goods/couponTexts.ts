@@ -1,6 +1,9 @@
 import { timeStampTurnTime } from '@/services/time'
 import type { CouponType } from './couponContract'
 
+/** The shop may have given away more than it meant to. */
+export const isGone = ({ count, lead_count }: Pick<CouponType, 'count' | 'lead_count'>) => lead_count >= count
+
 /** From which order amount on a coupon counts. */
 export const conditionOf = ({ at_least }: Pick<CouponType, 'at_least'>) =>
   Number(at_least) > 0 ? `满${at_least}元可用` : '无门槛优惠券'

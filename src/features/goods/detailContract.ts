@@ -8,8 +8,8 @@ export const noGoodsRecord = {
   ...noGoods,
   presale_id: 0,
   sale_num: 0,
-  /** The promotions of the goods; the first may name a bargain or a discount. */
-  goods_promotion: [{ promotion_name: '', bargain_id: 0, discount_id: 0 }],
+  /** The promotions of the goods. Only a bargain and a discount have an id here. */
+  goods_promotion: [{ bargain_id: 0, discount_id: 0 }],
   goods_attr_format: [{ attr_id: '', attr_name: '', attr_value_id: '', attr_value_name: '' }],
   goods_attr_show: [{ name: '', value: '' }],
   goods_service: [{ service_name: '', desc: '' }],

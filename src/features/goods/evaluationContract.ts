@@ -1,3 +1,4 @@
+import { oneOrMore } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What a customer wrote about a goods item. Pictures are paths joined by ",". */
@@ -35,7 +36,7 @@ export const evaluateConfig = endpoint('/api/goodsevaluate/config', {
 export const firstEvaluations = endpoint('/api/goodsevaluate/firstinfo', {
   strict: true,
   fields: typed<{ goods_id: number }>(),
-  data: [noEvaluation],
+  data: oneOrMore(noEvaluation),
 })
 export const evaluationCounts = endpoint('/api/goodsevaluate/getgoodsevaluate', {
   fields: typed<{ goods_id: number | string }>(),

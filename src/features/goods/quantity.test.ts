@@ -12,25 +12,17 @@ const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
 interface Case {
   maxBuy?: number
   minBuy?: number
-  bounds?: { min?: number; max?: number; limitNumber?: number }
+  bounds?: { step?: number; min?: number; max?: number; limitNumber?: number }
   [field: string]: unknown
 }
 
 const personal = { is_limit: 1, limit_type: 2, maxBuy: 5, purchased_num: 3 }
-const twoTogether = {
-  bundle_goods: {
-    bundleSaleGoods: [
-      { pid: 7, count: 9 },
-      { pid: 0, count: 2 },
-    ],
-  },
-}
 
 test.each([
   ['+', 1, {}, 2, undefined],
   ['+', 100, {}, 100, '库存不足'],
   ['+', 5, { stock: 0 }, 5, '库存不足'],
-  ['+', 1, { maxBuy: 1 }, 1, '该商品每人限购1盒'],
+  ['+', 1, { maxBuy: 1, limit_type: 2, purchased_num: 3 }, 1, '该商品每人限购1盒'],
   ['+', 5, { is_limit: 1, limit_type: 1, maxBuy: 5 }, 5, '该商品每次最多购买5盒'],
   ['+', 2, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['input', 3, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
@@ -52,8 +44,8 @@ test.each([
   ['+', 99, { minBuy: 3 }, 100, '库存不足'],
   ['+', 0, { minBuy: 3, stock: 2 }, 0, '库存不足'],
 
-  ['+', 2, twoTogether, 4, undefined],
-  ['-', 2, twoTogether, 2, ''],
+  ['+', 2, { bounds: { step: 2 } }, 4, undefined],
+  ['-', 2, { bounds: { step: 2 } }, 2, ''],
 
   ['-', 5, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
   ['input', 3, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
@@ -79,6 +71,7 @@ test.each([
   [3, { stock: 2 }, 0, '库存不足'],
   [5, { stock: 4, bounds: { min: 5 } }, 0, '库存小于最低购买数量'],
   [3, personal, 0, '该商品每人限购5盒，您已购买了3盒'],
+  [1, { maxBuy: 1, limit_type: 2, purchased_num: 3 }, 0, ''],
   [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 7, ''],
   [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 8, '该商品每次最多购买10盒'],
 ])('ordering %d with %o and %d in the cart: "%s"', (quantity, rules, cartNumber, refusal) => {
@@ -89,4 +82,6 @@ test('a new specification changes the quantity as far as it must', () => {
   expect(fitQuantity(8, rulesOf({ stock: 5 }))).toBe(5)
   expect(fitQuantity(8, rulesOf({ stock: 0 }))).toBe(0)
   expect(fitQuantity(0, rulesOf({ minBuy: 3 }))).toBe(3)
+  expect(fitQuantity(5, rulesOf({ minBuy: 3 }))).toBe(6)
+  expect(fitQuantity(5, rulesOf({ minBuy: 3, bounds: { max: 5 } }))).toBe(3)
 })

@@ -4,11 +4,13 @@ import type { GoodsSku } from './contract'
 /** Everything that decides how many of a goods item can be ordered. */
 export interface QuantityRules {
   goods: Pick<GoodsSku, 'stock' | 'unit'> &
-    Partial<Pick<GoodsSku, 'is_limit' | 'limit_type' | 'purchased_num' | 'bundle_goods'>>
+    Partial<Pick<GoodsSku, 'is_limit' | 'limit_type' | 'purchased_num'>>
   /** How many can be bought, by `limit_type` in an order or by a customer; 0 for no limit. */
   maxBuy: number
   /** Above 1, the goods is sold in multiples of this. */
   minBuy: number
+  /** How many "+" adds, and the least that "-" leaves, where that isn't a pack. */
+  step?: number
   /** The limits that a promotion sets; 0 for none. */
   min?: number
   max?: number
@@ -41,23 +43,25 @@ interface Change {
 }
 
 /** How many of the goods itself belong to one purchase with its tie-ins. */
-export const tieInCount = ({ bundle_goods }: Pick<QuantityRules['goods'], 'bundle_goods'>) =>
+export const tieInCount = ({ bundle_goods }: Pick<GoodsSku, 'bundle_goods'>) =>
   bundle_goods?.bundleSaleGoods.find(({ pid }) => pid === 0)?.count
 
-const stepOf = ({ goods, minBuy }: QuantityRules) => tieInCount(goods) || Math.max(minBuy, 1)
+const packOf = ({ minBuy }: QuantityRules) => Math.max(minBuy, 1)
 
-export const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
+export const leastOf = (rules: QuantityRules) =>
+  Math.ceil(Math.max(rules.min ?? 0, 1) / packOf(rules)) * packOf(rules)
 
 /** A single one is a limit in any case. */
 export const isLimited = ({ goods, maxBuy }: QuantityRules) =>
   maxBuy === 1 || (maxBuy > 0 && goods.is_limit === 1)
 
+/** What the customer has bought before, as far as the limit is one for all his orders. */
+const boughtBefore = ({ is_limit, limit_type, purchased_num = 0 }: QuantityRules['goods']) =>
+  is_limit === 1 && limit_type === 2 ? purchased_num : 0
+
 /** What the customer may still buy in this order. */
-function allowanceOf(rules: QuantityRules) {
-  const { limit_type, purchased_num = 0 } = rules.goods
-  if (!isLimited(rules)) return Infinity
-  return limit_type === 2 ? Math.max(rules.maxBuy - purchased_num, 0) : rules.maxBuy
-}
+const allowanceOf = (rules: QuantityRules) =>
+  isLimited(rules) ? Math.max(rules.maxBuy - boughtBefore(rules.goods), 0) : Infinity
 
 export const mostOf = (rules: QuantityRules) =>
   Math.min(
@@ -71,10 +75,11 @@ export const mostOf = (rules: QuantityRules) =>
 /** What the customer is told about the goods' limit; empty without one. */
 function limitMessage(rules: QuantityRules) {
   const { goods, maxBuy, max, limitNumber } = rules
-  const { unit, limit_type, purchased_num = 0 } = goods
+  const { unit, limit_type } = goods
   if (isLimited(rules)) {
     if (limit_type === 1) return `该商品每次最多购买${maxBuy}${unit}`
-    const bought = purchased_num > 0 ? `，您已购买了${purchased_num}${unit}` : ''
+    const before = boughtBefore(goods)
+    const bought = before > 0 ? `，您已购买了${before}${unit}` : ''
     return `该商品每人限购${maxBuy}${unit}${bought}`
   }
   const each = max || limitNumber
@@ -88,12 +93,19 @@ export function limitText(least: number, most: number, unit: string) {
 }
 
 /** Whether a quantity consists of whole packs. The last ones in stock may be less. */
-export const isInPacks = (quantity: number, { goods, minBuy }: QuantityRules) =>
-  quantity % Math.max(minBuy, 1) === 0 || quantity === goods.stock
+export const isInPacks = (quantity: number, rules: QuantityRules) =>
+  quantity % packOf(rules) === 0 || quantity === rules.goods.stock
 
-/** The nearest quantity that can be ordered. The minimum stays even when there are fewer. */
-export const fitQuantity = (quantity: number, rules: QuantityRules) =>
+/** The nearest quantity within the limits. The minimum stays even when there are fewer. */
+const limit = (quantity: number, rules: QuantityRules) =>
   rules.goods.stock ? Math.max(Math.min(Math.trunc(quantity), mostOf(rules)), leastOf(rules)) : 0
+
+const wholePacks = (quantity: number, rules: QuantityRules) =>
+  isInPacks(quantity, rules) ? quantity : quantity - (quantity % packOf(rules))
+
+/** The least quantity that can be ordered and isn't below this one; or else the greatest. */
+export const fitQuantity = (quantity: number, rules: QuantityRules) =>
+  wholePacks(limit(Math.ceil(quantity / packOf(rules)) * packOf(rules), rules), rules)
 
 /** Why there can't be more. */
 export function mostMessage(rules: QuantityRules) {
@@ -110,7 +122,7 @@ function leastMessage(rules: QuantityRules) {
 /** A step never leads out of the range, only to the last units in stock. It never takes any away. */
 function increase(quantity: number, rules: QuantityRules): Change {
   const { stock } = rules.goods
-  const next = quantity + stepOf(rules)
+  const next = quantity + (rules.step || packOf(rules))
   if (next <= mostOf(rules)) return { quantity: next }
   const takesRest = mostOf(rules) === stock && stock >= leastOf(rules)
   return { quantity: takesRest ? Math.max(stock, quantity) : quantity, message: mostMessage(rules) }
@@ -118,9 +130,9 @@ function increase(quantity: number, rules: QuantityRules): Change {
 
 /** Of more than there can be, a step leaves what there can be. */
 function decrease(quantity: number, rules: QuantityRules): Change {
-  const least = Math.max(leastOf(rules), tieInCount(rules.goods) ?? 0)
+  const least = Math.max(leastOf(rules), rules.step ?? 0)
   if (quantity <= least) return { quantity, message: leastMessage(rules) }
-  return { quantity: Math.max(Math.min(quantity - stepOf(rules), mostOf(rules)), least) }
+  return { quantity: Math.max(Math.min(quantity - (rules.step || packOf(rules)), mostOf(rules)), least) }
 }
 
 /** Why a typed number isn't a quantity. */
@@ -128,11 +140,11 @@ const mistakeIn = (typed: number) => (typed < 1 ? '购买数量不能小于等�
 
 /** The nearest quantity to a typed one in whole packs, or all that is left. */
 function takeTyped(typed: number, rules: QuantityRules): Change {
-  const fitted = fitQuantity(typed, rules)
+  const fitted = limit(typed, rules)
   if (!isInPacks(fitted, rules)) {
     const message = fitted < typed && fitted === mostOf(rules) ? mostMessage(rules) : ''
     return {
-      quantity: fitted - (fitted % rules.minBuy),
+      quantity: wholePacks(fitted, rules),
       message: message || '必须为当前商品起售数量的倍数才能购买',
     }
   }

@@ -3,7 +3,9 @@ import { createApp, type App } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
 import { push, topScreen } from '@/platform/screens'
+import type { Reply } from '@/services/endpoint'
 import { noGoodsRecord } from '../detailContract'
+import type { PromotionReload, SkuRecord } from '../sku/modes'
 import { ordinaryScreen } from './ordinaryScreen'
 import type { GoodsScreenRules } from './screenRules'
 import { useGoodsScreen } from './useGoodsScreen'
@@ -15,6 +17,10 @@ beforeEach(() => {
 })
 afterEach(() => app.unmount())
 
+const replyWith = <Data>(data: Data) => {
+  return { code: 0, message: '', timestamp: 1000, answered: true, lost: false, data }
+}
+
 /** Opens a goods screen. Each of its loads is answered by `answer`. */
 function open(rules: Partial<GoodsScreenRules>, query = {}) {
   const loads: { ids: object; answer: (goods?: object) => void }[] = []
@@ -22,14 +28,7 @@ function open(rules: Partial<GoodsScreenRules>, query = {}) {
     new Promise((resolve) => {
       const answer = (goods?: object) => {
         const goods_sku_detail = goods && readAs(goods, noGoodsRecord)
-        resolve({
-          code: 0,
-          message: '',
-          timestamp: 1000,
-          answered: true,
-          lost: false,
-          data: { goods_sku_detail },
-        })
+        resolve(replyWith({ goods_sku_detail }))
       }
       loads.push({ ids, answer })
     })
@@ -78,19 +77,42 @@ test('a specification chosen while the goods is loaded again stays', async () =>
   expect(loads[2]?.ids).toEqual({ sku_id: '2' })
 })
 
-test('a visit is counted once, however often the goods is loaded', async () => {
+test('who joins a group while his specification is loaded again joins that one', async () => {
+  let answer: (reply: Reply<Partial<SkuRecord>>) => void = () => undefined
+  const reload = vi.fn(() => new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve)))
+  const price = ({ group_id }: SkuRecord) => (group_id ? '19.90' : '18.90')
+  const variant: PromotionReload<SkuRecord> = { reload, price }
+  const { loads, record, chooseGroup } = open({ variant }, { sku_id: '1' })
+  loads[0]?.answer({ sku_id: 1 })
+  await vi.waitUntil(() => record.data)
+  if (record.data) record.data = { ...record.data, sku_id: 2 }
+  void record.load()
+  loads[1]?.answer({ sku_id: 1 })
+  await vi.waitUntil(() => reload.mock.lastCall)
+  chooseGroup(5)
+  answer(replyWith({ sku_id: 2 }))
+  await vi.waitUntil(() => !record.busy)
+  expect(record.data).toMatchObject({ sku_id: 2, group_id: 5, show_price: '19.90' })
+})
+
+test('each show counts as a visit, however often the goods is loaded meanwhile', async () => {
   const counted = vi.fn()
   vi.stubGlobal('fetch', (address: string) => {
     if (address.includes('modifyclicks')) counted()
     return new Promise(() => undefined)
   })
   const { loads, record } = open({}, { sku_id: '1' })
-  loads[0]?.answer({ sku_id: 1, stock: 5 })
-  await vi.waitUntil(() => record.data?.stock === 5)
+  const answer = async (stock: number) => {
+    loads.at(-1)?.answer({ sku_id: 1, stock })
+    await vi.waitUntil(() => record.data?.stock === stock)
+  }
+  await answer(5)
   void record.load()
-  loads[1]?.answer({ sku_id: 1, stock: 4 })
-  await vi.waitUntil(() => record.data?.stock === 4)
+  await answer(4)
   expect(counted).toHaveBeenCalledTimes(1)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await answer(3)
+  expect(counted).toHaveBeenCalledTimes(2)
 })
 
 test('goods that don’t exist lead to the home screen', async () => {

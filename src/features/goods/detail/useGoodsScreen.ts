@@ -47,23 +47,24 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   async function ask(): Promise<Reply<Goods>> {
     const before = record.data
     const reply = await rules.load(ids.value)
-    // The user may have chosen another specification meanwhile.
-    const chosen = record.data === before ? undefined : record.data
     const fresh = prepareSku(reply, rules.variant)
-    const goods =
-      chosen ??
-      (fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant))))
+    const found =
+      fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant)))
+    // The user may have chosen another specification or group meanwhile.
+    const goods = record.data === before ? found : record.data
     // The shop has answered that there is no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
-  function loaded({ data: goods, timestamp }: Reply<Goods>, isFirst: boolean) {
+  /** Each show is a visit, which begins when the goods is there. */
+  let isNewVisit = true
+  onShow(() => (isNewVisit = true))
+
+  function loaded({ data: goods, timestamp }: Reply<Goods>) {
     if (!goods || !isOnTop(screen) || rules.leave?.(goods)) return
     screen.title = goods.goods_name
-    if (isFirst) countVisit()
-    const { sale_control } = goods
-    if (isFirst && sale_control?.popup_type) ifStillHere(() => openLoginAuth(sale_control))
+    if (isNewVisit) beginVisit(goods)
     if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), ifStillHere)
   }
 
@@ -76,9 +77,10 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     if (record.data) record.data = withGroup(record.data, group_id)
   }
 
-  function countVisit() {
-    if (!record.data || preview) return
-    const { goods_id, sku_id } = record.data
+  function beginVisit({ goods_id, sku_id, sale_control }: PreparedSku<Sku>) {
+    isNewVisit = false
+    if (sale_control?.popup_type) ifStillHere(() => openLoginAuth(sale_control))
+    if (preview) return
     void request(countClick, { sku_id })
     void request(addFootprint, { goods_id, sku_id })
   }

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { showToast } from '@/platform/dialogs'
 import { onShow, type Parameters } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
@@ -30,13 +31,13 @@ export function useServicer(pageFirst = false) {
     return hasOwnChat ? 'chat' : undefined
   })
 
-  /** `topic` is what the talk is about. */
+  /** `topic` is what the talk is about. Where the shop has no way of its own, the platform's chat is one. */
   function openServicer(topic: Parameters) {
-    if (kind.value === 'chat') redirectTo('/otherpages/chat/room/room', topic)
-    else if (kind.value === 'page') {
-      const link = encodeURIComponent(kefuConfig.value?.open_url ?? '')
-      redirectTo('/otherpages/webview/webview', { link })
-    }
+    if (kind.value === 'chat') return redirectTo('/otherpages/chat/room/room', topic)
+    const { open_url, wechat_url } = kefuConfig.value ?? noKefuConfig
+    const address = kind.value === 'page' ? open_url : wechat_url
+    if (!address) return showToast({ title: '请打开客服功能' })
+    redirectTo('/otherpages/webview/webview', { link: encodeURIComponent(address) })
   }
 
   return {

@@ -13,7 +13,7 @@ export async function keepChoice<Sku extends SkuRecord>(
 ): Promise<PreparedSku<Sku>> {
   if (!before || fresh.sku_id === before.sku_id) return fresh
   const { data: sku, timestamp } = await requestSku(before, before.sku_id, promotion)
-  const goods_sku_detail = sku?.sku_id ? { ...fresh, ...sku } : undefined
+  const goods_sku_detail = sku && { ...fresh, ...sku }
   const chosen = prepareSku({ data: { goods_sku_detail }, timestamp }, promotion ?? ordinary)
   return { ...fresh, ...(chosen ?? before) }
 }

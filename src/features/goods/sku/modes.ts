@@ -2,7 +2,7 @@ import type { asSent } from '@/platform/json'
 import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
-import { isLimited, ordinaryRules, type QuantityRules } from '../quantity'
+import { isLimited, ordinaryRules, tieInCount, type QuantityRules } from '../quantity'
 import { specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuVariant } from './prepareSku'
@@ -45,7 +45,8 @@ export interface SkuOffer {
 
 /** What the selector is opened for, with goods that have the fields of `Sku`. */
 export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
-  button: string
+  /** "立即抢购" unless given. */
+  button?: string
   /** What the quantity is called; "购买数量" unless given. */
   quantity?: string
   /** What a promotion shows as the price; `show_price` unless given. */
@@ -82,10 +83,15 @@ export const isUsual = <Sku extends SkuRecord>(mode: SkuMode<Sku>) => mode === j
 
 /** How many of the goods can be ordered. */
 export function rulesOf<Sku extends SkuRecord>(mode: SkuMode<Sku>, goods: PreparedSku<Sku>): QuantityRules {
-  if (isUsual(mode)) return ordinaryRules(goods)
+  const step = tieInCount(goods)
+  if (isUsual(mode)) return { ...ordinaryRules(goods), step }
   // An exchange for points may be unlimited.
   const stock = goods.stock < 0 ? 99999 : goods.stock
-  return { goods: { ...goods, stock }, maxBuy: 0, minBuy: 0, ...mode.bounds?.(goods) }
+  const bounds = mode.bounds?.(goods)
+  const most = bounds?.max || bounds?.limitNumber || Infinity
+  // A promotion may sell less than a pack.
+  const minBuy = goods.min_buy > most ? 0 : goods.min_buy
+  return { goods: { ...goods, stock }, maxBuy: 0, minBuy, step, ...bounds }
 }
 
 /** From how many on, and up to how many, they cost what is offered; 0 for any. */

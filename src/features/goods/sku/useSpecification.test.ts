@@ -78,6 +78,14 @@ test('the last chosen specification counts, whichever answer comes last', async 
   expect([skuId.value, isLoading.value]).toEqual([3, false])
 })
 
+test('a chosen specification keeps its id, which the shop needn’t repeat', async () => {
+  const { choose, host } = open({})
+  void choose(value(2))
+  ;(await requestFor(2)).answer({ stock: 4 })
+  await vi.waitUntil(() => host.goods.stock === 4)
+  expect(host.goods.sku_id).toBe(2)
+})
+
 test('choices in two groups both count, however quickly they are made', async () => {
   const { choose, isSelected, isLoading, host } = open({})
   void choose(value(12, '1', '白色'))

@@ -36,7 +36,7 @@ export function useSpecification<Sku extends SkuRecord>(
     if (!isNewest()) return undefined
     if (refused(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
-    if (!sku?.sku_id) {
+    if (!sku) {
       ifStillHere(() => leaveTo(promotion?.fallback ?? entryRoute, { sku_id }))
       return undefined
     }

@@ -13,12 +13,12 @@ export const baleSku = (sku: SkuGoods): SkuGoods => ({
   get_free_goods: undefined,
   bundle_goods: undefined,
   is_limit: 0,
+  min_buy: 0,
   goods_min: undefined,
   goods_limit: 0,
 })
 
 /** Puts goods into the bale, which its screen does. `sku_ids` can go into it, joined by ",". */
 export const intoBale = (sku_ids: string): SkuMode => ({
-  button: '确定',
   refusal: (_, sku_id) => (sku_ids.split(',').includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动'),
 })

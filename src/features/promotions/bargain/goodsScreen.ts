@@ -21,7 +21,6 @@ export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionS
     return true
   }
   const begin: SkuMode<BargainDetail> = {
-    button: '去砍价',
     bounds: () => ({ max: 1, maxBuy: 1 }),
     order: startBargain,
   }

@@ -5,7 +5,6 @@ import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScr
 import { groupbuyDetail, groupbuyInfo, type GroupbuyDetail } from './contract'
 
 const buy: SkuMode<GroupbuyDetail> = {
-  button: '立即抢购',
   bounds: ({ buy_num }) => ({ min: buy_num }),
   order: ({ groupbuy_id }, choice) => orderSeeds.groupbuyOrderCreateData.set({ groupbuy_id, ...choice }),
   checkout: '/promotionpages/groupbuy/payment/payment',

@@ -12,7 +12,6 @@ export const groupMode = (
   seed: typeof orderSeeds.pintuanOrderCreateData,
   checkout: Route,
 ): SkuMode<GroupGoods> => ({
-  button: '立即抢购',
   bounds: ({ buy_num }) => ({ limitNumber: buy_num }),
   order: ({ id, group_id }, { num }) => seed.set({ pintuan_goods_id: id, group_id, num }),
   checkout,

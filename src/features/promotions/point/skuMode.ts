@@ -43,7 +43,6 @@ function offer(goods: PointItem): SkuOffer {
 
 /** `payable` tells how many pieces the customer's points pay for, if that is known. */
 export const exchangeMode = (payable: () => number | undefined): SkuMode<PointItem> => ({
-  button: '立即兑换',
   quantity: '兑换数量',
   offer,
   bounds: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ payable: payable(), maxBuy, minBuy }),

@@ -8,7 +8,6 @@ import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { presaleDetail, presaleInfo, type PresaleDetail } from './contract'
 
 const book: SkuMode<PresaleDetail> = {
-  button: '立即抢购',
   /** The deposit, and what is to be paid later. */
   offer({ member_price, price, presale_price, presale_deposit, presale_stock, unit }) {
     const full = toCents(member_price) > 0 ? member_price : price

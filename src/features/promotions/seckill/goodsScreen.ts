@@ -10,7 +10,6 @@ import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
 
 const buy: SkuMode<SeckillDetail> = {
-  button: '立即抢购',
   price(goods) {
     const { allowed, refusal } = priceRight(goods, 'detail')
     return allowed ? goods.show_price : refusal

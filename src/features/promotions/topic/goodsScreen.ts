@@ -5,7 +5,6 @@ import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScr
 import { topicGoodsDetail, topicInfo, type TopicGoodsDetail } from './contract'
 
 const buy: SkuMode<TopicGoodsDetail> = {
-  button: '立即抢购',
   order: ({ id }, { num }) => orderSeeds.topicOrderCreateData.set({ topic_goods_id: id, num }),
   checkout: '/promotionpages/topics/payment/payment',
 }
