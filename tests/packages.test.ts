@@ -152,7 +152,7 @@ test('a visitor finds his bale again after the login, where each size has its ow
   await sizes.getByRole('button', { name: '14g×15袋' }).tap()
   await expect.poll(() => number.inputValue()).toBe('1')
   await number.fill('2')
-  await sizes.getByRole('button', { name: '确定' }).tap()
+  await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await app.button('减少：复方感冒灵颗粒').tap()
   await expect.poll(() => number.inputValue()).toBe('2')
   await sizes.getByRole('button', { name: '14g×10袋' }).tap()

@@ -44,8 +44,10 @@ test.each([
   ['+', 99, { minBuy: 3 }, 100, '库存不足'],
   ['+', 0, { minBuy: 3, stock: 2 }, 0, '库存不足'],
 
-  ['+', 2, { bounds: { step: 2 } }, 4, undefined],
-  ['-', 2, { bounds: { step: 2 } }, 2, ''],
+  ['+', 1, { bounds: { step: 10 } }, 10, undefined],
+  ['+', 10, { bounds: { step: 10 } }, 20, undefined],
+  ['-', 20, { bounds: { step: 10 } }, 10, undefined],
+  ['-', 10, { bounds: { step: 10 } }, 1, undefined],
 
   ['-', 5, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
   ['input', 3, { bounds: { min: 5 } }, 5, '该商品5盒起售'],

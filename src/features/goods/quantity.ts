@@ -9,7 +9,7 @@ export interface QuantityRules {
   maxBuy: number
   /** Above 1, the goods is sold in multiples of this. */
   minBuy: number
-  /** How many "+" adds, and the least that "-" leaves, where that isn't a pack. */
+  /** "+" and "-" lead to multiples of this; of `minBuy` unless given. */
   step?: number
   /** The limits that a promotion sets; 0 for none. */
   min?: number
@@ -47,9 +47,9 @@ export const tieInCount = ({ bundle_goods }: Pick<GoodsSku, 'bundle_goods'>) =>
   bundle_goods?.bundleSaleGoods.find(({ pid }) => pid === 0)?.count
 
 const packOf = ({ minBuy }: QuantityRules) => Math.max(minBuy, 1)
+const stepOf = (rules: QuantityRules) => rules.step || packOf(rules)
 
-export const leastOf = (rules: QuantityRules) =>
-  Math.ceil(Math.max(rules.min ?? 0, 1) / packOf(rules)) * packOf(rules)
+export const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
 
 /** A single one is a limit in any case. */
 export const isLimited = ({ goods, maxBuy }: QuantityRules) =>
@@ -122,7 +122,8 @@ function leastMessage(rules: QuantityRules) {
 /** A step never leads out of the range, only to the last units in stock. It never takes any away. */
 function increase(quantity: number, rules: QuantityRules): Change {
   const { stock } = rules.goods
-  const next = quantity + (rules.step || packOf(rules))
+  const step = stepOf(rules)
+  const next = (Math.floor(quantity / step) + 1) * step
   if (next <= mostOf(rules)) return { quantity: next }
   const takesRest = mostOf(rules) === stock && stock >= leastOf(rules)
   return { quantity: takesRest ? Math.max(stock, quantity) : quantity, message: mostMessage(rules) }
@@ -130,9 +131,11 @@ function increase(quantity: number, rules: QuantityRules): Change {
 
 /** Of more than there can be, a step leaves what there can be. */
 function decrease(quantity: number, rules: QuantityRules): Change {
-  const least = Math.max(leastOf(rules), rules.step ?? 0)
+  const least = leastOf(rules)
   if (quantity <= least) return { quantity, message: leastMessage(rules) }
-  return { quantity: Math.max(Math.min(quantity - (rules.step || packOf(rules)), mostOf(rules)), least) }
+  const step = stepOf(rules)
+  const next = (Math.ceil(quantity / step) - 1) * step
+  return { quantity: Math.max(Math.min(next, mostOf(rules)), least) }
 }
 
 /** Why a typed number isn't a quantity. */

@@ -64,35 +64,27 @@ test('a promotion that is over leads to the same goods at the usual price', asyn
   expect(topScreen.value.query).toEqual({ sku_id: '30' })
 })
 
-test('a specification chosen while the goods is loaded again stays', async () => {
-  const { loads, record, goods } = open({}, { sku_id: '1' })
-  loads[0]?.answer({ sku_id: 1 })
-  await vi.waitUntil(() => record.data)
-  void record.load()
-  if (record.data) record.data = { ...record.data, sku_id: 2 }
-  loads[1]?.answer({ sku_id: 1 })
-  await vi.waitUntil(() => !record.busy)
-  expect(goods.value?.sku_id).toBe(2)
-  void record.load()
-  expect(loads[2]?.ids).toEqual({ sku_id: '2' })
-})
-
-test('who joins a group while his specification is loaded again joins that one', async () => {
+test('a specification and a group that are chosen while the goods is loaded again stay', async () => {
   let answer: (reply: Reply<Partial<SkuRecord>>) => void = () => undefined
-  const reload = vi.fn(() => new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve)))
+  const reload = vi.fn((_goods: object, _sku_id: number) => {
+    return new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve))
+  })
   const price = ({ group_id }: SkuRecord) => (group_id ? '19.90' : '18.90')
   const variant: PromotionReload<SkuRecord> = { reload, price }
   const { loads, record, chooseGroup } = open({ variant }, { sku_id: '1' })
   loads[0]?.answer({ sku_id: 1 })
   await vi.waitUntil(() => record.data)
-  if (record.data) record.data = { ...record.data, sku_id: 2 }
+
   void record.load()
+  if (record.data) record.data = { ...record.data, sku_id: 2 }
   loads[1]?.answer({ sku_id: 1 })
-  await vi.waitUntil(() => reload.mock.lastCall)
+  await vi.waitUntil(() => reload.mock.lastCall?.[1] === 2)
   chooseGroup(5)
   answer(replyWith({ sku_id: 2 }))
   await vi.waitUntil(() => !record.busy)
   expect(record.data).toMatchObject({ sku_id: 2, group_id: 5, show_price: '19.90' })
+  void record.load()
+  expect(loads[2]?.ids).toEqual({ sku_id: '2' })
 })
 
 test('each show counts as a visit, however often the goods is loaded meanwhile', async () => {

@@ -45,13 +45,11 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   })
 
   async function ask(): Promise<Reply<Goods>> {
-    const before = record.data
     const reply = await rules.load(ids.value)
     const fresh = prepareSku(reply, rules.variant)
-    const found =
-      fresh && (await keepChoice(withGroup(fresh, before?.group_id), before, promotionOf(rules.variant)))
-    // The user may have chosen another specification or group meanwhile.
-    const goods = record.data === before ? found : record.data
+    const chosen = () => record.data
+    const goods =
+      fresh && (await keepChoice(withGroup(fresh, chosen()?.group_id), chosen, promotionOf(rules.variant)))
     // The shop has answered that there is no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }

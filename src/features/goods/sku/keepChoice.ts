@@ -4,15 +4,18 @@ import { requestSku } from './requestSku'
 
 /**
  * Goods that were loaded again for a screen, with the specification that the user has chosen there. Most addresses don't
- * name it.
+ * name it. What he chooses meanwhile counts.
  */
 export async function keepChoice<Sku extends SkuRecord>(
   fresh: PreparedSku<Sku>,
-  before?: PreparedSku<Sku>,
+  choice: () => PreparedSku<Sku> | undefined,
   promotion?: PromotionReload<Sku>,
 ): Promise<PreparedSku<Sku>> {
+  const before = choice()
   if (!before || fresh.sku_id === before.sku_id) return fresh
   const { data: sku, timestamp } = await requestSku(before, before.sku_id, promotion)
+  const now = choice()
+  if (now && now !== before) return now
   const goods_sku_detail = sku && { ...fresh, ...sku }
   const chosen = prepareSku({ data: { goods_sku_detail }, timestamp }, promotion ?? ordinary)
   return { ...fresh, ...(chosen ?? before) }

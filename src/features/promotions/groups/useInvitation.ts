@@ -66,7 +66,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     ])
     const fresh = prepareSku(sku, rules.variant)
     const goods: PreparedSku<Sku> | undefined =
-      fresh && (await keepChoice(fresh, specification, rules.variant))
+      fresh && (await keepChoice(fresh, () => specification, rules.variant))
     // The shop has answered that there are no such goods.
     if (!goods && sku.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }
