@@ -1,11 +1,11 @@
-import { lowestPrice } from '@/features/goods/cards/seckillPrice'
 import type { GoodsSku } from '@/features/goods/contract'
 import type { GoodsSearchFields } from '@/features/goods/lists/goodsSearch'
+import { priceInForce } from '@/features/goods/price'
 import { priceRight } from '@/features/goods/salesControl'
 import { toCents } from '@/services/money'
 
 /** NaN, which no range holds, where the user may not see it. */
-const priceOf = (goods: GoodsSku) => (priceRight(goods, 'text').allowed ? toCents(lowestPrice(goods)) : NaN)
+const priceOf = (goods: GoodsSku) => (priceRight(goods, 'text').allowed ? toCents(priceInForce(goods)) : NaN)
 
 type Wanted = Pick<GoodsSearchFields, 'keyword' | 'order' | 'sort' | 'min_price' | 'max_price'>
 
