@@ -256,30 +256,63 @@ test('an order whose answer got lost is found at once and paid', async () => {
   expect(newOrders()).toHaveLength(1)
 })
 
+/** The next order arrives, but not its answer, and from then on the shop is too busy to list any. */
+const loseOrder = () =>
+  app.page.route(
+    '**/api/ordercreate/create',
+    async (route) => {
+      await route.fetch()
+      const busy = { json: { code: -1, message: '系统繁忙' } }
+      await app.page.route('**/api/order/lists', (list) => list.fulfill(busy))
+      await route.abort()
+    },
+    { times: 1 },
+  )
+const lost = () => app.page.waitForEvent('requestfailed', (request) => request.url().endsWith('/create'))
+
 test('an order from the cart stays as it is while nobody knows whether it exists', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await page.clock.install()
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
-  // A busy shop doesn't say whether there is an order.
-  const busy = { json: { code: -1, message: '系统繁忙' } }
-  await page.route('**/api/ordercreate/create', (route) => route.fulfill(busy))
-  await app.loseAnswer('/api/ordercreate/create')
+  await loseOrder()
   await app.button('提交订单').tap()
-  const asked = page.waitForResponse('**/api/ordercreate/create')
+  const isLost = lost()
   await app.button('确认支付').tap()
-  await asked
-  await page.clock.fastForward(10_000)
-  await app.told('订单还在确认中')
+  await isLost
+  // Until then the shop might still be making it.
+  await page.clock.fastForward(21_000)
+  await page.getByText('订单尚未确认').waitFor()
+  await app.button('知道了').tap()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('订单可能已提交').waitFor()
   await expect.poll(() => app.button('门店自提').isDisabled()).toBe(true)
-  await page.unroute('**/api/ordercreate/create')
+  await page.unroute('**/api/order/lists')
+  await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders()).toHaveLength(1)
+})
+
+test('who has looked for an order himself of which nobody can tell may order at once', async () => {
+  const { page } = app
+  await page.clock.install()
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  await loseOrder()
+  const isLost = lost()
+  await app.button('提交订单').tap()
+  await isLost
+  await page.clock.fastForward(21_000)
+  await app.button('查看记录').tap()
+  await page.waitForURL('**/pages/order/list/list')
+  await page.goBack()
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(2)
 })
 
 test('an order that never arrived is confirmed again, at the price that it has by then', async () => {
@@ -303,9 +336,9 @@ test('an order that never arrived is confirmed again, at the price that it has b
     },
     { times: 1 },
   )
-  const found = page.waitForResponse('**/api/ordercreate/create')
+  const isLost = lost()
   await app.button('确认支付').tap()
-  await found
+  await isLost
   // Until then the shop might still be making it.
   await page.clock.fastForward(21_000)
   await app.told('订单未提交成功')
@@ -343,17 +376,13 @@ test.each([
 
 test('who leaves an order in doubt hears of it before he orders again', async () => {
   const { page } = app
-  await page.clock.install()
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
-  await page.route('**/api/ordercreate/create', (route) => route.abort())
-  await app.loseAnswer('/api/ordercreate/create')
-  const asked = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/create'))
+  await loseOrder()
+  const isLost = lost()
   await app.button('提交订单').tap()
-  await asked
-  await page.clock.fastForward(10_000)
-  await page.getByText('订单可能已提交').waitFor()
-  await page.unroute('**/api/ordercreate/create')
+  await isLost
+  await page.unroute('**/api/order/lists')
   await page.goto(`${checkout}?again=1`)
   await page.getByText('上一笔订单已提交').waitFor()
   expect(newOrders()).toHaveLength(1)

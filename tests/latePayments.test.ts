@@ -75,6 +75,30 @@ test('who pays several orders finds them where he chose them, and can’t pay th
   for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })
 })
 
+test('of orders whose list tells no trade numbers, each is paid by itself', async () => {
+  const { page, shop } = app
+  await page.route('**/api/FenxiaoAgent/getAgentOrderList', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const order of json.data.list) delete order.out_trade_no
+    await route.fulfill({ response, json })
+  })
+  const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')].slice(0, 2)
+  await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
+  for (const { order_no, out_trade_no } of orders) {
+    await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
+    await pay()
+    expect(page.url()).toContain(out_trade_no)
+    await page.goBack()
+    await card(order_no).getByText('支付确认中').waitFor()
+  }
+  shop.state.payments.settle(orders[0]?.out_trade_no)
+  await card(orders[0]?.order_no ?? '').waitFor({ state: 'detached' })
+  await card(orders[1]?.order_no ?? '')
+    .getByText('支付确认中')
+    .waitFor()
+})
+
 test('a payment in a mini program isn’t called failed, and orders that it may pay aren’t paid or closed unawares', async () => {
   const { page, shop } = app
   await page.route('**/api/pay/type*', (route) =>

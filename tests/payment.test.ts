@@ -55,6 +55,17 @@ test.each([
   await page.waitForURL('**/detail_local_delivery?order_id=7')
 })
 
+test('a payment that was begun and cancelled can be made again', async () => {
+  const { page, shop } = app
+  const code = await openPayment()
+  // The shop marks what has begun.
+  Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
+  await page.goto(`/otherpages/pay/index/index?code=${code}`)
+  await app.button('立即支付').waitFor()
+})
+
 test('a payment that was closed elsewhere isn’t offered again, and leads to the orders', async () => {
   const { page, shop } = app
   const isClosed = () => page.getByRole('alert').getByText('支付单不存在或已关闭').waitFor()

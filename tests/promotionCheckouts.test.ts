@@ -64,6 +64,27 @@ test.each([
   expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
 })
 
+test.each([
+  ['bargain/payment/payment', 'bargainOrderCreateData', '**/pages/order/list/list'],
+  ['presale/payment/payment', 'presaleOrderCreateData', '**/promotionpages/presale/order_list/order_list'],
+] as const)(
+  'an order at %s whose answer got lost is made once, and paid where it is listed',
+  async (...place) => {
+    const [address, key, list] = place
+    const { page, shop } = app
+    const count = () => newOrders().length + shop.state.presales.length
+    const before = count()
+    await open(address, key)
+    await app.loseAnswer('/ordercreate/*reate')
+    await app.button('提交订单').tap()
+    if (key === 'presaleOrderCreateData') await app.button('同意并下单').tap()
+    await app.button('确认支付').tap()
+    await app.told('订单已提交，请在订单中支付')
+    await page.waitForURL(list)
+    expect(count()).toBe(before + 1)
+  },
+)
+
 const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
 test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {

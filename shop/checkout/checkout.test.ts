@@ -57,9 +57,9 @@ test('a purchase from the cart becomes one order and leaves the cart', async () 
   await send('/api/cart/add', buy('缬沙坦胶囊', 1))
   const [line] = shop.state.carts.linesOf(101)
 
-  const order = { cart_ids: line?.cart_id ?? 0, order_key: 'first' }
-  const { data: tradeNo } = await create(order)
-  expect(await create(order)).toMatchObject({ code: 0, data: tradeNo })
+  const order = { cart_ids: line?.cart_id ?? 0 }
+  expect(await create(order)).toMatchObject({ code: 0 })
+  expect(await create(order)).toMatchObject({ code: -1 })
   expect(created()).toHaveLength(1)
   expect(shop.state.carts.linesOf(101).map((rest) => rest.sku.goods.name)).toEqual(['缬沙坦胶囊'])
   expect(shop.state.stock.of(ibuprofen)).toBe(before - 3)
@@ -177,18 +177,18 @@ const tradeUp = {
   }),
 }
 
-test.each<[string, Fields, code: number, username?: string]>([
+test.each<[string, Fields, code?: number, username?: string]>([
   ['more than there is', buy('布洛芬缓释胶囊', 241), 1],
   ['less than a pack', buy('氨咖黄敏胶囊', 5), 1],
   ['less than the shop sends', { ...buy('对乙酰氨基酚片', 1), delivery: '{"delivery_type":"store"}' }, 11],
   ['a coupon that can’t be used', { ...buy('缬沙坦胶囊', 9), coupon: '{"coupon_id":99}' }, 11],
-  ['a trade-up that is out of reach', { ...buy('复方感冒灵颗粒', 9), ...tradeUp }, 11],
-  ['goods outside the business scope', buy('甘精胰岛素注射液', 1), 11],
-  ['goods before the approval', buy('布洛芬缓释胶囊', 9), 11, 'xinyuan'],
-  ['goods that only come with others', buy('鼻炎康片', 9), 11],
+  ['a trade-up that is out of reach', { ...buy('复方感冒灵颗粒', 9), ...tradeUp }],
+  ['goods outside the business scope', buy('甘精胰岛素注射液', 1)],
+  ['goods before the approval', buy('布洛芬缓释胶囊', 9), undefined, 'xinyuan'],
+  ['goods that only come with others', buy('鼻炎康片', 9)],
 ])('refuses %s', async (_, fields, error_code, username) => {
   const { code, data } = await create(fields, username)
-  expect({ code, data }).toEqual({ code: -1, data: { error_code } })
+  expect({ code, data }).toEqual({ code: -1, data: error_code ? { error_code } : null })
   expect(created()).toEqual([])
 })
 

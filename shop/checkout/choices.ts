@@ -21,7 +21,6 @@ type CheckoutFields = Partial<
     | 'is_open_card'
     | 'member_card_unit'
     | 'form_data'
-    | 'order_key'
     | 'freeGoodsMap',
     string
   >
@@ -54,6 +53,5 @@ export function readChoices(fields: CheckoutFields) {
     /** As sent, because what they may hold depends on the goods. */
     freeGoodsMap: fields.freeGoodsMap,
     form_data: fields.form_data,
-    order_key: fields.order_key ?? '',
   }
 }

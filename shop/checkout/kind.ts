@@ -4,7 +4,6 @@ import type { Viewer } from '../goods/viewer.ts'
 import type { Order } from '../orders/order.ts'
 import type { Sent } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
-import type { ShopState } from '../state.ts'
 import type { Basket } from './basket.ts'
 
 /** The fields that say what is bought. Each kind of checkout has its own. */
@@ -19,8 +18,6 @@ export interface CheckoutKind<Terms extends object = object> {
   allows: readonly Choice[]
   /** Refuses what can't be bought. `member` is who orders, perhaps for somebody else. */
   read: (seed: Seed, viewer: Viewer, member: Member) => Basket & { terms?: Sent<Terms> }
-  /** All that purchases have become, where those aren't orders at once. */
-  results?: (shop: ShopState) => readonly Result[]
   /** Its proposal has the ways of delivery at the top. */
   isFlat?: boolean
 }
@@ -29,7 +26,7 @@ export interface CheckoutKind<Terms extends object = object> {
 export const checkoutKind = <Terms extends object>(kind: CheckoutKind<Terms>): CheckoutKind => kind
 
 /** What a purchase has become. */
-export type Result = Pick<Order, 'order_key' | 'buyer' | 'salesman' | 'out_trade_no'> & { status: string }
+export type Result = Pick<Order, 'out_trade_no'>
 
 /** The quantity in a seed. */
 export function readNum(text?: string) {

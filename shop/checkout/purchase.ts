@@ -129,7 +129,6 @@ export function draftOf(purchase: Purchase): OrderDraft {
   return {
     buyer,
     salesman,
-    order_key: choices.order_key,
     lines: lines.map(({ sku, num, charges, offer, source, amount }, index) => ({
       sku,
       num,

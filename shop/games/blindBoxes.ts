@@ -21,8 +21,8 @@ interface OpenedBox {
   sku: Sku
   /** Until when the prize can be sent, in seconds. */
   end_time: number
-  /** What sends the prize, and the checkout that has asked for it. */
-  sent?: { order: Order; order_key: string }
+  /** What sends the prize. */
+  sent?: Order
 }
 
 const month = 30 * 24 * 3600
@@ -67,19 +67,15 @@ export const blindBoxRoutes = [
   }),
   on(prizeOrder, (call) => {
     const { shop, fields } = call
-    const { order_key, delivery } = readChoices(fields)
+    const { delivery } = readChoices(fields)
     const member = call.member()
-    const known = shop.blindBoxes.find((box) => box.member === member && box.sent?.order_key === order_key)
-    if (known?.sent) return ok(known.sent.order.order_id)
-    if (!fields.out_trade_no) throw refuseOrder('choice', '订单不存在')
     const box = boxOf(call, fields.out_trade_no)
     if (box.sent) throw refuseOrder('choice', '奖品已发货')
     const { sku } = box
     const isVirtual = Boolean(sku.goods.virtual)
     const address = shop.addresses.defaultOf(member.member_id, addressKind(delivery))
     if (!isVirtual) checkAddress(delivery, address, [sku.goods])
-    const order = sendPrize(shop, member, sku, deliveryOf(delivery, address, isVirtual, shop.localHours))
-    box.sent = { order, order_key }
-    return ok(order.order_id)
+    box.sent = sendPrize(shop, member, sku, deliveryOf(delivery, address, isVirtual, shop.localHours))
+    return ok(box.sent.order_id)
   }),
 ]

@@ -116,7 +116,7 @@ export const cabinetRoutes = [
             out_trade_no,
             sku_image: sku && pictureOf(sku),
             is_dispatch: sent ? 1 : 0,
-            order_id: sent?.order.order_id ?? 0,
+            order_id: sent?.order_id ?? 0,
           }),
         }
       })

@@ -12,7 +12,6 @@ export function sendPrize(shop: ShopState, buyer: Member, sku: Sku, delivery: De
   if (!settlement) throw new Error('There is no way to settle an order')
   return createOrder(shop, {
     buyer,
-    order_key: '',
     lines: [{ sku, num: 1, charges: [{ price: 0, num: 1 }], paid: 0 }],
     money: billOf([], {}).money,
     delivery,

@@ -91,7 +91,6 @@ function draftOf(shop: ShopState, buyer: Member, purchase: Purchase): OrderDraft
   if (!settlement) throw new Error(`No settlement type ${settle_type_id}`)
   return {
     buyer,
-    order_key: '',
     lines: lines.map(({ sku, num, charges, amount }, index) => ({
       sku,
       num,

@@ -23,8 +23,6 @@ export interface Order {
   order_id: number
   order_no: string
   out_trade_no: string
-  /** The same in every request of one purchase; empty when the app didn't send any. */
-  order_key: string
   buyer: Member
   /** The salesman who has ordered for him. */
   salesman?: Member

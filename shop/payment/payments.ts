@@ -21,7 +21,7 @@ export function createPayments() {
   /** What is paid or closed can't be paid together with others any more. */
   function leaveOthers(tradeNo: string) {
     for (const [other, { info, parts }] of payments) {
-      if (!info.pay_status && parts.includes(tradeNo)) payments.delete(other)
+      if (info.pay_status !== 2 && parts.includes(tradeNo)) payments.delete(other)
     }
   }
 
@@ -29,7 +29,7 @@ export function createPayments() {
   function settle(tradeNo = '') {
     const payment = payments.get(tradeNo)
     if (!payment) return false
-    if (!payment.info.pay_status) {
+    if (payment.info.pay_status !== 2) {
       payment.info.pay_status = 2
       leaveOthers(tradeNo)
       payment.paid()

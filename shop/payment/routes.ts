@@ -17,7 +17,7 @@ export const paymentRoutes = [
   on(startPayment, ({ fields, shop, origin, member }) => {
     member()
     const { out_trade_no, pay_status } = shop.payments.infoOf(fields.out_trade_no)
-    if (pay_status) throw new Refusal('该订单已支付')
+    if (pay_status === 2) throw new Refusal('该订单已支付')
     return ok({ data: `${origin}/_shop/pay?out_trade_no=${out_trade_no}` })
   }),
   on(consumeReward, ({ fields, shop, visitor }) => {

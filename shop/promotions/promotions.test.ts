@@ -34,7 +34,7 @@ const memberCalled = (username: string) => {
   return member
 }
 
-const choices = { delivery: '{"delivery_type":"express"}', is_balance: '0', order_key: '' }
+const choices = { delivery: '{"delivery_type":"express"}', is_balance: '0' }
 
 /** Orders without paying. */
 function order(kind: CheckoutKind, seed: Seed & Partial<typeof choices>, username = 'jiren') {
@@ -117,11 +117,9 @@ test('when two pay for the last place of a group, the second one begins a group 
 const box = goodsNamed('智能分药盒')
 const booking = { presale_id: String(box.goods_id), sku_id: String(mainSku(box).sku_id), num: '2' }
 
-test('a presale is booked once and paid in two parts, which are all that a refund could bring back', () => {
-  const { out_trade_no } = order(presaleCheckout, { ...booking, order_key: 'one' })
-  expect(order(presaleCheckout, { ...booking, order_key: 'one' }).out_trade_no).toBe(out_trade_no)
+test('a presale is paid in two parts, which are all that a refund could bring back', () => {
+  const { out_trade_no } = order(presaleCheckout, booking)
   const [presale] = shop.presales
-  expect(shop.presales).toHaveLength(1)
   if (!presale) return
   expect(() => payRest(shop, presale, false)).toThrow('当前不能支付尾款')
   shop.payments.settle(out_trade_no)

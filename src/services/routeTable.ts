@@ -53,7 +53,7 @@ const routeTable = {
   '/promotionpages/huangou/payment/payment': { title: '确认订单' },
   '/promotionpages/rebate/rebate/list': { title: '拼团返利专区' },
   '/promotionpages/rebate/rebate/detail': {},
-  '/promotionpages/rebate/rebate/payment': { title: '确认订单' },
+  '/promotionpages/rebate/rebate/payment': { title: '代付款订单' },
   '/promotionpages/rebate/rebate/my_rebate': { title: '我的拼团返利' },
   '/promotionpages/rebate/rebate/share': { title: '拼团分享' },
   '/promotionpages/rebate/rebate/order': { title: '拼单详情' },

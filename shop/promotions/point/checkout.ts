@@ -47,5 +47,4 @@ export const pointCheckout = checkoutKind({
       },
     }
   },
-  results: (shop) => shop.exchanges,
 })

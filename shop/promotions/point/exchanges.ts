@@ -12,7 +12,6 @@ import { pointOfferWith, type PointOffer } from './offers.ts'
 export interface Exchange {
   order_id: number
   order_no: string
-  order_key: string
   out_trade_no: string
   buyer: Member
   status: 'unpaid' | 'completed' | 'closed'
@@ -57,7 +56,6 @@ export function createExchanges(payments: ReturnType<typeof createPayments>, mem
       buyer,
       status,
       create_time,
-      order_key: '',
       order_no: `JF${create_time}${order_id}`,
       out_trade_no: `${create_time}00${order_id}`,
       num: 1,
@@ -81,7 +79,7 @@ const purposeOf = ({ offer }: Pick<Exchange, 'offer'>, due: number) => ({
 
 /** Takes the points. What money is due besides is paid next; without it, the exchange is complete at once. */
 export function exchange(purchase: Purchase, offer: PointOffer, num: number): Exchange {
-  const { shop, buyer, choices, bill } = purchase
+  const { shop, buyer, bill } = purchase
   const { order_money, balance_money, pay_money, delivery_money } = bill.money
   const order_id = shop.exchanges.length + 1
   const draft = offer.kind === 'goods' ? draftOf(purchase) : undefined
@@ -91,7 +89,6 @@ export function exchange(purchase: Purchase, offer: PointOffer, num: number): Ex
     buyer,
     num,
     draft,
-    order_key: choices.order_key,
     order_no: `JF${now()}${order_id}`,
     out_trade_no: '',
     status: 'unpaid',

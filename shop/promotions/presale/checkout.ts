@@ -39,5 +39,4 @@ export const presaleCheckout = checkoutKind({
       },
     }
   },
-  results: (shop) => shop.presales,
 })

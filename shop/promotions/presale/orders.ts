@@ -11,7 +11,7 @@ import type { ShopState } from '../../state.ts'
  * Goods that are booked with a deposit. Once the rest is paid as well, they become an ordinary order. Amounts are in cents,
  * times in seconds, and 0 until it happens.
  */
-export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman' | 'order_key'> {
+export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman'> {
   id: number
   order_no: string
   offer: PresaleOffer
@@ -44,7 +44,7 @@ export function book(purchase: Purchase, offer: PresaleOffer): PresaleOrder {
   const { shop, basket } = purchase
   const { amount = 0, worth = 0 } = basket.deposit ?? {}
   const draft = draftOf(purchase)
-  const { buyer, salesman, order_key, money } = draft
+  const { buyer, salesman, money } = draft
   const id = shop.presales.length + 1
   const order_no = `YS${now()}${String(id).padStart(4, '0')}`
   const presale: PresaleOrder = {
@@ -53,7 +53,6 @@ export function book(purchase: Purchase, offer: PresaleOffer): PresaleOrder {
     offer,
     buyer,
     salesman,
-    order_key,
     draft,
     worth,
     deposit: amount,

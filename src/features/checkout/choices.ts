@@ -6,7 +6,7 @@ import type { TickedGoods } from './tradeUps'
 
 type Coupon = OrderCreateData['coupon']
 
-/** What the customer wants of his order. */
+/** What the customer gets: what he wishes, as far as it is offered, and the usual for the rest. */
 export interface Choices extends OrderCreateData {
   /** The goods that he takes in trade-up. Only the order itself tells them to the shop, as `freeGoodsMap`. */
   tradeUps: readonly TickedGoods[]
@@ -27,26 +27,24 @@ export const noChoices: Choices = {
   tradeUps: [],
 }
 
-/** The chosen coupon if it counts for the order, none if that was chosen, or else the best. */
-export function couponFor(
+/** The wished coupon if it counts for the order, none if that is wished, or else the best. */
+function couponFor(
   { withoutCoupon }: Pick<CheckoutKind, 'withoutCoupon'>,
   coupons: readonly UsableCoupon[],
-  chosen: Coupon = {},
+  wished: Coupon = {},
 ): Coupon {
   if (withoutCoupon) return {}
-  if (chosen.coupon_id === 0 || coupons.some(({ coupon_id }) => coupon_id === chosen.coupon_id)) return chosen
+  if (wished.coupon_id === 0 || coupons.some(({ coupon_id }) => coupon_id === wished.coupon_id)) return wished
   const [best] = coupons
   return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}
 }
 
-/**
- * What an order begins with, but for the coupon: what the customer has chosen, as far as it is offered, and the usual for the
- * rest.
- */
-export function firstChoices<Terms extends object>(
-  proposal: Proposal<Terms>,
-  chosen: Partial<Choices>,
+/** The choices for an order, by what the customer has chosen himself. `coupons` count for it, the best one first. */
+export function choicesFor<Terms extends object>(
   kind: CheckoutKind<Terms>,
+  proposal: Proposal<Terms>,
+  coupons: readonly UsableCoupon[],
+  wishes: Partial<Choices>,
 ): Choices {
   const { invoice, defaults } = kind
   const { shop_goods_list: shop, member_account } = proposal
@@ -55,10 +53,11 @@ export function firstChoices<Terms extends object>(
     ...noChoices,
     invoice_type: types?.[0] ?? 1,
     invoice_content: shop.invoice?.invoice_content_array[0],
-    ...chosen,
-    delivery: firstDelivery(shop.express_type, chosen.delivery),
-    member_address: chosen.member_address ?? { mobile: member_account.mobile },
-    ...defaults?.(proposal, chosen),
+    ...wishes,
+    delivery: firstDelivery(shop.express_type, wishes.delivery),
+    coupon: couponFor(kind, coupons, wishes.coupon),
+    member_address: wishes.member_address ?? { mobile: member_account.mobile },
+    ...defaults?.(proposal, wishes),
   }
   // An invoice that the shop doesn't offer any more is none.
   return choices.is_invoice && !types?.includes(choices.invoice_type)

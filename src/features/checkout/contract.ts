@@ -1,5 +1,4 @@
-import type { asSent } from '../../platform/json.ts'
-import { anything, optional, partOf } from '../../platform/json.ts'
+import { anything, asSent, optional, partOf, readAs } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAddress } from '../address/contract.ts'
 import { noCharges } from '../member/levels/contract.ts'
@@ -187,13 +186,15 @@ const noPaymentData = {
   is_virtual: 0,
   /** The shop's own questions. */
   system_form: optional(noSystemForm),
-  /** Other than 0: ordered for a customer by someone else. */
-  is_agent: 0,
+  /** Other than 0: ordered for a customer by someone else. Only ordinary orders tell it. */
+  is_agent: asSent,
   /** The pieces. Presales say `num`. */
   goods_num: 0,
   num: 0,
   /** The least amount of an order. */
   min_buy_money: '0',
+  /** The shop's time when it has proposed this, in seconds. */
+  timestamp: 0,
 }
 
 /** What every checkout adds to its seed when it asks for a proposal. */
@@ -244,8 +245,6 @@ export interface OrderCreateData extends OrderPlace {
 
 /** Goes with the choices when the order is checked and created, not when it is calculated. */
 export interface OrderSubmission extends OrderCreateData {
-  /** The same in every request of one purchase, so that a repeated one doesn't create another order. */
-  order_key?: string
   /** The answered questions of the order form. */
   form_data?: { form_id: number; form_data: readonly FormItem[] }
   /** In the ordinary checkout: the ticked trade-up goods by the `goods_id` of their line. */
@@ -278,13 +277,10 @@ export const orderEndpoints = <Seed extends object, Terms extends object>(
   create: orderCreation<Seed>(`${prefix}/${isDeposit ? 'depositCreate' : 'create'}`),
 })
 
-/**
- * `data` is the trade number; in a refusal it may have an `error_code` as in `orderCheck`. With the `order_key` alone it only
- * finds an order that exists; a refusal with an `error_code` says that there is none.
- */
+/** `data` is the trade number; in a refusal it may have an `error_code` as in `orderCheck`. */
 export const orderCreation = <Seed extends object>(path: string) =>
   endpoint(path, {
-    fields: typed<Partial<Seed & OrderSubmission>>(),
+    fields: typed<Seed & OrderSubmission>(),
     data: anything,
     changes: true,
   })
@@ -295,6 +291,9 @@ export const orderCreation = <Seed extends object>(path: string) =>
  */
 export const orderCheck = (path: string) =>
   endpoint(path, { fields: typed<OrderSubmission>(), data: { error_code: 0 } })
+
+/** The reason for which the shop refuses an order; 0 when there is no special one. */
+export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
 
 /** Of some kinds the shop looks at the order only when it is created. */
 export type OrderEndpoints<Terms extends object = object> = ReturnType<

@@ -32,7 +32,7 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
     { member_address: undefined },
   ],
   ['virtual goods', { delivery: {} }, '请输入您的手机号码', { is_virtual: 1 }],
-  ['no way of delivery', { delivery: {} }, '店铺未设置配送方式'],
+  ['no way of delivery', { delivery: {} }, undefined],
   ['too early', { delivery: local, buyer_ask_delivery_time: '08:59' }, '送达时间不能小于配送开始时间'],
   ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
@@ -50,6 +50,11 @@ test.each([
   const choices = { delivery: local, buyer_ask_delivery_time }
   const proposal = { is_virtual: 0, member_address: noAddress }
   expect(faultOf(proposal, choices, { ...window, start: '22:00', end: '02:00' })).toBe(fault)
+})
+
+test('goods in a presale need a way of delivery', () => {
+  const proposal = { is_virtual: 0, member_address: noAddress }
+  expect(faultOf(proposal, { delivery: {} }, window, { needsWay: true })).toBe('店铺未设置配送方式')
 })
 
 test('a shop that is closed or has no hours doesn’t deliver', () => {

@@ -14,6 +14,7 @@ export function faultOf(
   hours: DeliveryHours,
   {
     withoutMobile,
+    needsWay,
     needsHours,
     comesLater,
     noStore,
@@ -31,7 +32,7 @@ export function faultOf(
     return isMobile(mobile) ? undefined : '请输入正确的预留手机'
   }
   if (!address) return '请先选择您的收货地址'
-  if (!delivery.delivery_type) return '店铺未设置配送方式'
+  if (needsWay && !delivery.delivery_type) return '店铺未设置配送方式'
   if (delivery.delivery_type !== 'local') return undefined
   if (!hours.isSet) return needsHours ? '店铺未设置配送时间' : undefined
   if (!hours.isOpen) return comesLater ? undefined : '本店已休息'

@@ -2,6 +2,7 @@ import type { PaySource } from '@/features/payment/paySource'
 import type { Route } from '@/services/routeTable'
 import type { Choices } from './choices'
 import type { OrderEndpoints, OrderPaymentData } from './contract'
+import type { OrderListing } from './listing'
 
 /** The shop's proposal, with the terms of its kind. */
 export type Proposal<Terms extends object = object> = OrderPaymentData & Terms
@@ -34,6 +35,8 @@ export interface CheckoutKind<Terms extends object = object> {
   /** Says what is to be ordered. */
   seed: { get: () => object | undefined; remove?: () => void }
   endpoints: OrderEndpoints<Terms>
+  /** Where its orders are listed, if not among the ordinary ones. Gets the proposal together with what it is for. */
+  listing?: (order: Partial<Record<string, unknown>>) => OrderListing
   /** What the customer is told when there is nothing to order. */
   missing?: string
   /** Takes the place of what the shop says about it. */
@@ -83,6 +86,8 @@ export interface CheckoutKind<Terms extends object = object> {
     mobileNote?: string
     /** The shop can't deliver itself before it has said when. */
     needsHours?: boolean
+    /** The shop has to offer a way of delivery. */
+    needsWay?: boolean
     /** The goods come weeks later, so they can be ordered on a day when the shop doesn't deliver. */
     comesLater?: boolean
     /** What is said without a pickup store. */
@@ -96,7 +101,7 @@ export interface CheckoutKind<Terms extends object = object> {
     isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
     /** What else than the trade number tells the payment apart, where the order's list doesn't have that. */
-    name?: () => string
+    name?: (seed: object) => string
     /** The most that the balance can pay; the order's sum unless given. */
     limit?: (proposal: Proposal<Terms>) => string
   }
@@ -116,3 +121,9 @@ export interface CheckoutKind<Terms extends object = object> {
   /** What goes with the order besides the choices. */
   fields?: (proposal: Proposal<Terms>, choices: Choices) => object
 }
+
+/** Whether there is something to deliver, so that its customer chooses how. */
+export const isDelivered = <Terms extends object>(
+  { delivery }: CheckoutKind<Terms>,
+  proposal: Proposal<Terms>,
+) => !proposal.is_virtual && delivery?.isNeeded?.(proposal) !== false

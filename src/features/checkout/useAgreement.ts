@@ -1,5 +1,4 @@
 import type { Ref } from 'vue'
-import { useServed } from '@/features/served/servedCustomer'
 import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { currentLogin } from '@/services/session'
@@ -19,15 +18,13 @@ type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
  */
 export function useAgreement<Terms extends object>(
   { points }: Pick<CheckoutKind<Terms>, 'points'>,
-  { proposal, choices, chosen, isOutdated, shownMoney, isPaidHere, refreshed }: Purchase<Terms>,
+  { proposal, choices, current, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
 ) {
-  const isStillServed = useServed(() => true)
-
   /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
   function seen(withSums: boolean) {
     if (!proposal.value) return ''
     const { member_address, shop_goods_list } = proposal.value
-    const { delivery, tradeUps, buyer_ask_delivery_time: time } = choices.value
+    const { delivery, tradeUps, buyer_ask_delivery_time } = choices.value
     const goods = shop_goods_list.goods_list.map((line) => [
       line.sku_id,
       line.num,
@@ -40,12 +37,14 @@ export function useAgreement<Terms extends object>(
       goods,
       member_address,
       delivery,
-      // Without a wish it is the present time, which goes on.
-      time === chosen().buyer_ask_delivery_time && time,
+      buyer_ask_delivery_time && current().buyer_ask_delivery_time,
       points?.(proposal.value),
       withSums && readAs(proposal.value, noOrderParts),
     ])
   }
+
+  /** The sum that he sees, and what the balance pays of it. */
+  const due = () => `${shownMoney.value}-${proposal.value?.balance_money}`
 
   /** He agrees to what he sees. What this returns tells whether that is still the same. */
   function agreement() {
@@ -55,22 +54,10 @@ export function useAgreement<Terms extends object>(
     return () => seen(withSums) === agreed
   }
 
-  const tellChange = () => showToast({ title: '订单有变化，请核对后重新提交' })
-
-  /**
-   * Whether the order is still what the customer has agreed to, for the sum that he sees now. If not, or if the shop can't say
-   * so, he is told, and has to confirm it anew.
-   */
-  async function isUnchanged(isAgreed: () => boolean) {
-    const due = () => `${shownMoney.value}-${proposal.value?.balance_money}`
-    const confirmed = due()
-    if (!(await refreshed())) return false
-    // The last question, as the customer may change while the shop calculates.
-    if (proposal.value?.is_agent && !(await isStillServed())) return false
-    if (isAgreed() && due() === confirmed) return true
-    tellChange()
+  function tellChange() {
+    showToast({ title: '订单有变化，请核对后重新提交' })
     return false
   }
 
-  return { agreement, isUnchanged, tellChange }
+  return { agreement, due, tellChange }
 }

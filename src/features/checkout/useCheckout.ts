@@ -1,20 +1,25 @@
 import { computed, watch } from 'vue'
 import { usePayment } from '@/features/payment/usePayment'
-import { hideLoading, showLoading, showToast, whileCovered } from '@/platform/dialogs'
+import { useServed } from '@/features/served/servedCustomer'
+import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { useAppState } from '@/services/appState'
 import { toCents } from '@/services/money'
+import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
+import { noteListed, ordinaryListing } from './listing'
 import { useAgreement } from './useAgreement'
-import { useCreation } from './useCreation'
+import { useIsAgent } from './useIsAgent'
 import { useOrderMoney } from './useOrderMoney'
 import { useOrderSeed } from './useOrderSeed'
 import { usePlacedOrder } from './usePlacedOrder'
 import { useProposal } from './useProposal'
-import { useSettlement } from './useSettlement'
+import { useSentOrder } from './useSentOrder'
 import { useSubmission } from './useSubmission'
+
+const orders = '/pages/order/list/list'
 
 /**
  * A checkout, from the shop's proposal to the payment. Once the customer submits the order, `agree` lets him agree to special
@@ -24,91 +29,58 @@ export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
   agree?: (proposal: Proposal<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
-  const { seed, endpoints, ordered } = kind
+  const { endpoints, ordered } = kind
   const app = useAppState()
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
+  const isStillServed = useServed(() => true)
   const { run: submit, busy } = useAction(submitOrder)
 
-  const creation = useCreation(endpoints, () => {
-    if (out_trade_no.value) void submit()
-    else showToast({ title: '订单未提交成功，请重新提交' })
-  })
-  const { asked, out_trade_no, isUnknown, isOrdered, outcome } = creation
-
-  const subject = useOrderSeed(kind, creation)
-  const purchase = useProposal(kind, subject, isOrdered, busy)
+  const { sent, hasLast, send, findOut, isFree } = useSentOrder()
+  const isSent = computed(() => sent.value !== undefined)
+  const seed = useOrderSeed(kind, hasLast)
+  const purchase = useProposal(kind, seed, isSent, busy)
   const { proposal, choices } = purchase
+  const isAgent = useIsAgent(proposal)
   const money = useOrderMoney(kind, purchase)
-  const { orderedMoney, computedPayMoney, shownMoney, isPaidHere, hasToPay, isOrderMinBuyMoney } = money
-  const { agreement, isUnchanged, tellChange } = useAgreement(kind, { ...purchase, ...money })
+  const { agreement, due, tellChange } = useAgreement(kind, { ...purchase, ...money })
   const { invoice, selectAddress, verify, submission, explain } = useSubmission(kind, purchase)
-  const settlement = kind.hasSettlement && useSettlement(purchase)
-
-  // Once the order exists.
-  if (ordered?.removesSeed) watch(out_trade_no, () => seed.remove?.())
-  watch(out_trade_no, () => void app.updateCart())
-
-  /** The list for an order that is settled outside of the app. */
-  function listRoute() {
-    const { is_pay, settle_type_id } = choices.value
-    if (is_pay !== 0 || !toCents(computedPayMoney.value)) return ''
-    return `/pages/order/list/list${settle_type_id === 1 ? '?status=waitpay' : ''}`
-  }
 
   const ownPayment = {
     paySource: kind.payment?.paySource ?? '',
-    payMoney: computedPayMoney,
-    subjects: kind.payment?.name && [kind.payment.name()],
-    changed: (pay_money: string) => (orderedMoney.value = pay_money),
+    payMoney: money.computedPayMoney,
+    subjects: kind.payment?.name && [kind.payment.name({ ...seed })],
+    changed: (pay_money: string) => (money.orderedMoney.value = pay_money),
     endsScreen: true,
   } as const
-
-  function payOrdered(tradeNo: string, pay_money: string) {
-    orderedMoney.value = pay_money
+  const placed = usePlacedOrder(kind, sent, proposal, (tradeNo, pay_money) => {
+    money.orderedMoney.value = pay_money
     return payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
-  }
-  const { leadsTo, showOutcome, comeBack, goOn } = usePlacedOrder(kind, creation, proposal, payOrdered)
+  })
 
-  /** Creates the order. Returns false when there is none, and the customer has been told why. */
-  async function orderCreate() {
-    const sent = isOnTop(screen) && verify() && submission()
-    if (!sent) return false
-    const reply = await creation.create(sent, {
-      hasToPay: hasToPay(),
-      route: listRoute(),
-      list: ordered?.list ?? '/pages/order/list/list',
-    })
-    if (out_trade_no.value) return true
-    // Without a message the customer knows why there is no answer.
-    if (isUnknown.value) showToast({ title: reply.message && '订单还在确认中，请稍候' })
-    else void explain(reply.code < 0 ? reply : { message: '未获取到订单信息！', data: undefined })
-    return false
-  }
+  /** The way of an order: it is checked, agreed to, calculated, created and paid. */
+  async function submitOrder(): Promise<unknown> {
+    if (sent.value) {
+      if (!sent.value.isMade) await findOut()
+      if (sent.value?.isMade) return placed.goOn()
+      // After a reload of the app there is nothing else to see here.
+      const { list } = sent.value ?? {}
+      return list && !proposal.value && ifStillHere(() => leaveTo(list))
+    }
+    if (!(await isFree())) return
 
-  /** The customer has confirmed the payment of an order that doesn't exist yet. */
-  async function confirm(isAgreed: () => boolean) {
-    // He may have ordered in another tab since the popup opened.
-    if (!(await creation.isFree())) return undefined
-    if (!(await isUnchanged(isAgreed)) || !(await orderCreate())) return undefined
-    if (asked.value?.hasToPay && !leadsTo()) return out_trade_no.value
-    ifStillHere(showOutcome)
-    return undefined
-  }
+    // Who is quicker than the shop's first calculation waits for it.
+    if (!purchase.isPriced.value) await purchase.settled()
+    const isAgreed = agreement()
+    if (agree && proposal.value && !(await agree(proposal.value, verify))) return
+    if (!money.isPaidHere()) {
+      return whileCovered('提交中...', async () => {
+        if (await create(isAgreed)) ifStillHere(placed.showOutcome)
+      })
+    }
 
-  /** Creates an order that isn't paid here. */
-  async function orderUnpaid(isAgreed: () => boolean) {
-    if ((await isUnchanged(isAgreed)) && (await orderCreate())) ifStillHere(showOutcome)
-  }
-
-  /** Lets the shop check the order, and the customer pay it. */
-  async function checkAndPay(isAgreed: () => boolean) {
-    const sent = (await purchase.isCurrent()) && submission()
-    if (!sent) return
-    const reply = endpoints.verify && (await request(endpoints.verify, sent))
-    if (!isOnTop(screen)) return
-    if (reply && reply.code < 0) return explain(reply)
+    if (!(await isAccepted())) return
     if (!isAgreed()) return tellChange()
     if (!verify()) return
     const isShown = agreement()
@@ -120,55 +92,94 @@ export function useCheckout<Terms extends object>(
         balanceDeduct: money.balanceDeduct,
         useBalance,
       },
-      confirm: () => confirm(isShown),
+      async confirm() {
+        // He may have ordered in another tab since the popup opened.
+        if (!(await isFree()) || !(await create(isShown))) return undefined
+        if (placed.isPayable()) return sent.value?.answer
+        ifStillHere(placed.showOutcome)
+        return undefined
+      },
     })
     // The balance is only seen and confirmed in the payment popup, so it counts no longer than that.
     if (choices.value.is_balance && isOnTop(screen)) await useBalance()
   }
 
-  /** Lets the shop tell whether there is an order. Nothing else says what the customer waits for. */
-  async function findOut() {
-    showLoading({ title: '正在确认订单...' })
-    await outcome.load()
-    hideLoading()
-    if (isUnknown.value) await creation.tellUnknown()
+  /** Whether the shop would take the order. If not, the customer is told why. */
+  async function isAccepted() {
+    const fields = (await purchase.isCurrent()) && submission()
+    if (!fields) return false
+    const reply = endpoints.verify && (await request(endpoints.verify, fields))
+    if (!isOnTop(screen)) return false
+    if (!reply || reply.code >= 0) return true
+    void explain(reply)
+    return false
   }
-  if (isUnknown.value) void findOut()
 
-  async function submitOrder(): Promise<unknown> {
-    if (isUnknown.value) {
-      await findOut()
-      if (!out_trade_no.value) return
+  /** Creates the order as its customer has agreed to it. Resolves with whether there is one; if not, he is told why. */
+  async function create(isAgreed: () => boolean) {
+    const agreedSum = due()
+    // Prices, the cart and his address may have changed since.
+    const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
+    // The last question, as the customer may change while the shop calculates.
+    if (!isCalculated || !(await isStillServed())) return false
+    if (!isAgreed() || due() !== agreedSum) return tellChange()
+    const fields = isOnTop(screen) && verify() && submission()
+    if (!fields) return false
+    const order = {
+      listing,
+      hasToPay: money.hasToPay(),
+      route: listRoute(),
+      list: ordered?.list ?? (isAgent.value ? '/tosubcontract/customerorder/list/list' : orders),
     }
-    if (out_trade_no.value) return goOn()
-    const isAgreed = agreement()
-    if (!(await creation.isFree())) return
-    if (agree && proposal.value && !(await agree(proposal.value, verify))) return
-    await (isPaidHere() ? checkAndPay(isAgreed) : whileCovered('提交中...', () => orderUnpaid(isAgreed)))
+    const refusal = await send(order, () => request(endpoints.create, fields))
+    if (refusal) void explain(refusal)
+    return sent.value?.isMade === true
   }
 
+  /** Where the shop will list it. */
+  const place = () =>
+    kind.listing?.({ ...proposal.value, ...seed }) ??
+    ordinaryListing(
+      proposal.value?.shop_goods_list.goods_list ?? [],
+      proposal.value?.timestamp ?? 0,
+      isAgent.value,
+    )
+
+  /** The list for an order that is settled outside of the app. */
+  function listRoute() {
+    const { is_pay, settle_type_id } = choices.value
+    if (is_pay !== 0 || !toCents(money.computedPayMoney.value)) return ''
+    return `${orders}${settle_type_id === 1 ? '?status=waitpay' : ''}`
+  }
+
+  watch(
+    () => sent.value?.isMade,
+    (isMade) => {
+      if (isMade && ordered?.removesSeed) kind.seed.remove?.()
+      if (isMade) void app.updateCart()
+    },
+  )
+  // Nothing else says what the customer waits for after a reload of the app.
+  if (sent.value?.isMade === false) void submit()
   onShow(() => {
     // A payment that has begun leads on by itself, as soon as its provider says how it went.
-    if (out_trade_no.value && !busy.value) void comeBack()
+    if (sent.value?.isMade && !busy.value) void placed.comeBack()
   })
 
   const note = computed(() => {
-    if (out_trade_no.value) return asked.value?.hasToPay ? '订单已提交，请完成支付' : ''
-    if (isOrdered.value) return busy.value ? '' : '订单可能已提交，正在确认'
-    return isOrderMinBuyMoney.value ? `(订单不得小于${proposal.value?.min_buy_money ?? ''}元)` : ''
+    if (sent.value?.isMade) return sent.value.hasToPay ? '订单已提交，请完成支付' : ''
+    if (sent.value) return busy.value ? '' : '订单可能已提交，正在确认'
+    const least = proposal.value?.min_buy_money ?? ''
+    return money.isOrderMinBuyMoney.value ? `(订单不得小于${least}元)` : ''
   })
 
   return {
     ...purchase,
-    /** What the screen waits for. */
-    load: computed(() => (isUnknown.value && !proposal.value ? outcome : purchase.load)),
+    ...money,
     /** There is nothing to order. */
-    isEmpty: !subject,
-    isOrdered,
+    isEmpty: !seed,
+    isAgent,
     invoice,
-    settlement,
-    shownMoney,
-    isOrderMinBuyMoney,
     note,
     selectAddress,
     submit,

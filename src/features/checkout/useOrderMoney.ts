@@ -7,7 +7,7 @@ import type { useProposal } from './useProposal'
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
   { payment, hasConditions, isGift }: CheckoutKind<Terms>,
-  { proposal, choices, isPriced, isOrdered }: ReturnType<typeof useProposal<Terms>>,
+  { proposal, choices, isPriced, isSent }: ReturnType<typeof useProposal<Terms>>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
   const orderedMoney = ref<string>()
@@ -27,8 +27,9 @@ export function useOrderMoney<Terms extends object>(
     choices.value.is_pay !== 0 && (!proposal.value || payment?.isDue?.(proposal.value) !== false)
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0
 
+  /** The order is below the least sum. */
   const isOrderMinBuyMoney = computed(() => {
-    if (!hasConditions || isOrdered.value || !isPriced.value) return false
+    if (!hasConditions || isSent.value || !isPriced.value) return false
     const { balance_money = '0', min_buy_money = '0' } = proposal.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })

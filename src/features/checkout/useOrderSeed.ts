@@ -8,29 +8,26 @@ import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
 import { isLoggedIn } from '@/services/session'
 import type { CheckoutKind } from './kind'
-import type { useCreation } from './useCreation'
 
 /**
  * What is to be ordered, as the screen before has stored it. It is kept with this one, because another checkout, also in
- * another tab, may store its own meanwhile. Whoever has nothing to order is led on.
+ * another tab, may store its own meanwhile. Whoever has nothing to order is led on, unless he is about to hear of his last order.
  */
 export function useOrderSeed(
   { seed, missing = '未获取到创建订单所需数据！' }: Pick<CheckoutKind, 'seed' | 'missing'>,
-  { out_trade_no, isUnknown, hasLast }: ReturnType<typeof useCreation>,
+  hasLast: () => boolean,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
-  const subject = useHandedOver<object>('orderSeed', {}, seed.get)
+  const own = useHandedOver<object>('orderSeed', {}, seed.get)
 
   onShow(() => {
     addressBack.remove()
-    if (out_trade_no.value) return
     if (!isLoggedIn()) return logInFirst(screen)
-    if (subject || isUnknown.value) return
+    if (own || hasLast()) return
     if (payFlag.get() === 1) return payFlag.remove()
     showToast({ title: missing })
-    // Who is told of an order stays, to look at it.
-    ifStillHere(() => hasLast() || leaveTo(entryRoute), 1500)
+    ifStillHere(() => leaveTo(entryRoute), 1500)
   })
-  return subject
+  return own
 }

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { isPaid } from '@/features/payment/contract'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
 import { wasHandedOver } from '@/features/payment/paymentsUnderWay'
 import { openPayResult } from '@/features/payment/payResult'
@@ -7,7 +8,7 @@ import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import type { CheckoutKind } from './kind'
-import type { useCreation } from './useCreation'
+import { noSentOrder, type SentOrder } from './useSentOrder'
 
 /**
  * Leads on from the order that a checkout has made: to its payment, to the result of that, or to where it stands. `pay` opens
@@ -15,49 +16,57 @@ import type { useCreation } from './useCreation'
  */
 export function usePlacedOrder<Terms extends object>(
   { payment, ordered }: CheckoutKind<Terms>,
-  { asked, out_trade_no }: ReturnType<typeof useCreation>,
+  sent: Readonly<Ref<SentOrder | undefined>>,
   proposal: Readonly<Ref<unknown>>,
   pay: (tradeNo: string, money: string) => Promise<unknown>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
+  const order = () => sent.value ?? noSentOrder
 
   /** Where it leads in place of its payment and the result of that. */
-  const leadsTo = () =>
-    asked.value?.route || ordered?.leadsTo?.(out_trade_no.value, asked.value?.hasToPay ?? false)
+  function leadsTo() {
+    const { route, answer, hasToPay, list } = order()
+    if (!answer) return list
+    return route || ordered?.leadsTo?.(answer, hasToPay)
+  }
 
   function showOutcome() {
     const address = leadsTo()
     if (address) {
-      if (ordered?.told) showToast({ title: ordered.told })
+      const { answer, hasToPay } = order()
+      const title = answer || !hasToPay ? ordered?.told : '订单已提交，请在订单中支付'
+      if (title) showToast({ title })
       leaveTo(address)
     } else {
       paySource.set(payment?.paySource ?? '')
-      openPayResult(out_trade_no.value)
+      openPayResult(order().answer)
     }
   }
 
   /** What is left to pay here. Leads on when it was paid or closed elsewhere, and after a reload of the app. */
   async function due() {
-    const code = out_trade_no.value
+    const code = order().answer
     const { info, isRefused } = await loadPayInfo(code)
-    if (info?.pay_status) return void ifStillHere(showOutcome)
+    if (info && isPaid(info)) return void ifStillHere(showOutcome)
     if (proposal.value && !isRefused) return info?.pay_money
     return void ifStillHere(() => leaveTo(ordered?.list ?? '/otherpages/pay/index/index', { code }))
   }
 
-  async function payOrder() {
+  /** Its payment is the next step, and here. */
+  const isPayable = () => order().hasToPay && !leadsTo()
+
+  async function goOn() {
+    if (!isPayable()) return ifStillHere(showOutcome)
     const money = await due()
-    if (money !== undefined && isOnTop(screen)) await pay(out_trade_no.value, money)
+    if (money !== undefined && isOnTop(screen)) await pay(order().answer, money)
   }
 
   /** The customer comes back, and may have paid. As long as no payment has begun, he can stay and pay. */
   async function comeBack() {
-    if (leadsTo() || !asked.value?.hasToPay || wasHandedOver(out_trade_no.value)) showOutcome()
+    if (!isPayable() || wasHandedOver(order().answer)) showOutcome()
     else await due()
   }
 
-  const goOn = () => (leadsTo() ? ifStillHere(showOutcome) : payOrder())
-
-  return { leadsTo, showOutcome, comeBack, goOn }
+  return { isPayable, showOutcome, comeBack, goOn }
 }

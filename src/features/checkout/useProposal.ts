@@ -1,5 +1,6 @@
-import { ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
+import { showModal } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
@@ -7,39 +8,61 @@ import { refused, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
-import type { Choices } from './choices'
-import { noOrderMoney } from './contract'
+import { choicesFor, noChoices, type Choices } from './choices'
+import { noOrderMoney, type UsableCoupon } from './contract'
 import { isPickup } from './delivery'
 import { deliveryHours, timeFor } from './deliveryHours'
-import type { CheckoutKind, Proposal } from './kind'
-import { useChoices } from './useChoices'
+import { isDelivered, type CheckoutKind, type Proposal } from './kind'
+import { stillOffered } from './tradeUps'
+import { useSettlement } from './useSettlement'
+import { useWishes } from './useWishes'
+
+const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 
 /**
- * The shop's proposal for what `subject` names, and the customer's choices, by which the shop calculates it. The proposal is
- * loaded whenever the screen shows, but stays as it is while the customer submits it, and once it is ordered.
+ * The shop's proposal for what `seed` names, and the customer's choices, by which the shop calculates it. The proposal is loaded
+ * whenever the screen shows, but stays as it is while the customer submits it, and once it was sent.
  */
 export function useProposal<Terms extends object>(
   kind: CheckoutKind<Terms>,
-  subject: object | undefined,
-  isOrdered: Readonly<Ref<boolean>>,
+  seed: object | undefined,
+  isSent: Readonly<Ref<boolean>>,
   isSubmitting: Readonly<Ref<boolean>>,
 ) {
   const { endpoints } = kind
   const screen = useScreen()
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
-  const wishes = useChoices(kind, `${endpoints.create.path}-${JSON.stringify(subject)}`)
-  const { choices } = wishes
+
+  const { wishes, wish, forget, belongTo } = useWishes(`${endpoints.create.path}-${JSON.stringify(seed)}`)
+  /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
+  const coupons = shallowRef<readonly UsableCoupon[]>([])
+  const settlement = kind.hasSettlement
+    ? useSettlement(
+        () => proposal.value !== undefined && isDelivered(kind, proposal.value),
+        () => wishes.value.settle_type_id,
+      )
+    : undefined
+  const choices = computed<Choices>(() =>
+    proposal.value
+      ? {
+          ...choicesFor(kind, proposal.value, coupons.value, wishes.value),
+          ...settlement?.settlement.value,
+        }
+      : noChoices,
+  )
 
   /** The shop has calculated the order. Its proposal alone doesn't know the choices. */
   const isPriced = ref(false)
   /** The sums aren't those of the choices, because the shop still calculates them, or couldn't. */
   const isOutdated = ref(false)
+  /** The calculation also tells the address, which depends on the way of delivery. */
+  let tellsAddress = false
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
 
   const ordered = () => ({
-    ...subject,
+    ...seed,
     ...ownLocation.get(),
     default_store_id: chosenStore.get()?.store_id || undefined,
   })
@@ -50,27 +73,31 @@ export function useProposal<Terms extends object>(
     return reply
   }
   const load = useLoad(propose, {
-    lazy: !subject,
+    lazy: !seed,
     membersOnly: true,
-    when: () => !isOrdered.value && !isSubmitting.value,
+    when: () => !isSent.value && !isSubmitting.value,
     // The customer of an order that was made stays, whomever a salesman serves next.
-    stays: () => isOrdered.value,
+    stays: () => isSent.value,
     loaded: begin,
   })
   watch(currentLogin, () => {
     if (load.data !== undefined) return
-    wishes.forget()
+    forget()
     proposal.value = undefined
     isPriced.value = false
   })
 
   function begin({ data, timestamp }: { data: Proposal<Terms>; timestamp: number }) {
-    if (isOrdered.value) return
-    const { express_type, local_config, shop_goods_list: shop } = data
+    if (isSent.value) return
+    const { express_type, local_config, shop_goods_list: shop, member_account } = data
+    belongTo(member_account.mobile)
+    const former = proposal.value
     proposal.value = {
       ...data,
-      // The sums stay until the shop has calculated the new ones.
-      ...(proposal.value && readAs(proposal.value, noOrderMoney)),
+      timestamp,
+      // What the shop calculates stays until it has done so.
+      ...(former && readAs(former, noOrderMoney)),
+      ...(former && tellsAddress && { member_address: former.member_address }),
       is_virtual: kind.is_virtual ?? data.is_virtual,
       shop_goods_list: {
         ...shop,
@@ -80,14 +107,40 @@ export function useProposal<Terms extends object>(
     }
     const { info } = proposal.value.shop_goods_list.local_config
     hours.value = deliveryHours(info, timestamp, kind.delivery?.comesLater)
-    wishes.begin(proposal.value)
+    offer(shop.coupon_list)
+    keepOffered(proposal.value)
     if (kind.hasConditions) void askForAddress(data, screen)
     void calculate()
   }
 
+  function offer(offered: readonly UsableCoupon[]) {
+    if (idsOf(offered).join() !== idsOf(coupons.value).join()) coupons.value = offered
+  }
+
+  /** Takes back the trade-up goods that the shop doesn't offer any more. */
+  function keepOffered({ shop_goods_list: { goods_list } }: Proposal<Terms>) {
+    const { tradeUps } = choices.value
+    const left = stillOffered(goods_list, tradeUps)
+    if (left.length === tradeUps.length) return
+    const gone = tradeUps.filter((goods) => !left.includes(goods)).map(({ goods_name }) => `“${goods_name}”`)
+    wish({ tradeUps: left })
+    void showModal({
+      title: '换购商品有变化',
+      content: `${gone.join('、')}已不能换购，已从订单中移除`,
+      showCancel: false,
+      confirmText: '知道了',
+    })
+  }
+
+  /** The choices as they hold now. Without a wish, the time of delivery is the present one, which goes on. */
+  const current = (): Choices => ({
+    ...choices.value,
+    buyer_ask_delivery_time: timeFor(hours.value, choices.value.buyer_ask_delivery_time),
+  })
+
   /** What every request about the order tells. The customer's own address is the one in his address book. */
   function fields() {
-    const { member_address, ...rest } = choices.value
+    const { member_address, ...rest } = current()
     const needsContact = proposal.value?.is_virtual || isPickup({ name: rest.delivery.delivery_type })
     return {
       ...ordered(),
@@ -102,36 +155,34 @@ export function useProposal<Terms extends object>(
   /** The second calculation in succession leaves the coupon as it is, so that this comes to an end. */
   async function price(isSecond = false): Promise<void> {
     const isNewest = calculation()
-    const { buyer_ask_delivery_time } = choices.value
-    choices.value = {
-      ...choices.value,
-      buyer_ask_delivery_time: timeFor(hours.value, buyer_ask_delivery_time),
-    }
+    const { coupon } = choices.value
     const reply = await request(endpoints.calculate, fields())
-    if (!isNewest() || isOrdered.value) return
+    if (!isNewest() || isSent.value) return
     const hasFailed = refused(reply)
+    const offered = hasFailed ? undefined : reply.data?.shop_goods_list?.coupon_list
+    if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
-    const coupons = hasFailed || isSecond ? undefined : reply.data?.shop_goods_list?.coupon_list
-    if (coupons && wishes.takeCoupon(coupons)) return price(true)
+    if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id) return price(true)
     isOutdated.value = hasFailed
     if (hasFailed || !reply.data || !proposal.value) return
-    const { shop_goods_list, ...money } = reply.data
-    Object.assign(proposal.value, money)
+    const { shop_goods_list, ...rest } = reply.data
+    tellsAddress = 'member_address' in rest
+    Object.assign(proposal.value, rest)
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)
     isPriced.value = true
-    wishes.keepOffered(proposal.value)
+    keepOffered(proposal.value)
   }
   const calculate = () => (underWay = price())
 
   /** Changes choices that cost nothing. */
   function set(changes: Partial<Choices>) {
-    if (!isOrdered.value) wishes.set(changes)
+    if (!isSent.value) wish(changes)
   }
 
   /** Changes choices that the shop has to calculate. */
   async function choose(changes: Partial<Choices>) {
-    if (isOrdered.value) return
-    wishes.set(changes)
+    if (isSent.value) return
+    wish(changes)
     isOutdated.value = true
     await calculate()
   }
@@ -161,12 +212,14 @@ export function useProposal<Terms extends object>(
     load,
     proposal,
     choices,
-    chosen: wishes.chosen,
+    current,
     hours,
+    settlement,
     isPriced,
     isOutdated,
-    isOrdered,
+    isSent,
     fields,
+    settled,
     refreshed,
     isCurrent,
     set,

@@ -3,9 +3,9 @@ import { openAddressBook } from '@/features/address/addressBook'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
+import { errorOf } from './contract'
 import { faultOf } from './faultOf'
 import type { CheckoutKind } from './kind'
-import { errorOf } from './lastOrder'
 import type QxForm from './orderForm/qx-form.vue'
 import { useInvoice } from './useInvoice'
 import type { useProposal } from './useProposal'
@@ -18,7 +18,7 @@ export function useSubmission<Terms extends object>(
   kind: CheckoutKind<Terms>,
   purchase: ReturnType<typeof useProposal<Terms>>,
 ) {
-  const { proposal, choices, hours, fields } = purchase
+  const { proposal, choices, current, hours, fields } = purchase
   const ifStillHere = useStillHere()
   const form = useTemplateRef<InstanceType<typeof QxForm>>('form')
   const invoice = useInvoice(kind, purchase)
@@ -32,7 +32,7 @@ export function useSubmission<Terms extends object>(
 
   function verify() {
     if (!proposal.value || kind.delivery?.isNeeded?.(proposal.value) === false) return Boolean(proposal.value)
-    const fault = faultOf(proposal.value, choices.value, hours.value, kind.delivery)
+    const fault = faultOf(proposal.value, current(), hours.value, kind.delivery)
     if (fault) showToast({ title: fault })
     return !fault && invoice.invoiceVerify()
   }

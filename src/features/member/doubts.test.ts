@@ -119,12 +119,12 @@ test('nobody is asked for it in another login', async () => {
   expect(await settled).toBeUndefined()
 })
 
-test('what the shop doesn’t tell stays in doubt, and is the user’s to decide after minutes', async () => {
+test('what the shop doesn’t tell stays in doubt, and is the user’s to decide as soon as nothing more can come', async () => {
   await lose()
   made = undefined
-  expect([await after(1), order().isOld()]).toEqual(['open', false])
-  await vi.advanceTimersByTimeAsync(4 * 60_000)
-  expect([await after(1), order().isOld()]).toEqual(['open', true])
+  expect(await after(18)).toBe('open')
+  expect(await after(3)).toBeUndefined()
+  expect(order().get()).toEqual({ id: 1 })
   order().forget()
   expect(await after(0)).toBe(false)
 })

@@ -1,51 +1,27 @@
-import { ref } from 'vue'
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
-import { stored } from '@/platform/storage'
 import { wait } from '@/platform/wait'
-import { currentLogin, loginTime } from '@/services/session'
-import { findMember, isMemberKnown, isOwn } from './memberRecord'
+import { currentLogin } from '@/services/session'
+import { leftOpen } from './leftOpen'
+import { isOwn } from './memberRecord'
 
-/** What somebody has sent from this phone, until he knows what became of it. */
-const noDoubt = {
-  /** What it is one of. A member has one of each at most. */
+/** What members have sent, until they know what became of it. Each has one of a kind at most. */
+const doubts = leftOpen('doubts', {
   kind: '',
-  login: 0,
-  /** When it was sent, and when its answer got lost, in milliseconds. */
-  sent: 0,
+  /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
   lost: 0,
   /** What the question for it needs. */
   about: anything,
-}
-type Doubt = typeof noDoubt
-const saved = stored('doubts', [noDoubt])
+})
+type Doubt = ReturnType<typeof doubts.own>[number]
 
-/** A member who hasn't asked for it in this time knows by then. */
-const longest = 2 * 24 * 3600 * 1000
-
-const changes = ref(0)
-
-/** Reactive for changes in this tab. */
-function read() {
-  void changes.value
-  return (saved.get() ?? []).filter(({ sent }) => Math.abs(Date.now() - sent) < longest)
-}
-
-function write(doubts: Doubt[]) {
-  saved.set(doubts)
-  changes.value++
-}
-
-const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.sent === other.sent
-
-/** Milliseconds since the answer got lost. Unless that is known, another tab may still wait for it. */
-const lostSince = ({ sent, lost }: Doubt) => Date.now() - (lost || sent + networkTimeout)
+const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.time === other.time
 
 /** Milliseconds for which a busy shop may go on with what it was asked. */
 const making = 20_000
 
-/** Milliseconds after which the user may decide about what the shop doesn't tell. */
-const patience = 3 * 60_000
+/** Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. */
+const isOver = ({ time, lost }: Doubt) => Date.now() - (lost || time + networkTimeout) > making
 
 export interface Question<About, Result> {
   kind: string
@@ -78,21 +54,10 @@ export function doubtAbout<About extends object, Result>({
   about: example,
   ask,
 }: Question<About, Result>) {
-  const find = () => read().find((doubt) => doubt.kind === kind && isOwn(doubt.login))
-  /** Whether the user may have one. After a login only the shop knows what is his. */
-  const isPossible = () =>
-    find() !== undefined || (!isMemberKnown() && read().some((doubt) => doubt.kind === kind))
-  const forget = () => write(read().filter((doubt) => doubt.kind !== kind || !isOwn(doubt.login)))
-
-  /** Puts it in the place of the last one. */
-  function keep(about: About) {
-    const doubt = { kind, about, login: loginTime(), sent: Date.now(), lost: 0 }
-    forget()
-    write([...read(), doubt])
-    // His next login has to know whose it is.
-    void findMember()
-    return doubt
-  }
+  const isOfKind = (doubt: Doubt) => doubt.kind === kind
+  const isMine = (doubt: Doubt) => isOfKind(doubt) && isOwn(doubt.login)
+  const find = () => doubts.own().find(isOfKind)
+  const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
   /**
    * Sends it, unless there is another one, which `settle` or `forget` ends. `isTold`: the user knows by the answer what became
@@ -104,39 +69,36 @@ export function doubtAbout<About extends object, Result>({
     isTold: (answer: Answer) => boolean,
   ) {
     // Another tab may have sent it since `settle`.
-    if (find()) return unsent
-    const doubt = keep(about)
+    if (doubts.possible().some(isMine)) return unsent
+    const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
     const lose = () =>
-      write(read().map((each) => (isSame(each, doubt) ? { ...each, lost: Date.now() } : each)))
+      doubts.change((all) => all.map((each) => (isSame(each, doubt) ? { ...each, lost: Date.now() } : each)))
     // Nobody gets the answer when the page is left.
     window.addEventListener('pagehide', lose)
     const answer = await request()
     window.removeEventListener('pagehide', lose)
-    if (isTold(answer)) write(read().filter((each) => !isSame(each, doubt)))
+    if (isTold(answer)) doubts.change((all) => all.filter((each) => !isSame(each, doubt)))
     else lose()
     return answer
   }
 
   /**
-   * Asks what became of the last one until the shop has told, as long as `isWanted`. Resolves with false when there is none,
-   * so that another may be sent. Absent when nobody can tell yet. Something that is there stays until `forget`: the user has
-   * to hear of it.
+   * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. Resolves with
+   * false when there is none, so that another may be sent. Absent when nobody can tell. Something that is there stays until
+   * `forget`: the user has to hear of it.
    */
   async function settle(isWanted: () => boolean): Promise<Result | false | undefined> {
-    if (!isPossible()) return false
+    if (!doubts.possible().some(isOfKind)) return false
     const login = currentLogin()
-    const isKnown = find() !== undefined || (await findMember())
-    let doubt = find()
+    const isKnown = await doubts.find()
     if (!isKnown || login !== currentLogin()) return undefined
+    let doubt = find()
     while (doubt) {
-      const isOver = lostSince(doubt) > making
+      const isLast = isOver(doubt)
       const result = await ask(readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
-      if (result) return result
-      if (result === false && isOver) {
-        forget()
-        return false
-      }
+      if (result === false && isLast) forget()
+      if (result || isLast) return result
       if (!isWanted()) return undefined
       await wait(1000)
       if (login !== currentLogin()) return undefined
@@ -152,14 +114,11 @@ export function doubtAbout<About extends object, Result>({
       const doubt = find()
       return doubt && readAs(doubt.about, example)
     },
-    /** The shop hasn't told for minutes. */
-    isOld: () => {
-      const doubt = find()
-      return doubt !== undefined && lostSince(doubt) > patience
-    },
-    isPossible,
+    /** Whether the user may have one. After a login only the shop knows what is his. */
+    isPossible: () => doubts.possible().some(isOfKind),
     forget,
-    keep,
+    /** Keeps what the shop has told of it in its place. */
+    keep: (about: About) => void doubts.put({ kind, about, lost: 1 }, isMine),
     send,
     settle,
   }

@@ -29,36 +29,28 @@ export function useDoubt<About extends object, Result>(
     if (!isOnTop(screen)) return undefined
     if (!doubt.isPossible()) return false
     const login = currentLogin()
-    const end = Date.now() + 30_000
     showLoading({ title: `正在确认${name}...`, mask: true })
-    const result = await doubt.settle(() => isOnTop(screen) && Date.now() < end && !doubt.isOld())
+    const result = await doubt.settle(() => isOnTop(screen))
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if (result === undefined && login === currentLogin()) void tell()
+    if (result === undefined && login === currentLogin()) await tell()
     return result
   }
 
-  /**
-   * Tells that nobody knows what became of it. After some minutes the user may look for it himself. Then he decides, and it
-   * isn't in doubt any more: resolves with true.
-   */
+  /** Nobody can tell what became of it. The user may look for it himself, and then decides: it isn't in doubt any more. */
   async function tell() {
     const about = doubt.get()
-    if (!about || !doubt.isOld()) {
-      showToast({ title: about ? `${name}还在确认中，请稍后再试` : lostText })
-      return false
-    }
+    // Not even who the user is.
+    if (!about) return showToast({ title: lostText })
     const wantsToSee = await showModal({
       title: `${name}尚未确认`,
       content: `暂时无法确认${name}是否成功，请先查看记录。如没有成功，可返回重新提交。`,
       cancelText: '知道了',
       confirmText: '查看记录',
     })
-    if (wantsToSee) {
-      doubt.forget()
-      ifStillHere(() => redirectTo(records(about)))
-    }
-    return wantsToSee
+    if (!wantsToSee) return
+    doubt.forget()
+    ifStillHere(() => redirectTo(records(about)))
   }
 
   return {
@@ -66,6 +58,5 @@ export function useDoubt<About extends object, Result>(
     /** Asks once, without a word. */
     look: () => doubt.settle(() => false),
     findOut,
-    tell,
   }
 }

@@ -1,9 +1,13 @@
 import { isAlreadyPaid } from '@/features/payment/paymentsUnderWay'
 import type { Order, OrderAction } from './contract'
 
+/** By what payments know an order. Not all lists tell trade numbers. */
+export const paymentName = ({ order_id, out_trade_no }: Pick<Order, 'order_id' | 'out_trade_no'>) =>
+  out_trade_no || `order-${order_id}`
+
 /** Whether an order was paid on this phone, but the shop's last answer doesn't know it yet. */
-export const isBeingPaid = ({ order_status, out_trade_no }: Pick<Order, 'order_status' | 'out_trade_no'>) =>
-  order_status === 0 && isAlreadyPaid(out_trade_no)
+export const isBeingPaid = (order: Pick<Order, 'order_status' | 'order_id' | 'out_trade_no'>) =>
+  order.order_status === 0 && isAlreadyPaid(paymentName(order))
 
 /** What would take the money twice, or lose it. */
 const endsPayment = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)

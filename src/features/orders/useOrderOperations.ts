@@ -12,6 +12,7 @@ import { personal } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, orderDetail, payOrders, takeDelivery, type Order } from './contract'
+import { paymentName } from './paidOrders'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
@@ -56,7 +57,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     declined?: (message: string) => Promise<void>,
   ) {
     const payMoney = formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0))
-    const subjects = orders.map(({ out_trade_no }) => out_trade_no).sort()
+    const subjects = orders.map(paymentName).sort()
 
     async function create() {
       const reply = await request(payOrders, {
@@ -80,12 +81,13 @@ export function useOrderOperations(reload: () => Promise<void>) {
     })
   }
 
-  const shareForPayment = async ({ order_id, out_trade_no }: Order) =>
-    (await agreeToPay([out_trade_no])) &&
-    ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order_id }))
+  const shareForPayment = async (order: Order) =>
+    (await agreeToPay([paymentName(order)])) &&
+    ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order.order_id }))
 
-  async function close({ order_id, out_trade_no }: Order) {
-    if (!(await askToClose([out_trade_no], '您确定要关闭该订单吗？'))) return
+  async function close(order: Order) {
+    const { order_id } = order
+    if (!(await askToClose([paymentName(order)], '您确定要关闭该订单吗？'))) return
     const reply = await closeOnce(order_id)
     if (reply.code >= 0) closing.value = order_id
     else if (reply.lost) refused(reply)

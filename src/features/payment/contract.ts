@@ -1,5 +1,6 @@
 import { anything, optional } from '../../platform/json.ts'
 import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
+import { toCents } from '../../services/money.ts'
 
 /** What is to be paid under a trade number: an order, several together, a recharge or a customer card. */
 export type PayInfo = typeof noPayInfo
@@ -8,12 +9,16 @@ const noPayInfo = {
   pay_money: '',
   /** What it is for. */
   pay_body: '',
-  /** 0 while unpaid, 2 once paid. Every value but 0 counts as a success. */
+  /** See `isPaid`. The pay result shows every value but 0 as a success. */
   pay_status: 0,
   /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
   order_type: 1,
   order_id: 0,
 }
+
+/** Whether nothing is left to pay. Only 2 says so: with any other status but 0, a payment may have begun and been cancelled. */
+export const isPaid = ({ pay_status, pay_money }: { pay_status: number; pay_money?: string }) =>
+  pay_status === 2 || toCents(pay_money) === 0
 
 /** `pay_type`: the names of the pay types that the shop accepts, joined by ",". */
 export const payTypes = endpoint('/api/pay/type', { strict: true, data: { pay_type: '' } })

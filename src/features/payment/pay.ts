@@ -7,7 +7,7 @@ import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, refused, request } from '@/services/request'
-import { startPayment } from './contract'
+import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import { handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
@@ -40,9 +40,9 @@ export async function getPayInfo(
 
   const { info } = await loadPayInfo(tradeNo)
   if (!info || !isOnTop(screen)) return undefined
-  const { pay_money, pay_status } = info
+  const { pay_money } = info
   const out_trade_no = info.out_trade_no || tradeNo
-  if (pay_status || isBeingConfirmed(out_trade_no))
+  if (isPaid(info) || isBeingConfirmed(out_trade_no))
     ifStillHere(() => openPayResult(out_trade_no, { above: !confirmed.endsScreen }))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })

@@ -1,14 +1,13 @@
-import { shallowReactive, shallowRef, watch } from 'vue'
-import { findMember, isOwn } from '@/features/member/memberRecord'
+import { shallowReactive, watch } from 'vue'
+import { leftOpen } from '@/features/member/leftOpen'
 import { showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
-import { stored } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { refused, request } from '@/services/request'
-import { currentLogin, loginTime } from '@/services/session'
-import { payInfo, payStatus } from './contract'
+import { currentLogin } from '@/services/session'
+import { isPaid, payInfo, payStatus } from './contract'
 
 /**
  * The payments that were begun on this phone, until the shop says how they ended. A provider tells the phone first, and
@@ -16,7 +15,7 @@ import { payInfo, payStatus } from './contract'
  * loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and loads again
  * by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
  */
-const noPayment = {
+const payments = leftOpen('payments', {
   out_trade_no: '',
   /** What else it pays: other trade numbers, or names for what has none before it is bought. */
   subjects: [''],
@@ -24,51 +23,21 @@ const noPayment = {
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
-  /** When it began, in milliseconds, and in which login. */
-  time: 0,
-  login: 0,
-}
-type Payment = typeof noPayment
-const saved = stored('payments', [noPayment])
-
-/** Providers try for about a day to reach the shop. What is still open then, only people can clear up. */
-const longest = 2 * 24 * 3600 * 1000
-
-const read = () => (saved.get() ?? []).filter(({ time }) => time > Date.now() - longest)
-const readOwn = () => read().filter(({ login }) => isOwn(login))
-
-/** Those of the user. Others that used the phone find theirs again when they log in. */
-const payments = shallowRef(readOwn())
-
-/** Other tabs may have changed them. */
-const refresh = () => (payments.value = readOwn())
-window.addEventListener('storage', refresh)
-
-function change(how: (payments: Payment[]) => Payment[]) {
-  saved.set(how(read()))
-  refresh()
-}
+})
+type Payment = ReturnType<typeof payments.own>[number]
 
 /** After a login the shop has to tell whose payments to look for. */
-export async function findPayments() {
-  refresh()
-  if (!read().length) return
-  await findMember()
-  refresh()
-}
+export const findPayments = payments.find
 
 const put = (payment: Pick<Payment, 'out_trade_no' | 'subjects' | 'handedTo'>) =>
-  change((all) => [
-    ...all.filter(({ out_trade_no }) => out_trade_no !== payment.out_trade_no),
-    { ...noPayment, time: Date.now(), login: loginTime(), ...payment },
-  ])
+  payments.put({ ...payment, isConfirmed: false }, (other) => other.out_trade_no === payment.out_trade_no)
 
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
   subject !== '' && (out_trade_no === subject || subjects.includes(subject))
 
 /** The trade number of the payment for one of these subjects that the provider has confirmed, and the shop hasn't. */
 export const beingConfirmed = (subjects: readonly string[]) =>
-  payments.value.find((payment) => payment.isConfirmed && subjects.some((subject) => pays(payment, subject)))
+  payments.own().find((payment) => payment.isConfirmed && subjects.some((subject) => pays(payment, subject)))
     ?.out_trade_no
 
 /** Whether something was paid of which the shop hasn't heard yet. Then it can be neither paid nor closed. */
@@ -79,12 +48,14 @@ export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !
  * it up, so he decides. The payment `again` can be tried again: no provider takes the same one twice, but two may.
  */
 export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
-  payments.value.some(
-    (payment) =>
-      !payment.isConfirmed &&
-      payment.handedTo.some((type) => payment.out_trade_no !== again?.tradeNo || type !== again.type) &&
-      subjects.some((subject) => pays(payment, subject)),
-  )
+  payments
+    .own()
+    .some(
+      (payment) =>
+        !payment.isConfirmed &&
+        payment.handedTo.some((type) => payment.out_trade_no !== again?.tradeNo || type !== again.type) &&
+        subjects.some((subject) => pays(payment, subject)),
+    )
 
 /** What the shop has said about payments since the app was opened: whether they are paid, or else closed. */
 const ends = shallowReactive(new Map<string, boolean>())
@@ -97,7 +68,7 @@ export const isAlreadyPaid = (tradeNo: string) => isBeingConfirmed(tradeNo) || w
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)
 
-const paymentOf = (tradeNo: string) => payments.value.find(({ out_trade_no }) => out_trade_no === tradeNo)
+const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) => out_trade_no === tradeNo)
 
 /** Whether a provider has had it. */
 export const wasHandedOver = (tradeNo: string) => ends.has(tradeNo) || paymentOf(tradeNo) !== undefined
@@ -105,7 +76,7 @@ export const wasHandedOver = (tradeNo: string) => ends.has(tradeNo) || paymentOf
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = paymentOf(tradeNo)?.subjects ?? []
-  change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
+  payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   noteChange()
   ends.set(tradeNo, isPaid)
   if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
@@ -125,7 +96,7 @@ export function hear(tradeNo: string, { state }: PaymentOutcome, type = '') {
     handedTo: handedTo.filter((other) => !isOver || other !== type),
     isConfirmed: isConfirmed || state === 'paid',
   })
-  change((all) =>
+  payments.change((all) =>
     all.map((payment) => (payment.out_trade_no === tradeNo ? { ...payment, ...heard(payment) } : payment)),
   )
   askSoon()
@@ -141,13 +112,13 @@ export async function tradeNumberFor(
   money: string | number,
   create: () => Promise<string | undefined>,
 ) {
-  const last = payments.value.find(
-    (payment) => subjects.length && payment.subjects.join() === subjects.join(),
-  )
+  const last = payments
+    .own()
+    .find((payment) => subjects.length && payment.subjects.join() === subjects.join())
   if (last) {
     const info = await request(payInfo, { out_trade_no: last.out_trade_no })
     if (!info.answered) return void refused(info)
-    if (info.data?.pay_status === 0 && toCents(info.data.pay_money) === toCents(money))
+    if (info.data && !isPaid(info.data) && toCents(info.data.pay_money) === toCents(money))
       return last.out_trade_no
   }
   const out_trade_no = await create()
@@ -172,14 +143,14 @@ async function ask({ out_trade_no }: Payment) {
   const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
   refusals.set(out_trade_no, count)
   const { answered, data } = count ? await request(payInfo, { out_trade_no }) : status
-  if (data?.pay_status) endPayment(out_trade_no, true)
+  if (data && isPaid(data)) endPayment(out_trade_no, true)
   // The money of a confirmed one is gone, whatever the shop says.
   else if (count >= 10 && answered && !isBeingConfirmed(out_trade_no)) endPayment(out_trade_no, false)
 }
 
 function askLater() {
   clearTimeout(timer)
-  const handed = payments.value.filter(({ handedTo }) => handedTo.length)
+  const handed = payments.own().filter(({ handedTo }) => handedTo.length)
   if (!handed.length || document.hidden) return
   timer = setTimeout(() => void Promise.all(handed.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 60))
 }

@@ -1,5 +1,6 @@
 import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { pointOrderPage } from '@/features/orders/pointContract'
 import { toCents } from '@/services/money'
 import { pointOrder } from './contract'
 
@@ -12,6 +13,12 @@ const exchanges = '/promotionpages/point/order_list/order_list'
 export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   seed: orderSeeds.exchangeOrderCreateData,
   endpoints: pointOrder,
+  listing: ({ num, point }) => ({
+    path: pointOrderPage.path,
+    fields: {},
+    id: 'order_id',
+    like: { num, point },
+  }),
   sums: ({ exchange_info, point, delivery_money }) => [
     { name: '所需积分', text: `${point}积分` },
     { name: '运费', sign: '+', money: exchange_info.type === 1 ? delivery_money : '0' },

@@ -1,16 +1,21 @@
 import type { CheckoutKind, OrderTerms } from '@/features/checkout/kind'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { promotionSums } from '@/features/checkout/sums'
+import { readAs } from '@/platform/json'
 import { formatCents, toCents } from '@/services/money'
-import { presaleOrder } from './contract'
+import { presaleOrder, presaleOrderPage } from './contract'
 import { depositName } from './orderRules'
-
-const seed = orderSeeds.presaleOrderCreateData
 
 /** The deposit for goods in a presale. */
 export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
-  seed,
+  seed: orderSeeds.presaleOrderCreateData,
   endpoints: presaleOrder,
+  listing: ({ presale_id, sku_id, num }) => ({
+    path: presaleOrderPage.path,
+    fields: { order_status: '' },
+    id: 'id',
+    like: { presale_id, sku_id, num },
+  }),
   missing: '未获取到创建订单所需数据!！',
   hasForm: true,
   invoice: 'offered',
@@ -20,11 +25,11 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
     return [...(goods ? [goods] : []), { name: '定金膨胀', sign: '-', money: expansion }, ...rest]
   },
   bar: { name: '定金：' },
-  delivery: { comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
+  delivery: { needsWay: true, comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
   ordered: { list: '/promotionpages/presale/order_list/order_list' },
   payment: {
     paySource: 'presale',
-    name: () => depositName({ presale_id: 0, sku_id: 0, num: 0, ...seed.get() }),
+    name: (seed) => depositName(readAs(seed, { presale_id: 0, sku_id: 0, num: 0 })),
     limit: ({ presale_deposit_money }) => presale_deposit_money,
   },
 }

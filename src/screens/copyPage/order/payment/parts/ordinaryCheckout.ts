@@ -1,7 +1,6 @@
 import { ordinaryOrder, type OrderPaymentData } from '@/features/checkout/contract'
 import type { CheckoutKind } from '@/features/checkout/kind'
 import { freeGoodsMap, tradeUpTotal } from '@/features/checkout/tradeUps'
-import { usualSettlement } from '@/features/checkout/useSettlement'
 import { periodsOf } from '@/features/member/levels/periods'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { formatCents, toCents } from '@/services/money'
@@ -47,7 +46,6 @@ export const ordinaryCheckout: CheckoutKind = {
   delivery: { needsHours: true, showsSingle: true },
   ordered: { told: '交易成功' },
   defaults: (proposal, chosen) => ({
-    ...usualSettlement,
     is_point: chosen.is_point ?? 1,
     receipt_type: firstOf(receiptsOf(proposal), ({ value }) => value === chosen.receipt_type)?.value ?? 1,
     is_open_card: proposal.recommend_member_card && chosen.is_open_card,

@@ -1,15 +1,15 @@
 import { computed, ref, type Ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
-import { errorOf } from '@/features/checkout/lastOrder'
+import { errorOf } from '@/features/checkout/contract'
 import { boxDetail, boxPrizes, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
 import { useDoubt } from '@/features/member/useDoubt'
-import { payInfo } from '@/features/payment/contract'
+import { isPaid, payInfo } from '@/features/payment/contract'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { everyRow } from '@/services/everyRow'
-import { formatCents, toCents } from '@/services/money'
+import { formatCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
@@ -90,7 +90,7 @@ export function useBoxOrder(
   /** Whether something is left to pay. Where there was nothing to pay, the shop may have no payment. */
   async function isDue(out_trade_no: string) {
     const { data } = await request(payInfo, { out_trade_no })
-    if (!data || data.pay_status === 2 || !toCents(data.pay_money)) return false
+    if (!data || isPaid(data)) return false
     last.forget()
     return true
   }

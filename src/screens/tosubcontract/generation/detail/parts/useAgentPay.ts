@@ -1,4 +1,5 @@
 import { agentPay, type Order } from '@/features/orders/contract'
+import { paymentName } from '@/features/orders/paidOrders'
 import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
@@ -11,9 +12,10 @@ import { loadAnew, type Load } from '@/ui/states/useLoad'
 export function useAgentPay(order: Load<Order>) {
   const payment = usePayment()
 
-  const { run, busy } = useAction(async (_action: string, { order_id, out_trade_no, pay_money }: Order) => {
+  const { run, busy } = useAction(async (_action: string, due: Order) => {
+    const { order_id, pay_money } = due
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
-    const subjects = [out_trade_no]
+    const subjects = [paymentName(due)]
     await payment.open({
       // The payer doesn't have it among his own orders.
       paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,

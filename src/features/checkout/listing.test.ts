@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { findListed, noteListed, ordinaryListing } from './listing'
+
+const bought = [
+  { sku_id: 7, num: 2 },
+  { sku_id: 8, num: 1 },
+]
+const order = (order_id: number, order_goods: object[] = bought) => ({
+  order_id,
+  out_trade_no: `T${order_id}`,
+  order_goods,
+})
+
+/** What the shop answers, for each page. */
+let pages: unknown[]
+const answer = (...list: object[]) => ({ code: 0, data: { list } })
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', async (_address: string, { body }: { body: string }) => {
+    const page = Number(new URLSearchParams(body).get('page'))
+    return new Response(JSON.stringify(pages[page - 1] ?? answer()))
+  })
+})
+
+const ten = Array.from({ length: 10 }, (_, index) => order(index + 20))
+const refusal = { code: -1, message: '系统繁忙' }
+
+test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
+  ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], 'T3'],
+  ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], false],
+  ['isn’t taken for another one', [answer()], [answer(order(6, [{ sku_id: 7, num: 2 }]))], false],
+  [
+    'is known by goods on several lines, with gifts between them',
+    [answer()],
+    [
+      answer(
+        order(6, [{ sku_id: 7, num: 1 }, { sku_id: 9, num: 1 }, { sku_id: 7, num: 1 }, ...bought.slice(1)]),
+      ),
+    ],
+    'T6',
+  ],
+  ['is found on a later page', [answer(...ten)], [answer(...ten), answer(order(3))], 'T3'],
+  [
+    'is missed in a shop that always sends everything',
+    [answer(...ten)],
+    Array(9).fill(answer(...ten)),
+    false,
+  ],
+  ['is found without its trade number', [answer()], [answer({ order_id: 3, order_goods: bought })], ''],
+  ['can’t be told when the shop refuses the list', [answer()], [refusal], undefined],
+  ['can’t be told when the shop refused it before', [refusal], [answer(order(3))], undefined],
+])('an order %s', async (_, before, after, found) => {
+  pages = before
+  const listing = await noteListed(ordinaryListing(bought, 1_800_000_000, false))
+  pages = after
+  expect(await findListed(listing)).toBe(found)
+})
+
+test('a bargain tells itself what it was bought with', async () => {
+  pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
+  const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })
+  expect(await findListed(listing)).toBe(false)
+  pages = [{ code: 0, data: { launch_id: 4, order_id: 12 } }]
+  expect(await findListed(listing)).toBe('')
+})

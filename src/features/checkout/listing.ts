@@ -1,0 +1,92 @@
+import { optional, readAs } from '@/platform/json'
+import { endpoint, typed } from '@/services/endpoint'
+import { everyRow } from '@/services/everyRow'
+import { request } from '@/services/request'
+import { timeStampTurnTime } from '@/services/time'
+
+const record: Record<string, unknown> = {}
+
+/**
+ * Where the shop lists an order, and what tells it from the others there. By that it is found when the answer to its creation got
+ * lost, also after a reload of the app.
+ */
+export const noListing = {
+  path: '',
+  /** What the list is asked by. */
+  fields: record,
+  /** Names the field with the order's id, which is 0 as long as there is no order. */
+  id: '',
+  /** Names the field with what its creation would have answered. Not every list has it. */
+  answer: 'out_trade_no',
+  /** Numbers that it has in common with what was sent. */
+  like: record,
+  /** Its lines, which are among its `order_goods`. */
+  goods: [{ sku_id: 0, num: 0 }],
+  /** The ids that were listed before it was sent; absent when the shop didn't tell. */
+  known: optional([0]),
+}
+type Listing = typeof noListing
+export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing>
+
+/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
+function rowsOf({ path, fields }: OrderListing) {
+  const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: optional(record) })
+  return everyRow(async (page) => {
+    const { data = {}, ...reply } = await request(list, { ...fields, ...page })
+    return { ...reply, data: { list: 'list' in data ? readAs(data.list, [record]) : [data] } }
+  })
+}
+
+const idOf = (row: Record<string, unknown>, { id }: OrderListing) => readAs(row[id], 0)
+
+/** Notes what is listed, right before an order is sent. */
+export async function noteListed(place: OrderListing): Promise<Listing> {
+  const rows = await rowsOf(place)
+  return { ...noListing, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
+}
+
+const numOf = (goods: Listing['goods'], sku_id: number) =>
+  goods.reduce((sum, line) => sum + (line.sku_id === sku_id ? line.num : 0), 0)
+
+/**
+ * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
+ * list doesn't have that; with false when it isn't there, and absent when nobody can tell.
+ */
+export async function findListed(listing: Listing): Promise<string | false | undefined> {
+  const { known, like, goods, answer } = listing
+  const rows = known && (await rowsOf(listing))
+  if (!rows) return undefined
+  const order = rows.find((row) => {
+    const id = idOf(row, listing)
+    const lines = readAs(row.order_goods, noListing.goods)
+    return (
+      id !== 0 &&
+      !known.includes(id) &&
+      Object.entries(like).every(([name, value]) => Number(row[name]) === Number(value)) &&
+      goods.every(({ sku_id }) => numOf(lines, sku_id) >= numOf(goods, sku_id))
+    )
+  })
+  return order ? readAs(order[answer], '') : false
+}
+
+const day = 86_400
+
+/** The orders of these days, among which ordinary ones stand, and those of most promotions. `timestamp` is the shop's time. */
+export const ordinaryListing = (
+  goods: Listing['goods'],
+  timestamp: number,
+  /** Ordered by a salesman for his customer. */
+  isAgent: boolean,
+): OrderListing => ({
+  path: isAgent ? '/api/FenxiaoAgent/getAgentOrderList' : '/api/order/lists',
+  fields: {
+    order_status: 'all',
+    order_id: 0,
+    // The last day may count or not.
+    start_time: timeStampTurnTime(timestamp - day, true),
+    end_time: timeStampTurnTime(timestamp + 2 * day, true),
+    ...(isAgent && { order_no: '', nicknameMobile: '', erpUidCode: '' }),
+  },
+  id: 'order_id',
+  goods,
+})

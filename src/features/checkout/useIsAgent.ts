@@ -1,0 +1,14 @@
+import { computed, ref, type Ref } from 'vue'
+import { findMember, knownMember } from '@/features/member/memberRecord'
+import { onShow } from '@/platform/screens'
+import type { OrderPaymentData } from './contract'
+
+/** Whether a salesman orders for his customer. Of an ordinary order the shop tells that, of any other his own record does. */
+export function useIsAgent(proposal: Readonly<Ref<OrderPaymentData | undefined>>) {
+  const isSalesman = ref(false)
+  onShow(async () => {
+    await findMember()
+    isSalesman.value = knownMember()?.staff_type === 1
+  })
+  return computed(() => Boolean(proposal.value?.is_agent ?? isSalesman.value))
+}

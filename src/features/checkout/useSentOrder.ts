@@ -1,0 +1,140 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { useDoubt } from '@/features/member/useDoubt'
+import { isPaid, payInfo } from '@/features/payment/contract'
+import { showModal, showToast } from '@/platform/dialogs'
+import { readAs } from '@/platform/json'
+import { onShow, useScreen, useStillHere } from '@/platform/screens'
+import type { Reply } from '@/services/endpoint'
+import { redirectTo } from '@/services/navigation'
+import { refused, request } from '@/services/request'
+import { loginTime } from '@/services/session'
+import { findListed, noListing } from './listing'
+
+/** An order that was sent to the shop. */
+export type SentOrder = typeof noSentOrder
+export const noSentOrder = {
+  /** The checkout that it comes from. */
+  screen: '',
+  /** The shop has it. Until then, nobody knows whether there is one. */
+  isMade: false,
+  /** What the shop has answered: the trade number, or of a prize the order's id. Empty when it was only found in a list. */
+  answer: '',
+  /** Something of it is paid in the app. */
+  hasToPay: false,
+  /** Where it leads instead, if it is settled elsewhere. */
+  route: '',
+  /** Where its customer finds it. */
+  list: '',
+  listing: noListing,
+}
+
+async function findOrder(order: SentOrder): Promise<SentOrder | false | undefined> {
+  const { isMade, answer, hasToPay, listing } = order
+  if (!isMade) {
+    const found = await findListed(listing)
+    return typeof found === 'string' ? { ...order, isMade: true, answer: found } : found
+  }
+  // Who has paid it since, such as from his orders, knows of it.
+  const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
+  return info && isPaid(info) ? false : order
+}
+
+const isRefused = ({ code, answered }: { code: number; answered: boolean }) => code < 0 && answered
+
+/**
+ * The one order of a checkout, however often the customer has to try. A member's last order is remembered until he has seen how it
+ * goes on: the browser may have to load the checkout anew, because he has paid in another app, and his login may end before.
+ */
+export function useSentOrder() {
+  const { id: screen } = useScreen()
+  const ifStillHere = useStillHere()
+  const last = useDoubt(
+    { kind: 'order', about: noSentOrder, ask: findOrder },
+    { name: '订单', records: ({ list }) => list },
+  )
+  const isFromHere = () => last.get()?.screen === screen
+  /** What this checkout has sent. From then on nothing of it can be changed. */
+  const sent = shallowRef(isFromHere() ? last.get() : undefined)
+
+  function learn(order: SentOrder) {
+    sent.value = order
+    if (isFromHere()) last.keep(order)
+  }
+
+  /** The login in which it was sent. */
+  let login = loginTime()
+  onScopeDispose(() => {
+    // Who has left by himself knows of it.
+    if (sent.value?.isMade && isFromHere() && login === loginTime()) last.forget()
+  })
+
+  /** Lets the shop tell whether there is an order after all. If not, the customer is told. */
+  async function findOut() {
+    const order = await last.findOut()
+    if (order) learn(order)
+    if (order !== false) return
+    sent.value = undefined
+    showToast({ title: '订单未提交成功，请重新提交' })
+  }
+
+  // Who has looked for it himself decides about it.
+  onShow(() => {
+    if (sent.value?.isMade === false && !isFromHere()) sent.value = undefined
+  })
+
+  /** Sends it, unless another tab was faster. Resolves with the shop's refusal, if that is why there is no order. */
+  async function send(order: Omit<SentOrder, 'screen' | 'isMade' | 'answer'>, create: () => Promise<Reply>) {
+    const begun = { ...noSentOrder, ...order, screen }
+    login = loginTime()
+    function ask() {
+      sent.value = begun
+      return create()
+    }
+    const reply = await last.send(begun, ask, isRefused)
+    const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
+    if (answer) learn({ ...begun, isMade: true, answer })
+    else if (!sent.value) refused(reply)
+    else if (isRefused(reply)) {
+      sent.value = undefined
+      return reply
+    }
+    // He only hears of it in his own login.
+    else if (login === loginTime()) await findOut()
+    return undefined
+  }
+
+  /** Tells of an order from another checkout that the customer may not have heard of. He would else buy the same again. */
+  async function tellOf(order: SentOrder) {
+    if (last.get()?.screen !== order.screen) return
+    last.forget()
+    const wantsToSee = await showModal({
+      title: '上一笔订单已提交',
+      content: `您刚才的订单已提交成功${order.hasToPay ? '，如未付款请到订单中支付' : ''}。如需再下一单，请重新提交。`,
+      cancelText: '知道了',
+      confirmText: '查看订单',
+    })
+    if (wantsToSee) ifStillHere(() => redirectTo(order.list))
+  }
+
+  /** Whether another order may be made. If not, the customer is told why. */
+  async function isFree() {
+    const order = await last.findOut()
+    if (order) void tellOf(order)
+    return order === false
+  }
+
+  async function lookForLast() {
+    const order = await last.look()
+    if (order) void tellOf(order)
+  }
+  if (!sent.value) void lookForLast()
+
+  return {
+    sent,
+    /** The member may be about to hear of his last order. */
+    hasLast: () => last.get() !== undefined,
+    send,
+    findOut,
+    isFree,
+  }
+}

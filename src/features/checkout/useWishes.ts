@@ -1,0 +1,49 @@
+import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
+import { keptInTab } from '@/platform/storage'
+import { isLoggedIn } from '@/services/session'
+import type { Choices } from './choices'
+
+/** Chosen anew after a visit to another screen, because something else may be the best then. */
+const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
+
+function withoutReductions(wishes: Partial<Choices>) {
+  const rest = { ...wishes }
+  reductions.forEach((name) => Reflect.deleteProperty(rest, name))
+  return rest
+}
+
+/** What a customer has chosen, and his mobile number, which tells him from others. */
+const keptWishes: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }
+
+/** What the customer has chosen himself for the order that `key` names. It outlasts a reload, and a login that ends here. */
+export function useWishes(key: string) {
+  const kept = keptInTab(`orderChoices-${key}`, keptWishes)
+  const before = kept.get() ?? keptWishes
+  let { mobile } = before
+  const wishes = shallowRef(before.chosen)
+
+  onDeactivated(() => {
+    wishes.value = withoutReductions(wishes.value)
+  })
+  onBeforeUnmount(() => {
+    if (isLoggedIn()) kept.remove()
+  })
+
+  function wish(changes: Partial<Choices>) {
+    wishes.value = { ...wishes.value, ...changes }
+    if (mobile) kept.set({ mobile, chosen: withoutReductions(wishes.value) })
+  }
+
+  /** Nothing of one customer goes into the order of the next. */
+  const forget = () => {
+    wishes.value = {}
+  }
+
+  /** The proposal is for the customer with this number. After a reload another one may have logged in. */
+  function belongTo(customer: string) {
+    if (mobile && mobile !== customer) forget()
+    mobile = customer
+  }
+
+  return { wishes, wish, forget, belongTo }
+}
