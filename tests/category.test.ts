@@ -109,6 +109,16 @@ test('a late answer never shows the goods of another category', async () => {
   expect(await first()).toBe(shown)
 })
 
+test('a lost advert leaves the categories below it in view', async () => {
+  const { page, shop } = app
+  setCategory(shop.state.layouts, '2', '2')
+  await page.route('**/540x160/**', (route) => route.abort())
+  await openAs('jiren', route)
+  const advert = page.locator('.category-advert')
+  await expect.poll(() => advert.getAttribute('src')).toContain('default_ad')
+  await expect.poll(async () => (await advert.boundingBox())?.height).toBeLessThan(100)
+})
+
 test('categories lead to their goods, and some show them at once', async () => {
   const { page, shop } = app
   setCategory(shop.state.layouts, '3', '2')

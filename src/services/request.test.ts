@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { optional } from '@/platform/json'
 import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from './appState'
@@ -216,7 +215,7 @@ test.each([
   ['no data', { code: 0, message: '操作成功' }, -1, '操作失败，请稍后重试'],
 ])('where only 0 with data is a success, %s counts as it should', async (_, body, code, message) => {
   answer(body)
-  const account = endpoint('/api/account', { strict: true, needs: true, data: optional({ id: 0 }) })
+  const account = endpoint('/api/account', { strict: true, needs: true, data: { id: 0 } })
   expect(await request(account)).toMatchObject({ code, message, answered: true })
 })
 

@@ -141,7 +141,8 @@ function toReply<Data, Extra extends object>(
 ) {
   const data = readAs(body.data, example)
   const { lost = false, answered = true } = body
-  const isGood = (strict ? body.code === 0 : body.code >= 0) && hasNeeded(data, needs)
+  const isGiven = (body.data ?? '') !== ''
+  const isGood = (strict ? body.code === 0 : body.code >= 0) && hasNeeded(isGiven ? data : undefined, needs)
   const code = isGood ? body.code : Math.min(body.code, -1)
   const isWordless = answered && !isGood && (!body.message.trim() || onlySuccess.test(body.message.trim()))
   const message = isWordless ? (needsLogin(body) ? '请先登录' : failedText) : body.message

@@ -271,6 +271,7 @@ export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
  */
 export const componentGoods = endpoint('/api/goodssku/pagecomponents', {
   strict: true,
+  needs: true,
   fields: typed<
     Partial<GoodsFilter> & {
       label_id?: string

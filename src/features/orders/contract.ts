@@ -161,6 +161,8 @@ export const orderPage = { ...pageOf(noOrder), auto_close: 0 }
 
 /** The dates are as in 2026-03-01 or empty. */
 export const orderList = endpoint('/api/order/lists', {
+  strict: true,
+  needs: true,
   fields: typed<
     OrderListFields &
       CustomerFields & {

@@ -14,6 +14,8 @@ export const anyCustomerOrder = {
   order_no: '',
 }
 export const agentOrderList = endpoint('/api/FenxiaoAgent/getAgentOrderList', {
+  strict: true,
+  needs: true,
   fields: typed<OrderListFields & typeof anyCustomerOrder>(),
   data: orderPage,
 })
@@ -29,6 +31,8 @@ const noAgentCustomer = {
   full_address: '',
 }
 export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
+  strict: true,
+  needs: true,
   fields: typed<{ search: string } & PageFields>(),
   data: pageOf(noAgentCustomer),
 })
@@ -49,6 +53,8 @@ const noVariety = {
   is_sale_control: 0,
 }
 export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
+  strict: true,
+  needs: true,
   fields: typed<
     PageFields & {
       keyword: string
@@ -68,5 +74,6 @@ export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
 /** When, in seconds, and where the user has signed in. All at once. */
 export const signRecord = endpoint('/api/FenxiaoAgent/getSignRecord', {
   strict: true,
+  needs: true,
   data: { list: [{ sign_time: 0, address: '' }] },
 })

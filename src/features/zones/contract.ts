@@ -11,10 +11,13 @@ const noZone = { ...noLabel, goods_arr: anything, member_group_ids: anything }
 /** The zones that are open to the customer. */
 export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', {
   strict: true,
+  needs: true,
   data: [noZone],
 })
 /** The same, page by page, with the zone's name in another field. */
 export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
+  strict: true,
+  needs: true,
   fields: typed<PageFields>(),
   data: { data: [{ id: 0, name: '', desc: '', img: '' }] },
 })
@@ -22,10 +25,12 @@ export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
 /** The zones that the user manages. */
 export const saleControlSalerList = endpoint('salecontrol/api/SaleControl/saleControlSalerList', {
   strict: true,
+  needs: true,
   data: [noZone],
 })
 export const saleMemberGroup = endpoint('salecontrol/api/SaleControl/saleMemberGroup', {
   strict: true,
+  needs: true,
   fields: typed<{ member_group_ids: string }>(),
   data: [noLabel],
 })
@@ -33,6 +38,7 @@ export const saleMemberGroup = endpoint('salecontrol/api/SaleControl/saleMemberG
 /** The customers in a group. */
 export const saleMemberList = endpoint('salecontrol/api/SaleControl/saleMemberList', {
   strict: true,
+  needs: true,
   fields: typed<{ id: string }>(),
   data: [{ member_id: 0, nickname: '', username: '' }],
 })

@@ -36,11 +36,15 @@ const noPoolCustomer = {
   visit_time: '',
 }
 export const getPublicMemberList = endpoint('/staff/api/PublicMember/getPublicMemberList', {
+  strict: true,
+  needs: true,
   fields: typed<PoolFields>(),
   data: pageOf(noPoolCustomer),
 })
 /** The customers whom the salesman has reserved and is to visit. */
 export const getVisitMemberInfo = endpoint('/staff/api/PublicMember/getVisitMemberInfo', {
+  strict: true,
+  needs: true,
   fields: typed<PoolFields>(),
   data: pageOf(noPoolCustomer),
 })
@@ -49,6 +53,8 @@ export const getVisitMemberInfo = endpoint('/staff/api/PublicMember/getVisitMemb
 export type PoolAppointmentCount = typeof noAppointmentCount
 const noAppointmentCount = { ...noCustomer, mobile: '', appointment_num: 0 }
 export const getMemberAppointmentCount = endpoint('/staff/api/PublicMember/getMemberAppointmentCount', {
+  strict: true,
+  needs: true,
   fields: typed<Omit<PoolFields, 'appointment_status'>>(),
   data: pageOf(noAppointmentCount),
 })
