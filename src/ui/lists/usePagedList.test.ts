@@ -31,6 +31,9 @@ beforeEach(() => {
   asked = []
   answers = []
   setActivePinia(createPinia())
+  // Another file may have noted a change by a clock of its own.
+  vi.spyOn(Date, 'now').mockReturnValueOnce(0)
+  noteChange()
   // What earlier tests still wanted to open is dropped with their screens.
   relaunch({ path: '/', query: {} })
   vi.stubGlobal('IntersectionObserver', EndInSight)
