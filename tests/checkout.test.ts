@@ -224,6 +224,19 @@ test('a coupon stays in use when the shop lists the same ones in another order',
   await page.getByText('支付成功').waitFor()
 })
 
+test('who submits before the shop has calculated his order sees what it costs, and pays that', async () => {
+  const { page } = app
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
+  await buy('复方丹参片', 2)
+  await asked
+  await app.button('提交订单').tap()
+  release()
+  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
 test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
@@ -484,6 +497,19 @@ test('a salesman whose customer has changed on another phone orders nothing befo
   await app.button('代客提交').tap()
   await app.told('交易成功')
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
+})
+
+test('a salesman’s order whose answer got lost is found among those of his customers', async () => {
+  const { page } = app
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('linxiao', checkout)
+  await app.loseAnswer('/api/ordercreate/create')
+  await app.button('代客提交').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
 })
 
 test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {

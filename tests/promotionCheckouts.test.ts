@@ -85,6 +85,22 @@ test.each([
   },
 )
 
+test('a salesman whose customer has changed on another phone orders no package before he knows', async () => {
+  const { page, shop } = app
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
+  bind('kangning')
+  await page.addInitScript(() => localStorage.setItem('comboOrderCreateData', '{"bl_id":1,"num":1}'))
+  await app.openAs('linxiao', '/promotionpages/combo/payment/payment')
+  await page.getByText('康宁大药房').first().waitFor()
+  await app.button('代客提交').tap()
+  await page.getByText('支付金额').waitFor()
+  bind('jiren')
+  await app.button('确认支付').tap()
+  await app.told('客户已切换为“济仁诊所”')
+  expect(newOrders()).toEqual([])
+})
+
 const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
 test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {

@@ -86,7 +86,8 @@ export function proposalOf(purchase: Purchase, isFlat = false) {
     recommend_member_card: recommendedCard(purchase),
     is_virtual: isVirtual ? 1 : 0,
     system_form: form,
-    is_agent: salesman ? 1 : 0,
+    // Only ordinary orders tell it, which also have receipts.
+    is_agent: receipt ? Number(Boolean(salesman)) : undefined,
     goods_num,
     num: goods_num,
     min_buy_money: formatCents(leastMoney(purchase)),

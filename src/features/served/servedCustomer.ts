@@ -70,13 +70,15 @@ async function findServed(ask = requestCustomer) {
 }
 
 /**
- * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the one whom it has bound by
- * then, and he, or a colleague, may have changed that, also on another phone. What this returns is asked last, right before
- * sending: whether that still is the one whom he means. If not, he reads so, and nothing may be sent.
+ * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the customer whom it has bound
+ * by then, and the salesman, or a colleague, may have changed that, also on another phone. What this returns is asked last, right
+ * before sending: whether the customer still is the one whom the salesman means. If not, the salesman reads so, and nothing may
+ * be sent.
  *
- * He means whom this phone has named to him last, not whom an answer under way is about to name, even if the screen has loaded
- * that one's data already. While the screen `follows`, it shows a new customer instead of what was entered for the former, and
- * belongs to him as soon as he is named. What has been entered stays with the one named by then.
+ * The salesman means the customer whom this phone has named to him last, not the one whom an answer under way is about to name,
+ * even if the screen has loaded the new customer's data already. While the screen `follows`, it shows the new customer instead of
+ * what was entered for the former one, and belongs to the new one as soon as the phone names him. What has been entered stays
+ * with the customer named by then.
  */
 export function useServed(follows = () => false) {
   /** Absent until the phone knows. */

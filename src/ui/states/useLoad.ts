@@ -33,7 +33,7 @@ export interface LoadOptions<Data, Extra extends object> {
   once?: boolean
   /** Keeps what it has loaded, as the user has changed it since. It stays also when a salesman gets another customer. */
   form?: boolean
-  /** Only the latter: it is the salesman's own, or he is changing it. */
+  /** It stays when a salesman gets another customer: it is the salesman's own, or is being changed for the former one. */
   stays?: () => boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
