@@ -59,6 +59,7 @@ export const noteGroups = endpoint('/notes/api/notes/group', { strict: true, dat
 
 /** `data` 1: the member likes the note. */
 export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {
+  strict: true,
   fields: typed<{ note_id: string }>(),
   data: 0,
 })
