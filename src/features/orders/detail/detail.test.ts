@@ -8,7 +8,7 @@ import { cardsOf } from './virtualGoods'
 const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })
 const texts = (rows: DetailRow[]) => rows.map(({ label = '', value }) => label + value)
 
-const code = (is_veirfy: number) => ({ virtual_goods: { is_veirfy, verify_record: [] } })
+const code = (is_veirfy: number | string) => ({ virtual_goods: { is_veirfy, verify_record: [] } })
 
 test.each<[string, DetailKind, Partial<Order>, number, string]>([
   ['a shipped order', express, { order_status: 3 }, 0, 'apply'],
@@ -20,6 +20,7 @@ test.each<[string, DetailKind, Partial<Order>, number, string]>([
   ['a delivery with refunds', localDelivery, { is_enable_refund: true }, -1, 'apply'],
   ['a refunded delivery', localDelivery, { is_enable_refund: true }, 2, 'view'],
   ['a code that can be used', virtual, code(0), 0, 'apply'],
+  ['a code that can be used, told as text', virtual, code('0'), 0, 'apply'],
   ['a used code', virtual, code(1), 0, ''],
   ['a refunded code', virtual, code(2), 0, 'view'],
   ['cards', virtual, { virtual_goods: [] }, 0, ''],

@@ -1,9 +1,9 @@
-import { asSent, readAs } from '@/platform/json'
+import { readAs } from '@/platform/json'
 import type { Order } from '../contract'
 
 const noVerification = {
   /** 0: the code can still be used; 2: a refund was asked for. */
-  is_veirfy: asSent,
+  is_veirfy: -1,
   total_verify_num: 0,
   verify_num: 0,
   /** In seconds; 0: never. */
