@@ -66,8 +66,6 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.button('切换到新源诊所').tap()
   await app.told('该客户不属于您')
   await app.button('切换到新源诊所').tap()
-  await page.getByText('购物车中还有切换前加入的商品').waitFor()
-  await app.button('知道了').tap()
   await other.getByText('新源诊所', { exact: true }).waitFor()
   await app.button('分类').tap()
   await refusal.waitFor()
@@ -75,8 +73,7 @@ test('nothing of the former customer is left when a salesman has switched, in an
   // On his other phone he goes back to the first one.
   shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
   await app.button('我的').tap()
-  await app.button('去购物车').tap()
-  await page.getByText('荆翘清感颗粒').waitFor()
+  await app.told('客户已切换为“康宁大药房”')
 })
 
 test('what a salesman does for one customer never counts for another', async () => {

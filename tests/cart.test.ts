@@ -150,7 +150,7 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   await app.told('请选择要删除的商品')
   await app.field(paracetamol).check()
   await app.button('删除').tap()
-  await app.page.getByText('确定要删除这1件商品吗？').waitFor()
+  await app.page.getByText('确定要删除这些商品吗？').waitFor()
   await confirm()
   await row(paracetamol).waitFor({ state: 'detached' })
   expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)

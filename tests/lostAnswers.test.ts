@@ -61,8 +61,7 @@ test.each<{
     address: '/pages/order/list/list?status=complete',
     endpoint: '/api/cart/rebuyOrder',
     send: () => button('再次购买').first().tap(),
-    // One of its goods is sold out.
-    learns: () => button('去购物车').tap(),
+    learns: () => app.page.waitForURL('**/pages/goods/cart/cart'),
     count: () => app.shop.state.carts.linesOf(idOf('kangning')).reduce((sum, { num }) => sum + num, 0),
     // One of each of its two goods.
     change: 2,

@@ -35,8 +35,6 @@ test('an order is paid, sent, received and bought again', async () => {
   if (!other) throw new Error('no other goods')
   shop.state.stock.sell(other, shop.state.stock.of(other), app.memberOf('jiren').member_id)
   await tap('板蓝根颗粒', '再次购买')
-  await page.getByText(`未能加入购物车：${other.goods.name}（`).waitFor()
-  await app.button('去购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.getByText('板蓝根颗粒').first().waitFor()
   expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(1)

@@ -5,9 +5,8 @@ import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { addGoods } from './adding.ts'
 
-/** Puts the goods of an order into the cart, as far as they can still be bought. Tells which can't, and why. */
+/** Puts the goods of an order into the cart, as far as they can still be bought. */
 function rebuy(call: Call<object>, { lines }: Order) {
-  const missing: string[] = []
   let refusal: Refusal | undefined
   let added = 0
   for (const { sku, num, offer } of lines) {
@@ -19,14 +18,12 @@ function rebuy(call: Call<object>, { lines }: Order) {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       refusal ??= error
-      missing.push(`${sku.goods.name}（${error.message}）`)
     }
   }
   if (!added) throw refusal ?? new Refusal('商品已下架')
-  return missing
 }
 
 export const rebuyRoute = on(rebuyOrder, (call) => {
-  const missing = rebuy(call, orderFor(call))
-  return ok(undefined, missing.length ? { message: `未能加入购物车：${missing.join('；')}` } : {})
+  rebuy(call, orderFor(call))
+  return ok()
 })

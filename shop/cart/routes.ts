@@ -1,6 +1,13 @@
-import { cartCalculation, cartGoodsLists, deleteCartLines } from '../../src/features/cart/contract.ts'
-import { addBundling } from '../../src/features/goods/detailContract.ts'
-import { addToCart, cartCount, cartGoodsNum, cartLists, editCartLine } from '../../src/services/cart.ts'
+import { cartCalculation, cartGoodsLists } from '../../src/features/cart/contract.ts'
+import {
+  addToCart,
+  cartCount,
+  cartGoodsNum,
+  cartLists,
+  deleteCartLines,
+  editBundling,
+  editCartLine,
+} from '../../src/services/cartContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
 import { packagesLeft } from '../catalogue/offers/bundlings.ts'
@@ -59,7 +66,7 @@ export const cartRoutes = [
     return ok(line.cart_id)
   }),
 
-  on(addBundling, (call) => {
+  on(editBundling, (call) => {
     const { member_id } = call.member()
     const pack = packageOf(call.fields.id)
     const num = Number(call.fields.num)

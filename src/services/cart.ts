@@ -1,37 +1,152 @@
-import { asSent } from '../platform/json.ts'
-import { endpoint, typed } from './endpoint.ts'
+import { computed, reactive, shallowRef, watch } from 'vue'
+import {
+  addToCart,
+  deleteCartLines,
+  editBundling,
+  editCartLine,
+  isDone,
+  type CartEntry,
+} from './cartContract'
+import {
+  beginCount,
+  cartList,
+  cartNumber,
+  findCart,
+  getCartList,
+  getCartNumber,
+  getWholeCart,
+  heldRow,
+  isSameRow,
+  keep,
+  learn,
+  updateCart,
+  type Answer,
+  type CartRow,
+} from './cartHeld'
+import { reasonOf, refused, request } from './request'
+import { currentLogin } from './session'
 
-/** The customer's cart, as far as the whole app counts it and puts goods into it. */
-export type CartEntry = typeof noCartEntry
-const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
+interface Change {
+  rows: readonly [CartRow, ...CartRow[]]
+  num: number
+}
 
-export const cartCount = endpoint('/api/cart/count', { strict: true, data: 0 })
-export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
+/** What the customer has chosen, and the shop doesn't have yet. Rows that change together share their `change`. */
+const chosen = shallowRef<readonly (CartEntry & { change: Change })[]>([])
+/** Ends with the newest of them. */
+let sent: Promise<unknown> = Promise.resolve()
+/** Counts those that the shop hasn't taken. The customer was told of each. */
+let failures = 0
 
-/** The combination packages in the cart. The cart's own screen asks for the goods as well. */
-export const cartPackages = endpoint('/api/cart/goodslists', {
-  fields: typed<{ keywords: string }>(),
-  extra: { bundling: [{ bl_id: 0, num: 0 }] },
-})
+function send({ rows, num }: Change) {
+  const [{ sku_id = 0, bl_id = 0 }] = rows
+  if (!sku_id && rows.length === 1) return request(editBundling, { id: bl_id, num })
+  const ids = rows.flatMap((row) => heldRow(row)?.cart_id ?? [])
+  if (!num) return request(deleteCartLines, { cart_id: ids.join() })
+  const [cart_id] = ids
+  return cart_id
+    ? request(editCartLine, { actionType: 'edit', cart_id, sku_id, num })
+    : request(addToCart, { actionType: 'add', sku_id, num })
+}
 
-/** How many of a goods item the cart holds. */
-export const cartGoodsNum = endpoint('/api/cart/goodsnum', {
-  fields: typed<{ goods_id: number }>(),
-  data: 0,
-})
+async function save(change: Change): Promise<Answer> {
+  const { rows, num } = change
+  const [row] = rows
+  const known = await findCart()
+  const line = heldRow(row)
+  if (known.code < 0 || (!num && !rows.some(heldRow))) return known
+  const reply = await send(change)
+  // The next user has a cart of his own.
+  if (!reply.answered && !reply.lost) return reply
+
+  const hasPackage = rows.some(({ sku_id }) => !sku_id)
+  if (isDone(reply) || (hasPackage && reply.code >= 0)) {
+    const cart_id = line?.cart_id ?? (Number(reply.data) || row.cart_id)
+    if (num) learn([{ ...row, cart_id, num }], false)
+    else keep(cartList.value.filter((held) => !rows.some((gone) => isSameRow(held, gone))))
+    return reply
+  }
+  // The next change is counted from what the cart holds. That also tells whether one without an answer has arrived.
+  const { code } = await (hasPackage ? getWholeCart() : getCartList())
+  const isRefused = reply.answered && reply.code < 0
+  const isHeld = code >= 0 && rows.every((each) => (heldRow(each)?.num ?? 0) === num)
+  if (isHeld && !isRefused) return { code, message: '' }
+  // Goods that have left the cart elsewhere are added anew.
+  if (code >= 0 && num && line && !heldRow(row)) return save(change)
+  return { code: -1, message: reasonOf(reply), data: reply.data }
+}
+
+/** Sends a change when its turn has come. Resolves with nothing when newer ones, or another login, have taken its place. */
+async function take(change: Change) {
+  const isWanted = () => chosen.value.some((row) => row.change === change)
+  const answer = isWanted() ? await save(change) : undefined
+  if (!answer || !isWanted()) return undefined
+  chosen.value = chosen.value.filter((row) => row.change !== change)
+  if (refused(answer)) failures++
+  // What is only sold together with it has changed, too.
+  else void updateCart()
+  return answer
+}
+
+// What still waits was meant for the former user's cart, or at the prices of the former customer. At once, before the next
+// change is sent.
+watch(
+  currentLogin,
+  () => {
+    chosen.value = []
+    sent = Promise.resolve()
+  },
+  { flush: 'sync' },
+)
+
+const numChosen = (row: CartRow) => chosen.value.find((other) => isSameRow(other, row))?.num
+
+/** The rows with the numbers that the customer has chosen; 0 where he has deleted one. */
+const rows = computed(() => [
+  ...cartList.value.map((row) => ({ ...row, num: numChosen(row) ?? row.num })),
+  ...chosen.value.filter((row) => !heldRow(row)),
+])
 
 /**
- * `data` above 0: done. In a refusal it may be the quantity that could be bought; 0 when none can any more. `isDone`
- * reads it.
+ * The customer's cart, for the whole app. What he chooses shows at once, wherever he does it. It goes out one by one, of each row
+ * only the last number, and is taken back when the shop refuses.
  */
-export const addToCart = endpoint('/api/cart/add', {
-  fields: typed<{ sku_id: number; num: number; actionType?: 'add' }>(),
-  data: asSent,
+export const cart = reactive({
+  /** What the shop counts. */
+  cartNumber,
+  cartList,
+  rows,
+  /** How many of a row there are. Without a `cart_id`, all rows with the goods count. */
+  numOf: (row: CartRow) =>
+    rows.value.filter((other) => isSameRow(other, row)).reduce((sum, { num }) => sum + num, 0),
+  /**
+   * Gives rows another number, 0 deletes them. Resolves with the shop's answer, after a refusal with a `code` below 0 and the
+   * customer told; with nothing when that doesn't count any more.
+   */
+  setNum(changed: Change['rows'], num: number) {
+    const change = { rows: changed, num }
+    const others = chosen.value.filter((row) => !changed.some((other) => isSameRow(other, row)))
+    const mine = changed.map(({ cart_id, sku_id = 0 }) => ({ cart_id, sku_id, num, change }))
+    chosen.value = [...others, ...mine]
+    const answer = sent.then(() => take(change))
+    sent = answer
+    return answer
+  },
+  isSaving: computed(() => chosen.value.length > 0),
+  /**
+   * Waits for what is on its way. Resolves with whether the shop has taken all of it; the customer was told if not. Whatever else
+   * counts on the cart, or puts something into it, asks this first.
+   */
+  async saved() {
+    const login = currentLogin()
+    const before = failures
+    do await sent
+    while (chosen.value.length && login === currentLogin())
+    return failures === before && login === currentLogin()
+  },
+  findCart,
+  learn,
+  beginCount,
+  getCartNumber,
+  updateCart,
 })
-export const editCartLine = endpoint('/api/cart/edit', {
-  fields: typed<{ cart_id: number; num: number; sku_id?: number; actionType?: 'edit' }>(),
-  data: asSent,
-})
-
-/** Whether the cart has taken the change. */
-export const isDone = ({ code, data }: { code: number; data: typeof asSent }) => code >= 0 && Number(data) > 0

@@ -4,6 +4,7 @@ import { dismissModals } from '@/platform/dialogs/dialogs'
 import { whenInForeground } from '@/platform/foreground'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { useAppState } from './appState'
+import { cart } from './cart'
 import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
 import { currentLogin, followOtherTabs, servedCustomer } from './session'
@@ -56,8 +57,8 @@ export function tellCustomer() {
 export function followLogins() {
   // Sync, so that questions asked after the change stay.
   watch(currentLogin, dismissModals, { flush: 'sync' })
+  watch(currentLogin, cart.updateCart)
   followOtherTabs((ending) => {
-    void useAppState().followLogin()
     if (ending === 'customer') return whenInForeground(tellCustomer)
     const { path, query } = topScreen.value
     relaunch({ path, query })

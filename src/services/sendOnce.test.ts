@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { sendOnce } from './sendOnce'
+import { addOnce, sendOnce } from './sendOnce'
 import { beginLogin, endLogin } from './session'
 
 const answered = { code: 0, message: '', answered: true, lost: false }
@@ -61,4 +61,30 @@ test('what one user has sent doesn’t count for the next', async () => {
   beginLogin('second')
   await once()
   expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('what has been added is told by the difference, and another wish is another addition', async () => {
+  let cart = { num: 5 }
+  let isCut = false
+  const send = vi.fn(async (num: number) => {
+    cart = { num: cart.num + num }
+    isCut = true
+    return lost
+  })
+  const once = addOnce(send, {
+    ask: async () => (isCut ? { ...lost, data: cart } : { ...answered, data: cart }),
+    isDone: (now, before, num) => now.num === before.num + num,
+  })
+  expect((await once(2)).code).toBeLessThan(0)
+  isCut = false
+  expect(await once(2)).toMatchObject({ code: 0, state: { num: 7 } })
+  expect((await once(2)).code).toBeLessThan(0)
+  isCut = false
+  await once(3)
+  expect(send.mock.calls.map(([num]) => num)).toEqual([2, 2, 3])
+
+  // Nobody knows what it would be compared with.
+  beginLogin('somebody else')
+  expect(await once(2)).toMatchObject({ lost: false })
+  expect(send).toHaveBeenCalledTimes(3)
 })

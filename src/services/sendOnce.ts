@@ -60,3 +60,36 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
     return (await outcome(reply, words)) ?? reply
   }
 }
+
+interface Comparison<Wish, State> {
+  ask: Proof<[Wish], State>['ask']
+  /** The state before, where it is known without a question. */
+  known?: () => State | undefined
+  isDone: (now: State, before: State, wish: Wish) => boolean
+}
+
+/**
+ * The same for what adds to something, such as goods to the cart: only a comparison with the state before shows whether it has
+ * arrived. Another wish in the next call is sent in any case.
+ */
+export function addOnce<Wish, Answer extends Outcome, State>(
+  send: (wish: Wish, before: State) => Promise<Answer>,
+  { ask, known, isDone }: Comparison<NoInfer<Wish>, State>,
+) {
+  let sent: { wish: string; before: State } | undefined
+
+  return sendOnce(
+    async (wish: Wish) => {
+      let before = known?.()
+      if (before === undefined) {
+        const { code, message, data } = await ask(wish)
+        // Nothing has been sent that may have arrived.
+        if (code < 0) return { code, message, lost: false, answered: false, data: undefined }
+        before = data
+      }
+      sent = { wish: JSON.stringify(wish), before }
+      return send(wish, before)
+    },
+    { ask, isDone: (now, wish) => sent?.wish === JSON.stringify(wish) && isDone(now, sent.before, wish) },
+  )
+}

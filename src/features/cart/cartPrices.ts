@@ -1,4 +1,5 @@
 import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
+import { toCents } from '@/services/money'
 import type { CartLine } from './contract'
 
 /** The wholesale price for a quantity. The shop lists them so that the last one reached counts. */
@@ -14,4 +15,19 @@ export function priceDisplayLogic(line: CartLine) {
     return { priceToDisplay: usual, shouldShowDiscountIcon: isReduced && is_discount > 0 }
   }
   return { priceToDisplay: wholesaleTier(line, num)?.price ?? usual, shouldShowDiscountIcon: true }
+}
+
+/** What a line costs, in cents, as far as it can be told without the shop. */
+export function calculateItemTotalPrice(line: CartLine): number {
+  const { num, price, discount_price, member_price, promotion_label } = line
+  const terms = specialTerms(line)
+  if (promotion_label === 'wholesale') {
+    const tier = wholesaleTier(line, num)
+    if (!tier) return toCents(num >= terms.least ? discount_price : price) * num
+    const reduced = tier.limit_num ? Math.min(num, tier.limit_num) : num
+    return toCents(tier.price) * reduced + (num > reduced ? toCents(discount_price) * (num - reduced) : 0)
+  }
+  if (toCents(member_price) > 0 && toCents(member_price) < toCents(price)) return toCents(member_price) * num
+  const special = terms.least ? specialUnits(num, terms) : 0
+  return (special && toCents(discount_price) * special) + toCents(price) * (num - special)
 }

@@ -1,20 +1,12 @@
-import { changeQuantity, leastOf, mostOf, ordinaryRules } from '@/features/goods/quantity'
+import { changeQuantity, leastOf, mostOf, ordinaryRules, type QuantityRules } from '@/features/goods/quantity'
 import { toCents } from '@/services/money'
 import type { CartLine } from './contract'
 
 /** Goods that the customer may not buy have no price for him, and would keep the others from being ordered. */
 export const isPriced = ({ price }: CartLine) => toCents(price) > 0
 
-/** Rows of the cart with the quantities that have changed. Of 0, nothing is left. */
-export const withQuantities = <Row extends { cart_id: number; num: number }>(
-  rows: readonly Row[],
-  changed: (row: Row) => number | undefined,
-): Row[] =>
-  rows.flatMap((row) => {
-    const num = changed(row)
-    if (num === undefined) return row
-    return num ? { ...row, num } : []
-  })
+/** What the quantity of a line can be. Here the goods' limit always counts. */
+export const cartRules = (line: CartLine): QuantityRules => ({ ...ordinaryRules(line), max: line.max_buy })
 
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock
@@ -29,15 +21,19 @@ export function handleCartData(lines: readonly CartLine[]) {
   }
 }
 
-/** Why a line that can't be bought is left out. Of goods that are still sold, there are too few. */
-export function invalidReason({ goods_state, stock, num, min_buy, unit }: CartLine) {
-  if (goods_state !== 1) return '已失效'
+/** Of goods that are still sold, there are too few. Some shops don't tell how many. */
+const isCounted = ({ goods_state, stock_name }: CartLine) => goods_state === 1 && !stock_name
+
+/** Why a line that can't be bought is left out. */
+export function invalidReason(line: CartLine) {
+  const { stock, num, min_buy, unit } = line
+  if (!isCounted(line)) return '已失效'
   return stock > 0 ? `仅剩${stock}${unit}，不足${Math.max(num, min_buy)}${unit}` : '暂无库存'
 }
 
-/** How many of a line that can't be bought could be; 0 for none. */
+/** How many of a line that can't be bought could be; 0 for none. What is only sold with other goods follows their number. */
 export function possibleNum(line: CartLine) {
-  const rules = ordinaryRules(line)
-  const isSold = line.goods_state === 1 && mostOf(rules) >= leastOf(rules)
+  const rules = cartRules(line)
+  const isSold = isCounted(line) && !line.is_commodity && mostOf(rules) >= leastOf(rules)
   return isSold ? changeQuantity('input', line.num, rules).quantity : 0
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { priceDisplayLogic } from './cartPrices'
+import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
 import { handleCartData, possibleNum } from './cartRows'
 import { bargainPriceMessageNodes, minBuyMessageNodes, wholesalePriceMessageNodes } from './cartTips'
 import { noCartLine } from './contract'
@@ -44,6 +44,8 @@ test.each<[Sent, number]>([
   [{ num: 80, ...personal, min_buy: 5 }, 0],
   [{ num: 5, min_buy: 60 }, 0],
   [{ num: 5, goods_state: 0 }, 0],
+  [{ num: 80, stock_name: '充足' }, 0],
+  [{ num: 80, is_commodity: { mainGoods: { sku_id: 3 } } }, 0],
 ])('of a line with %j, %i can be had', (sent, num) => {
   expect(possibleNum(lineOf(sent))).toBe(num)
 })
@@ -73,11 +75,25 @@ test.each<[Sent, string[]]>([
 test.each<[Sent, string | undefined]>([
   [{ num: 20, min_buy: 10 }, '提示：符合购买规则！'],
   [{ num: 25, min_buy: 10 }, '提示：当前起购量为10盒，必须为10的倍数购买！'],
-  [{ num: 25, min_buy: 10, stock: 25 }, '提示：符合购买规则！'],
+  [{ num: 25, min_buy: 10, stock: 25 }, '提示：当前起购量为10盒，必须为10的倍数购买！'],
+  [{ num: 12, max_buy: 10 }, '提示：该商品每人限购10盒'],
   [{ num: 25, min_buy: 1 }, undefined],
   [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
 ])('a line with %j tells: %s', (sent, text) => {
   expect(minBuyMessageNodes(lineOf(sent))?.text).toBe(text)
+})
+
+test.each<[Sent, number]>([
+  [{ ...wholesale(), num: 25 }, 205],
+  [{ ...wholesale(), num: 5 }, 50],
+  [{ num: 1, member_price: '9.00', discount_price: '7.00', goods_min: 1 }, 9],
+  [{ num: 1, member_price: '10.00', discount_price: '7.00', goods_min: 1 }, 7],
+  [{ num: 5, goods_min: 2, goods_limit: 3 }, 44],
+  [{ num: 1, goods_min: 2, goods_limit: 3 }, 10],
+  [{ num: 2, goods_min: 1, discount_price: '0.00' }, 0],
+  [{ num: 2 }, 20],
+])('a line with %j costs ￥%d', (sent, money) => {
+  expect(calculateItemTotalPrice(lineOf(sent))).toBe(money * 100)
 })
 
 test.each<[Sent, string, boolean]>([

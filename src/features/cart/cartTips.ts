@@ -1,8 +1,9 @@
 import { promotionMessages } from '@/features/goods/cards/goodsMessage'
-import { isInPacks, mostMessage, mostOf, ordinaryRules } from '@/features/goods/quantity'
+import { mostMessage, mostOf } from '@/features/goods/quantity'
 import { priceRight } from '@/features/goods/salesControl'
 import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 import { wholesaleTier } from './cartPrices'
+import { cartRules } from './cartRows'
 import type { CartLine } from './contract'
 
 const remaining = (count: number, unit: string) => `提示：限购活动您还可购买${count}${unit}`
@@ -56,10 +57,10 @@ interface LineTip {
 /** Whether the customer can buy so many. The shop decides about it with the order. */
 export function minBuyMessageNodes(line: CartLine): LineTip | undefined {
   const { num, min_buy, unit } = line
-  const rules = ordinaryRules(line)
+  const rules = cartRules(line)
   if (num > mostOf(rules)) return { isMet: false, text: `提示：${mostMessage(rules)}` }
   if (min_buy <= 1) return undefined
-  return isInPacks(num, rules)
+  return num % min_buy === 0
     ? { isMet: true, text: '提示：符合购买规则！' }
     : { isMet: false, text: `提示：当前起购量为${min_buy}${unit}，必须为${min_buy}的倍数购买！` }
 }

@@ -43,9 +43,3 @@ export const cartCalculation = endpoint('/api/Cart/calculate', {
   fields: typed<{ cart_ids: string }>(),
   data: optional({ coupon_text: '', manjian_text: '', order: optional({ goods_money: '' }) }),
 })
-
-/** Removes lines and packages; the ids are joined by ",". */
-export const deleteCartLines = endpoint('/api/cart/delete', {
-  fields: typed<{ cart_id: number | string; num?: number; sku_id?: number }>(),
-  data: asSent,
-})

@@ -1,41 +1,27 @@
-import { computed, shallowRef, toRaw, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { isOnTop, useScreen } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
-import type { CartEntry } from '@/services/cart'
+import { cart } from '@/services/cart'
 import { request } from '@/services/request'
-import { unsaved } from '@/services/unsaved'
 import { useSearchWords } from '@/ui/lists/useSearchWords'
 import { useLoad } from '@/ui/states/useLoad'
-import { handleCartData, withQuantities } from './cartRows'
+import { handleCartData } from './cartRows'
 import { cartGoodsLists, type CartBundle, type CartLine } from './contract'
 
-interface CartPageOptions {
-  /** The customer whose cart a salesman looks at. */
-  member_id?: string
-  /** Called with every good answer. */
-  loaded?: () => void
-}
-
 interface Held {
-  lines: CartLine[]
-  packages: CartBundle[]
+  lines: readonly CartLine[]
+  packages: readonly CartBundle[]
 }
 
-/** The cart as its screens show it, loaded whenever they show. */
-export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
+/** The cart as its screens show it, loaded whenever they show. With a `member_id` it is that of a salesman's customer. */
+export function useCartPage(member_id?: string) {
   const { keyword, searched, search } = useSearchWords(() => {
     // What was found for other words must not stay, also when this fails.
     load.data = undefined
     void load.load()
   })
-  const app = useAppState()
   const screen = useScreen()
-  /** What the rest of the app has learnt from here. */
-  let told: CartEntry[] = []
-  /** What the shop has in the cart. Stays while a search is under way. */
+  /** As the shop has told it last; new with every answer. Stays while a search is under way. */
   const held = shallowRef<Held>({ lines: [], packages: [] })
-  /** How many of each row the customer has last seen or chosen here, by `cart_id`. */
-  const seen = new Map<number, number>()
 
   const load = useLoad(
     async () => {
@@ -45,47 +31,45 @@ export function useCartPage({ member_id, loaded }: CartPageOptions = {}) {
     },
     {
       loaded({ data }) {
-        held.value = load.data ?? data
-        if (!member_id && !searched.value) {
-          told = data.lines.map(({ cart_id, sku_id, num }) => ({ cart_id, sku_id, num }))
-          app.cartList = told
-        }
-        loaded?.()
+        if (!member_id) cart.learn([...data.lines, ...data.packages], !searched.value)
+        held.value = { ...(load.data ?? data) }
       },
     },
   )
 
-  // Goods cards, also those below the cart, change it as well. Their numbers show at once, before the rest is loaded.
-  if (!member_id) {
-    watch(
-      () => app.cartList,
-      (rows) => {
-        if (toRaw(rows) === told) return
-        const nums = new Map(rows.map(({ cart_id, num }) => [cart_id, num]))
-        const { lines, packages } = held.value
-        const isComplete = searched.value !== '' || rows.length === lines.length
-        const isShown = isComplete && lines.every(({ cart_id, num }) => nums.get(cart_id) === num)
-        if (!isShown)
-          held.value = { lines: withQuantities(lines, ({ cart_id }) => nums.get(cart_id) ?? 0), packages }
-        // Whoever comes back to the cart loads it anyway.
-        if (load.busy || (!isShown && isOnTop(screen))) void load.load()
-      },
-      // Before what was chosen counts as saved.
-      { flush: 'sync' },
-    )
-  }
+  // Goods cards below the cart also put something into it, and some goods bring others along.
+  watch(
+    () => !member_id && cart.cartList,
+    (rows) => {
+      // Whoever comes back to the cart loads it anyway.
+      if (!rows || !isOnTop(screen)) return
+      const { lines, packages } = held.value
+      const shown = new Set([...lines, ...packages].map(({ cart_id }) => cart_id))
+      const isComplete = searched.value !== '' || rows.every(({ cart_id }) => shown.has(cart_id))
+      if (load.busy || !isComplete) void load.load()
+    },
+  )
 
-  const numOf = member_id ? () => undefined : unsaved.numOf
-  const lines = computed(() => handleCartData(withQuantities(held.value.lines, numOf)))
+  /** The rows with the numbers of now. What has left the cart isn't shown any more. */
+  const current = computed(() => {
+    if (member_id) return held.value
+    const nums = new Map(cart.rows.map(({ cart_id, num }) => [cart_id, num]))
+    const withNum = <Row extends { cart_id: number; num: number }>(row: Row) => {
+      const num = nums.get(row.cart_id)
+      return num ? (num === row.num ? row : { ...row, num }) : []
+    }
+    return { lines: held.value.lines.flatMap(withNum), packages: held.value.packages.flatMap(withNum) }
+  })
+  const lines = computed(() => handleCartData(current.value.lines))
   const cartData = computed(() => lines.value.cartData)
   const invalidGoods = computed(() => lines.value.invalidGoods)
-  const bundling = computed(() => withQuantities(held.value.packages, numOf))
+  const bundling = computed(() => current.value.packages)
 
   const hasData = computed(
     () => cartData.value.length + invalidGoods.value.length + bundling.value.length > 0,
   )
 
-  return { load, keyword, searched, search, held, seen, cartData, invalidGoods, bundling, hasData }
+  return { load, keyword, searched, search, held, cartData, invalidGoods, bundling, hasData }
 }
 
 export type CartPage = ReturnType<typeof useCartPage>

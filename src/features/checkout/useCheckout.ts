@@ -3,7 +3,7 @@ import { usePayment } from '@/features/payment/usePayment'
 import { useServed } from '@/features/served/servedCustomer'
 import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { cart } from '@/services/cart'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
@@ -30,7 +30,6 @@ export function useCheckout<Terms extends object>(
   agree?: (proposal: Proposal<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
   const { endpoints, ordered } = kind
-  const app = useAppState()
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
@@ -156,7 +155,7 @@ export function useCheckout<Terms extends object>(
     () => sent.value?.isMade,
     (isMade) => {
       if (isMade && ordered?.removesSeed) kind.seed.remove?.()
-      if (isMade) void app.updateCart()
+      if (isMade) void cart.updateCart()
     },
   )
   // Nothing else says what the customer waits for after a reload of the app.

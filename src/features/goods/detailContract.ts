@@ -157,8 +157,3 @@ export const bundlings = endpoint('/bundling/api/bundling/lists', {
   fields: typed<{ sku_id: number }>(),
   data: [noBundling],
 })
-/** `data` may say why the shop refuses. */
-export const addBundling = endpoint('/api/Cart/editBundling', {
-  fields: typed<{ id: number; num: number }>(),
-  data: asSent,
-})

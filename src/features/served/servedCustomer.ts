@@ -1,9 +1,7 @@
 import { watch } from 'vue'
 import { findMember, knownMember } from '@/features/member/memberRecord'
 import { showModal, showToast } from '@/platform/dialogs'
-import { onShow, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
-import { redirectTo } from '@/services/navigation'
+import { onShow } from '@/platform/screens'
 import { tellCustomer } from '@/services/replyReactions'
 import { lostText, refused, request } from '@/services/request'
 import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
@@ -12,23 +10,6 @@ import { boundCustomer } from './contract'
 type Customer = { username: string; nickname: string }
 
 const nobody: Customer = { username: '', nickname: '' }
-
-/** Everything that the app has shown or kept for the former customer goes, but for what was typed. */
-export async function serve(customer: Customer = nobody) {
-  changeCustomer(customer)
-  const app = useAppState()
-  const login = currentLogin()
-  await app.followLogin()
-  if (!app.cartNumber || login !== currentLogin()) return
-  const ifStillHere = useStillHere()
-  const wantsCart = await showModal({
-    title: '已切换客户',
-    content: '购物车中还有切换前加入的商品，下单前请核对',
-    cancelText: '知道了',
-    confirmText: '去购物车',
-  })
-  if (wantsCart) ifStillHere(() => redirectTo('/pages/goods/cart/cart'))
-}
 
 async function askCustomer() {
   const login = currentLogin()
@@ -39,7 +20,7 @@ async function askCustomer() {
     const former = servedCustomer.get()
     if (former?.username === username || !former) servedCustomer.set({ username, nickname })
     else {
-      void serve(customer)
+      changeCustomer({ username, nickname })
       tellCustomer()
     }
   }

@@ -1,9 +1,8 @@
-import { serve } from '@/features/served/servedCustomer'
 import { boundCustomer } from '@/features/served/contract'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { currentLogin } from '@/services/session'
+import { changeCustomer, currentLogin } from '@/services/session'
 import { changeMember, type AgentCustomer } from './agentContract'
 
 const bind = sendOnce(
@@ -19,9 +18,9 @@ const bind = sendOnce(
  * former one.
  */
 export async function switchCustomer(customer?: AgentCustomer) {
-  const { member_id, username } = customer ?? { member_id: 0, username: '' }
+  const { member_id, username, nickname } = customer ?? { member_id: 0, username: '', nickname: '' }
   const login = currentLogin()
   const reply = await whileCovered('切换中', () => bind({ member_id, username }))
-  if (reply.code >= 0 && login === currentLogin()) void serve(customer)
+  if (reply.code >= 0 && login === currentLogin()) changeCustomer({ username, nickname })
   return reply
 }

@@ -78,9 +78,7 @@ export function priceLines(goods: GoodsSku, { goodsType, needCtrl }: PriceOption
   const coupon = takesCoupons && isPositive(coupon_price) && !areEqual(coupon_price, main)
   return {
     ...none,
-    ...(needCtrl && (type === 'discount' || type === 'seckill')
-      ? splitPrice(goods)
-      : { main: yuan(main), struck: yuan(struck) }),
+    ...(needCtrl && type === 'discount' ? splitPrice(goods) : { main: yuan(main), struck: yuan(struck) }),
     coupon: coupon ? yuan(coupon_price) : '',
     market: marketUnless(main),
   }

@@ -1,9 +1,8 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
-import { useAppState } from '@/services/appState'
-import { beginLogin, dropToken, renewToken } from '@/services/session'
+import { cart as customerCart } from '@/services/cart'
+import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
 import { useAddCart } from './useAddCart'
 
@@ -15,8 +14,7 @@ let answer: object = {}
 let cart: object = {}
 
 beforeEach(() => {
-  setActivePinia(createPinia())
-  renewToken('of a customer')
+  beginLogin('a customer')
   cart = { code: 0, data: [] }
   sent = []
   vi.stubGlobal('fetch', (address: string, { body }: { body: string }) => {
@@ -27,7 +25,7 @@ beforeEach(() => {
     return Promise.resolve(new Response(JSON.stringify(answer)))
   })
 })
-afterEach(dropToken)
+afterEach(endLogin)
 
 const holds = (...data: object[]) => ({ code: 0, data })
 
@@ -36,7 +34,7 @@ test('goods that the cart has already keep their line, also when the popup opens
   const done = vi.fn()
   const { num, numChange, confirm } = useAddCart(() => goods, done)
   expect(num.value).toBe(10)
-  await useAppState().getCartList()
+  await customerCart.findCart()
   expect(num.value).toBe(15)
   numChange('-', 15)
   answer = { code: 0, data: 1 }
@@ -64,13 +62,12 @@ test('nothing is added to the cart of who has logged in meanwhile', async () => 
   const { confirm } = useAddCart(() => goods, vi.fn())
   const adding = confirm()
   beginLogin('somebody else')
-  await useAppState().followLogin()
   await adding
   expect(sent).toEqual([])
 })
 
 test('goods whose addition got lost are looked for in the cart before anything else is sent', async () => {
-  await useAppState().getCartList()
+  await customerCart.findCart()
   const { confirm } = useAddCart(() => goods, vi.fn())
   cart = {}
   answer = {}
@@ -84,7 +81,7 @@ test('goods whose addition got lost are looked for in the cart before anything e
 
 test('goods that have left the cart elsewhere are added anew', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
-  await useAppState().getCartList()
+  await customerCart.findCart()
   const { confirm } = useAddCart(() => goods, vi.fn())
   cart = holds()
   answer = { code: -1, message: '购物车中没有该商品' }

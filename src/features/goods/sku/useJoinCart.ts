@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { addToCart, cartGoodsNum } from '@/services/cart'
+import { cart } from '@/services/cart'
+import { addToCart, cartGoodsNum } from '@/services/cartContract'
 import { request } from '@/services/request'
-import { sendOnce } from '@/services/sendOnce'
-import { unsaved } from '@/services/unsaved'
+import { addOnce } from '@/services/sendOnce'
 import type { Choice, SkuGoods } from './modes'
 
 /** Puts goods into the cart, where there may be some of them already. */
@@ -13,24 +13,17 @@ export function useJoinCart(goods: () => SkuGoods) {
   async function countInCart() {
     cartNumber.value = undefined
     // What has failed was told.
-    if (!(await unsaved.saved())) return { code: -1, message: '', data: 0 }
+    if (!(await cart.saved())) return { code: -1, message: '', data: 0 }
     const reply = await request(cartGoodsNum, { goods_id: goods().goods_id })
     if (reply.code >= 0) cartNumber.value = reply.data
     return reply
   }
 
-  /** What was sent to the cart last, and how many of the goods it holds with that. */
-  let sent = { sku_id: 0, num: 0, total: 0 }
-  const add = sendOnce(
-    (choice: Choice) => {
-      sent = { ...choice, total: (cartNumber.value ?? 0) + choice.num }
-      return request(addToCart, choice)
-    },
-    {
-      ask: countInCart,
-      isDone: (total, { sku_id, num }) => total === sent.total && sku_id === sent.sku_id && num === sent.num,
-    },
-  )
+  const add = addOnce((choice: Choice) => request(addToCart, choice), {
+    ask: countInCart,
+    known: () => cartNumber.value,
+    isDone: (now, before, { num }) => now === before + num,
+  })
 
   return { cartNumber, countInCart, add }
 }

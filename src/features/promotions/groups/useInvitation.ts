@@ -8,7 +8,7 @@ import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { cart } from '@/services/cart'
 import { leaveTo, redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
@@ -22,7 +22,6 @@ import { placesIn, type GroupKind } from './groupKind'
 
 /** A group that somebody is invited to, with its goods, and how he joins it. */
 export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: PromotionScreenRules<Sku>) {
-  const app = useAppState()
   const screen = useScreen()
   const { [kind.idName]: promotion_id = '', group_id = '', id = '' } = screen.query
   const address = formatAddress({
@@ -93,7 +92,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       endsAt: group.endsAt,
     })
     const { mode } = rules.choose(invitation.data.goods)
-    if (joins && mode) selector.value?.show(mode, () => void app.updateCart())
+    if (joins && mode) selector.value?.show(mode, () => void cart.updateCart())
   }
 
   /** The shop doesn't repeat whose group it is. */

@@ -1,12 +1,15 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { cartCalculation } from '@/features/cart/contract'
 import type { CartPage } from '@/features/cart/useCartPage'
+import { isOnTop, useScreen } from '@/platform/screens'
+import { cart } from '@/services/cart'
 import { formatCents, toCents } from '@/services/money'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** The money of the whole cart, whatever is ticked: the shop's calculation for the lines, and the packages. */
-export function useCartMoney({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
+export function useCartMoney({ held, cartData, bundling }: Pick<CartPage, 'held' | 'cartData' | 'bundling'>) {
+  const screen = useScreen()
   const calculation = useLoad(
     () => request(cartCalculation, { cart_ids: cartData.value.map(({ cart_id }) => cart_id).join() }),
     { lazy: true, once: true, succeeded: ({ code, data }) => code >= 0 && data?.order !== undefined },
@@ -22,9 +25,10 @@ export function useCartMoney({ cartData, bundling }: Pick<CartPage, 'cartData' |
     return Number.isNaN(money) ? '' : formatCents(money)
   })
 
-  function calculate() {
-    if (cartData.value.length) void calculation.load()
-  }
+  // Whenever the shop has told what the cart holds, or has taken a change.
+  watch([held, () => cart.cartList], () => {
+    if (cartData.value.length && isOnTop(screen)) void calculation.load()
+  })
 
-  return { cartCalculateInfo, returnTotalPrice, calculate }
+  return { cartCalculateInfo, returnTotalPrice }
 }

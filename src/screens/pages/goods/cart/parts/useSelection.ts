@@ -1,13 +1,16 @@
-import { computed, onDeactivated, reactive, ref, watch } from 'vue'
+import { computed, onDeactivated, reactive, ref } from 'vue'
+import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
 import { isPriced } from '@/features/cart/cartRows'
 import type { CartBundle, CartLine } from '@/features/cart/contract'
 import type { CartPage } from '@/features/cart/useCartPage'
 import { priceRight } from '@/features/goods/salesControl'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { showToast } from '@/platform/dialogs'
+import { cart } from '@/services/cart'
 import { toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { unsaved } from '@/services/unsaved'
+
+type Row = CartLine | CartBundle
 
 /** Why a line without a price isn't ordered. */
 function refusalOf(line: CartLine) {
@@ -15,38 +18,37 @@ function refusalOf(line: CartLine) {
   return allowed ? '存在商品单价为0，不能结算' : `${line.goods_name}：${refusal}`
 }
 
+const mainOf = ({ is_commodity, sku_id }: CartLine) => is_commodity?.mainGoods.sku_id ?? sku_id
+/** Some goods are only sold with others, and ticked together with them. */
+const keyOf = (row: Row) => ('sku_id' in row ? `goods ${mainOf(row)}` : `package ${row.bl_id}`)
+const countOf = (row: Row) => cart.numOf('sku_id' in row ? { cart_id: 0, sku_id: mainOf(row) } : row)
+
 /**
  * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
  * he edits the cart, other ticks tell what is to be deleted.
  */
-export function useSelection({ cartData, bundling, held, seen }: CartPage) {
+export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
   const isAction = ref(false)
-  /** What he has ticked and unticked himself, by `cart_id`. A search may hide some of it. */
-  const toOrder = reactive(new Map<number, boolean>())
-  const toDelete = reactive(new Map<number, boolean>())
-  const mainOf = ({ is_commodity, sku_id }: CartLine) => is_commodity?.mainGoods.sku_id ?? sku_id
-  /** The lines that are ticked together: some goods are only sold with others. */
-  const tiedTo = (line: CartLine) => cartData.value.filter((other) => mainOf(other) === mainOf(line))
-
-  // What he puts into the cart again elsewhere is to be ordered. Here he changes the number alone.
-  watch(
-    () => [...held.value.lines, ...held.value.packages].filter((row) => unsaved.numOf(row) === undefined),
-    (saved) => {
-      for (const row of saved) {
-        const isAdded = row.num > (seen.get(row.cart_id) ?? row.num)
-        seen.set(row.cart_id, row.num)
-        // The number of what is only sold with other goods follows theirs.
-        if (!isAdded || ('sku_id' in row && row.is_commodity)) continue
-        for (const { cart_id } of 'sku_id' in row ? tiedTo(row) : [row]) toOrder.delete(cart_id)
-      }
-    },
-    { flush: 'sync' },
-  )
+  /** What he has ticked and unticked himself, and of how many. A search may hide some of it. */
+  const toOrder = reactive(new Map<string, { checked: boolean; num: number }>())
+  const toDelete: typeof toOrder = reactive(new Map())
   const ticks = computed(() => (isAction.value ? toDelete : toOrder))
 
-  const isOrdered = (row: CartLine | CartBundle) => !('price' in row) || isPriced(row)
-  const isTicked = (row: CartLine | CartBundle) =>
-    ticks.value.get(row.cart_id) ?? (!isAction.value && isOrdered(row))
+  const isOrdered = (row: Row) => !('price' in row) || isPriced(row)
+  function isTicked(row: Row) {
+    const tick = ticks.value.get(keyOf(row))
+    // What he has put into the cart elsewhere since is to be ordered.
+    return tick && countOf(row) <= tick.num ? tick.checked : !isAction.value && isOrdered(row)
+  }
+  const tick = (row: Row, checked = !isTicked(row)) =>
+    ticks.value.set(keyOf(row), { checked, num: countOf(row) })
+
+  /** Here he changes the number alone. */
+  function keepTick(row: Row) {
+    for (const own of [toOrder.get(keyOf(row)), toDelete.get(keyOf(row))]) {
+      if (own) own.num = Math.max(own.num, countOf(row))
+    }
+  }
 
   const lines = computed(() => cartData.value.filter(isTicked))
   const packages = computed(() => bundling.value.filter(isTicked))
@@ -59,16 +61,8 @@ export function useSelection({ cartData, bundling, held, seen }: CartPage) {
   )
   const checkAll = computed({
     get: () => choosable.value.length > 0 && choosable.value.every(isTicked),
-    set(checked) {
-      for (const { cart_id } of choosable.value) ticks.value.set(cart_id, checked)
-    },
+    set: (checked) => choosable.value.forEach((row) => tick(row, checked)),
   })
-
-  /** Ticks a line or unticks it, together with the goods that are only sold with it. */
-  function tick(line: CartLine) {
-    const checked = !isTicked(line)
-    for (const { cart_id } of tiedTo(line)) ticks.value.set(cart_id, checked)
-  }
 
   /** Begins with nothing ticked, or brings the ticks for the order back. */
   function edit(isEdited: boolean) {
@@ -81,21 +75,14 @@ export function useSelection({ cartData, bundling, held, seen }: CartPage) {
     if (!totalCount.value) return
     const refused = lines.value.find((line) => !isPriced(line))
     if (refused) return showToast({ title: refusalOf(refused) })
-    const isFree = !lines.value.length && packages.value.every(({ bl_price }) => !(toCents(bl_price) > 0))
-    if (isFree) return showToast({ title: '价格等于0,不能结算' })
+    const money = [
+      ...lines.value.map(calculateItemTotalPrice),
+      ...packages.value.map(({ num, bl_price }) => num * toCents(bl_price)),
+    ]
+    if (money.every((cents) => cents === 0)) return showToast({ title: '价格等于0,不能结算' })
     orderSeeds.orderCreateData.set({ cart_ids: rows.value.map(({ cart_id }) => cart_id).join() })
     redirectTo('/copyPage/order/payment/payment')
   }
 
-  return {
-    isAction,
-    edit,
-    rows,
-    totalCount,
-    checkAll,
-    isTicked,
-    tick,
-    tickPackage: (bundle: CartBundle) => ticks.value.set(bundle.cart_id, !isTicked(bundle)),
-    settlement,
-  }
+  return { isAction, edit, rows, totalCount, checkAll, isTicked, tick, keepTick, settlement }
 }

@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { cart } from './cart'
+import { beginLogin, endLogin } from './session'
+
+interface Line {
+  cart_id: number
+  sku_id: number
+  bl_id?: number
+  num: number
+}
+
+// Goods may name a package that they are in.
+const syrup: Line = { cart_id: 1, sku_id: 10, bl_id: 30, num: 1 }
+const tablets: Line = { cart_id: 2, sku_id: 20, num: 1 }
+const pack = { cart_id: 3, bl_id: 30, num: 1 }
+
+let lines = [syrup]
+let packages = [pack]
+let sent: string[] = []
+/** What the shop does with the next changes; it may do them, and the answer gets lost. */
+let fate: 'taken' | 'refused' | 'lost' = 'taken'
+/** Lets the change under way be answered. */
+let answer = () => {}
+
+const put = <Row extends { cart_id: number; num: number }>(rows: Row[], cart_id: number, num: number) =>
+  rows.flatMap((row) => (row.cart_id === cart_id ? (num ? { ...row, num } : []) : row))
+
+async function change(name: string, fields: Record<string, string>) {
+  const num = Number(fields.num ?? 0)
+  sent.push(`${name} ${fields.cart_id ?? fields.sku_id ?? fields.id}: ${num}`)
+  await new Promise<void>((resolve) => (answer = resolve))
+  if (fate === 'refused') return { code: -1, message: '库存不足' }
+  for (const id of (fields.cart_id ?? '').split(',')) lines = put(lines, Number(id), num)
+  if (fields.id) packages = put(packages, pack.cart_id, num)
+  if (name === 'add') lines = [...lines, { cart_id: 9, sku_id: Number(fields.sku_id), num }]
+  return fate === 'lost' ? {} : { code: 0, message: '', data: 9 }
+}
+
+beforeEach(async () => {
+  lines = [syrup, tablets]
+  packages = [pack]
+  sent = []
+  fate = 'taken'
+  vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
+    const name = /\/cart\/(\w+)/i.exec(address)?.[1] ?? ''
+    const asked: Record<string, object> = {
+      count: { code: 0, data: 3 },
+      lists: { code: 0, data: lines },
+      goodslists: { code: 0, data: lines, bundling: packages },
+    }
+    return Response.json(asked[name] ?? (await change(name, Object.fromEntries(new URLSearchParams(body)))))
+  })
+  beginLogin('a customer')
+  cart.learn([...lines, ...packages], true)
+})
+afterEach(endLogin)
+
+const told = (text: string) => expect.poll(() => sent.at(-1)).toBe(text)
+
+test('each number shows at once, of each row the last one goes out, and nothing after the login', async () => {
+  void cart.setNum([syrup], 2)
+  void cart.setNum([tablets], 3)
+  const last = cart.setNum([tablets], 4)
+  expect([cart.numOf(syrup), cart.numOf(tablets)]).toEqual([2, 4])
+  await told('edit 1: 2')
+  answer()
+  await told('edit 2: 4')
+  const waiting = cart.setNum([pack], 5)
+  beginLogin('somebody else')
+  answer()
+  expect([await last, await waiting]).toEqual([undefined, undefined])
+  expect(sent).toHaveLength(2)
+})
+
+test('what the shop refuses is taken back, and whoever waits for the cart hears of it', async () => {
+  fate = 'refused'
+  void cart.setNum([syrup], 2)
+  const isSaved = cart.saved()
+  await told('edit 1: 2')
+  answer()
+  expect(await isSaved).toBe(false)
+  expect([notice.title, cart.numOf(syrup)]).toEqual(['库存不足', 1])
+  expect(await cart.saved()).toBe(true)
+
+  void cart.setNum([syrup], 2)
+  beginLogin('somebody else')
+  expect(await cart.saved()).toBe(true)
+})
+
+test('a change that has arrived without an answer counts', async () => {
+  fate = 'lost'
+  for (const row of [syrup, pack]) {
+    const saving = cart.setNum([row], 5)
+    await expect.poll(() => sent.length).toBe(row === syrup ? 1 : 2)
+    answer()
+    expect((await saving)?.code).toBe(0)
+    expect(cart.numOf(row)).toBe(5)
+  }
+})
+
+test('rows are deleted together, after what is being sent and instead of what waits for them', async () => {
+  void cart.setNum([syrup], 2)
+  await told('edit 1: 2')
+  void cart.setNum([syrup], 3)
+  void cart.setNum([pack], 4)
+  void cart.setNum([syrup, pack], 0)
+  expect([cart.numOf(syrup), cart.numOf(pack)]).toEqual([0, 0])
+  answer()
+  await told('delete 1,3: 0')
+  answer()
+  expect(await cart.saved()).toBe(true)
+  expect(cart.rows).toEqual([tablets])
+})
+
+test('goods that were new to the cart are the same in their row', async () => {
+  const drops = { cart_id: 0, sku_id: 40 }
+  void cart.setNum([drops], 2)
+  await told('add 40: 2')
+  void cart.setNum([drops], 3)
+  answer()
+  await told('edit 9: 3')
+  answer()
+  expect(await cart.saved()).toBe(true)
+  expect(cart.rows).toContainEqual({ cart_id: 9, sku_id: 40, num: 3 })
+})

@@ -1,0 +1,50 @@
+import { asSent } from '../platform/json.ts'
+import { endpoint, typed } from './endpoint.ts'
+
+/** A row of the cart, as far as the whole app needs it. A combination package has no `sku_id`. */
+export type CartEntry = typeof noCartEntry
+const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
+
+export const cartCount = endpoint('/api/cart/count', { strict: true, data: 0 })
+/** The goods in the cart, without packages. */
+export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
+
+/** All rows of the cart. Its own screens ask for the goods as well. */
+export const cartRows = endpoint('/api/cart/goodslists', {
+  fields: typed<{ keywords: string }>(),
+  data: [noCartEntry],
+  extra: { bundling: [{ ...noCartEntry, bl_id: 0 }] },
+})
+
+/** How many of a goods item the cart holds. */
+export const cartGoodsNum = endpoint('/api/cart/goodsnum', {
+  fields: typed<{ goods_id: number }>(),
+  data: 0,
+})
+
+/**
+ * `data` above 0: done. In a refusal it may be the quantity that could be bought; 0 when none can any more. `isDone`
+ * reads it.
+ */
+export const addToCart = endpoint('/api/cart/add', {
+  fields: typed<{ sku_id: number; num: number; actionType?: 'add' }>(),
+  data: asSent,
+})
+export const editCartLine = endpoint('/api/cart/edit', {
+  fields: typed<{ cart_id: number; num: number; sku_id?: number; actionType?: 'edit' }>(),
+  data: asSent,
+})
+/** Removes lines and packages; the ids are joined by ",". */
+export const deleteCartLines = endpoint('/api/cart/delete', {
+  fields: typed<{ cart_id: string }>(),
+  data: asSent,
+})
+/** How many of a package the cart holds from now on; 0 removes it. `data` may say why the shop refuses. */
+export const editBundling = endpoint('/api/Cart/editBundling', {
+  fields: typed<{ id: number; num: number }>(),
+  data: asSent,
+})
+
+/** Whether the cart has taken the change. */
+export const isDone = ({ code, data }: { code: number; data?: typeof asSent }) =>
+  code >= 0 && Number(data) > 0
