@@ -59,6 +59,7 @@ export interface Route {
   /** How it may be asked. */
   methods: readonly string[]
   bare?: boolean
+  unsure?: readonly string[]
   answer: (call: Call<Record<string, string>>) => Answer<unknown, object> | Promise<Answer<unknown, object>>
 }
 
@@ -72,6 +73,7 @@ export const on = <Fields extends object, Data, Extra extends object>(
 ): Route => ({
   path: endpoint.path,
   bare: endpoint.bare,
+  unsure: endpoint.unsure,
   methods: [...('fields' in endpoint ? ['POST'] : ['GET']), ...(endpoint.mayGet ? ['GET'] : [])],
   answer: (call) => handle(call as Call<Fields>),
 })

@@ -7,6 +7,7 @@ import { faultFor } from './faults.ts'
 import { createGameHistory } from './games/history.ts'
 import { giveLevelGifts } from './member/levels/levels.ts'
 import { createRewardHistory } from './member/rewardHistory.ts'
+import { onlySure } from './onlySure.ts'
 import { createHistory } from './orders/history.ts'
 import { invoiceFile } from './orders/invoices.ts'
 import { createRefundHistory } from './orders/refund/history.ts'
@@ -84,7 +85,8 @@ async function answer(shop: ShopState, path: string, request: Request): Promise<
   if (!route) throw new Refusal('接口不存在')
   if (!route.methods.includes(request.method)) throw new Refusal('请求方式错误')
   const { data = null, extra } = await route.answer(await readCall(shop, request))
-  return route.bare ? data : { ...envelope(0, '操作成功', data), ...extra }
+  const body = route.bare ? data : { ...envelope(0, '操作成功', data), ...extra }
+  return shop.isOnlySure ? onlySure(body, route.unsure) : body
 }
 
 /** A shop with its own state, as a Hono application. */

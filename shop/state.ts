@@ -65,6 +65,8 @@ export function createState(onMessage?: (message: Message) => void) {
   )
   return {
     faults,
+    /** Leaves out of its answers what the real shop may not send. */
+    isOnlySure: false,
     uploads,
     addons: addonsWith(Object.keys(promotions)),
     addresses: createAddresses(clients),

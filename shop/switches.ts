@@ -65,6 +65,11 @@ export const switches: Record<string, Switch> = {
       return Object.fromEntries(shop.faults)
     },
   },
+  sure: {
+    says: 'Sends only what the real shop is sure to send, and the rows of lists in another order.',
+    queries: { '': 'only that', 'all=1': 'everything again' },
+    run: (shop, query) => (shop.isOnlySure = !query.has('all')),
+  },
   home: {
     says: 'Shows another layout on the home screen.',
     queries: { '': 'the usual one, and the names of all', 'layout=ODD': 'one with malformed blocks' },

@@ -40,10 +40,13 @@ function openScreen(address: string) {
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
+const unchanged = (body: object) => body
+
 test.each([
   ['half of the fields malformed', 'kangning', (body: object) => spoil(body, 0)],
   ['the other half malformed', 'kangning', (body: object) => spoil(body, 1)],
   ['half of a salesman’s fields malformed', 'linxiao', (body: object) => spoil(body, 0)],
+  ['only what the real shop is sure to send', 'kangning', unchanged],
   ['no data', 'kangning', () => ({ code: 0, data: null })],
   ['an error page', 'kangning', () => '<h1>502 Bad Gateway</h1>'],
 ])(
@@ -51,6 +54,7 @@ test.each([
   async (_, username, answer) => {
     const { shop, context } = app
     const { fetch } = shop
+    shop.state.isOnlySure = answer === unchanged
     shop.fetch = async (request) => {
       const reply = await fetch(request)
       if (!reply.headers.get('content-type')?.includes('json')) return reply
@@ -101,5 +105,5 @@ test.each([
     await Promise.all(Array.from({ length: 6 }, visitScreens))
     expect(faults).toEqual([])
   },
-  300_000,
+  600_000,
 )

@@ -1,4 +1,4 @@
-import type { GoodsSku } from '../../src/features/goods/contract.ts'
+import type { GoodsRecord } from '../../src/features/goods/detailContract.ts'
 import { formatCents } from '../../src/services/money.ts'
 import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { packagesWith } from '../catalogue/offers/bundlings.ts'
@@ -12,7 +12,7 @@ import type { Terms } from './pricing.ts'
 import { specialFor, type Viewer } from './viewer.ts'
 
 type Offers = Pick<
-  Sent<GoodsSku>,
+  Sent<GoodsRecord>,
   | 'promotion_label'
   | 'promotion_info'
   | 'promotion_type'

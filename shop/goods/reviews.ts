@@ -1,6 +1,6 @@
-import type { GoodsEvaluation } from '../../src/features/goods/evaluationContract.ts'
+import type { WholeEvaluation } from '../../src/features/goods/evaluationContract.ts'
 import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
-import { descriptionOf, pictureOf } from './description.ts'
+import { pictureOf } from './description.ts'
 
 /** Stars, what the customer wrote, the shop's answer, and a follow-up some days later. */
 type Comment = [scores: number, content: string, answer?: string, followUp?: string]
@@ -42,14 +42,12 @@ const counts: [number, ...number[]] = [0, 2, 5, 12, 1, 27, 0, 8]
 /** Picks the same item again for the same number. */
 const pick = <Item>(list: [Item, ...Item[]], number: number) => list[number % list.length] ?? list[0]
 
-function review(sku: Sku, index: number): GoodsEvaluation {
+function review(sku: Sku, index: number): WholeEvaluation {
   const number = sku.goods.goods_id + index * 5
   const [scores, content, explain_first = '', again_content = ''] = pick(comments, number)
   const pictures = [pictureOf(sku), pictureOf(sku, 2), pictureOf(sku, 3)].slice(0, number % 4)
   const member_name = pick(customers, number + index)
   return {
-    evaluate_id: sku.sku_id * 100 + index,
-    sku_name: descriptionOf(sku).sku_name,
     member_headimg: number % 3 ? `upload/head/${member_name}.png` : '',
     member_name,
     is_anonymous: number % 4 === 1 ? 1 : 0,
@@ -68,7 +66,7 @@ function review(sku: Sku, index: number): GoodsEvaluation {
 
 /** What customers have written about the goods, the newest first. */
 export function createReviews() {
-  const known = new Map<Goods, GoodsEvaluation[]>()
+  const known = new Map<Goods, WholeEvaluation[]>()
   function of(goods: Goods) {
     const reviews =
       known.get(goods) ??
@@ -78,5 +76,5 @@ export function createReviews() {
     known.set(goods, reviews)
     return reviews
   }
-  return { of, add: (goods: Goods, latest: GoodsEvaluation) => of(goods).unshift(latest) }
+  return { of, add: (goods: Goods, latest: WholeEvaluation) => of(goods).unshift(latest) }
 }

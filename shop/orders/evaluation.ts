@@ -76,8 +76,6 @@ export const evaluationRoutes = [
     })
     for (const [line, { content, images, scores }] of reviews) {
       line.review = {
-        evaluate_id: line.order_goods_id * 1000,
-        sku_name: descriptionOf(line.sku).sku_name,
         member_headimg: headimg,
         member_name: nickname,
         is_anonymous: Number(is_anonymous),

@@ -1,5 +1,5 @@
 import type { MemberAddress } from '../../src/features/address/contract.ts'
-import type { GoodsEvaluation } from '../../src/features/goods/evaluationContract.ts'
+import type { WholeEvaluation } from '../../src/features/goods/evaluationContract.ts'
 import type { StoreRecord } from '../../src/features/stores/contract.ts'
 import type { Member } from '../account/members.ts'
 import type { Sku } from '../catalogue/catalogue.ts'
@@ -83,7 +83,7 @@ export interface OrderLine {
   /** The newest is last. Only that one can still be under way. */
   refunds?: Refund[]
   /** What the customer has written about it. */
-  review?: GoodsEvaluation
+  review?: WholeEvaluation
 }
 
 export type LineOffer = 'seckill' | 'discount' | 'wholesale' | 'bundling' | 'getfree'

@@ -14,11 +14,20 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly changes?: boolean
   /** Whom a salesman serves makes no difference to it, so its data also counts when he has got another customer since. */
   readonly own?: boolean
+  /** Fields of the answer that nobody has seen the real shop send here. The app does without them where it has to. */
+  readonly unsure?: readonly FieldOf<Data | Extra>[]
   /** Their type, for the compiler. An endpoint that has fields is asked by POST, one without by GET. */
   readonly fields?: Fields
   /** It has fields, but is a GET when it is asked without them. */
   readonly mayGet?: boolean
 }
+
+/** The names of all fields in an answer, however deep. */
+type FieldOf<Value> = Value extends readonly (infer Item)[]
+  ? FieldOf<Item>
+  : Value extends object
+    ? { [Name in keyof Value & string]: Name | FieldOf<Value[Name]> }[keyof Value & string]
+    : never
 
 /** An endpoint without fields of its own. */
 export type NoFields = Record<string, never>

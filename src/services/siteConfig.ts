@@ -34,6 +34,7 @@ export const siteConfig = endpoint('/api/config/init', {
     default_img: optional(noImages),
     copyright: optional(noCopyright),
   }),
+  unsure: ['logo', 'copyright_link', 'company_name', 'copyright_desc'],
 })
 
 export const addonTable = endpoint('/api/addon/addonisexit', { strict: true, data: optional(noAddons) })

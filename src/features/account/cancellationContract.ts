@@ -39,7 +39,19 @@ export const cancellationConfig = endpoint('/membercancel/api/membercancel/confi
 export const cancellationAgreement = endpoint('/membercancel/api/membercancel/agreement', {
   data: noAgreement,
 })
-export const accountAssets = endpoint('/membercancel/api/membercancel/accountInfo', { data: noAssets })
+export const accountAssets = endpoint('/membercancel/api/membercancel/accountInfo', {
+  data: noAssets,
+  unsure: [
+    'nickname',
+    'balance',
+    'balance_money',
+    'point',
+    'growth',
+    'coupon_num',
+    'account',
+    'account_withdraw_apply',
+  ],
+})
 /** Without data while there was none. */
 export const cancellationInfo = endpoint('/membercancel/api/membercancel/info', {
   data: optional(noCancellation),

@@ -144,6 +144,7 @@ export const customerTypes = endpoint('/api/register/labellist', { data: { list:
 export const register = endpoint('/api/register/username', {
   fields: typed<RegistrationFields>(),
   data: noLogin,
+  unsure: ['can_receive_registergift'],
   needs: 'token',
 })
 export const salesmanById = endpoint('/staff/api/Salesman/infoById', {

@@ -24,6 +24,7 @@ export const helpClasses = endpoint('/api/helpclass/lists', {
   needs: true,
   fields: typed<{ app_module: 'shop' }>(),
   data: optional([noHelpClass]),
+  unsure: ['class_id', 'class_name', 'title'],
 })
 
 export const noticePage = endpoint(assumedPaths.noticePage, {

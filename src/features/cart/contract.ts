@@ -12,6 +12,13 @@ export const noCartLine = {
   site_name: '',
   /** 1: the special price counts for it. */
   is_discount: 0,
+  sku_spec_format: optional([{ spec_value_name: '' }]),
+  /** 1: on sale. */
+  goods_state: 1,
+  /** Above 0: the customer has used the special price already. */
+  is_member_discount: asSent,
+  /** The main goods, when this one can't be bought without it. */
+  is_commodity: optional({ mainGoods: { sku_id: 0 } }),
   /** 0: takes no part in full reductions. */
   join_manjian: asSent,
   is_sale_control: optional(noSaleControl),
@@ -35,6 +42,7 @@ const noCartBundle = {
 export const cartGoodsLists = endpoint('/api/cart/goodslists', {
   fields: typed<{ keywords: string; member_id?: number | string }>(),
   data: [noCartLine],
+  unsure: ['is_commodity', 'recommend_way'],
   extra: { bundling: [noCartBundle] },
 })
 

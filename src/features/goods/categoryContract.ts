@@ -1,5 +1,5 @@
 import { endpoint, pageOf, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
-import { noGoods } from './contract.ts'
+import { noGoodsRow } from './contract.ts'
 
 /** A category without those below it. */
 export type CategoryLeaf = typeof noLeaf
@@ -35,7 +35,7 @@ export const categoryTree = endpoint('/api/goodscategory/tree', {
 export const categoryGoods = endpoint('/api/goodssku/page', {
   strict: true,
   fields: typed<PageFields & { category_id: number; category_level?: number }>(),
-  data: pageOf(noGoods),
+  data: pageOf(noGoodsRow),
 })
 
 /** What a list of goods can be narrowed to. */

@@ -82,12 +82,6 @@ const noTradeUp = {
   getFreeGoods: [noTradeUpOffer],
 }
 
-/** What must be bought together with a goods item. The line with `pid` 0 is the item itself. */
-const noTieIn = {
-  main_goods: { count: 0 },
-  bundleSaleGoods: [{ pid: 0, count: 0, goods: noNamedGoods }],
-}
-
 /** The promotion that the goods takes part in. */
 const noPromotionInfo = {
   /** The least quantity at the promotion's price, and the greatest; 0 for no limit. */
@@ -105,17 +99,6 @@ const noPromotionInfo = {
 /** Colours of the goods tags, as in `seckill_background_color` and `seckill_font_color`. */
 const noTagColours: Partial<Record<string, string>> = {}
 
-/** A specification value; its `sku_id` is the item that it leads to. */
-export type SpecificationValue = typeof noSpecificationValue
-const noSpecificationValue = {
-  spec_id: '',
-  sku_id: 0,
-  spec_value_name: '',
-  image: '',
-  selected: false,
-  disabled: false,
-}
-
 /**
  * A goods item in one of its specifications, as lists, details, carts and promotions send it. Each fills in its own
  * fields. Amounts are in yuan.
@@ -129,12 +112,9 @@ export const noGoods = {
   goods_id: 0,
   goods_name: '',
   sku_name: '',
-  introduction: '',
   /** A path, or several joined by ",". */
   sku_image: '',
   goods_image: '',
-  sku_images: '',
-  video_url: '',
 
   price: '',
   /** Of the goods' own promotion. */
@@ -157,20 +137,13 @@ export const noGoods = {
   promotion_color: optional(noTagColours),
   /** 1 a discount for a limited time, "presale", or 0. */
   promotion_type: '',
-  /** The end of the discount or presale, in seconds. */
-  end_time: 0,
   is_getfree: false,
   get_free_goods: optional(noTradeUp),
   /** Also 0 counts as one. */
   wholesale_goods_id: asSent,
   /** The combination package that the goods is part of. */
   bl_id: 0,
-  bundle_goods: optional(noTieIn),
-  /** The main goods, when this one can't be bought without it. */
-  is_commodity: optional({ mainGoods: { sku_id: 0 } }),
 
-  /** 1: on sale. */
-  goods_state: 1,
   /** 1: limited, by `limit_type` 1 for each order or 2 for each customer. */
   is_limit: 0,
   limit_type: 0,
@@ -180,17 +153,7 @@ export const noGoods = {
   purchased_num: 0,
   goods_min: asSent,
   goods_limit: 0,
-  /** Whether the customer has used the discount; absent for a visitor. */
-  is_member_discount: asSent,
-  is_in_business_scope: 1,
   sale_control: optional(noSaleControl),
-
-  /** 1: nothing to deliver. */
-  is_virtual: 0,
-  is_free_shipping: 0,
-
-  sku_spec_format: optional([{ spec_name: '', spec_value_name: '' }]),
-  goods_spec_format: optional([{ spec_name: '', value: [noSpecificationValue] }]),
 
   /** 1 new, 2 choice, 3 recommended. */
   recommend_way: 0,
@@ -202,6 +165,23 @@ export const noGoods = {
   /** For salesmen: their level from 1 to 3, and what they earn. */
   salesman_level: 0,
   salesman_commission: [{ promotion_type: 0, salesman_commission: '' }],
+}
+
+/** A specification value; its `sku_id` is the item that it leads to. */
+export type SpecificationValue = typeof noSpecificationValue
+const noSpecificationValue = {
+  spec_id: '',
+  sku_id: 0,
+  spec_value_name: '',
+  image: '',
+  selected: false,
+  disabled: false,
+}
+
+/** What can be chosen about goods. */
+export type Specifications = typeof noSpecifications
+export const noSpecifications = {
+  goods_spec_format: optional([{ spec_name: '', value: [noSpecificationValue] }]),
 }
 
 /** The fields of a goods list. Those that aren't chosen are sent empty. */
@@ -226,14 +206,17 @@ export interface GoodsFilter extends PageFields {
   controlSales_id?: string
 }
 
+export type GoodsRow = typeof noGoodsRow
+export const noGoodsRow = { ...noGoods, ...noSpecifications, introduction: '' }
 export const goodsPage = endpoint('/api/goodssku/page', {
   fields: typed<Partial<GoodsFilter>>(),
-  data: pageOf(noGoods),
+  data: pageOf(noGoodsRow),
 })
 
 export const recommendedGoods = endpoint('/api/goodssku/recommend', {
   fields: typed<PageFields>(),
   data: pageOf(noGoods),
+  unsure: ['sku_name', 'recommend_way'],
 })
 
 /** The fields of the goods list with sales figures. Those that aren't chosen are sent empty. */

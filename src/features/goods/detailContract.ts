@@ -1,12 +1,34 @@
 import { asSent, optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
-import { noAttributes, noGoods, noSaleControl } from './contract.ts'
+import { noAttributes, noGoods, noGoodsRow, noNamedGoods, noSaleControl } from './contract.ts'
+
+/** What must be bought together with a goods item. The line with `pid` 0 is the item itself. */
+const noTieIn = {
+  main_goods: { count: 0 },
+  bundleSaleGoods: [{ pid: 0, count: 0, goods: noNamedGoods }],
+}
 
 /** A goods item as its own screen shows it. */
 export type GoodsRecord = typeof noGoodsRecord
 export const noGoodsRecord = {
-  ...noGoods,
+  ...noGoodsRow,
+  sku_spec_format: optional([{ spec_name: '', spec_value_name: '' }]),
+  sku_images: '',
+  video_url: '',
+  /** The end of the discount or presale, in seconds. */
+  end_time: 0,
   presale_id: 0,
+  /** 1: on sale. */
+  goods_state: 1,
+  /** Whether the customer has used the discount; absent for a visitor. */
+  is_member_discount: asSent,
+  is_in_business_scope: 1,
+  /** 1: nothing to deliver. */
+  is_virtual: 0,
+  is_free_shipping: 0,
+  bundle_goods: optional(noTieIn),
+  /** The main goods, when this one can't be bought without it. */
+  is_commodity: optional({ mainGoods: { sku_id: 0 } }),
   sale_num: 0,
   /** The promotions of the goods. Only a bargain and a discount have an id here. */
   goods_promotion: [{ bargain_id: 0, discount_id: 0 }],
@@ -35,12 +57,14 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
     promotion_color: noGoods.promotion_color,
     goods_relation: noGoodsRecord.goods_relation,
   }),
+  unsure: ['promotion_name'],
 })
 
 /** Another specification of the goods item on the screen. What isn't sent is the same for both. */
 export const goodsInfo = endpoint('/api/goodssku/info', {
   fields: typed<{ sku_id: number | string }>(),
   data: partOf(noGoodsRecord),
+  unsure: ['promotion_name', 'recommend_way', 'sale_num'],
 })
 
 /**

@@ -4,16 +4,20 @@ import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoin
 /** What a customer wrote about a goods item. Pictures are paths joined by ",". */
 export type GoodsEvaluation = typeof noEvaluation
 const noEvaluation = {
-  evaluate_id: 0,
-  sku_name: '',
   member_headimg: '',
   member_name: '',
   is_anonymous: 0,
   create_time: 0,
-  /** Up to 5 stars. */
-  scores: 0,
   content: '',
   images: '',
+}
+
+/** The same with its stars and what followed. */
+export type WholeEvaluation = typeof noWholeEvaluation
+const noWholeEvaluation = {
+  ...noEvaluation,
+  /** Up to 5 stars. */
+  scores: 0,
   /** The shop's answer. */
   explain_first: '',
   /** The follow-up, shown once approved. */
@@ -45,5 +49,5 @@ export const evaluationCounts = endpoint('/api/goodsevaluate/getgoodsevaluate', 
 /** `explain_type`: empty for all. */
 export const evaluationPage = endpoint('/api/goodsevaluate/page', {
   fields: typed<PageFields & { goods_id: number | string; explain_type: number | string }>(),
-  data: pageOf(noEvaluation),
+  data: pageOf(noWholeEvaluation),
 })

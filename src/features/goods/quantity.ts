@@ -1,5 +1,6 @@
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import type { GoodsSku } from './contract'
+import type { GoodsRecord } from './detailContract'
 
 /** Everything that decides how many of a goods item can be ordered. */
 export interface QuantityRules {
@@ -43,7 +44,7 @@ interface Change {
 }
 
 /** How many of the goods itself belong to one purchase with its tie-ins. */
-export const tieInCount = ({ bundle_goods }: Pick<GoodsSku, 'bundle_goods'>) =>
+export const tieInCount = ({ bundle_goods }: Pick<GoodsRecord, 'bundle_goods'>) =>
   bundle_goods?.bundleSaleGoods.find(({ pid }) => pid === 0)?.count
 
 const packOf = ({ minBuy }: QuantityRules) => Math.max(minBuy, 1)

@@ -55,7 +55,11 @@ export const noteDetail = endpoint('/notes/api/notes/detail', {
   data: optional(noNoteDetail),
 })
 
-export const noteGroups = endpoint('/notes/api/notes/group', { strict: true, data: [noNoteGroup] })
+export const noteGroups = endpoint('/notes/api/notes/group', {
+  strict: true,
+  data: [noNoteGroup],
+  unsure: ['group_name'],
+})
 
 /** `data` 1: the member likes the note. */
 export const isNoteLiked = endpoint('/notes/api/record/isDianzan', {

@@ -30,6 +30,7 @@ export const noPointOrder = {
 export const pointOrderPage = endpoint('/pointexchange/api/order/page', {
   fields: typed<PageFields>(),
   data: pageOf(noPointOrder),
+  unsure: ['exchange_goods_id', 'delivery_price', 'order_money', 'create_time', 'close_time'],
 })
 
 interface OrderField {

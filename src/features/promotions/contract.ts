@@ -18,7 +18,11 @@ export const goodsFields = typed<PageFields & { goods_id_arr?: string }>()
 
 /** The goods of a promotion that are bought like others. */
 export const goodsInPromotion = (path: string) =>
-  endpoint(path, { fields: typed<PageFields & { keyword?: string }>(), data: pageOf(noGoods) })
+  endpoint(path, {
+    fields: typed<PageFields & { keyword?: string }>(),
+    data: pageOf(noGoods),
+    unsure: ['sku_name', 'recommend_way'],
+  })
 
 /** How a place in a group is ordered: in the group `group_id`, or in a new one with 0. */
 export const groupOrder = {

@@ -1,6 +1,6 @@
 import { asSent } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
-import { noGoods } from '../goods/contract.ts'
+import { noGoods, noSpecifications } from '../goods/contract.ts'
 import { orderPage, type OrderListFields } from '../orders/contract.ts'
 
 /** What narrows the orders of a salesman's customers. The days are as in 2026-03-01; all are empty while they don't count. */
@@ -46,11 +46,15 @@ export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
 export type VarietyRow = typeof noVariety
 const noVariety = {
   ...noGoods,
+  ...noSpecifications,
   goods_qty: asSent,
   /** 0: sold by itself. */
   is_commodity: asSent,
   /** 1: the customer may buy it. */
   is_sale_control: 0,
+  is_in_business_scope: 1,
+  /** 1: nothing to deliver. */
+  is_virtual: 0,
 }
 export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
   strict: true,
@@ -69,6 +73,7 @@ export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
     }
   >(),
   data: pageOf(noVariety),
+  unsure: ['sku_name'],
 })
 
 /** When, in seconds, and where the user has signed in. All at once. */

@@ -1,16 +1,22 @@
 import type { GoodsSku } from '../contract'
+import type { GoodsRecord } from '../detailContract'
+
+/** A goods item, as far as it is known. */
+type Refusable = Pick<GoodsSku, 'sale_control'> &
+  Partial<Pick<GoodsRecord, 'goods_state' | 'is_in_business_scope' | 'is_commodity'>>
 
 /** Whether he has the right to; some promotions have a rule of their own. */
-function rightRefusal({ is_in_business_scope, sale_control }: GoodsSku) {
+function rightRefusal({ is_in_business_scope, sale_control }: Refusable) {
   if (is_in_business_scope === 0) return '您暂无经营权限!'
   return sale_control && !sale_control.is_member_by ? sale_control.not_buy_msg || '暂无权限' : ''
 }
 
 /** Why this customer can't buy a goods item at all; empty when he can. */
-export function purchaseRefusal<Goods extends GoodsSku>(
+export function purchaseRefusal<Goods extends Refusable>(
   goods: Goods,
   refusal: (goods: Goods) => string = rightRefusal,
 ) {
-  if (goods.goods_state !== 1) return '该商品已下架'
-  return refusal(goods) || (goods.is_commodity ? '当前为副商品,请前往主商品购买!' : '')
+  const { goods_state = 1, is_commodity } = goods
+  if (goods_state !== 1) return '该商品已下架'
+  return refusal(goods) || (is_commodity ? '当前为副商品,请前往主商品购买!' : '')
 }

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { newestOnly } from '@/platform/newest'
-import type { GoodsSku, SpecificationValue } from '../contract'
+import type { GoodsSku, Specifications, SpecificationValue } from '../contract'
 
 /** A value keeps its name in every record of the goods, while its `sku_id` depends on the other groups' values. */
 const isSame = (one: SpecificationValue, other: SpecificationValue) =>
@@ -12,7 +12,7 @@ const isSame = (one: SpecificationValue, other: SpecificationValue) =>
  */
 export function useSpecificationChoice(
   goods: () => Pick<GoodsSku, 'sku_id'>,
-  load: (sku_id: number, isNewest: () => boolean) => Promise<Pick<GoodsSku, 'goods_spec_format'> | undefined>,
+  load: (sku_id: number, isNewest: () => boolean) => Promise<Specifications | undefined>,
 ) {
   const begin = newestOnly()
   /** One for each group. The record of the first is on its way and will tell where the others lead. */

@@ -79,6 +79,16 @@ const noOwnBargain = { ...noBargainLaunch, bargain_record: [{ headimg: '' }] }
 export const ownBargains = endpoint('/bargain/api/bargain/launchPage', {
   fields: typed<PageFields & { status: number | 'all' }>(),
   data: pageOf(noOwnBargain),
+  unsure: [
+    'member_id',
+    'nickname',
+    'floor_price',
+    'curr_num',
+    'bargain_stock',
+    'bargain_status',
+    'buy_type',
+    'self',
+  ],
 })
 
 /** Those of them that run. */

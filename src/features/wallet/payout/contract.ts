@@ -99,11 +99,28 @@ export const updateWechatIds = endpoint('/api/member/updateMemberOpenid', {
 })
 
 export type Withdrawal = typeof noWithdrawal
+const unsure = [
+  'withdraw_no',
+  'apply_money',
+  'service_money',
+  'money',
+  'transfer_type_name',
+  'realname',
+  'bank_name',
+  'account_number',
+  'status',
+  'status_name',
+  'refuse_reason',
+  'apply_time',
+  'payment_time',
+] as const
 export const withdrawalPage = endpoint('/api/memberwithdraw/page', {
   fields: typed<PageFields>(),
   data: pageOf(noWithdrawal),
+  unsure,
 })
 export const withdrawalDetail = endpoint('/api/memberwithdraw/detail', {
   fields: typed<IdField>(),
   data: optional(noWithdrawal),
+  unsure,
 })

@@ -1,0 +1,61 @@
+import { beforeEach, expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+/** The main roads, with a shop that sends nothing but what the real one is sure to send. */
+beforeEach(() => {
+  app.shop.state.isOnlySure = true
+})
+
+async function pay() {
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await app.page.getByText('支付成功').waitFor()
+}
+
+test('a customer finds goods, orders them from his cart, pays and finds his order', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/otherpages/goods/search/search')
+  await page.getByRole('searchbox').fill('复方丹参片')
+  await page.getByRole('searchbox').press('Enter')
+  await page.locator('.goods-card').getByText('复方丹参片').first().tap()
+  await app.button('加入购物车').tap()
+  await page.getByRole('dialog', { name: '选择规格和数量' }).getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('加入购物车成功')
+
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await app.button('提交订单').tap()
+  await pay()
+
+  await page.goto('/pages/order/list/list')
+  const order = page.getByRole('article').filter({ hasText: '复方丹参片' }).first()
+  await order.getByText('复方丹参片').first().tap()
+  await page.getByText(app.shop.state.orders.all.at(-1)?.order_no ?? '').waitFor()
+})
+
+test('a salesman orders for his customer', async () => {
+  const { page } = app
+  await app.openAs('linxiao', '/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
+  await app.button('增加：荆翘清感颗粒').tap()
+  await app.told('加入购物车成功')
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await app.button('代客提交').tap()
+  await pay()
+  expect(app.shop.state.orders.all.at(-1)).toMatchObject({
+    buyer: app.memberOf('kangning'),
+    salesman: app.memberOf('linxiao'),
+  })
+})
+
+test('a customer begins a group', async () => {
+  const { page } = app
+  await app.openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await page.getByRole('button', { name: /发起拼团/ }).tap()
+  await page.getByRole('dialog', { name: '选择规格和数量' }).getByRole('button', { name: '立即抢购' }).tap()
+  await app.button('提交订单').tap()
+  await pay()
+  expect(app.shop.state.orders.all.at(-1)).toMatchObject({ promotion: { type: 'pintuan' } })
+})
