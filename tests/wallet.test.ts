@@ -64,7 +64,6 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   })
   await button('申请提现').tap()
   await told('正在确认提现')
-  shop.state.faults.clear()
   // The phone learns meanwhile whose login it is.
   await expect.poll(() => page.evaluate(() => localStorage.getItem('userInfo'))).not.toBeNull()
 
@@ -75,6 +74,7 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
     await page.goto(form)
   }
   await switchTo('康宁大药房城西店')
+  shop.state.faults.clear()
   await field('提现金额').waitFor()
   await switchTo(customer.nickname)
   await arrived(`${member}/withdrawal/withdrawal`)
