@@ -4,7 +4,6 @@ import { stored } from '@/platform/storage'
 import { cart } from './cart'
 import { storedImages } from './pictures'
 import { request } from './request'
-import { endLogin } from './session'
 import {
   addonTable,
   bottomNav,
@@ -55,10 +54,6 @@ export const useAppState = defineStore('app', {
     setAddonIsexit(value: AddonTable) {
       this.addonIsExit = { ...this.addonIsExit, ...value }
       storedAddons.set(value)
-    },
-    /** Ends the login everywhere in the app. */
-    logOut() {
-      endLogin()
     },
 
     /** Restores the stored settings, then loads the current ones. */

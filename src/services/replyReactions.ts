@@ -7,7 +7,7 @@ import { useAppState } from './appState'
 import { cart } from './cart'
 import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
-import { currentLogin, followOtherTabs, servedCustomer } from './session'
+import { currentLogin, endLogin, followOtherTabs, servedCustomer } from './session'
 
 /** What the user had open; behind the login itself, what that leads back to. */
 function openRoute() {
@@ -30,7 +30,7 @@ async function askToLogIn(message: string) {
   }, 5000)
   if (!confirmed) return
   const back = openRoute()
-  useAppState().logOut()
+  endLogin()
   // eslint-disable-next-line screens/still-here -- no screen is his any more
   toLogin(back, 'reLaunch')
 }

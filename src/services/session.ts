@@ -129,6 +129,7 @@ export function followOtherTabs(changed: typeof told) {
   onForeground(() => void hasChangedElsewhere())
 }
 
+/** Logs the user in on this phone, also in the place of another one. */
 export const beginLogin = (newToken: string) =>
   changeLogin(() => {
     setToken(newToken)

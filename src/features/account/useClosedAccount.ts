@@ -1,15 +1,14 @@
 import { ref } from 'vue'
 import { onBackPress } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
+import { endLogin } from '@/services/session'
 
 /**
  * For screens that tell a member that his account is closed. Every way back then leads to the home screen; until then to
  * where `leave` does, if given.
  */
 export function useClosedAccount(leave?: () => void) {
-  const app = useAppState()
   const isClosed = ref(false)
 
   const toHome = () => redirectTo(entryRoute, {}, 'reLaunch')
@@ -21,7 +20,7 @@ export function useClosedAccount(leave?: () => void) {
 
   function close() {
     isClosed.value = true
-    app.logOut()
+    endLogin()
   }
 
   return { isClosed, close, toHome }

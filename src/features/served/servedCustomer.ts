@@ -32,7 +32,7 @@ const asked = new Map<number, ReturnType<typeof askCustomer>>()
 
 /**
  * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
- * Parts of a screen ask together, as an answer behind that change would count as lost.
+ * Parts of a screen ask together, as an answer behind that change doesn't count.
  */
 export function requestCustomer() {
   const login = currentLogin()

@@ -1,9 +1,8 @@
 import { ref } from 'vue'
 import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
-import { useAppState } from '@/services/appState'
 import { refused } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentLogin, endLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
 /**
@@ -11,7 +10,6 @@ import { useCentreLoad } from './useCentreLoad'
  * stays as he was known, and the reason shows.
  */
 export function useMember() {
-  const app = useAppState()
   const login = currentLogin()
   const firstSaleDocument = ref(noFirstSaleDocument)
 
@@ -20,7 +18,7 @@ export function useMember() {
     const { code, data, answered } = reply
     if (!answered || login !== currentLogin()) return reply
     if (code < 0 && knownMember()) refused(reply)
-    else if (refused(reply, code >= 0 && !data)) app.logOut()
+    else if (refused(reply, code >= 0 && !data)) endLogin()
     return reply
   }
 
