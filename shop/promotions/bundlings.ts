@@ -72,8 +72,8 @@ export const bundlingRoutes = [
   on(bundlingDetail, (call) => {
     const pack = packages.find(({ bl_id }) => bl_id === Number(call.fields.bl_id))
     if (!pack) throw new Refusal('该套餐已下架')
-    // Whoever asks knows its id.
-    return ok({ ...bundlingOf(pack, viewerOf(call)), bl_id: undefined })
+    const { bl_name, bl_price, sale_control, bundling_goods } = bundlingOf(pack, viewerOf(call))
+    return ok({ bl_name, bl_price, sale_control, bundling_goods })
   }),
 
   on(bundlingPage, (call) => {

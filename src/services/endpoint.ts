@@ -26,7 +26,9 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
 type FieldOf<Value> = Value extends readonly (infer Item)[]
   ? FieldOf<Item>
   : Value extends object
-    ? { [Name in keyof Value & string]: Name | FieldOf<Value[Name]> }[keyof Value & string]
+    ? string extends keyof Value
+      ? never
+      : { [Name in keyof Value & string]: Name | FieldOf<Value[Name]> }[keyof Value & string]
     : never
 
 /** An endpoint without fields of its own. */

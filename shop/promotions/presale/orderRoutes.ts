@@ -69,7 +69,6 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
     final_out_trade_no: final?.out_trade_no,
     ...inYuan(money),
     presale_deposit_money: formatCents(deposit),
-    pay_deposit_money: formatCents(money.pay_money),
     presale_money: formatCents(worth),
     balance_deposit_money: formatCents(money.balance_money),
     balance_final_money: formatCents(final?.balance ?? 0),

@@ -10,23 +10,28 @@ export const regionList = endpoint('/api/address/lists', {
   data: optional([noRegion]),
 })
 
-/** A delivery address. */
-export type MemberAddress = typeof noAddress
-export const noAddress = {
+/** Where an order goes to. */
+export const noDestination = {
   id: 0,
   /** The consignee. */
   name: '',
   mobile: '',
+  /** The region's names, joined by "-". */
+  full_address: '',
+  /** Street and building. */
+  address: '',
+}
+
+/** A delivery address in the address book. */
+export type MemberAddress = typeof noAddress
+export const noAddress = {
+  ...noDestination,
   /** The fixed-line number. */
   telephone: '',
   /** The region; 0 where there is none. */
   province_id: 0,
   city_id: 0,
   district_id: 0,
-  /** The region's names, joined by "-". */
-  full_address: '',
-  /** Street and building. */
-  address: '',
   /** 0 when unknown. */
   latitude: 0,
   longitude: 0,

@@ -31,9 +31,9 @@ export function invalidReason(line: CartLine) {
   return stock > 0 ? `仅剩${stock}${unit}，不足${Math.max(num, min_buy)}${unit}` : '暂无库存'
 }
 
-/** How many of a line that can't be bought could be; 0 for none. What is only sold with other goods follows their number. */
+/** How many of a line that can't be bought could be; 0 for none. */
 export function possibleNum(line: CartLine) {
   const rules = cartRules(line)
-  const isSold = isCounted(line) && !line.is_commodity && mostOf(rules) >= leastOf(rules)
+  const isSold = isCounted(line) && mostOf(rules) >= leastOf(rules)
   return isSold ? changeQuantity('input', line.num, rules).quantity : 0
 }

@@ -45,7 +45,6 @@ test.each<[Sent, number]>([
   [{ num: 5, min_buy: 60 }, 0],
   [{ num: 5, goods_state: 0 }, 0],
   [{ num: 80, stock_name: '充足' }, 0],
-  [{ num: 80, is_commodity: { mainGoods: { sku_id: 3 } } }, 0],
 ])('of a line with %j, %i can be had', (sent, num) => {
   expect(possibleNum(lineOf(sent))).toBe(num)
 })

@@ -17,8 +17,6 @@ export const noCartLine = {
   goods_state: 1,
   /** Above 0: the customer has used the special price already. */
   is_member_discount: asSent,
-  /** The main goods, when this one can't be bought without it. */
-  is_commodity: optional({ mainGoods: { sku_id: 0 } }),
   /** 0: takes no part in full reductions. */
   join_manjian: asSent,
   is_sale_control: optional(noSaleControl),
@@ -42,7 +40,7 @@ const noCartBundle = {
 export const cartGoodsLists = endpoint('/api/cart/goodslists', {
   fields: typed<{ keywords: string; member_id?: number | string }>(),
   data: [noCartLine],
-  unsure: ['is_commodity', 'recommend_way'],
+  unsure: ['recommend_way'],
   extra: { bundling: [noCartBundle] },
 })
 

@@ -1,9 +1,9 @@
 import { anything, asSent, optional, partOf, readAs } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
-import { noAddress } from '../address/contract.ts'
+import { noDestination } from '../address/contract.ts'
 import { noCharges } from '../member/levels/contract.ts'
 import { noGoods, noMedicine, noNamedGoods, noSaleControl } from '../goods/contract.ts'
-import { noStore } from '../stores/contract.ts'
+import { noPickupStore } from '../stores/contract.ts'
 import { noSystemForm, type FormItem } from './orderForm/contract.ts'
 
 /** A way to get the goods: "store" for pickup, "local" for delivery by the shop itself, any other by express. */
@@ -12,7 +12,7 @@ export const noExpressType = {
   name: '',
   title: '',
   /** For pickup: where it is possible, and the store that the customer has chosen in the app if that is among them. */
-  store_list: optional([noStore]),
+  store_list: optional([noPickupStore]),
   store_id: 0,
 }
 
@@ -164,7 +164,7 @@ export type OrderPaymentData = typeof noPaymentData
 const noPaymentData = {
   ...noOrderMoney,
   /** The default address of the kind that the delivery needs. */
-  member_address: optional(noAddress),
+  member_address: optional(noDestination),
   shop_goods_list: {
     ...noPricedGoods,
     express_type: [noExpressType],
@@ -269,7 +269,7 @@ export const orderEndpoints = <Seed extends object, Terms extends object>(
     fields: typed<Seed & OrderCreateData>(),
     data: partOf({
       ...noOrderMoney,
-      member_address: optional(noAddress),
+      member_address: optional(noDestination),
       shop_goods_list: partOf(noPricedGoods),
     }),
     needs: 'pay_money',

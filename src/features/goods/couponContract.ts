@@ -32,13 +32,13 @@ const noCouponType = {
   max_fetch: 0,
   /** 0 can be received, 1 received, 2 none left. */
   useState: 0,
-  is_lingqu: 0,
   qrcode: '',
 }
 
 export const goodsCoupons = endpoint('/coupon/api/coupon/goodsCoupon', {
   fields: typed<{ goods_id: number }>(),
-  data: [noCouponType],
+  /** `is_lingqu` 1: the customer has received it. */
+  data: [{ ...noCouponType, is_lingqu: 0 }],
 })
 /** `is_exist` 1: the customer has this coupon now. */
 export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {

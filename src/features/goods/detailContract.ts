@@ -57,14 +57,13 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
     promotion_color: noGoods.promotion_color,
     goods_relation: noGoodsRecord.goods_relation,
   }),
-  unsure: ['promotion_name'],
 })
 
 /** Another specification of the goods item on the screen. What isn't sent is the same for both. */
 export const goodsInfo = endpoint('/api/goodssku/info', {
   fields: typed<{ sku_id: number | string }>(),
   data: partOf(noGoodsRecord),
-  unsure: ['promotion_name', 'recommend_way', 'sale_num'],
+  unsure: ['recommend_way', 'sale_num'],
 })
 
 /**

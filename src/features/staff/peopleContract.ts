@@ -1,7 +1,9 @@
 import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
-import { staffPageOf } from './contract.ts'
+
+/** People, with the number of all whom the list has. */
+const peopleOf = <Row extends object>(row: Row) => optional({ total: 0, data: [row] })
 
 /** A salesman in a team. */
 export type TeamSalesmanRow = typeof noTeamSalesman
@@ -76,7 +78,7 @@ interface TeamFields extends Partial<CustomerFilter>, PageFields {
 /** The salesmen or customers of a member of staff. */
 export const myTeamList = endpoint('/staff/api/salesman/myTeamList', {
   fields: typed<TeamFields>(),
-  data: staffPageOf({ ...noTeamSalesman, ...noTeamCustomer }),
+  data: peopleOf({ ...noTeamSalesman, ...noTeamCustomer }),
 })
 
 /** Any salesman, as the national agent sees him. */
@@ -111,7 +113,7 @@ export const anySalesman = {
 }
 export const salesmanList = endpoint('/staff/api/Salesman/salesmanList', {
   fields: typed<SalesmanFilter & { salesman_name: string } & PageFields>(),
-  data: staffPageOf(noAgentSalesman),
+  data: peopleOf(noAgentSalesman),
 })
 
 /** Any customer, as the national agent sees him. */
@@ -125,7 +127,7 @@ const noAgentCustomer = {
 }
 export const getMemberCountList = endpoint('/staff/api/Salesman/getMemberCountList', {
   fields: typed<CustomerFilter & { keyword: string } & PageFields>(),
-  data: staffPageOf(noAgentCustomer),
+  data: peopleOf(noAgentCustomer),
 })
 
 /** The types of customers. */

@@ -1,9 +1,9 @@
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
-/** A physical store. */
-export type StoreRecord = typeof noStore
-export const noStore = {
+/** A physical store where orders can be collected. */
+export type PickupStore = typeof noPickupStore
+export const noPickupStore = {
   store_id: 0,
   store_name: '',
   store_image: '',
@@ -12,6 +12,12 @@ export const noStore = {
   address: '',
   /** In kilometres. */
   distance: 0,
+}
+
+/** A store as the list of stores and its own screen tell of it. */
+export type StoreRecord = typeof noStore
+export const noStore = {
+  ...noPickupStore,
   telphone: '',
   /** GCJ-02 degrees. */
   latitude: 0,

@@ -5,14 +5,14 @@ import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 export type Labelled = typeof noLabel
 const noLabel = { id: 0, label_name: '', desc: '', img: '' }
 
-/** Controlled goods that the shop opens to some groups of customers. The ids may be a list or joined by ",". */
-const noZone = { ...noLabel, goods_arr: anything, member_group_ids: anything }
-
-/** The zones that are open to the customer. */
+/**
+ * The zones that are open to the customer: controlled goods for some groups of customers. Ids may be a list or joined by
+ * ",".
+ */
 export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', {
   strict: true,
   needs: true,
-  data: [noZone],
+  data: [{ ...noLabel, goods_arr: anything }],
 })
 /** The same, page by page, with the zone's name in another field. */
 export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
@@ -26,7 +26,7 @@ export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
 export const saleControlSalerList = endpoint('salecontrol/api/SaleControl/saleControlSalerList', {
   strict: true,
   needs: true,
-  data: [noZone],
+  data: [{ ...noLabel, member_group_ids: anything }],
 })
 export const saleMemberGroup = endpoint('salecontrol/api/SaleControl/saleMemberGroup', {
   strict: true,

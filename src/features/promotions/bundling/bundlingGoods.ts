@@ -14,6 +14,6 @@ export const returnBundlingDetail = (list: readonly Pick<GoodsSku, 'sku_name' | 
   list.map(({ sku_name, num, unit }) => `${sku_name}x${num}${unit || '件'}`.replace(/\s/g, '')).join('+') ||
   '暂无套餐详情'
 
-/** Whether not even a single package can be supplied. The shop may only tell the stock of its goods. */
-export const isShort = ({ stock, bundling_goods }: NonNullable<(typeof bundlingDetail)['data']>) =>
-  Number(stock) < 1 || bundling_goods.some((goods) => goods.stock < Math.max(goods.num, 1))
+/** Whether not even a single package can be supplied. */
+export const isShort = ({ bundling_goods }: NonNullable<(typeof bundlingDetail)['data']>) =>
+  bundling_goods.some((goods) => goods.stock < Math.max(goods.num, 1))

@@ -1,7 +1,7 @@
-import { asSent, optional } from '../../../platform/json.ts'
+import { optional } from '../../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../../services/endpoint.ts'
 import { orderEndpoints } from '../../checkout/contract.ts'
-import { noGoods } from '../../goods/contract.ts'
+import { noGoods, noSaleControl } from '../../goods/contract.ts'
 import { noBundlingTerms } from '../../goods/detailContract.ts'
 
 /** A package of goods at a price of its own. */
@@ -14,7 +14,12 @@ export const bundlingOrder = orderEndpoints('/bundling/api/ordercreate', {
 /** In its goods, `num` is how many come in a package, and `promotion_price` what they cost there. */
 export const bundlingDetail = endpoint('/bundling/api/bundling/detail', {
   fields: typed<{ bl_id: number }>(),
-  data: optional({ ...noBundlingTerms, stock: asSent, bundling_goods: [noGoods] }),
+  data: optional({
+    bl_name: '',
+    bl_price: '',
+    sale_control: optional(noSaleControl),
+    bundling_goods: [noGoods],
+  }),
 })
 export const bundlingPage = endpoint('/bundling/api/bundling/page', {
   strict: false,

@@ -98,9 +98,8 @@ export const noPresaleOrder = {
   /** The trade number of the rest, once its payment has begun. */
   final_out_trade_no: '',
 
-  /** The deposit, what is paid of it besides the balance, what it counts for in the price, and the rest. */
+  /** The deposit, what it counts for in the price, and the rest. */
   presale_deposit_money: '0.00',
-  pay_deposit_money: '0.00',
   presale_money: '0.00',
   final_money: '0.00',
   /** What the balance has paid of both. */

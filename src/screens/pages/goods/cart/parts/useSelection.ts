@@ -18,11 +18,6 @@ function refusalOf(line: CartLine) {
   return allowed ? '存在商品单价为0，不能结算' : `${line.goods_name}：${refusal}`
 }
 
-const mainOf = ({ is_commodity, sku_id }: CartLine) => is_commodity?.mainGoods.sku_id ?? sku_id
-/** Some goods are only sold with others, and ticked together with them. */
-const keyOf = (row: Row) => ('sku_id' in row ? `goods ${mainOf(row)}` : `package ${row.bl_id}`)
-const countOf = (row: Row) => cart.numOf('sku_id' in row ? { cart_id: 0, sku_id: mainOf(row) } : row)
-
 /**
  * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
  * he edits the cart, other ticks tell what is to be deleted.
@@ -30,23 +25,23 @@ const countOf = (row: Row) => cart.numOf('sku_id' in row ? { cart_id: 0, sku_id:
 export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
   const isAction = ref(false)
   /** What he has ticked and unticked himself, and of how many. A search may hide some of it. */
-  const toOrder = reactive(new Map<string, { checked: boolean; num: number }>())
+  const toOrder = reactive(new Map<number, { checked: boolean; num: number }>())
   const toDelete: typeof toOrder = reactive(new Map())
   const ticks = computed(() => (isAction.value ? toDelete : toOrder))
 
   const isOrdered = (row: Row) => !('price' in row) || isPriced(row)
   function isTicked(row: Row) {
-    const tick = ticks.value.get(keyOf(row))
+    const tick = ticks.value.get(row.cart_id)
     // What he has put into the cart elsewhere since is to be ordered.
-    return tick && countOf(row) <= tick.num ? tick.checked : !isAction.value && isOrdered(row)
+    return tick && cart.numOf(row) <= tick.num ? tick.checked : !isAction.value && isOrdered(row)
   }
   const tick = (row: Row, checked = !isTicked(row)) =>
-    ticks.value.set(keyOf(row), { checked, num: countOf(row) })
+    ticks.value.set(row.cart_id, { checked, num: cart.numOf(row) })
 
   /** Here he changes the number alone. */
   function keepTick(row: Row) {
-    for (const own of [toOrder.get(keyOf(row)), toDelete.get(keyOf(row))]) {
-      if (own) own.num = Math.max(own.num, countOf(row))
+    for (const own of [toOrder.get(row.cart_id), toDelete.get(row.cart_id)]) {
+      if (own) own.num = Math.max(own.num, cart.numOf(row))
     }
   }
 
