@@ -1,4 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
+import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { presales } from '../shop/catalogue/offers/presales.ts'
+import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -58,4 +61,40 @@ test('a customer begins a group', async () => {
   await app.button('提交订单').tap()
   await pay()
   expect(app.shop.state.orders.all.at(-1)).toMatchObject({ promotion: { type: 'pintuan' } })
+})
+
+test('a customer pays the deposit for goods in a presale and finds them among his bookings', async () => {
+  const { page } = app
+  const [offer] = presales
+  const address = `/promotionpages/presale/detail/detail?id=${offer?.id}&sku_id=${offer?.lines[0]?.sku.sku_id}`
+  await app.openAs('jiren', address)
+  await app.button('立即预定').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '立即抢购' }).tap()
+  await app.button('提交订单').tap()
+  await pay()
+  await app.button('查看订单').tap()
+  await page.getByText(app.shop.state.presales.at(-1)?.order_no ?? '').waitFor()
+})
+
+test('a customer exchanges points and money for goods and finds their order', async () => {
+  const { page } = app
+  const offer = pointOffers.find(({ name }) => name === '弹性绷带')
+  await app.openAs('kangning', `/promotionpages/point/detail/detail?id=${offer?.id}`)
+  await app.button('兑换').tap()
+  await app.button('立即抢购').tap()
+  await app.button('提交订单').tap()
+  await pay()
+  await app.button('查看订单').tap()
+  await page.getByText(app.shop.state.orders.all.at(-1)?.order_no ?? '').waitFor()
+})
+
+test('a customer orders a package', async () => {
+  const { page } = app
+  await app.openAs('jiren', `/promotionpages/combo/detail/detail?bl_id=${packages[0]?.bl_id}`)
+  await app.button('加入购物车').tap()
+  await app.told('加入购物车成功')
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await app.button('提交订单').tap()
+  await pay()
 })
