@@ -6,7 +6,7 @@ import type { Endpoint, NoFields, Reply } from './endpoint'
 import { forgetAhead, send } from './send'
 import {
   currentLogin,
-  dropToken,
+  dropLogin,
   hasChangedElsewhere,
   isLoggedIn,
   loginTime,
@@ -116,11 +116,10 @@ async function ask<Data, Extra extends object>(
   // Of several logins the one begun last counts.
   if (bringsLogin && !current) return toReply(endpoint, over)
   if (!isVisitor && reading !== reader()) return toReply(endpoint, over)
-  if (!current || !needsLogin(body)) return toReply(endpoint, body)
-  dropToken()
-  if (isVisitor) return toReply(endpoint, body)
+  if (isVisitor || !current || !needsLogin(body)) return toReply(endpoint, body)
+  dropLogin()
   reactions.loginEnded(body.message)
-  return { ...toReply(endpoint, body), message: '' }
+  return toReply(endpoint, over)
 }
 
 const lost = { code: lostCode, message: lostText, lost: true, answered: false }

@@ -42,8 +42,8 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
   /** What became of it; absent when it isn't done. */
   async function outcome(reply: Answer, words: Words): Promise<(Answer & { state?: State }) | undefined> {
     const { code, message, data } = await ask(...words)
-    // Without a message the user knows why there is no answer.
-    if (code < 0) return { ...reply, message: message && uncertain }
+    // Without a message it isn't this user's any more.
+    if (code < 0) return { ...reply, lost: message !== '', message: message && uncertain }
     if (!isDone(data, ...words)) return undefined
     open = undefined
     return { ...reply, code: 0, message: '', lost: false, answered: true, state: data }
@@ -84,7 +84,7 @@ export function addOnce<Wish, Answer extends Outcome, State>(
       if (before === undefined) {
         const { code, message, data } = await ask(wish)
         // Nothing has been sent that may have arrived.
-        if (code < 0) return { code, message, lost: false, answered: false, data: undefined }
+        if (code < 0) return { code, message, lost: false, answered: true, data: undefined }
         before = data
       }
       sent = { wish: JSON.stringify(wish), before }

@@ -145,4 +145,5 @@ export const endLogin = () =>
 
 export const renewToken = setToken
 
-export const dropToken = () => setToken()
+/** The shop doesn't know the login any more. */
+export const dropLogin = () => changeLogin(setToken)
