@@ -44,7 +44,7 @@ export const noNoteGroup = { group_id: 0, group_name: '' }
 
 /** A customer's withdrawal, of which only the `id` is known. */
 export const noWithdrawal = {
-  id: 0,
+  id: '',
   withdraw_no: '',
   apply_money: '',
   /** The fee, and what is paid out. */

@@ -97,6 +97,23 @@ test('an amount is paid out within its limits, and once when the answer is lost'
   expect(shop.state.payouts.slice(before)).toMatchObject([{ kind: 'reward', month: '', status: 'applied' }])
 })
 
+test('a salesman looks himself for a payout that nobody can confirm', async () => {
+  const { page, shop } = app
+  await page.clock.install()
+  await openAs('linxiao', `${cashOut}/reward`)
+  await button('全部提现').tap()
+  await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/SalesmanWithdrawal/apply')) return
+    shop.state.faults.set('/staff/api/salesmanwithdrawal/withdrawallist', { kind: 'rubbish' })
+  })
+  await button('提现').tap()
+  await told('正在确认提现')
+  await page.clock.fastForward(21_000)
+  await button('查看记录').tap()
+  await arrived(`${cashOut}/list`)
+})
+
 test('a salesman registers what a customer has asked for in vain', async () => {
   const { page, shop } = app
   // Without his own record there is nobody to register it for.

@@ -173,6 +173,13 @@ test('a refused change of the default account isn’t shown as done', async () =
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await told('账户已停用')
   expect(new URL(page.url()).pathname).toBe(`${member}/account/account`)
+
+  // Not the code, but `data` tells that it is done.
+  await page.route('**/api/memberbankaccount/setdefault', (route) =>
+    route.fulfill({ json: { code: 1, message: '', data: '1' } }),
+  )
+  await page.getByRole('button', { name: 'kangning@example.com' }).tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
 })
 
 test('the records of points begin with what they were opened for, and lead to orders', async () => {

@@ -27,7 +27,7 @@ export interface Payout {
 
 /** What a salesman has earned in a month. */
 export interface Statement {
-  id: number
+  id: string
   kind: EarningKind
   month: string
   /** In cents. */
@@ -47,8 +47,6 @@ const payoutsOf = (shop: ShopState, { member_id }: Member) =>
 
 const takenFrom = ({ taken }: Payout, month: string) => sumOf(taken.filter((part) => part.month === month))
 
-const kindNumbers = { order: 1, reward: 2 }
-
 /** All that a salesman has earned, by month, the newest first. */
 export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
   const sales = salesOf(shop, salesman)
@@ -62,7 +60,7 @@ export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
     const left = Math.max(earned - taken, 0)
     const isPaid = asked.every(({ status }) => status === 'paid')
     return {
-      id: Number(month.replace('-', '')) * 10 + kindNumbers[kind],
+      id: `${month}-${kind}`,
       kind,
       month,
       // What was paid out stays, also when an order is given back later.
@@ -173,7 +171,9 @@ export function createPayoutHistory(shop: ShopState) {
     // Asked once: each payout changes what is open.
     const open = { order: openOf(shop, salesman, 'order'), reward: openOf(shop, salesman, 'reward') }
     const asked = [...open.order.entries(), ...open.reward.entries()]
-    for (const [back, { kind, month, amount }] of asked.sort(([, one], [, other]) => one.id - other.id)) {
+    for (const [back, { kind, month, amount }] of asked.sort(([, one], [, other]) =>
+      one.id.localeCompare(other.id),
+    )) {
       if (back === 0 || (back === 1 && kind === 'reward')) continue
       const created_at = monthsBetween(month).to + 5 * day + 10 * 3600
       const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'

@@ -52,7 +52,7 @@ function askedFor({ fields, shop, salesman }: Call<{ data: string; type: string;
     const kind = fields.type === 'reward_withdraw' ? 'reward' : 'order'
     return [{ kind, month: '', amount } as const]
   }
-  const ids = readAs(fields.data, [{ id: 0 }]).map(({ id }) => id)
+  const ids = readAs(fields.data, [{ id: '' }]).map(({ id }) => id)
   const asked = statementsOf(shop, salesman()).filter(({ id }) => ids.includes(id))
   if (!asked.length) throw new Refusal('请选择提现数据')
   if (asked.some(({ status }) => status !== 'open')) throw new Refusal('所选月份已申请提现，请刷新后重试')

@@ -21,9 +21,9 @@ const statuses: Record<Withdrawal['status'], Pick<WithdrawalRecord, 'status' | '
 }
 
 function withdrawalRecord(withdrawal: Withdrawal): WithdrawalRecord {
-  const { id, withdraw_no, amount, fee, to, status, refuse_reason, apply_time, payment_time } = withdrawal
+  const { withdraw_no, amount, fee, to, status, refuse_reason, apply_time, payment_time } = withdrawal
   return {
-    id,
+    id: withdraw_no,
     withdraw_no,
     refuse_reason,
     apply_time,
@@ -82,7 +82,9 @@ export const withdrawalRoutes = [
     ok(pageOf(shop.withdrawals.of(member().member_id).map(withdrawalRecord), fields)),
   ),
   on(withdrawalDetail, ({ fields, shop, member }) => {
-    const withdrawal = shop.withdrawals.of(member().member_id).find(({ id }) => id === Number(fields.id))
+    const withdrawal = shop.withdrawals
+      .of(member().member_id)
+      .find(({ withdraw_no }) => withdraw_no === fields.id)
     if (!withdrawal) throw new Refusal('提现记录不存在')
     return ok(withdrawalRecord(withdrawal))
   }),

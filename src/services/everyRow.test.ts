@@ -2,23 +2,40 @@ import { expect, test, vi } from 'vitest'
 import { everyRow } from './everyRow'
 
 const rows = (count: number) => Array.from({ length: count }, (_, id) => ({ id }))
-const reply = { code: 0, message: '', timestamp: 0, answered: true, lost: false }
+const part = (all: object[], page: number) => all.slice(page * 10 - 10, page * 10)
+/** Several of a minute, on two pages. */
+const alike = [...rows(9), ...Array.from({ length: 3 }, () => ({ id: 9 }))]
 
-test.each([
-  ['page by page', 23, (page: number) => rows(23).slice(page * 10 - 10, page * 10), 3],
-  ['in full pages', 20, (page: number) => rows(20).slice(page * 10 - 10, page * 10), 3],
-  ['all at once, whatever the page', 10, () => rows(10), 2],
-  ['more at once than was asked for', 30, () => rows(30), 1],
-])('a list that comes %s is read to its end', async (_, count, listAt, requests) => {
-  const ask = vi.fn(({ page }: { page: number }) =>
-    Promise.resolve({ ...reply, data: { list: listAt(page) } }),
-  )
-  expect(await everyRow(ask)).toEqual(rows(count))
+const answer = { code: 0, message: '', timestamp: 0, answered: true, lost: false }
+const refusal = { ...answer, code: -1, message: '没有更多数据' }
+const loss = { ...refusal, message: '网络异常', answered: false, lost: true }
+
+test.each<[string, object[], (page: number) => object[] | typeof refusal, requests: number]>([
+  ['page by page', rows(23), (page) => part(rows(23), page), 3],
+  ['in full pages', rows(20), (page) => part(rows(20), page), 3],
+  [
+    'in full pages, with a refusal behind them',
+    rows(20),
+    (page) => (page > 2 ? refusal : part(rows(20), page)),
+    3,
+  ],
+  ['with rows that are alike', alike, (page) => part(alike, page), 2],
+  ['all at once, whatever the page', rows(10), () => rows(10), 2],
+  ['all at once, in another order', rows(30), (page) => (page > 1 ? rows(30).reverse() : rows(30)), 2],
+])('a list that comes %s is read to its end', async (_, all, answerTo, requests) => {
+  const ask = vi.fn(async ({ page }: { page: number }) => {
+    const given = answerTo(page)
+    return Array.isArray(given) ? { ...answer, data: { list: given } } : { ...given, data: { list: [] } }
+  })
+  expect(await everyRow(ask)).toMatchObject({ code: 0, data: all })
   expect(ask).toHaveBeenCalledTimes(requests)
 })
 
-test('a list of which a page is refused isn’t known', async () => {
-  const ask = ({ page }: { page: number }) =>
-    Promise.resolve({ ...reply, code: page > 1 ? -1 : 0, data: { list: page > 1 ? [] : rows(10) } })
-  expect(await everyRow(ask)).toBeUndefined()
+test.each([
+  ['is refused', 1, refusal],
+  ['of which a page gets lost', 2, loss],
+])('a list that %s isn’t known', async (_, last, failure) => {
+  const ask = async ({ page }: { page: number }) =>
+    page < last ? { ...answer, data: { list: rows(10) } } : { ...failure, data: { list: [] } }
+  expect(await everyRow(ask)).toEqual({ code: -1, message: failure.message, data: undefined })
 })

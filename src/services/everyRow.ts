@@ -3,18 +3,24 @@ import type { Reply } from './endpoint'
 const page_size = 10
 
 /**
- * All rows of a list, for what may stand on any of its pages; undefined when the shop doesn't tell. A list ends with a page
- * that isn't full, or that brings nothing new.
+ * All rows of a list, for what may stand on any of its pages; without data when the shop doesn't tell. It is asked for like the
+ * lists on screens, and ends with a page that isn't full, or that is the same again, as from a shop that sends all at once. Some
+ * shops refuse the page behind the last one.
  */
 export async function everyRow<Row extends object>(
   ask: (page: { page: number; page_size: number }) => Promise<Reply<{ list: Row[] }>>,
-) {
-  const rows = new Map<string, Row>()
+): Promise<Pick<Reply<Row[] | undefined>, 'code' | 'message' | 'data'>> {
+  const rows: Row[] = []
+  let before = ''
   for (let page = 1; ; page++) {
-    const { code, data } = await ask({ page, page_size })
-    if (code < 0) return undefined
-    const known = rows.size
-    for (const row of data.list) rows.set(JSON.stringify(row), row)
-    if (data.list.length !== page_size || rows.size === known) return [...rows.values()]
+    const { code, message, answered, data } = await ask({ page, page_size })
+    const isRefused = code < 0
+    if (isRefused && (page === 1 || !answered)) return { code, message, data: undefined }
+    const list = isRefused ? [] : data.list
+    // In any order. Single rows can be alike, such as payouts of the same minute.
+    const content = JSON.stringify(list.map((row) => JSON.stringify(row)).sort())
+    if (content !== before) rows.push(...list)
+    if (content === before || list.length < page_size) return { code: 0, message, data: rows }
+    before = content
   }
 }

@@ -30,9 +30,9 @@ export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Lis
 
 /** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
 function rowsOf({ path, fields }: OrderListing) {
-  const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: optional(record) })
+  const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: record })
   return everyRow(async (page) => {
-    const { data = {}, ...reply } = await request(list, { ...fields, ...page })
+    const { data, ...reply } = await request(list, { ...fields, ...page })
     return { ...reply, data: { list: 'list' in data ? readAs(data.list, [record]) : [data] } }
   })
 }
@@ -41,7 +41,7 @@ const idOf = (row: Record<string, unknown>, { id }: OrderListing) => readAs(row[
 
 /** Notes what is listed, right before an order is sent. */
 export async function noteListed(place: OrderListing): Promise<Listing> {
-  const rows = await rowsOf(place)
+  const { data: rows } = await rowsOf(place)
   return { ...noListing, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
 }
 
@@ -54,7 +54,7 @@ const numOf = (goods: Listing['goods'], sku_id: number) =>
  */
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
   const { known, like, goods, answer } = listing
-  const rows = known && (await rowsOf(listing))
+  const rows = known && (await rowsOf(listing)).data
   if (!rows) return undefined
   const order = rows.find((row) => {
     const id = idOf(row, listing)

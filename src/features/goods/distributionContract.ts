@@ -30,7 +30,6 @@ export const followedFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/page', {
 
 /** `data` is the new record's id. */
 export const followFenxiaoGoods = endpoint('/fenxiao/api/goodscollect/add', {
-  strict: true,
   changes: true,
   fields: typed<{ goods_id: number; sku_id: number }>(),
   data: 0,

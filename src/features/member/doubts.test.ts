@@ -98,6 +98,17 @@ test('another tab waits as long as an answer might', async () => {
   expect(await after(12)).toBe('A1')
 })
 
+test('what another tab has found and forgotten stays in doubt where its answer gets lost', async () => {
+  const sent = send(5)
+  await vi.advanceTimersByTimeAsync(0)
+  made = 'A1'
+  expect(await after(0)).toBe('A1')
+  order().forget()
+  await vi.advanceTimersByTimeAsync(5000)
+  await sent
+  expect(await after(0)).toBe('A1')
+})
+
 test('it belongs to the member, whoever uses the phone in between', async () => {
   void send(50)
   await vi.advanceTimersByTimeAsync(0)

@@ -5,7 +5,7 @@ import { currentLogin } from '@/services/session'
 import { leftOpen } from './leftOpen'
 import { isOwn } from './memberRecord'
 
-/** What members have sent, until they know what became of it. Each has one of a kind at most. */
+/** What members have sent, until they know what became of it. */
 const doubts = leftOpen('doubts', {
   kind: '',
   /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
@@ -71,13 +71,14 @@ export function doubtAbout<About extends object, Result>({
     // Another tab may have sent it since `settle`.
     if (doubts.possible().some(isMine)) return unsent
     const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
-    const lose = () =>
-      doubts.change((all) => all.map((each) => (isSame(each, doubt) ? { ...each, lost: Date.now() } : each)))
+    const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
+    // Another tab may have found it and forgotten it since, but here nobody knows yet.
+    const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
     // Nobody gets the answer when the page is left.
     window.addEventListener('pagehide', lose)
     const answer = await request()
     window.removeEventListener('pagehide', lose)
-    if (isTold(answer)) doubts.change((all) => all.filter((each) => !isSame(each, doubt)))
+    if (isTold(answer)) doubts.change(without)
     else lose()
     return answer
   }

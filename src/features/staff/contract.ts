@@ -56,7 +56,7 @@ export const nationalAgencyInfo = endpoint('/staff/api/Salesman/getNationalAgenc
 })
 
 /** Where lists of the workbench have their rows. */
-export const staffPageOf = <Row extends object>(row: Row) => optional({ data: [row] })
+export const staffPageOf = <Row extends object>(row: Row) => ({ data: [row] })
 
 /** The field by which a manager asks for the work of a salesman in his team. */
 export interface SalesmanField {

@@ -22,7 +22,6 @@ const noWithdrawalInfo = {
   },
 }
 export const withdrawalInfo = endpoint('staff/api/SalesmanWithdrawal/info', {
-  strict: true,
   fields: typed<{ type: EarningKind }>(),
   data: optional(noWithdrawalInfo),
 })
@@ -40,7 +39,7 @@ const anyStatement: SentStatement = {}
 export type MonthlyStatement = ReturnType<typeof readStatement>
 export const readStatement = (sent: SentStatement) => ({ ...readAs(sent, noStatement), sent })
 const noStatement = {
-  id: 0,
+  id: '',
   /** "order" for commission, anything else for rewards. */
   type: '',
   money: '',

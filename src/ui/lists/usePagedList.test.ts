@@ -54,7 +54,12 @@ beforeEach(() => {
 
 /** A list of regions in pages of two, filtered by `pid`. */
 async function openList(
-  options: { keepRows?: boolean; lasting?: boolean; id?: (row: { name: string }) => string } = {},
+  options: {
+    keepRows?: boolean
+    lasting?: boolean
+    later?: { pid: number }
+    id?: (row: { name: string }) => string
+  } = {},
 ) {
   const pid = ref(1)
   let list: PagedList<{ name: string }> | undefined
@@ -196,13 +201,14 @@ async function showAfter(seconds: number) {
 }
 
 test('a list that shows again is loaded as far as it was shown', async () => {
-  const { names } = await openList()
+  const { names } = await openList({ later: { pid: 0 } })
   await answers[0]?.('ab')
   await answers[1]?.('c')
   await showAfter(1)
   await answers[2]?.('xa')
   await answers[3]?.('b')
   expect(names()).toBe('xab')
+  expect(asked).toEqual(['1/1', '0/2', '1/1', '0/2'])
 })
 
 test('a lasting list that shows again is loaded after a minute or a change', async () => {

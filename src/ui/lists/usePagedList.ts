@@ -37,6 +37,8 @@ type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
 interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => Filter<Fields>
+  /** What of it is different for all pages but the first. */
+  later?: Partial<Filter<Fields>>
   /** Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. */
   id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
@@ -117,6 +119,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     else clear()
   }
 
+  const fieldsOf = (page: number) => (page > 1 && fields ? { ...fields, ...options.later } : fields)
+
   /** Without an id, rows can be alike. Then only a page of which all is known brings nothing new. */
   function newOf(arrived: Row[]) {
     const keyOf = (row: Row) => id?.(row) || JSON.stringify(row)
@@ -154,7 +158,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
     const replies = await Promise.all(
       Array.from({ length }, (_, index) =>
-        requestPage(endpoint, fields, { page: page + index, page_size: size }),
+        requestPage(endpoint, fieldsOf(page + index), { page: page + index, page_size: size }),
       ),
     )
     if (!isNewest()) return

@@ -5,7 +5,7 @@ import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/
 import { addonGate } from '@/services/addonGate'
 import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { refused, request, requestPage } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { isLoggedIn, personal } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -59,7 +59,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
-  const askPrizes = () => everyRow((page) => request(gameRecords, { id, ...page }))
+  const askPrizes = async () => (await everyRow((page) => requestPage(gameRecords, { id }, page))).data
 
   /** What a draw has won whose answer never came: the prize that wasn't there before. */
   async function findLost(): Promise<DrawResult | undefined> {

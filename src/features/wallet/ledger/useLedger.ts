@@ -14,7 +14,7 @@ export function useLedger({ accounts }: Ledger) {
   const { from_type: source, related_id, group_id } = useScreen().query
   const from_type = ref(source || allSources.value)
   const date = ref('')
-  /** Only the first page is about the related record, until the user asks anew. */
+  /** What the first page is about, until the user asks anew. */
   let related = Number(related_id ?? group_id) || 0
 
   const list: PagedList<AccountRecord> = usePagedList(accountPage, {
@@ -24,15 +24,10 @@ export function useLedger({ accounts }: Ledger) {
         account_type: accounts.join(','),
         from_type: from_type.value,
         date: date.value,
-        // Read for every page.
-        get related_id() {
-          return related
-        },
+        related_id: related,
       }
     },
-    received() {
-      if (list.state !== 'ended') related = 0
-    },
+    later: { related_id: 0 },
   })
   watch([from_type, date], () => list.refresh())
 

@@ -36,11 +36,10 @@ export const bankAccountInfo = endpoint('/api/memberbankaccount/info', {
 export const defaultBankAccount = endpoint('/api/memberbankaccount/defaultinfo', {
   data: optional(noBankAccount),
 })
-/** Done when `data` is 0 or more. */
+/** Done when `data` is 0 or more, whatever the code. Only where it is missing the code tells. */
 export const setDefaultBankAccount = endpoint('/api/memberbankaccount/setdefault', {
-  strict: true,
   fields: typed<IdField>(),
-  data: 0,
+  data: NaN,
 })
 export const deleteBankAccount = endpoint('/api/memberbankaccount/delete', {
   strict: true,

@@ -21,15 +21,16 @@ test('nothing can be withdrawn while the balance is unknown', () => {
   expect(amountFault('50', { most: '', least: 1 })).toBe('提现金额超出可提现金额')
 })
 
-/** Opens a screen that applies for a payout. `pages` is what the shop lists, by id. */
-function openPayout(send: () => Promise<Reply>, pages: number[][]) {
+/** Opens a screen that applies for a payout. `listed` is what the shop has, by time. */
+function openPayout(send: () => Promise<Reply>, listed: string[]) {
   let payout: ReturnType<typeof usePayout> | undefined
   const app = createApp({
     setup() {
       payout = usePayout({
-        applied: async ({ page }) => ({ code: 0, message: '', data: pages[page - 1] ?? [] }),
+        applied: async () => ({ code: 0, message: '', data: [...listed] }),
+        mark: (time) => time,
         prepare: () => send,
-        next: '/',
+        records: '/',
         pause: 0,
       })
       return () => undefined
@@ -53,19 +54,20 @@ test('an application without an answer is looked for instead of sent again, also
   beginLogin('token')
   const lost = { code: -1, message: '网络异常', timestamp: 0, answered: false, lost: true, data: undefined }
   const send = vi.fn(async () => lost)
-  const pages = [[1, 2], [3]]
-  const payout = openPayout(send, pages)
+  // All of the same minute.
+  const listed = ['10:15', '10:15']
+  const payout = openPayout(send, listed)
   await vi.advanceTimersByTimeAsync(0)
   void payout?.apply()
   await vi.advanceTimersByTimeAsync(15_000)
   expect(notice.title).toBe('正在确认提现...')
 
-  const again = openPayout(send, pages)
+  const again = openPayout(send, listed)
   await vi.advanceTimersByTimeAsync(0)
   void again?.apply()
   await vi.advanceTimersByTimeAsync(2000)
   expect(notice.title).toBe('正在确认提现...')
-  pages[1]?.push(4)
+  listed.push('10:15')
   await vi.advanceTimersByTimeAsync(1000)
   expect(notice.title).toBe('提现申请成功')
   expect(send).toHaveBeenCalledTimes(1)

@@ -3,7 +3,7 @@ import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { isOnTop, useFinish, useScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
-import type { PageFields, Reply } from '@/services/endpoint'
+import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf, refused } from '@/services/request'
@@ -32,53 +32,59 @@ export const transferTo = (account: BankAccount): TransferFields => ({
   account_number: account.bank_account,
 })
 
-interface Payout {
+interface Payout<Application> {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
-  /**
-   * Asks for a page of all that the user has applied for. `data` tells the applications apart: by their numbers, or where the
-   * shop gives none, by their times.
-   */
-  applied: (
-    page: Required<PageFields>,
-  ) => Promise<Pick<Reply<readonly (string | number)[] | undefined>, 'code' | 'message' | 'data'>>
+  /** Asks for all that the user has applied for. */
+  applied: () => Promise<Pick<Reply<Application[] | undefined>, 'code' | 'message' | 'data'>>
+  /** Tells the applications apart: by their numbers, or where the shop gives none, by their times. */
+  mark: (application: Application) => string | number
   /** Says why nothing can be applied for yet, or gives what sends the application. */
   prepare: () => string | (() => Promise<Reply>)
   /** Called when the shop has refused the application: what can be paid out may have changed. */
   reload?: () => void
-  /** The screen that takes the place of this one afterwards. */
-  next: string
+  /** The screen that lists the applications. */
+  records: string
+  /** The screen that takes the place of this one afterwards; `records` unless given. */
+  next?: string
   /** How long the success is shown before, in milliseconds. */
   pause?: number
 }
 
+const countOf = (marks: string[], mark: string) => marks.filter((each) => each === mark).length
+
 /**
  * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application that wasn't there
- * before.
+ * before, which may be of the same time as others.
  */
-export function usePayout({ receiving, applied, prepare, reload, next, pause = 1500 }: Payout) {
+export function usePayout<Application>({
+  receiving,
+  applied,
+  mark,
+  prepare,
+  reload,
+  records,
+  next = records,
+  pause = 1500,
+}: Payout<Application>) {
   const screen = useScreen()
   const finish = useFinish()
 
-  /** All applications. The shop lists them in any order, and may send fewer at once than it is asked for. */
-  async function askAll(): Promise<{ ids?: string[]; reason?: string }> {
-    const ids = new Set<string>()
-    for (let page = 1; ; page++) {
-      const { data, ...reply } = await applied({ page, page_size: 100 })
-      if (reply.code < 0 || !data) return { reason: reasonOf(reply) }
-      const count = ids.size
-      data.forEach((id) => ids.add(String(id)))
-      if (ids.size === count) return { ids: [...ids] }
-    }
+  async function askMarks() {
+    const { data, ...reply } = await applied()
+    return { marks: data?.map((application) => String(mark(application))), reason: reasonOf(reply) }
   }
 
   const last = useDoubt(
     {
-      kind: next,
+      kind: records,
       about: { known: [''] },
-      ask: async ({ known }) => (await askAll()).ids?.some((id) => !known.includes(id)),
+      async ask({ known }) {
+        const { marks } = await askMarks()
+        return marks?.some((each) => countOf(marks, each) > countOf(known, each))
+      },
     },
-    { name: '提现', records: () => next },
+    { name: '提现', records: () => records },
   )
 
   /** Sends the application. Otherwise the user is told why not, or has left. */
@@ -86,17 +92,17 @@ export function usePayout({ receiving, applied, prepare, reload, next, pause = 1
     const application = prepare()
     if (typeof application === 'string') return showToast({ title: application })
     const account = JSON.stringify(receiving?.data)
-    const [{ ids, reason }] = await Promise.all([askAll(), receiving?.load()])
+    const [{ marks, reason }] = await Promise.all([askMarks(), receiving?.load()])
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return undefined
-    if (!ids) return showToast({ title: reason })
+    if (!marks) return showToast({ title: reason })
     if (receiving?.busy || receiving?.failure !== undefined) {
       return showToast({ title: '提现账户加载失败，请稍后重试' })
     }
     if (account !== JSON.stringify(receiving?.data)) {
       return showToast({ title: '提现账户已变更，请确认后重新提交' })
     }
-    return last.send({ known: ids }, application, isAnswered)
+    return last.send({ known: marks }, application, isAnswered)
   }
 
   /** Whether there is an application now. If not, the user has been told why. */

@@ -10,6 +10,7 @@ import {
 import type { BankAccount } from '@/features/wallet/payout/contract'
 import { useReceivingAccount } from '@/features/wallet/payout/useReceivingAccount'
 import { transferTo, usePayout } from '@/features/wallet/payout/usePayout'
+import { everyRow } from '@/services/everyRow'
 import { request, requestPage } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
@@ -37,10 +38,12 @@ export function useSalesmanPayout({ kind, prepare, reload }: Options) {
 
   const { apply, busy } = usePayout({
     receiving,
-    async applied(page) {
-      const reply = await requestPage(withdrawalList, { status: 0, ...anyTime }, page)
-      return { ...reply, data: reply.data?.data.map(({ created_at }) => created_at) }
-    },
+    applied: () =>
+      everyRow(async (page) => {
+        const { data, ...reply } = await requestPage(withdrawalList, { status: 0, ...anyTime }, page)
+        return { ...reply, data: { list: data.data } }
+      }),
+    mark: ({ created_at }) => created_at,
     prepare() {
       const account = receiving.data?.account
       // It is still on its way.
@@ -52,6 +55,7 @@ export function useSalesmanPayout({ kind, prepare, reload }: Options) {
       void info.load()
       reload?.()
     },
+    records: '/subcontractingPages/cashOut/list',
     next: '/subcontractingPages/business/business',
     pause: 1000,
   })

@@ -11,7 +11,7 @@ import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/scre
 import { everyRow } from '@/services/everyRow'
 import { formatCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { refused, request, requestPage } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -45,7 +45,9 @@ export function useBoxOrder(
       kind: `blindbox ${blindbox_id}`,
       about: { id: 0 },
       async ask({ id }) {
-        const own = await everyRow((page) => request(boxPrizes, { blindbox_id, diff: '1', ...page }))
+        const { data: own } = await everyRow((page) =>
+          requestPage(boxPrizes, { blindbox_id, diff: '1' }, page),
+        )
         // What is on its way to him was seen.
         const box = own?.find((one) => one.blindbox_goods_id === id && one.is_dispatch !== 1)
         return own && (box?.out_trade_no ?? false)

@@ -20,6 +20,10 @@ export function findGoods(all: GoodsSku[], { keyword, order, sort, min_price, ma
       (!max_price || priceOf(goods) <= toCents(max_price))
     )
   })
-  const direction = sort === 'asc' ? 1 : -1
-  return order ? found.sort((one, other) => (priceOf(one) - priceOf(other) || 0) * direction) : found
+  /** What has no price to show comes last. */
+  function placeOf(goods: GoodsSku) {
+    const price = priceOf(goods)
+    return Number.isNaN(price) ? Infinity : sort === 'asc' ? price : -price
+  }
+  return order ? found.sort((one, other) => placeOf(one) - placeOf(other) || 0) : found
 }
