@@ -90,3 +90,15 @@ test('a lost record is made good with the connection, a refused one stays, and w
   await page.reload()
   await button('立即登录/注册 登录体验更多功能').waitFor()
 })
+
+test('nothing of a user is left when the shop doesn’t know his login any more, whatever he does about it', async () => {
+  const { page, shop } = app
+  await openAs('kangning', memberCentre)
+  await header('康宁大药房').waitFor()
+  shop.state.faults.set('/api/member/info', { kind: 'refuse', code: -10009, message: '请先登录', times: 1 })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByRole('dialog').getByText('请先登录').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByText('立即登录/注册').waitFor()
+  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
+})
