@@ -117,9 +117,9 @@ test('what was drawn on another phone isn’t taken for a draw that never arrive
   const { page, shop } = app
   const drawElsewhere = () =>
     record(shop.state, { activity: eggs, member: memberOf('kangning'), award: eggs.awards[0] })
-  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
-  await page.getByText('您还有3次机会').waitFor()
   drawElsewhere()
+  await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
+  await page.getByText('您还有2次机会').waitFor()
   await page.route('**/egg/api/egg/lottery', (route) => route.abort(), { times: 1 })
   await button('砸第1个金蛋').tap()
   await told('网络异常')
@@ -128,6 +128,25 @@ test('what was drawn on another phone isn’t taken for a draw that never arrive
   drawElsewhere()
   await button('砸第1个金蛋').tap()
   await page.getByText('您还有0次机会').waitFor()
+})
+
+test('a draw that is under way in one tab isn’t announced in another, which draws for itself', async () => {
+  const { context, shop } = app
+  const address = `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`
+  const draws = () => shop.state.draws.all.filter(({ member }) => member === memberOf('kangning')).length
+  const before = draws()
+  shop.state.draws.luck = () => 0.3
+  await openAs('kangning', address)
+  const held = await app.holdAnswer('/egg/api/egg/lottery')
+  await button('砸第1个金蛋').tap()
+  await expect.poll(draws).toBe(before + 1)
+  const other = await context.newPage()
+  await other.goto(address)
+  await other.getByRole('button', { name: '砸第2个金蛋' }).tap()
+  await other.getByText('恭喜您抽中').waitFor()
+  expect(draws()).toBe(before + 2)
+  held.release()
+  await popup('中奖了').waitFor()
 })
 
 test('each scratch card is uncovered once, even by a double tap, and a new one takes its place', async () => {
@@ -256,6 +275,64 @@ test('who doesn’t know whether a box is his sees what is in it before he can b
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
   await popup('开盒奖品').waitFor()
+})
+
+test('a box that was ordered can still be paid after a lost answer, a cancelled payment and a reload', async () => {
+  const { page, shop } = app
+  const address = '/otherpages/blindBox/index/index?blindbox_id=1'
+  const pay = async () => {
+    await button('拆盲盒').tap()
+    await button('确认支付').tap()
+  }
+  await openAs('kangning', address)
+  await button('第1个盲盒').tap()
+  await page.route('**/api/pay/info*', (route) => route.abort(), { times: 1 })
+  await pay()
+  await told('网络异常')
+  await pay()
+  await button('取消').tap()
+  await page.getByText('支付失败').waitFor()
+  await page.goto(address)
+  await button('第1个盲盒').tap()
+  await pay()
+  await button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  await page.goto(address)
+  await button('第1个盲盒，已售').waitFor()
+  expect(shop.state.boxSales.filter(({ sku }) => sku)).toHaveLength(shop.state.boxSales.length)
+})
+
+test('a box is announced in the tab that has bought it, also when the shop’s answer doesn’t say what it was', async () => {
+  const { page, context } = app
+  const address = '/otherpages/blindBox/index/index?blindbox_id=1'
+  await openAs('kangning', address)
+  const other = await context.newPage()
+  await other.goto(address)
+  const choose = async (tab: typeof page, name: string) => {
+    await tab.getByRole('button', { name, exact: true }).tap()
+    await tab.getByRole('button', { name: '拆盲盒' }).tap()
+    await tab.getByRole('switch', { name: '余额抵扣' }).tap()
+    await tab.getByRole('dialog', { name: '支付方式' }).getByText('0.00').waitFor()
+  }
+  await choose(page, '第1个盲盒')
+  await choose(other, '第3个盲盒')
+  let answer = () => {}
+  const isHeld = new Promise<void>((resolve) => (answer = resolve))
+  const created = new Promise<void>((resolve) => {
+    void page.route('**/blindbox/api/order/createOrder', async (route) => {
+      await route.fetch()
+      resolve()
+      await isHeld
+      await route.fulfill({ json: { code: 0, message: '', data: null } })
+    })
+  })
+  await button('确认支付').tap()
+  await created
+  await other.getByRole('button', { name: '确认支付' }).tap()
+  await other.getByText('上一次提交还在确认中').waitFor()
+  answer()
+  await popup('开盒奖品').waitFor()
+  expect(await other.getByRole('dialog', { name: '开盒奖品' }).count()).toBe(0)
 })
 
 test('a box whose balance was spent elsewhere is paid by a provider, and its prize is found among the others', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { presales } from '../shop/catalogue/offers/presales.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -27,6 +28,38 @@ test('a deposit that was paid can’t be paid again or lost before the shop has 
   await card(order_no).waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '待付尾款' }).tap()
   await card(order_no).waitFor()
+})
+
+test('the deposit of an order is paid, and not that of another one for the same goods', async () => {
+  const { page, shop } = app
+  const offer = presales.find(({ presale_num }) => presale_num >= 20)
+  const seed = JSON.stringify({ presale_id: offer?.id, sku_id: offer?.lines[0]?.sku.sku_id, num: 3 })
+  await page.addInitScript((text) => localStorage.setItem('presaleOrderCreateData', text), seed)
+  /** Without its payment. */
+  async function book() {
+    shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付通道繁忙', times: 1 })
+    await app.openAs('jiren', '/promotionpages/presale/payment/payment')
+    await app.button('提交订单').tap()
+    await app.button('确认支付').tap()
+    await page.waitForURL('**/otherpages/pay/result/result**')
+    return shop.state.presales.at(-1) ?? expect.fail('no order')
+  }
+  async function payDeposit(order_no: string) {
+    await page.goto(`${orders}?status=0`)
+    await buttonIn(order_no, '支付定金').tap()
+    await app.button('确认支付').tap()
+    await app.button('成功').tap()
+    await page.getByText('支付成功').waitFor()
+  }
+  // The phone knows the number of the only one.
+  const only = await book()
+  shop.state.faults.set('/presale/api/order/paydeposit', { kind: 'refuse', message: '系统繁忙' })
+  await payDeposit(only.order_no)
+  shop.state.faults.clear()
+
+  const [first, second] = [await book(), await book()]
+  await payDeposit(first.order_no)
+  expect([only.status, first.status, second.status]).toEqual(['booked', 'booked', 'unpaid'])
 })
 
 const detail = '/promotionpages/presale/order_detail/order_detail'

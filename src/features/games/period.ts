@@ -4,12 +4,6 @@ interface Period {
   end_time: number
 }
 
-/** Why nobody can take part at a time; empty while he can. */
-export function closedText({ start_time, end_time }: Period, now: number) {
-  if (now < start_time) return '活动尚未开始'
-  return end_time && now > end_time ? '活动已经结束' : ''
-}
-
 /** Seconds from a time until the activity begins or ends, or another day brings new chances. */
 export function secondsToChange({ start_time, end_time }: Period, now: number) {
   const midnight = new Date(now * 1000).setHours(24, 0, 0, 0) / 1000

@@ -10,7 +10,7 @@ import { needsLogin, refused, request } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
-import { handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
+import { endPayment, handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
@@ -42,6 +42,7 @@ export async function getPayInfo(
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money } = info
   const out_trade_no = info.out_trade_no || tradeNo
+  if (isPaid(info)) endPayment(out_trade_no, true)
   if (isPaid(info) || isBeingConfirmed(out_trade_no))
     ifStillHere(() => openPayResult(out_trade_no, { above: !confirmed.endsScreen }))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money

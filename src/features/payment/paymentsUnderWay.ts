@@ -29,8 +29,8 @@ type Payment = ReturnType<typeof payments.own>[number]
 /** After a login the shop has to tell whose payments to look for. */
 export const findPayments = payments.find
 
-const put = (payment: Pick<Payment, 'out_trade_no' | 'subjects' | 'handedTo'>) =>
-  payments.put({ ...payment, isConfirmed: false }, (other) => other.out_trade_no === payment.out_trade_no)
+const put = (payment: Omit<Payment, 'time' | 'login'>) =>
+  payments.put(payment, (other) => other.out_trade_no === payment.out_trade_no)
 
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
   subject !== '' && (out_trade_no === subject || subjects.includes(subject))
@@ -70,8 +70,9 @@ export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, c
 
 const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) => out_trade_no === tradeNo)
 
-/** Whether a provider has had it. */
-export const wasHandedOver = (tradeNo: string) => ends.has(tradeNo) || paymentOf(tradeNo) !== undefined
+/** Whether a provider has it, or the shop has said how it ended. */
+export const wasHandedOver = (tradeNo: string) =>
+  ends.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -82,11 +83,17 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
 }
 
+/** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
+export function keepNumber(out_trade_no: string, subjects: readonly string[]) {
+  const { handedTo, isConfirmed } = paymentOf(out_trade_no) ?? { handedTo: [], isConfirmed: false }
+  put({ out_trade_no, subjects: [...subjects], handedTo, isConfirmed })
+}
+
 /** A provider gets a payment. */
 export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
   const known = paymentOf(out_trade_no)
   const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
-  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo })
+  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, isConfirmed: false })
 }
 
 /** The provider has said something about it, maybe after a login of somebody else. */
@@ -102,30 +109,32 @@ export function hear(tradeNo: string, { state }: PaymentOutcome, type = '') {
   askSoon()
 }
 
+/** The last trade number that was kept for just these subjects. */
+export const keptNumber = (subjects: readonly string[]) =>
+  payments
+    .own()
+    .filter((payment) => subjects.length && payment.subjects.join() === subjects.join())
+    .pop()?.out_trade_no
+
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
- * twice; `create` makes a new one when there is none, or when it is paid, closed or for another sum. Absent or empty when
- * the user was told why there is none.
+ * twice; `create` makes a new one when there is none, or when it is closed. So it does when it is paid or for another sum than
+ * `money`, unless that is absent, for what can't be ordered again. Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
-  money: string | number,
+  money: string | number | undefined,
   create: () => Promise<string | undefined>,
 ) {
-  const last = payments
-    .own()
-    .find((payment) => subjects.length && payment.subjects.join() === subjects.join())
+  const last = keptNumber(subjects)
   if (last) {
-    const info = await request(payInfo, { out_trade_no: last.out_trade_no })
-    if (!info.answered) return void refused(info)
-    if (info.data && !isPaid(info.data) && toCents(info.data.pay_money) === toCents(money))
-      return last.out_trade_no
+    const { answered, data, ...reply } = await request(payInfo, { out_trade_no: last })
+    if (!answered) return void refused(reply)
+    const isDue = data && !isPaid(data) && toCents(data.pay_money) === toCents(money)
+    if (isDue || (data && money === undefined)) return last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
-  // A single order keeps its number, which a provider may have already.
-  const handedTo = paymentOf(out_trade_no ?? '')?.handedTo ?? []
-  if (out_trade_no) put({ out_trade_no, subjects: [...subjects], handedTo })
   return out_trade_no
 }
 

@@ -8,7 +8,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { getPayInfo } from './pay'
-import { beingConfirmed, findPayments } from './paymentsUnderWay'
+import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
@@ -110,6 +110,7 @@ export function usePayment() {
     try {
       const tradeNo = await payment.confirm()
       isMade ||= Boolean(tradeNo)
+      if (tradeNo && payment.subjects) keepNumber(tradeNo, payment.subjects)
       const due =
         tradeNo &&
         (await getPayInfo(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))

@@ -1,13 +1,14 @@
-import { ref, type Component } from 'vue'
+import { ref, watch, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/screens'
+import { keptInTab } from '@/platform/storage'
 import { addonGate } from '@/services/addonGate'
 import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
 import { refused, request, requestPage } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { isLoggedIn, personal } from '@/services/session'
+import { currentLogin, isLoggedIn, loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
@@ -17,8 +18,11 @@ import { gameRecords, type DrawResult, type GameInfo } from './contract'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
-/** The game in which the customer has drawn without having seen what, and the times of what he had won there before. */
-const unseen = personal('unseenDraw', { id: 0, times: [0] })
+/**
+ * The game in which the customer has drawn without having seen what, and the times of what he had won there before. Another tab
+ * may have a draw of its own under way.
+ */
+const unseen = keptInTab('unseenDraw', { id: 0, login: 0, times: [0] })
 
 interface Presentation {
   picture?: string
@@ -59,12 +63,18 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
-  const askPrizes = async () => (await everyRow((page) => requestPage(gameRecords, { id }, page))).data
+  /** What the customer has won here. It is asked for after each draw, so that the next one needn't wait for it. */
+  const askPrizes = async () =>
+    isLoggedIn() ? (await everyRow((page) => requestPage(gameRecords, { id }, page))).data : undefined
+  let won = askPrizes()
+  const learnPrizes = () => (won = askPrizes())
+  watch(currentLogin, learnPrizes)
 
   /** What a draw has won whose answer never came: the prize that wasn't there before. */
   async function findLost(): Promise<DrawResult | undefined> {
     const before = unseen.get()
-    const prizes = before?.id === id ? await askPrizes() : undefined
+    const isOurs = before?.id === id && before.login === loginTime()
+    const prizes = isOurs ? await learnPrizes() : undefined
     if (!before || !prizes) return undefined
     const prize = prizes.find(({ create_time }) => !before.times.includes(create_time))
     if (!prize) return void unseen.remove()
@@ -76,10 +86,11 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const tellWhere = (reason: string) => showToast({ title: `${reason}，请到“我的中奖记录”中查看结果` })
 
   async function draw() {
-    const prizes = await askPrizes()
+    const prizes = (await won) ?? (await learnPrizes())
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return undefined
-    if (prizes) unseen.set({ id, times: prizes.map(({ create_time }) => create_time) })
+    const times = prizes?.map(({ create_time }) => create_time)
+    if (times) unseen.set({ id, login: loginTime(), times })
     const reply = await request(game.lottery, { id })
     if (reply.lost) {
       void info.load()
@@ -87,6 +98,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
       if (!found) tellWhere('网络异常')
       return found
     }
+    void learnPrizes()
     if (refused(reply)) {
       unseen.remove()
       // His chances may have been used on another phone.

@@ -87,7 +87,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     const { group } = invitation.data
     if (group.is_self) return showToast({ title: '您不能参与自己的团' })
     const joins = await openPopup(() => import('./JoinGroup.vue'), {
-      places: placesIn(group),
+      left: `仅剩${placesIn(group)}个名额,`,
       faces: { members: group.member_list, places: kind.places(group) },
       endsAt: group.endsAt,
     })

@@ -23,11 +23,8 @@ const book: SkuMode<PresaleDetail> = {
 /** Who has booked pays the rest first. */
 function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton<PresaleDetail>[] {
   if (purchased_num <= 0) return [{ text: '立即预定', mode: book }]
-  const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
-  return [
-    ...limit,
-    { text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') },
-  ]
+  if (buying_num === 0) return [{ text: '已达购买上限', disabled: true }]
+  return [{ text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') }]
 }
 
 export const presaleScreen: PromotionScreenRules<PresaleDetail> = {

@@ -4,8 +4,9 @@ import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
 import type { Endpoint, Reply } from '@/services/endpoint'
+import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
-import { refused, request } from '@/services/request'
+import { refused, request, requestPage } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
@@ -15,10 +16,11 @@ import {
   payPresaleDeposit,
   payPresaleFinal,
   presaleOrderDetail,
+  presaleOrderPage,
   refundPresaleDeposit,
   type PresaleOrder,
 } from './contract'
-import { isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
+import { depositName, isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
 
 type Id = PresaleOrder['id']
 
@@ -27,6 +29,12 @@ const changeOnce = (
   endpoint: Endpoint<{ order_id: number | string }, undefined, object>,
   isDone: (order: PresaleOrder) => boolean,
 ) => sendOnce((order_id: Id) => request(endpoint, { order_id }), { ask, isDone })
+
+/** Whether the name of its deposit can mean no other order: the customer may have booked the same goods twice. */
+async function isOnlyOne(order: PresaleOrder) {
+  const orders = await everyRow((page) => requestPage(presaleOrderPage, { order_status: '' }, page))
+  return orders.data?.filter((other) => depositName(other) === depositName(order)).length === 1
+}
 
 /**
  * What customers do with their presale orders, in the list and the details. `run` knows the codes of the shop's actions;
@@ -96,10 +104,11 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
       },
       subjects: paymentNames(order),
       exists: true,
-      confirm() {
+      async confirm() {
         if (payType === 'final_money') return order.final_out_trade_no || begin(orderPayFinal(order.id))
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
-        return tradeNumberFor(paymentNames(order), formatCents(amounts().due), create)
+        const known = (await isOnlyOne(order)) ? paymentNames(order) : []
+        return tradeNumberFor(known, formatCents(amounts().due), create)
       },
     })
   }

@@ -1,22 +1,27 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { errorOf } from '@/features/checkout/contract'
-import { boxDetail, boxPrizes, createBoxOrder, type BlindBoxInfo } from '@/features/games/blindBox/contract'
+import {
+  boxDetail,
+  boxPrizes,
+  createBoxOrder,
+  type BlindBoxInfo,
+  type BlindBoxPrize,
+} from '@/features/games/blindBox/contract'
 import { useDoubt } from '@/features/member/useDoubt'
-import { isPaid, payInfo } from '@/features/payment/contract'
+import { keepNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { everyRow } from '@/services/everyRow'
-import { formatCents } from '@/services/money'
+import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { refused, request, requestPage } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
-import { lacksPapers } from './lacksPapers'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 
@@ -27,8 +32,6 @@ import type { useCabinet } from './useCabinet'
 export function useBoxOrder(
   blindbox_id: number,
   info: Load<BlindBoxInfo | undefined>,
-  /** Why nobody can buy a box now, if so. */
-  closed: Ref<string>,
   cabinet: ReturnType<typeof useCabinet>,
 ) {
   const screen = useScreen()
@@ -50,7 +53,7 @@ export function useBoxOrder(
         )
         // What is on its way to him was seen.
         const box = own?.find((one) => one.blindbox_goods_id === id && one.is_dispatch !== 1)
-        return own && (box?.out_trade_no ?? false)
+        return own && (box ? { id, tradeNo: box.out_trade_no } : false)
       },
     },
     { name: '盲盒订单', records: () => prizes },
@@ -76,6 +79,7 @@ export function useBoxOrder(
     if (agreed) ifStillHere(() => redirectTo('/otherpages/member/address/address', { back }))
   }
 
+  /** Gives the trade number. */
   async function blindOrderCreate(blindbox_goods_id: number, price: string) {
     const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price }
     const reply = await last.send(
@@ -83,33 +87,35 @@ export function useBoxOrder(
       () => request(createBoxOrder, order),
       ({ code, answered }) => code < 0 && answered,
     )
-    if (reply.answered) return reply.code < 0 ? void (await refuse(reply)) : readAs(reply.data, '')
+    if (reply.answered && reply.code < 0) return void (await refuse(reply))
+    const tradeNo = readAs(reply.data, '')
+    if (tradeNo) return tradeNo
     const found = await last.findOut()
-    if (found === false) refused(reply)
-    return found || undefined
+    // Another tab may have ordered another box.
+    if (found && found.id === blindbox_goods_id) return found.tradeNo
+    if (found !== undefined) refused(reply, true)
+    return undefined
   }
 
-  /** Whether something is left to pay. Where there was nothing to pay, the shop may have no payment. */
-  async function isDue(out_trade_no: string) {
-    const { data } = await request(payInfo, { out_trade_no })
-    if (!data || isPaid(data)) return false
-    last.forget()
-    return true
-  }
-
-  /** Shows what is in a box that is paid. */
-  async function getboxGoods(out_trade_no: string) {
+  /**
+   * Asks for what is in a box that the balance has paid. Resolves with false when the shop has nothing for it: then the balance
+   * had less than it was to pay. Who has left, or got no answer, sees it when he opens the next one.
+   */
+  async function getboxGoods(out_trade_no: string): Promise<BlindBoxPrize | false | undefined> {
     const reply = await request(boxDetail, { out_trade_no })
-    // Who has left, or got no answer, sees it when he opens the next one.
-    if (!isOnTop(screen) || (!reply.answered && refused(reply))) return
+    if (!isOnTop(screen) || (!reply.answered && refused(reply))) return undefined
+    // Another tab may have shown it.
+    const isNews = last.get() !== undefined
     last.forget()
+    if (reply.code < 0) return false
+    return isNews ? reply.data : undefined
+  }
+
+  async function showPrize(prize: BlindBoxPrize, tradeNo: string) {
     is_balance.value = 0
-    if (!refused(reply)) {
-      showToast({ title: '支付成功' })
-      void cabinet.encapsulation()
-      const prize = { prize: reply.data, tradeNo: out_trade_no }
-      await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), prize))
-    }
+    showToast({ title: '支付成功' })
+    void cabinet.encapsulation()
+    await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), { prize, tradeNo }))
     loadAgain()
   }
 
@@ -117,20 +123,25 @@ export function useBoxOrder(
     if (!isLoggedIn()) return openLogin(back)
     const earlier = await last.findOut()
     if (earlier === undefined) return
-    if (earlier && !(await isDue(earlier))) return getboxGoods(earlier)
+    if (earlier) {
+      const prize = await getboxGoods(earlier.tradeNo)
+      if (prize) return showPrize(prize, earlier.tradeNo)
+      // He can choose it again, and pay.
+      if (prize === false) keepNumber(earlier.tradeNo, cabinet.subjectsOf(earlier.id))
+      return loadAgain()
+    }
     const { data } = info
     const box = cabinet.chosen.value
     if (!data) return
-    if (closed.value) return showToast({ title: closed.value })
     if (!box) return showToast({ title: '请选择盒子' })
-    if ((await lacksPapers(data, ifStillHere)) || !isOnTop(screen)) return
     const price = formatCents(priceOf(data))
     const deduction = deductionOf(data)
-    let paid = ''
+    const subjects = cabinet.subjectsOf(box.id)
+    let opened: (() => Promise<unknown>) | undefined
     await payment.open({
       paySource: prizes,
       payMoney,
-      subjects: [`blindbox/${blindbox_id}/${box.id}`],
+      subjects,
       balance: deduction
         ? {
             isBalance: is_balance,
@@ -138,18 +149,20 @@ export function useBoxOrder(
             useBalance: () => (is_balance.value = 1 - is_balance.value),
           }
         : undefined,
-      async confirm() {
-        const tradeNo = cabinet.ordered.get(box.id) ?? (await blindOrderCreate(box.id, price))
-        if (tradeNo && (await isDue(tradeNo))) {
-          cabinet.ordered.set(box.id, tradeNo)
+      // The shop sells a box only once, for whatever sum.
+      confirm: () =>
+        tradeNumberFor(subjects, undefined, async () => {
+          const tradeNo = await blindOrderCreate(box.id, price)
+          if (!tradeNo) return undefined
+          const prize = toCents(payMoney.value) ? false : await getboxGoods(tradeNo)
+          if (prize) opened = () => showPrize(prize, tradeNo)
+          if (prize !== false) return undefined
+          last.forget()
           return tradeNo
-        }
-        paid = tradeNo ?? ''
-        return undefined
-      },
+        }),
       changed: () => void info.load(),
     })
-    if (paid) await getboxGoods(paid)
+    await opened?.()
   })
 
   return { openBlind, busy, back }

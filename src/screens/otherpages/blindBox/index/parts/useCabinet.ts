@@ -1,6 +1,6 @@
-import { computed, ref, shallowReactive, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
-import { wasPaid } from '@/features/payment/paymentsUnderWay'
+import { keptNumber } from '@/features/payment/paymentsUnderWay'
 import { showToast } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -16,14 +16,11 @@ export function useCabinet(blindbox_id: number) {
   const group = useLoad(() => request(blindBoxPage, { blindbox_id, page: wanted + 1 }), {
     loaded: () => (shown.value = wanted),
   })
-  /** The trade numbers of boxes that were ordered here, by the boxes' ids: the shop sells a box only once. */
-  const ordered = shallowReactive(new Map<number, string>())
-  /** What the customer has ordered isn't sold to him before he has paid it. */
+  /** What names the payment of a box. */
+  const subjectsOf = (id: number) => [`blindbox/${blindbox_id}/${id}`]
+  /** The shop calls sold what was ordered, but its customer has still to pay it. */
   const boxes = computed(() =>
-    (group.data?.list ?? []).map((box) => {
-      const tradeNo = ordered.get(box.id)
-      return tradeNo && !wasPaid(tradeNo) ? { ...box, status: 0 } : box
-    }),
+    (group.data?.list ?? []).map((box) => (keptNumber(subjectsOf(box.id)) ? { ...box, status: 0 } : box)),
   )
   // Someone else may have bought it.
   watch(boxes, (all) => {
@@ -51,7 +48,7 @@ export function useCabinet(blindbox_id: number) {
   return {
     group,
     boxes,
-    ordered,
+    subjectsOf,
     shown,
     chosen,
     busy,
