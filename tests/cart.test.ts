@@ -83,6 +83,30 @@ test('a quantity that the shop refuses isn’t ordered unseen', async () => {
   expect(new URL(app.page.url()).pathname).toBe(cart)
 })
 
+test('a quantity that nobody could tell is seen before it is ordered', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  await app.openAs('jiren', cart)
+  await app.button('结算(2)').waitFor()
+  let isLost = false
+  await app.page.route('**/api/cart/**', async (route) => {
+    if (route.request().url().includes('/edit')) {
+      await route.fetch()
+      isLost = true
+    }
+    await (isLost ? route.abort() : route.continue())
+  })
+  await row(paracetamol).getByRole('button', { name: '增加' }).tap()
+  await app.told('网络异常')
+  await quantity(paracetamol, 2)
+  await expect.poll(() => app.page.getByText('网络异常').count()).toBe(0)
+  await app.button('结算(2)').tap()
+  await app.told('网络异常')
+  await app.page.unroute('**/api/cart/**')
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.button('结算(3)').tap()
+  await app.page.getByText('共3件').waitFor()
+})
+
 test('goods that are sold in packs keep to them, and to the stock', async () => {
   fill('jiren', { [tablets]: 10, [paracetamol]: 1 })
   await app.openAs('jiren', cart)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { closeOrder } from '../shop/orders/life.ts'
 import { useApp } from './support/app.ts'
 
@@ -101,6 +102,20 @@ test('who goes on before his goods are in the cart stays there, and is told', as
   await card('急支糖浆').getByRole('button', { name: '急支糖浆' }).first().tap()
   await app.told('加入购物车')
   await page.waitForURL(details)
+})
+
+test('other goods in the cart don’t stand for those that were to be bought again', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  await app.openAs('kangning', `${list}?status=complete`)
+  await page.route('**/api/cart/rebuyOrder*', (route) => route.abort(), { times: 1 })
+  const again = page.getByRole('button', { name: '再次购买' }).first()
+  await again.tap()
+  await app.told('网络异常')
+  shop.state.carts.put(member_id, mainSku(goodsNamed('对乙酰氨基酚片')), 2)
+  await again.tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
+  expect(shop.state.carts.linesOf(member_id)).toHaveLength(3)
 })
 
 test('an order that was just closed can’t be used until the shop is done with it', async () => {

@@ -30,7 +30,8 @@ async function change(name: string, fields: Record<string, string>) {
   const num = Number(fields.num ?? 0)
   sent.push(`${name} ${fields.cart_id ?? fields.sku_id ?? fields.id}: ${num}`)
   await new Promise<void>((resolve) => (answer = resolve))
-  if (fate === 'refused') return { code: -1, message: '库存不足' }
+  const isGone = name === 'edit' && !lines.some(({ cart_id }) => cart_id === Number(fields.cart_id))
+  if (fate === 'refused' || isGone) return { code: -1, message: '库存不足' }
   for (const id of (fields.cart_id ?? '').split(',')) lines = put(lines, Number(id), num)
   if (fields.id) packages = put(packages, pack.cart_id, num)
   if (name === 'add') lines = [...lines, { cart_id: 9, sku_id: Number(fields.sku_id), num }]
@@ -123,4 +124,20 @@ test('goods that were new to the cart are the same in their row', async () => {
   answer()
   expect(await cart.saved()).toBe(true)
   expect(cart.rows).toContainEqual({ cart_id: 9, sku_id: 40, num: 3 })
+})
+
+test('goods that were put into the cart again elsewhere get their number there, and each package its own', async () => {
+  const other = { cart_id: 4, bl_id: 31, num: 2 }
+  cart.learn([...lines, pack, other], true)
+  lines = [{ cart_id: 8, sku_id: 10, num: 5 }, tablets]
+  const saving = cart.setNum([syrup], 2)
+  await told('edit 1: 2')
+  answer()
+  await told('edit 8: 2')
+  answer()
+  expect((await saving)?.code).toBe(0)
+  expect([cart.numOf(syrup), cart.numOf({ cart_id: 0, sku_id: 10 })]).toEqual([2, 2])
+
+  void cart.setNum([{ cart_id: 0, bl_id: 31 }], 7)
+  expect([cart.numOf(pack), cart.numOf(other)]).toEqual([1, 7])
 })

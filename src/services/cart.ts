@@ -16,9 +16,10 @@ import {
   getCartNumber,
   getWholeCart,
   heldRow,
-  isSameRow,
+  isAlike,
   keep,
   learn,
+  rowIn,
   updateCart,
   type Answer,
   type CartRow,
@@ -53,8 +54,9 @@ async function save(change: Change): Promise<Answer> {
   const { rows, num } = change
   const [row] = rows
   const known = await findCart()
-  const line = heldRow(row)
-  if (known.code < 0 || (!num && !rows.some(heldRow))) return known
+  const lines = rows.flatMap((each) => heldRow(each) ?? [])
+  const [line] = lines
+  if (known.code < 0 || (!num && !line)) return known
   const reply = await send(change)
   // The next user has a cart of his own.
   if (!reply.answered && !reply.lost) return reply
@@ -63,7 +65,7 @@ async function save(change: Change): Promise<Answer> {
   if (isDone(reply) || (hasPackage && reply.code >= 0)) {
     const cart_id = line?.cart_id ?? (Number(reply.data) || row.cart_id)
     if (num) learn([{ ...row, cart_id, num }], false)
-    else keep(cartList.value.filter((held) => !rows.some((gone) => isSameRow(held, gone))))
+    else keep(cartList.value.filter((held) => !lines.some((gone) => gone.cart_id === held.cart_id)))
     return reply
   }
   // The next change is counted from what the cart holds. That also tells whether one without an answer has arrived.
@@ -71,8 +73,8 @@ async function save(change: Change): Promise<Answer> {
   const isRefused = reply.answered && reply.code < 0
   const isHeld = code >= 0 && rows.every((each) => (heldRow(each)?.num ?? 0) === num)
   if (isHeld && !isRefused) return { code, message: '' }
-  // Goods that have left the cart elsewhere are added anew.
-  if (code >= 0 && num && line && !heldRow(row)) return save(change)
+  // Goods that have left the cart elsewhere are added anew, or have another row by now.
+  if (code >= 0 && num && line && line.cart_id !== heldRow(row)?.cart_id) return save(change)
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 
@@ -99,13 +101,19 @@ watch(
   { flush: 'sync' },
 )
 
-const numChosen = (row: CartRow) => chosen.value.find((other) => isSameRow(other, row))?.num
+function isSameRow(one: CartRow, other: CartRow) {
+  const held = heldRow(one)
+  return held ? held === heldRow(other) : isAlike(one, other)
+}
 
 /** The rows with the numbers that the customer has chosen; 0 where he has deleted one. */
-const rows = computed(() => [
-  ...cartList.value.map((row) => ({ ...row, num: numChosen(row) ?? row.num })),
-  ...chosen.value.filter((row) => !heldRow(row)),
-])
+const rows = computed(() => {
+  const nums = new Map(chosen.value.map((row) => [heldRow(row), row.num]))
+  return [
+    ...cartList.value.map((row) => ({ ...row, num: nums.get(row) ?? row.num })),
+    ...chosen.value.filter((row) => !heldRow(row)),
+  ]
+})
 
 /**
  * The customer's cart, for the whole app. What he chooses shows at once, wherever he does it. It goes out one by one, of each row
@@ -118,7 +126,9 @@ export const cart = reactive({
   rows,
   /** How many of a row there are. Without a `cart_id`, all rows with the goods count. */
   numOf: (row: CartRow) =>
-    rows.value.filter((other) => isSameRow(other, row)).reduce((sum, { num }) => sum + num, 0),
+    row.cart_id
+      ? (rowIn(rows.value, row)?.num ?? 0)
+      : rows.value.filter((other) => isAlike(other, row)).reduce((sum, { num }) => sum + num, 0),
   /**
    * Gives rows another number, 0 deletes them. Resolves with the shop's answer, after a refusal with a `code` below 0 and the
    * customer told; with nothing when that doesn't count any more.
@@ -126,7 +136,7 @@ export const cart = reactive({
   setNum(changed: Change['rows'], num: number) {
     const change = { rows: changed, num }
     const others = chosen.value.filter((row) => !changed.some((other) => isSameRow(other, row)))
-    const mine = changed.map(({ cart_id, sku_id = 0 }) => ({ cart_id, sku_id, num, change }))
+    const mine = changed.map(({ cart_id, sku_id = 0, bl_id }) => ({ cart_id, sku_id, bl_id, num, change }))
     chosen.value = [...others, ...mine]
     const answer = sent.then(() => take(change))
     sent = answer

@@ -1,8 +1,8 @@
 import { asSent } from '../platform/json.ts'
 import { endpoint, typed } from './endpoint.ts'
 
-/** A row of the cart, as far as the whole app needs it. A combination package has no `sku_id`. */
-export type CartEntry = typeof noCartEntry
+/** A row of the cart, as far as the whole app needs it. A combination package has a `bl_id` and no `sku_id`. */
+export type CartEntry = typeof noCartEntry & { bl_id?: number }
 const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
 
 export const cartCount = endpoint('/api/cart/count', { strict: true, data: 0 })

@@ -13,8 +13,16 @@ export interface CartRow {
   bl_id?: number
 }
 
-export const isSameRow = (one: CartRow, other: CartRow) =>
-  one.cart_id && other.cart_id ? one.cart_id === other.cart_id : one.sku_id === other.sku_id
+/** Whether they have the same goods, or package. Goods may also name a package that they are in. */
+export const isAlike = (one: CartRow, other: CartRow) =>
+  one.sku_id ? one.sku_id === other.sku_id : !other.sku_id && one.bl_id === other.bl_id
+
+/**
+ * The row of a list that is meant: the same one, or the one that has its goods now, when they have left the cart elsewhere and
+ * come into it again.
+ */
+export const rowIn = <Row extends CartRow>(list: readonly Row[], row: CartRow) =>
+  list.find(({ cart_id }) => cart_id && cart_id === row.cart_id) ?? list.find((other) => isAlike(other, row))
 
 /** What the shop says. */
 export interface Answer {
@@ -47,7 +55,9 @@ export function keep(rows: readonly CartEntry[]) {
 
 /** A screen has loaded the cart with all that belongs to it; after a search only a part. */
 export function learn(shown: readonly (CartRow & { num: number })[], isAll: boolean) {
-  const rows = shown.map(({ cart_id, sku_id = 0, num }) => ({ cart_id, sku_id, num }))
+  const rows = shown.map(({ cart_id, sku_id = 0, bl_id, num }) =>
+    sku_id ? { cart_id, sku_id, num } : { cart_id, sku_id, bl_id, num },
+  )
   const isShown = (row: CartEntry) => rows.some(({ cart_id }) => cart_id === row.cart_id)
   keep(isAll ? rows : [...cartList.value.filter((row) => !isShown(row)), ...rows])
   isKnown ||= isAll
@@ -108,4 +118,4 @@ export const updateCart = () => Promise.all([getCartNumber(), getCartList()])
 /** Makes sure that the app knows what the cart holds. */
 export const findCart = async () => (isKnown ? { code: 0, message: '' } : getCartList())
 
-export const heldRow = (row: CartRow) => cartList.value.find((held) => isSameRow(held, row))
+export const heldRow = (row: CartRow) => rowIn(cartList.value, row)

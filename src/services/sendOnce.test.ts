@@ -88,3 +88,24 @@ test('what has been added is told by the difference, and another wish is another
   expect(await once(2)).toMatchObject({ lost: false })
   expect(send).toHaveBeenCalledTimes(3)
 })
+
+test('another number isn’t added to one that has arrived before the user knows of that', async () => {
+  let cart = 4
+  let isCut = false
+  const send = vi.fn(async (num: number) => {
+    cart += num
+    return isCut ? lost : answered
+  })
+  const once = addOnce(send, {
+    ask: async () => (isCut && send.mock.calls.length ? { ...lost, data: 0 } : { ...answered, data: cart }),
+    isDone: (now, before, num) => now === before + num,
+    tell: (now) => `there are ${now}`,
+  })
+  isCut = true
+  expect((await once(2)).code).toBeLessThan(0)
+  isCut = false
+  expect(await once(3)).toMatchObject({ code: -1, lost: false, message: 'there are 6' })
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(await once(3)).toEqual(answered)
+  expect(cart).toBe(9)
+})

@@ -66,19 +66,25 @@ interface Comparison<Wish, State> {
   /** The state before, where it is known without a question. */
   known?: () => State | undefined
   isDone: (now: State, before: State, wish: Wish) => boolean
+  /**
+   * What the user is told when he wants another number, and the former has turned out to have arrived: nothing is added to that
+   * before he knows. Without it, other wishes have nothing to do with each other.
+   */
+  tell?: (now: State) => string
 }
 
 /**
  * The same for what adds to something, such as goods to the cart: only a comparison with the state before shows whether it has
- * arrived. Another wish in the next call is sent in any case.
+ * arrived.
  */
 export function addOnce<Wish, Answer extends Outcome, State>(
   send: (wish: Wish, before: State) => Promise<Answer>,
-  { ask, known, isDone }: Comparison<NoInfer<Wish>, State>,
+  { ask, known, isDone, tell }: Comparison<NoInfer<Wish>, State>,
 ) {
-  let sent: { wish: string; before: State } | undefined
+  let sent: { wish: Wish; before: State } | undefined
+  const isSent = (wish: Wish) => JSON.stringify(sent?.wish) === JSON.stringify(wish)
 
-  return sendOnce(
+  const once = sendOnce(
     async (wish: Wish) => {
       let before = known?.()
       if (before === undefined) {
@@ -87,9 +93,19 @@ export function addOnce<Wish, Answer extends Outcome, State>(
         if (code < 0) return { code, message, lost: false, answered: true, data: undefined }
         before = data
       }
-      sent = { wish: JSON.stringify(wish), before }
+      sent = { wish, before }
       return send(wish, before)
     },
-    { ask, isDone: (now, wish) => sent?.wish === JSON.stringify(wish) && isDone(now, sent.before, wish) },
+    {
+      ask,
+      isDone: (now, wish) =>
+        sent !== undefined && (isSent(wish) || tell !== undefined) && isDone(now, sent.before, sent.wish),
+    },
   )
+
+  return async (wish: Wish) => {
+    const reply = await once(wish)
+    if (!tell || reply.state === undefined || isSent(wish)) return reply
+    return { ...reply, code: -1, message: tell(reply.state), state: undefined }
+  }
 }

@@ -8,23 +8,30 @@ import { addOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { rebuyOrder, type Order } from './contract'
 
-const pieces = (lines: CartEntry[]) => lines.reduce((sum, { num }) => sum + num, 0)
+const piecesOf = (lines: CartEntry[], sku_id: number) =>
+  lines.reduce((sum, line) => (line.sku_id === sku_id ? sum + line.num : sum), 0)
 
-/** A second request would add the goods twice, so the cart tells about a lost one. */
-const rebuy = addOnce((order_id: number) => request(rebuyOrder, { order_id }), {
-  ask: () => request(cartLists),
-  isDone: (now, before) => pieces(now) > pieces(before),
-})
+/**
+ * A second request would add the goods twice, so the cart tells about a lost one. Some of them may not have got into it, as they
+ * can't be bought any more.
+ */
+const rebuy = addOnce(
+  ({ order_id }: { order_id: number; skus: number[] }) => request(rebuyOrder, { order_id }),
+  {
+    ask: () => request(cartLists),
+    isDone: (now, before, { skus }) => skus.some((sku) => piecesOf(now, sku) > piecesOf(before, sku)),
+  },
+)
 
 /** Buys the goods of an order again, and leads to the cart. */
 export function useRebuy() {
   const screen = useScreen()
   const ifStillHere = useStillHere()
 
-  return useAction(async ({ order_id }: Order) => {
+  return useAction(async ({ order_id, order_goods }: Order) => {
     // What has failed was told.
     if (!(await cart.saved())) return
-    const reply = await rebuy(order_id)
+    const reply = await rebuy({ order_id, skus: order_goods.map(({ sku_id }) => sku_id) })
     if (refused(reply)) return
     void cart.updateCart()
     // Who has gone on doesn't see the cart, which would tell him.

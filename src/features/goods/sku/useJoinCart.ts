@@ -23,6 +23,7 @@ export function useJoinCart(goods: () => SkuGoods) {
     ask: countInCart,
     known: () => cartNumber.value,
     isDone: (now, before, { num }) => now === before + num,
+    tell: (now) => `购物车中已有${now}${goods().unit || '件'}`,
   })
 
   return { cartNumber, countInCart, add }
