@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
@@ -395,6 +396,7 @@ test('who leaves an order in doubt hears of it before he orders again', async ()
   const isLost = lost()
   await app.button('提交订单').tap()
   await isLost
+  await page.goto('about:blank')
   await page.unroute('**/api/order/lists')
   await page.goto(`${checkout}?again=1`)
   await page.getByText('上一笔订单已提交').waitFor()
@@ -510,6 +512,30 @@ test('a salesman’s order whose answer got lost is found among those of his cus
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
+})
+
+test('a salesman whose order got lost doesn’t pay another customer’s', async () => {
+  const { page, shop } = app
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await page.clock.install()
+  await app.openAs('linxiao', checkout)
+  await page.getByText('康宁大药房').first().waitFor()
+  const token = shop.state.logIn(app.memberOf('jiren'))
+  const orderForAnother = async (route: Route) => {
+    const fields = new URLSearchParams(route.request().postData() ?? '')
+    fields.set('token', token)
+    await route.fetch({ postData: fields.toString() })
+    await route.abort()
+  }
+  await page.route('**/api/ordercreate/create', orderForAnother, { times: 1 })
+  const isLost = lost()
+  await app.button('代客提交').tap()
+  await app.button('确认支付').tap()
+  await isLost
+  await page.clock.fastForward(21_000)
+  await app.told('订单未提交成功')
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
 test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {
@@ -688,6 +714,55 @@ test('who submits in two tabs at once orders once, and isn’t told that it has 
   await app.told('上一次提交还在确认中')
   await other.waitForURL('**/pages/order/list/list')
   expect(questions).toBe(0)
+  expect(newOrders()).toHaveLength(1)
+})
+
+/** Opens a checkout in another tab, which tells the customer of the order from this one. */
+async function hearOfItElsewhere() {
+  const other = await app.context.newPage()
+  await other.goto(checkout)
+  await other.getByText('上一笔订单已提交').waitFor()
+}
+
+test('an order whose answer gets lost after another tab has told of it isn’t called failed', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const made = page.waitForRequest('**/api/ordercreate/create')
+  const answer = await app.holdAnswer('/api/ordercreate/create')
+  await app.button('提交订单').tap()
+  await made
+  await expect.poll(() => newOrders().length).toBe(1)
+  await hearOfItElsewhere()
+  answer.lose()
+  await page.waitForURL('**/pages/order/list/list')
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('a page that loads anew after another tab has told of its order leads to the payment', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await page.route('**/api/pay/pay', (route) => route.abort())
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.told('网络异常')
+  await hearOfItElsewhere()
+  await page.reload()
+  await page.waitForURL('**/otherpages/pay/index/index?code=*')
+  expect(newOrders()).toHaveLength(1)
+})
+
+test('an order that the shop has made in spite of its refusal isn’t made again', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const refuse = async (route: Route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: -1, message: '系统繁忙' } })
+  }
+  await page.route('**/api/ordercreate/create', refuse, { times: 1 })
+  await app.button('提交订单').tap()
+  await page.waitForURL('**/pages/order/list/list')
   expect(newOrders()).toHaveLength(1)
 })
 

@@ -5,8 +5,10 @@ const bought = [
   { sku_id: 7, num: 2 },
   { sku_id: 8, num: 1 },
 ]
-const order = (order_id: number, order_goods: object[] = bought) => ({
+const proposed = 1_800_000_000
+const order = (order_id: number, order_goods: object[] = bought, create_time = proposed - 60) => ({
   order_id,
+  create_time,
   out_trade_no: `T${order_id}`,
   order_goods,
 })
@@ -30,6 +32,12 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], false],
   ['isn’t taken for another one', [answer()], [answer(order(6, [{ sku_id: 7, num: 2 }]))], false],
   [
+    'isn’t taken for a larger one',
+    [answer()],
+    [answer(order(6, [{ sku_id: 7, num: 3 }, ...bought.slice(1)]))],
+    false,
+  ],
+  [
     'is known by goods on several lines, with gifts between them',
     [answer()],
     [
@@ -48,17 +56,23 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   ],
   ['is found without its trade number', [answer()], [answer({ order_id: 3, order_goods: bought })], ''],
   ['can’t be told when the shop refuses the list', [answer()], [refusal], undefined],
-  ['can’t be told when the shop refused it before', [refusal], [answer(order(3))], undefined],
+  [
+    'is known by its time when the shop refused the list before',
+    [refusal],
+    [answer(order(3), order(4, bought, proposed + 5))],
+    'T4',
+  ],
+  ['can’t be told when only earlier ones are listed then', [refusal], [answer(order(3))], undefined],
 ])('an order %s', async (_, before, after, found) => {
   pages = before
-  const listing = await noteListed(ordinaryListing(bought, 1_800_000_000, false))
+  const listing = await noteListed(ordinaryListing(bought, proposed), proposed)
   pages = after
   expect(await findListed(listing)).toBe(found)
 })
 
 test('a bargain tells itself what it was bought with', async () => {
   pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
-  const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })
+  const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' }, proposed)
   expect(await findListed(listing)).toBe(false)
   pages = [{ code: 0, data: { launch_id: 4, order_id: 12 } }]
   expect(await findListed(listing)).toBe('')

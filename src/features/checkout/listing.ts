@@ -24,6 +24,8 @@ export const noListing = {
   goods: [{ sku_id: 0, num: 0 }],
   /** The ids that were listed before it was sent; absent when the shop didn't tell. */
   known: optional([0]),
+  /** The shop's time when it proposed the order, in seconds. Without `known`, only a later one is known to be new. */
+  proposed: 0,
 }
 type Listing = typeof noListing
 export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing>
@@ -40,52 +42,58 @@ function rowsOf({ path, fields }: OrderListing) {
 const idOf = (row: Record<string, unknown>, { id }: OrderListing) => readAs(row[id], 0)
 
 /** Notes what is listed, right before an order is sent. */
-export async function noteListed(place: OrderListing): Promise<Listing> {
+export async function noteListed(place: OrderListing, proposed: number): Promise<Listing> {
   const { data: rows } = await rowsOf(place)
-  return { ...noListing, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
+  return { ...noListing, goods: [], ...place, proposed, known: rows?.map((row) => idOf(row, place)) }
 }
 
 const numOf = (goods: Listing['goods'], sku_id: number) =>
   goods.reduce((sum, line) => sum + (line.sku_id === sku_id ? line.num : 0), 0)
+
+/** Whether so many were ordered, on one line or several. One more line of the same may be a gift. */
+const hasOrdered = (lines: Listing['goods'], sku_id: number, num: number) =>
+  numOf(lines, sku_id) === num || lines.some((line) => line.sku_id === sku_id && line.num === num)
 
 /**
  * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
  * list doesn't have that; with false when it isn't there, and absent when nobody can tell.
  */
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
-  const { known, like, goods, answer } = listing
-  const rows = known && (await rowsOf(listing)).data
+  const { known, proposed, like, goods, answer } = listing
+  const { data: rows } = await rowsOf(listing)
   if (!rows) return undefined
   const order = rows.find((row) => {
     const id = idOf(row, listing)
     const lines = readAs(row.order_goods, noListing.goods)
     return (
       id !== 0 &&
-      !known.includes(id) &&
+      (known ? !known.includes(id) : readAs(row.create_time, 0) >= proposed) &&
       Object.entries(like).every(([name, value]) => Number(row[name]) === Number(value)) &&
-      goods.every(({ sku_id }) => numOf(lines, sku_id) >= numOf(goods, sku_id))
+      goods.every(({ sku_id }) => hasOrdered(lines, sku_id, numOf(goods, sku_id)))
     )
   })
-  return order ? readAs(order[answer], '') : false
+  if (order) return readAs(order[answer], '')
+  return known ? false : undefined
 }
 
-const day = 86_400
+const hour = 3600
 
 /** The orders of these days, among which ordinary ones stand, and those of most promotions. `timestamp` is the shop's time. */
 export const ordinaryListing = (
   goods: Listing['goods'],
   timestamp: number,
-  /** Ordered by a salesman for his customer. */
-  isAgent: boolean,
+  /** The name of the customer for whom a salesman has ordered. */
+  customer?: string,
 ): OrderListing => ({
-  path: isAgent ? '/api/FenxiaoAgent/getAgentOrderList' : '/api/order/lists',
+  path: customer !== undefined ? '/api/FenxiaoAgent/getAgentOrderList' : '/api/order/lists',
   fields: {
     order_status: 'all',
     order_id: 0,
+    // It may be tomorrow already where the phone is.
+    start_time: timeStampTurnTime(timestamp - 6 * hour, true),
     // The last day may count or not.
-    start_time: timeStampTurnTime(timestamp - day, true),
-    end_time: timeStampTurnTime(timestamp + 2 * day, true),
-    ...(isAgent && { order_no: '', nicknameMobile: '', erpUidCode: '' }),
+    end_time: timeStampTurnTime(timestamp + 48 * hour, true),
+    ...(customer !== undefined && { order_no: '', nicknameMobile: customer, erpUidCode: '' }),
   },
   id: 'order_id',
   goods,

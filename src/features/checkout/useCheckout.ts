@@ -7,6 +7,7 @@ import { cart } from '@/services/cart'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
+import { servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './listing'
@@ -118,7 +119,10 @@ export function useCheckout<Terms extends object>(
   async function create(isAgreed: () => boolean) {
     const agreedSum = due()
     // Prices, the cart and his address may have changed since.
-    const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
+    const [isCalculated, listing] = await Promise.all([
+      purchase.refreshed(),
+      noteListed(place(), proposal.value?.timestamp ?? 0),
+    ])
     // The last question, as the customer may change while the shop calculates.
     if (!isCalculated || !(await isStillServed())) return false
     if (!isAgreed() || due() !== agreedSum) return tellChange()
@@ -128,7 +132,7 @@ export function useCheckout<Terms extends object>(
       listing,
       hasToPay: money.hasToPay(),
       route: listRoute(),
-      list: ordered?.list ?? (isAgent.value ? '/tosubcontract/customerorder/list/list' : orders),
+      list: ordered?.list ?? (customer() === undefined ? orders : '/tosubcontract/customerorder/list/list'),
     }
     const refusal = await send(order, () => request(endpoints.create, fields))
     if (refusal) void explain(refusal)
@@ -141,8 +145,14 @@ export function useCheckout<Terms extends object>(
     ordinaryListing(
       proposal.value?.shop_goods_list.goods_list ?? [],
       proposal.value?.timestamp ?? 0,
-      isAgent.value,
+      customer(),
     )
+
+  /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
+  function customer() {
+    const { username, nickname = '' } = servedCustomer.get() ?? {}
+    return isAgent.value && username !== '' ? nickname : undefined
+  }
 
   /** The list for an order that is settled outside of the app. */
   function listRoute() {

@@ -10,5 +10,5 @@ export function useIsAgent(proposal: Readonly<Ref<OrderPaymentData | undefined>>
     await findMember()
     isSalesman.value = knownMember()?.staff_type === 1
   })
-  return computed(() => Boolean(proposal.value?.is_agent ?? isSalesman.value))
+  return computed(() => Number(proposal.value?.is_agent ?? isSalesman.value) !== 0)
 }

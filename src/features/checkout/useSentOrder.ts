@@ -1,9 +1,11 @@
 import { onScopeDispose, shallowRef } from 'vue'
+import { isOwn } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
+import { keptInTab } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
@@ -42,60 +44,76 @@ async function findOrder(order: SentOrder): Promise<SentOrder | false | undefine
 const isRefused = ({ code, answered }: { code: number; answered: boolean }) => code < 0 && answered
 
 /**
- * The one order of a checkout, however often the customer has to try. A member's last order is remembered until he has seen how it
- * goes on: the browser may have to load the checkout anew, because he has paid in another app, and his login may end before.
+ * The one order of a checkout, however often the customer has to try. It stays with its screen, as the browser may have to load
+ * the checkout anew, because he has paid in another app. Other checkouts, also in other tabs and after another login, only know
+ * the member's `last` order, of which they tell him once.
  */
 export function useSentOrder() {
   const { id: screen } = useScreen()
   const ifStillHere = useStillHere()
   const last = useDoubt(
     { kind: 'order', about: noSentOrder, ask: findOrder },
-    { name: '订单', records: ({ list }) => list },
+    { name: '订单', records: ({ list }) => list, looks: () => hold(undefined) },
   )
-  const isFromHere = () => last.get()?.screen === screen
-  /** What this checkout has sent. From then on nothing of it can be changed. */
-  const sent = shallowRef(isFromHere() ? last.get() : undefined)
+  const isLast = () => last.get()?.screen === screen
 
-  function learn(order: SentOrder) {
+  const kept = keptInTab(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
+  const before = kept.get()
+  const isMine = before !== undefined && isOwn(before.login)
+  /** What this checkout has sent. From then on nothing of it can be changed. */
+  const sent = shallowRef(isMine ? before.order : undefined)
+  /** The login in which it was sent. */
+  let login = isMine ? before.login : loginTime()
+
+  function hold(order: SentOrder | undefined) {
     sent.value = order
-    if (isFromHere()) last.keep(order)
+    if (order) kept.set({ order, login })
+    else kept.remove()
   }
 
-  /** The login in which it was sent. */
-  let login = loginTime()
+  function learn(order: SentOrder) {
+    hold(order)
+    if (isLast()) last.keep(order)
+  }
+
   onScopeDispose(() => {
     // Who has left by himself knows of it.
-    if (sent.value?.isMade && isFromHere() && login === loginTime()) last.forget()
+    if (!sent.value?.isMade || login !== loginTime()) return
+    kept.remove()
+    if (isLast()) last.forget()
   })
 
   /** Lets the shop tell whether there is an order after all. If not, the customer is told. */
   async function findOut() {
-    const order = await last.findOut()
+    const order = await last.findOut(sent.value)
     if (order) learn(order)
     if (order !== false) return
-    sent.value = undefined
+    hold(undefined)
     showToast({ title: '订单未提交成功，请重新提交' })
   }
 
-  // Who has looked for it himself decides about it.
+  // Nobody else can find out what became of it.
   onShow(() => {
-    if (sent.value?.isMade === false && !isFromHere()) sent.value = undefined
+    if (sent.value?.isMade === false && !isOwn(login)) sent.value = undefined
   })
 
   /** Sends it, unless another tab was faster. Resolves with the shop's refusal, if that is why there is no order. */
   async function send(order: Omit<SentOrder, 'screen' | 'isMade' | 'answer'>, create: () => Promise<Reply>) {
     const begun = { ...noSentOrder, ...order, screen }
     login = loginTime()
-    function ask() {
-      sent.value = begun
-      return create()
+    async function ask() {
+      hold(begun)
+      const reply = await create()
+      // A refusal doesn't prove that there is no order.
+      const found = isRefused(reply) && (await findListed(begun.listing))
+      return typeof found === 'string' ? { ...reply, code: 0, data: found } : reply
     }
     const reply = await last.send(begun, ask, isRefused)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
     else if (!sent.value) refused(reply)
     else if (isRefused(reply)) {
-      sent.value = undefined
+      hold(undefined)
       return reply
     }
     // He only hears of it in his own login.

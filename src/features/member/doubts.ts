@@ -86,17 +86,18 @@ export function doubtAbout<About extends object, Result>({
   /**
    * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. Resolves with
    * false when there is none, so that another may be sent. Absent when nobody can tell. Something that is there stays until
-   * `forget`: the user has to hear of it.
+   * `forget`: the user has to hear of it. `own` is what the screen itself has sent: it is asked for also when another tab has
+   * told the user of it meanwhile, so that it isn't remembered any more.
    */
-  async function settle(isWanted: () => boolean): Promise<Result | false | undefined> {
-    if (!doubts.possible().some(isOfKind)) return false
+  async function settle(isWanted: () => boolean, own?: About): Promise<Result | false | undefined> {
+    if (!own && !doubts.possible().some(isOfKind)) return false
     const login = currentLogin()
     const isKnown = await doubts.find()
     if (!isKnown || login !== currentLogin()) return undefined
-    let doubt = find()
+    let doubt = find() ?? (own && { kind, about: own, lost: 1, time: 0, login: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
-      const result = await ask(readAs(doubt.about, example))
+      const result = await ask(own ?? readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
       if (result === false && isLast) forget()
       if (result || isLast) return result

@@ -10,12 +10,14 @@ interface Words<About> {
   name: string
   /** Where he finds it himself. */
   records: (about: About) => string
+  /** Called when he does: from then on it is his to decide, and not in doubt any more. */
+  looks?: () => void
 }
 
 /** A doubt that a screen settles before the user may send another one. */
 export function useDoubt<About extends object, Result>(
   question: Question<About, Result>,
-  { name, records }: Words<About>,
+  { name, records, looks }: Words<About>,
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
@@ -25,21 +27,20 @@ export function useDoubt<About extends object, Result>(
    * Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why, or has
    * left the screen.
    */
-  async function findOut() {
+  async function findOut(own?: About) {
     if (!isOnTop(screen)) return undefined
-    if (!doubt.isPossible()) return false
+    if (!own && !doubt.isPossible()) return false
     const login = currentLogin()
     showLoading({ title: `正在确认${name}...`, mask: true })
-    const result = await doubt.settle(() => isOnTop(screen))
+    const result = await doubt.settle(() => isOnTop(screen), own)
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if (result === undefined && login === currentLogin()) await tell()
+    if (result === undefined && login === currentLogin()) await tell(own)
     return result
   }
 
   /** Nobody can tell what became of it. The user may look for it himself, and then decides: it isn't in doubt any more. */
-  async function tell() {
-    const about = doubt.get()
+  async function tell(about = doubt.get()) {
     // Not even who the user is.
     if (!about) return showToast({ title: lostText })
     const wantsToSee = await showModal({
@@ -50,6 +51,7 @@ export function useDoubt<About extends object, Result>(
     })
     if (!wantsToSee) return
     doubt.forget()
+    looks?.()
     ifStillHere(() => redirectTo(records(about)))
   }
 
