@@ -100,12 +100,23 @@ test('a row that others have pushed to a later page shows once', async () => {
   expect(asked).toEqual(['1/1', '1/2', '1/3'])
 })
 
-test.each([{}, { id: undefined }])('a list that the shop sends all at once ends', async (options) => {
+test.each([{}, { id: undefined }])('a list goes on after a page that others have pushed back', async (options) => {
   const { names } = await openList(options)
-  await answers[0]?.('abc')
-  await answers[1]?.('abc')
+  await answers[0]?.('ab')
+  await answers[1]?.('ab')
+  await answers[2]?.('c')
   expect(names()).toBe('abc')
-  expect(asked).toEqual(['1/1', '1/2'])
+})
+
+test.each([
+  ['more than a page', ['abc']],
+  ['the same page for ever', ['ab', 'ab', 'ab']],
+])('a list ends when the shop sends %s', async (_, pages) => {
+  const { names, screen } = await openList()
+  for (const [index, page] of pages.entries()) await answers[index]?.(page)
+  expect(screen.textContent).toContain('没有更多了')
+  expect(names()).toBe(pages[0])
+  expect(asked).toHaveLength(pages.length)
 })
 
 test('a lost page can be loaded again', async () => {

@@ -47,7 +47,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   rows?: (reply: Reply<Data, Extra>) => Row[]
   /** As its endpoint says unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Whether more pages follow; after a full page unless given. */
+  /** Whether more pages follow; after a full page unless given. A fuller one means that the shop sends all at once. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /**
    * Its rows hardly change and can be many, like goods: when it shows again, it is only loaded after a change or a minute.
@@ -129,15 +129,19 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     return id || !found.length ? found : arrived
   }
 
+  /** Whether the last page had new rows. */
+  let hadNews = true
+
   /** Adds the rows of the next page. Returns whether another one follows. */
   function add(reply: Reply<Data, Extra>) {
     const arrived = rows(reply)
     const found = newOf(arrived)
     list.rows = [...list.rows, ...found]
     list.page += 1
-    const hasMore = options.hasMore?.(reply, list.page) ?? arrived.length >= size
-    // A shop that sends all at once sends the same again as the next page.
-    list.state = hasMore && found.length ? 'waiting' : 'ended'
+    const hasMore = options.hasMore?.(reply, list.page) ?? arrived.length === size
+    // Rows that were added meanwhile can push a whole page back. A second one means that the shop sends the same for ever.
+    list.state = hasMore && (found.length || hadNews) ? 'waiting' : 'ended'
+    hadNews = found.length > 0
     options.received?.(reply)
     return list.state === 'waiting'
   }
