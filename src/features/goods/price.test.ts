@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { noGoods } from './contract'
-import { paysOwnPrice, priceInForce, seckillPrice } from './price'
+import { paysOwnPrice, priceInForce, seckillPrice, singlePrice } from './price'
 
 test.each([
   ['the usual one', { price: '15.00' }, '15.00'],
@@ -13,6 +13,16 @@ test.each([
 ])('the price in force is %s', (_, fields, price) => {
   const goods = readAs(fields, noGoods)
   expect(priceInForce(goods) + (paysOwnPrice(goods) ? ' own' : '')).toBe(price)
+})
+
+test.each([
+  ['the usual one without a discount', {}, '10.00'],
+  ['his own without a discount', { member_price: '8.50' }, '8.50'],
+  ['the reduced one', { promotion_type: '1' }, '8.00'],
+  ['his own, also above the reduced one', { promotion_type: '1', member_price: '8.50' }, '8.50'],
+  ['the reduced one, when his own is the usual one', { promotion_type: '1', member_price: '10' }, '8.00'],
+])('a customer pays %s', (_, fields, price) => {
+  expect(singlePrice(readAs({ price: '10.00', discount_price: '8.00', ...fields }, noGoods))).toBe(price)
 })
 
 test('a flash sale has a price of its own, and the national agent sees the goods without their reductions', () => {

@@ -20,6 +20,15 @@ export function priceInForce({ price = '', discount_price, member_price }: Price
 export const paysOwnPrice = (goods: Priced) =>
   toCents(goods.member_price) > 0 && toCents(goods.member_price) === toCents(priceInForce(goods))
 
+/**
+ * What a unit of a single goods item costs him in the cart. His own price counts there even before a discount that is lower.
+ */
+export function singlePrice({ promotion_type, price, discount_price, member_price }: GoodsSku) {
+  const own = toCents(member_price)
+  if (promotion_type === '1') return own > 0 && own < toCents(price) ? member_price : discount_price
+  return own > 0 ? member_price : price
+}
+
 /** In the bar of a flash sale, its own price counts first. The national agent sees the goods without their reductions. */
 export function seckillPrice(goods: GoodsSku, ifAllType = false) {
   const { price, seckill_price, member_price } = goods

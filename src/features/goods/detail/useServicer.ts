@@ -44,6 +44,8 @@ export function useServicer(pageFirst = false) {
     hasServicer: computed(() => Boolean(kind.value)),
     /** The shop hasn't said yet whether it has one. */
     isUnknown: computed(() => !kefuConfig.value || !app.configured),
+    /** The shop has switched off the buttons that lead to it from anywhere. */
+    isOff: computed(() => kefuConfig.value?.weapp === '0'),
     /** The shop has its own chat. */
     hasChat: computed(() => kefuConfig.value?.system === 1),
     openServicer,

@@ -1,5 +1,5 @@
 import type { GoodsRecord } from '../detailContract'
-import { priceInForce } from '../price'
+import { priceInForce, singlePrice } from '../price'
 
 /** Fields that a detail record finds beside itself. */
 type Beside = 'promotion_label' | 'promotion_info' | 'promotion_color' | 'goods_relation'
@@ -35,7 +35,7 @@ export type PreparedSku<Sku extends GoodsRecord = GoodsRecord> = Sku & Preparati
 const untilEnd = ({ end_time }: GoodsRecord, timestamp: number) =>
   end_time > timestamp ? end_time - timestamp : undefined
 
-export const ordinary: SkuVariant<GoodsRecord> = { price: priceInForce }
+export const ordinary: SkuVariant<GoodsRecord> = { price: singlePrice }
 
 /**
  * Makes a goods item ready for the screen. Absent when the answer has none. A discount or presale that has ended is
@@ -49,15 +49,15 @@ export function prepareSku<Sku extends GoodsRecord>(
   if (!sku) return undefined
   const secondsLeft = (variant.timeLeft ?? untilEnd)(sku, timestamp)
   const isRunning = secondsLeft !== undefined
-  const hasEnded = sku.promotion_type === '1' && sku.end_time > 0 && !isRunning
+  const hasEnded = sku.end_time > 0 && !isRunning
   const goods = {
     ...sku,
     unit: sku.unit || '件',
     stock: variant.stock?.(sku) ?? sku.stock,
-    promotion_type: isRunning ? sku.promotion_type : '0',
+    promotion_type: hasEnded ? '0' : sku.promotion_type,
     promotion_label: data.promotion_label || sku.promotion_label,
     promotion_info: data.promotion_info ?? sku.promotion_info,
-    ...(hasEnded && withoutDiscount(sku)),
+    ...(hasEnded && sku.promotion_type === '1' && withoutDiscount(sku)),
     promotion_color: data.promotion_color ?? sku.promotion_color,
     goods_relation: data.goods_relation ?? sku.goods_relation,
     goods_attr_format: joinValues(sku.goods_attr_format),
