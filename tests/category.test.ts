@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { setCategory } from '../shop/layouts/layouts.ts'
+import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -89,6 +90,20 @@ test('the popup shows the goods that were tapped last', async () => {
   release()
   await answer
   expect(`选规格：${await name()}`).toBe(last)
+})
+
+test('the popup shows what the customer himself pays', async () => {
+  const { page, shop } = app
+  shop.state.cards.extend(memberOf('jiren'), customerCard, 'month')
+  // Everybody else pays the usual price.
+  await page.route('**/api/goodssku/getInfoForCategory', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace('"discount_price":"5.32"', '"discount_price":"5.60"')
+    await route.fulfill({ response, body })
+  })
+  await openAs('jiren', route)
+  await button('选规格：对乙酰氨基酚片').tap()
+  await page.getByRole('dialog').getByText('￥5.32').waitFor()
 })
 
 test('a late answer never shows the goods of another category', async () => {
