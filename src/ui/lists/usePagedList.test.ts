@@ -100,13 +100,16 @@ test('a row that others have pushed to a later page shows once', async () => {
   expect(asked).toEqual(['1/1', '1/2', '1/3'])
 })
 
-test.each([{}, { id: undefined }])('a list goes on after a page that others have pushed back', async (options) => {
-  const { names } = await openList(options)
-  await answers[0]?.('ab')
-  await answers[1]?.('ab')
-  await answers[2]?.('c')
-  expect(names()).toBe('abc')
-})
+test.each([{}, { id: undefined }])(
+  'a list goes on after a page that others have pushed back',
+  async (options) => {
+    const { names } = await openList(options)
+    await answers[0]?.('ab')
+    await answers[1]?.('ab')
+    await answers[2]?.('c')
+    expect(names()).toBe('abc')
+  },
+)
 
 test.each([
   ['more than a page', ['abc']],
