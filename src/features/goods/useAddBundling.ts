@@ -14,14 +14,18 @@ import { buyBtnAuth } from './salesControl'
 /** How many of a package the cart holds. */
 async function countInCart({ bl_id }: { bl_id: number }) {
   const { bundling, ...reply } = await request(cartRows, { keywords: '' })
-  return { ...reply, data: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 }
+  return { ...reply, data: { bl_id, num: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 } }
 }
 
 /** The shop is told how many the cart is to hold, not how many come in. */
 const addPackages = addOnce(
-  ({ bl_id, num }: { bl_id: number; num: number }, held: number) =>
-    request(editBundling, { id: bl_id, num: held + num }),
-  { ask: countInCart, isDone: (now, held, { num }) => now === held + num },
+  ({ bl_id, num }: { bl_id: number; num: number }, held: { num: number }) =>
+    request(editBundling, { id: bl_id, num: held.num + num }),
+  {
+    ask: countInCart,
+    isDone: (now, held, { num }) => now.bl_id === held.bl_id && now.num === held.num + num,
+    tell: ({ num }) => `购物车中已有${num}件`,
+  },
 )
 
 /** The button that does it. It also leads to the papers that a customer lacks. */
