@@ -96,5 +96,5 @@ export const ordinaryListing = (
     ...(customer !== undefined && { order_no: '', nicknameMobile: customer, erpUidCode: '' }),
   },
   id: 'order_id',
-  goods,
+  goods: goods.map(({ sku_id, num }) => ({ sku_id, num })),
 })
