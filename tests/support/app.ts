@@ -40,6 +40,18 @@ async function letHourEnd() {
   if (left < 15_000) await pause(left)
 }
 
+/** Of several logins in a tab the last one counts. Like the app, it leaves nothing of the user before. */
+function beginLogin({ place, token }: { place: number; token: string }) {
+  const last = Number(sessionStorage.getItem('journeyLogin'))
+  if (place < last) return
+  if (last && place > last) {
+    localStorage.removeItem('userInfo')
+    localStorage.setItem('loginChangedAt', String(Date.now()))
+  }
+  sessionStorage.setItem('journeyLogin', String(place))
+  localStorage.setItem('token', token)
+}
+
 /** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
   const journey = {} as Journey
@@ -88,6 +100,8 @@ export function useApp() {
     await field(name).fill([...journey.shop.state.captchas.pending.values()].at(-1)?.answer ?? '')
   }
 
+  let logins = 0
+
   return Object.assign(journey, {
     button,
     field,
@@ -132,7 +146,7 @@ export function useApp() {
     /** Opens a screen with a login. */
     async openAs(username: string, address: string) {
       const token = JSON.stringify(journey.shop.state.logIn(memberOf(username)))
-      await journey.page.addInitScript((text) => localStorage.setItem('token', text), token)
+      await journey.page.addInitScript(beginLogin, { place: (logins += 1), token })
       await journey.page.goto(address)
     },
     /** Logs in on the login screen. */
