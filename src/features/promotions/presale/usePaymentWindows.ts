@@ -13,7 +13,8 @@ export function usePaymentWindows() {
 
   function heard(orders: readonly PresaleOrder[], time: number) {
     timestamp.value = time
-    const changes = orders.flatMap(({ pay_start_time, pay_end_time }) => [pay_start_time, pay_end_time])
+    // In the very second of its start the time hasn't begun yet.
+    const changes = orders.flatMap(({ pay_start_time, pay_end_time }) => [pay_start_time + 1, pay_end_time])
     const [next = 0] = changes.filter((change) => change > time).sort((one, other) => one - other)
     startUntil(endOf(next, time))
   }
