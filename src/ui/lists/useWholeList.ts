@@ -8,7 +8,7 @@ export function useWholeList<Row extends object>(
   ask: () => Promise<Reply<Row[]>>,
   options: LoadOptions<Row[], object> = {},
 ): PagedList<Row> {
-  const all = useLoad(ask, { ...options })
+  const all = useLoad(ask, options)
   const isRefreshed = ref(false)
 
   async function load(refreshes: boolean) {

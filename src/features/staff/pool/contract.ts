@@ -65,9 +65,10 @@ const reservation = {
   data: { expire_time: 0 },
 }
 export const appointmentMember = endpoint('/staff/api/PublicMember/appointmentMember', reservation)
-export const cancelAppointmentMember = endpoint('/staff/api/PublicMember/cancelAppointmentMember', {
-  ...reservation,
-})
+export const cancelAppointmentMember = endpoint(
+  '/staff/api/PublicMember/cancelAppointmentMember',
+  reservation,
+)
 
 /** The address of a place in WGS-84 degrees. */
 export const getAddress = endpoint('/staff/api/PublicMember/getAddress', {

@@ -3,7 +3,6 @@ import { requestMember } from '@/features/member/memberRecord'
 import { showToast } from '@/platform/dialogs'
 import { useFinish } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
-import { reasonOf } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useFormCheck } from '@/ui/form/useFormCheck'
 
@@ -40,15 +39,11 @@ export function useEdit(
 
   const { run: save, busy } = useAction(async () => {
     const sent = send()
-    const reply = sent && (await form.accepted(settled(sent)))
-    if (reply && reply.code >= 0) {
-      showToast({ title: '修改成功' })
-      saved?.()
-      finish(leave)
-    } else if (sent) {
-      if (reply) form.note(reasonOf(reply))
-      failed?.()
-    }
+    if (!sent) return
+    if (!(await form.accepted(settled(sent)))) return failed?.()
+    showToast({ title: '修改成功' })
+    saved?.()
+    finish(leave)
   })
 
   return { form, save, busy }
