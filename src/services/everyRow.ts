@@ -4,19 +4,27 @@ const page_size = 10
 
 /**
  * All rows of a list, for what may stand on any of its pages; without data when the shop doesn't tell. It is asked for like the
- * lists on screens, and ends with a page that isn't full, or that is the same again, as from a shop that sends all at once. Some
- * shops refuse the page behind the last one.
+ * lists on screens, and ends with a page that isn't full, or that is the same again, as from a shop that sends all at once.
  */
 export async function everyRow<Row extends object>(
   ask: (page: { page: number; page_size: number }) => Promise<Reply<{ list: Row[] }>>,
 ): Promise<Pick<Reply<Row[] | undefined>, 'code' | 'message' | 'data'>> {
   const rows: Row[] = []
   let before = ''
+
+  /** A shop that refuses a later page is busy, or has none behind the last one. Asked for one row more, it tells. */
+  async function isLast() {
+    const { code, data } = await ask({ page: 1, page_size: rows.length + 1 })
+    return code >= 0 && data.list.length === rows.length
+  }
+
   for (let page = 1; ; page++) {
     const { code, message, answered, data } = await ask({ page, page_size })
-    const isRefused = code < 0
-    if (isRefused && (page === 1 || !answered)) return { code, message, data: undefined }
-    const list = isRefused ? [] : data.list
+    if (code < 0) {
+      const isEnd = page > 1 && answered && (await isLast())
+      return isEnd ? { code: 0, message, data: rows } : { code, message, data: undefined }
+    }
+    const { list } = data
     // In any order. Single rows can be alike, such as payouts of the same minute.
     const content = JSON.stringify(list.map((row) => JSON.stringify(row)).sort())
     if (content !== before) rows.push(...list)
