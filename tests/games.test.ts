@@ -117,9 +117,9 @@ test('what was drawn on another phone isn’t taken for a draw that never arrive
   const { page, shop } = app
   const drawElsewhere = () =>
     record(shop.state, { activity: eggs, member: memberOf('kangning'), award: eggs.awards[0] })
-  drawElsewhere()
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
-  await page.getByText('您还有2次机会').waitFor()
+  await page.getByText('您还有3次机会').waitFor()
+  drawElsewhere()
   await page.route('**/egg/api/egg/lottery', (route) => route.abort(), { times: 1 })
   await button('砸第1个金蛋').tap()
   await told('网络异常')

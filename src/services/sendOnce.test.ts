@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { addOnce, sendOnce } from './sendOnce'
+import { addOnce, onePer, sendOnce } from './sendOnce'
 import { beginLogin, endLogin } from './session'
 
 const answered = { code: 0, message: '', answered: true, lost: false }
@@ -108,4 +108,28 @@ test('another number isn’t added to one that has arrived before the user knows
   expect(send).toHaveBeenCalledTimes(1)
   expect(await once(3)).toEqual(answered)
   expect(cart).toBe(9)
+})
+
+test('what is unknown about one thing isn’t forgotten for another', async () => {
+  const cart = { syrup: 1, pills: 1 }
+  let isCut = true
+  const addTo = onePer((name: keyof typeof cart) =>
+    addOnce(
+      async (num: number, before: number) => {
+        cart[name] = before + num
+        return isCut ? lost : answered
+      },
+      {
+        ask: async () =>
+          isCut && cart[name] !== 1 ? { ...lost, data: 0 } : { ...answered, data: cart[name] },
+        isDone: (now, before, num) => now === before + num,
+      },
+    ),
+  )
+  expect(await addTo('syrup')(1)).toMatchObject({ lost: true })
+  expect(await addTo('pills')(1)).toMatchObject({ lost: true })
+  isCut = false
+  expect(await addTo('syrup')(1)).toMatchObject({ code: 0 })
+  expect(await addTo('pills')(1)).toMatchObject({ code: 0 })
+  expect(cart).toEqual({ syrup: 2, pills: 2 })
 })

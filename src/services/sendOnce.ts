@@ -109,3 +109,16 @@ export function addOnce<Wish, Answer extends Outcome, State>(
     return { ...reply, code: -1, message: tell(reply.state), state: undefined }
   }
 }
+
+/**
+ * One of them for each thing, such as a package that is put into the cart: what is unknown about one says nothing about the
+ * others, and isn't forgotten for them.
+ */
+export function onePer<Id, Once>(make: (id: Id) => Once) {
+  const made = new Map<Id, Once>()
+  return (id: Id) => {
+    const once = made.get(id) ?? make(id)
+    made.set(id, once)
+    return once
+  }
+}

@@ -5,27 +5,25 @@ import { formatAddress, useScreen } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { cartRows, editBundling } from '@/services/cartContract'
 import { refused, request } from '@/services/request'
-import { addOnce } from '@/services/sendOnce'
+import { addOnce, onePer } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { BundlingTerms } from './detailContract'
 import { buyBtnAuth } from './salesControl'
 
 /** How many of a package the cart holds. */
-async function countInCart({ bl_id }: { bl_id: number }) {
+async function countInCart(bl_id: number) {
   const { bundling, ...reply } = await request(cartRows, { keywords: '' })
-  return { ...reply, data: { bl_id, num: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 } }
+  return { ...reply, data: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 }
 }
 
 /** The shop is told how many the cart is to hold, not how many come in. */
-const addPackages = addOnce(
-  ({ bl_id, num }: { bl_id: number; num: number }, held: { num: number }) =>
-    request(editBundling, { id: bl_id, num: held.num + num }),
-  {
-    ask: countInCart,
-    isDone: (now, held, { num }) => now.bl_id === held.bl_id && now.num === held.num + num,
-    tell: ({ num }) => `购物车中已有${num}件`,
-  },
+const addPackages = onePer((id: number) =>
+  addOnce((num: number, held: number) => request(editBundling, { id, num: held + num }), {
+    ask: () => countInCart(id),
+    isDone: (now, held, num) => now === held + num,
+    tell: (now) => `购物车中已有${now}件`,
+  }),
 )
 
 /** The button that does it. It also leads to the papers that a customer lacks. */
@@ -44,7 +42,7 @@ export function useAddBundling() {
       if (sale_control?.popup_type) return openLoginAuth(sale_control)
       // What has failed was told.
       if (!(await cart.saved())) return
-      const { code, data, message } = await addPackages({ bl_id, num })
+      const { code, data, message } = await addPackages(bl_id)(num)
       if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
       showToast({ title: '加入购物车成功' })
       void cart.updateCart()

@@ -4,7 +4,7 @@ import { cart } from '@/services/cart'
 import { cartLists, type CartEntry } from '@/services/cartContract'
 import { redirectTo } from '@/services/navigation'
 import { refused, request } from '@/services/request'
-import { addOnce } from '@/services/sendOnce'
+import { addOnce, onePer } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { rebuyOrder, type Order } from './contract'
 
@@ -15,12 +15,11 @@ const piecesOf = (lines: CartEntry[], sku_id: number) =>
  * A second request would add the goods twice, so the cart tells about a lost one. Some of them may not have got into it, as they
  * can't be bought any more.
  */
-const rebuy = addOnce(
-  ({ order_id }: { order_id: number; skus: number[] }) => request(rebuyOrder, { order_id }),
-  {
+const rebuy = onePer((order_id: number) =>
+  addOnce((_skus: number[]) => request(rebuyOrder, { order_id }), {
     ask: () => request(cartLists),
-    isDone: (now, before, { skus }) => skus.some((sku) => piecesOf(now, sku) > piecesOf(before, sku)),
-  },
+    isDone: (now, before, skus) => skus.some((sku) => piecesOf(now, sku) > piecesOf(before, sku)),
+  }),
 )
 
 /** Buys the goods of an order again, and leads to the cart. */
@@ -31,7 +30,7 @@ export function useRebuy() {
   return useAction(async ({ order_id, order_goods }: Order) => {
     // What has failed was told.
     if (!(await cart.saved())) return
-    const reply = await rebuy({ order_id, skus: order_goods.map(({ sku_id }) => sku_id) })
+    const reply = await rebuy(order_id)(order_goods.map(({ sku_id }) => sku_id))
     if (refused(reply)) return
     void cart.updateCart()
     // Who has gone on doesn't see the cart, which would tell him.

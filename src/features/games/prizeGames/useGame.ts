@@ -1,4 +1,4 @@
-import { ref, watch, type Component } from 'vue'
+import { ref, type Component } from 'vue'
 import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/screens'
@@ -63,18 +63,14 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** The shop hasn't answered yet. */
   const isDrawing = ref(false)
 
-  /** What the customer has won here. It is asked for after each draw, so that the next one needn't wait for it. */
-  const askPrizes = async () =>
-    isLoggedIn() ? (await everyRow((page) => requestPage(gameRecords, { id }, page))).data : undefined
-  let won = askPrizes()
-  const learnPrizes = () => (won = askPrizes())
-  watch(currentLogin, learnPrizes)
+  /** What the customer has won here. */
+  const askPrizes = async () => (await everyRow((page) => requestPage(gameRecords, { id }, page))).data
 
   /** What a draw has won whose answer never came: the prize that wasn't there before. */
   async function findLost(): Promise<DrawResult | undefined> {
     const before = unseen.get()
     const isOurs = before?.id === id && before.login === loginTime()
-    const prizes = isOurs ? await learnPrizes() : undefined
+    const prizes = isOurs ? await askPrizes() : undefined
     if (!before || !prizes) return undefined
     const prize = prizes.find(({ create_time }) => !before.times.includes(create_time))
     if (!prize) return void unseen.remove()
@@ -86,10 +82,11 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const tellWhere = (reason: string) => showToast({ title: `${reason}，请到“我的中奖记录”中查看结果` })
 
   async function draw() {
-    const prizes = (await won) ?? (await learnPrizes())
+    const login = currentLogin()
+    // Right before, as he may have won on another phone, too.
+    const times = (await askPrizes())?.map(({ create_time }) => create_time)
     // Who has gone away has given it up.
-    if (!isOnTop(screen)) return undefined
-    const times = prizes?.map(({ create_time }) => create_time)
+    if (!isOnTop(screen) || login !== currentLogin()) return undefined
     if (times) unseen.set({ id, login: loginTime(), times })
     const reply = await request(game.lottery, { id })
     if (reply.lost) {
@@ -98,7 +95,6 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
       if (!found) tellWhere('网络异常')
       return found
     }
-    void learnPrizes()
     if (refused(reply)) {
       unseen.remove()
       // His chances may have been used on another phone.
