@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -55,4 +56,28 @@ test('the second tap of a double tap on a dialog’s button reaches nothing belo
   await app.told('收货成功')
   expect(new URL(page.url()).pathname).toBe('/pages/order/list/list')
   expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toEqual([])
+})
+
+test('a sheet takes no taps while it slides in, also where a slow phone begins late with that', async () => {
+  const { page } = app
+  const { sku_id } = mainSku(goodsNamed('复方丹参片'))
+  await app.openAs('kangning', `/pages/goods/detail/detail?sku_id=${sku_id}`)
+  await app.button('加入购物车').waitFor()
+  /** Where its lower edge is then. */
+  const free = page.evaluate(() => {
+    let isDrawn = false
+    return new Promise<number>((resolve) => {
+      new MutationObserver(() => {
+        const sheet = document.querySelector('.bottom-sheet')
+        if (sheet && !isDrawn) {
+          isDrawn = true
+          for (const end = Date.now() + 500; Date.now() < end;);
+        } else if (sheet && !document.querySelector('.app__guard')) {
+          resolve(Math.round(sheet.getBoundingClientRect().bottom))
+        }
+      }).observe(document.body, { subtree: true, childList: true })
+    })
+  })
+  await app.button('加入购物车').tap()
+  expect(await free).toBe(page.viewportSize()?.height)
 })
