@@ -17,7 +17,8 @@ beforeEach(() => app.context.route('**/_shop/pay?*', (route) => route.fulfill({ 
 async function pay() {
   await app.button('确认支付').tap()
   await app.button('成功').tap()
-  await app.page.getByText('支付确认中').waitFor()
+  // The list below may say so already.
+  await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
 }
 
 test('an order that was paid can’t be paid again or closed before the shop has heard of it', async () => {

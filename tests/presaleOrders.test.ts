@@ -19,7 +19,7 @@ test('a deposit that was paid can’t be paid again or lost before the shop has 
   await buttonIn(order_no, '支付定金').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
-  await page.getByText('支付确认中').waitFor()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
 
   await page.goBack()
   await card(order_no).getByText('支付确认中').waitFor()
