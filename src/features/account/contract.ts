@@ -89,6 +89,7 @@ export interface RegistrationFields extends LoginFields {
 }
 
 export const registerConfig = endpoint('/api/register/config', {
+  needs: 'value',
   data: { value: optional(noRegisterConfig) },
 })
 export const captchaConfig = endpoint('/api/config/getCaptchaConfig', {

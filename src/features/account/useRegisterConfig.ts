@@ -7,7 +7,6 @@ import { noRegisterConfig, registerConfig, type RegisterConfig } from './contrac
 export function useRegisterConfig(loaded?: (config: RegisterConfig) => void) {
   const config = useLoad(() => request(registerConfig), {
     once: true,
-    succeeded: ({ code, data }) => code >= 0 && data.value !== undefined,
     loaded: ({ data }) => data.value && loaded?.(data.value),
   })
   return computed(() => config.data?.value ?? noRegisterConfig)

@@ -6,6 +6,7 @@ const noRegion = { id: 0, name: '' }
 
 /** The regions below `pid`; 0 for the provinces. */
 export const regionList = endpoint('/api/address/lists', {
+  needs: true,
   fields: typed<{ pid: number }>(),
   data: optional([noRegion]),
 })
@@ -49,6 +50,7 @@ export const addressPage = endpoint('/api/memberaddress/page', {
 })
 
 export const addressInfo = endpoint('/api/memberaddress/info', {
+  needs: true,
   fields: typed<{ id: number | string }>(),
   data: optional(noAddress),
 })

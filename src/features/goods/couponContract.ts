@@ -54,6 +54,7 @@ export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
   extra: { config: { remarks: '' } },
 })
 export const couponTypeInfo = endpoint('/coupon/api/coupon/typeinfo', {
+  needs: true,
   fields: typed<{ coupon_type_id: number | string }>(),
   data: optional(noCouponType),
 })

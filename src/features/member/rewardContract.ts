@@ -48,6 +48,7 @@ const noInvitedFriend = {
   coupon_num: 0,
 }
 export const invitedFriends = endpoint('/memberrecommend/api/memberrecommend/lists', {
+  strict: false,
   fields: typed<PageFields>(),
   data: optional(pageOf(noInvitedFriend)),
 })

@@ -19,4 +19,4 @@ export const siteInfo = endpoint('/api/site/info', {
 })
 
 /** `code` 0: the shop is open. */
-export const siteStatus = endpoint('/api/site/status', { fields: typed<NoFields>() })
+export const siteStatus = endpoint('/api/site/status', { strict: true, fields: typed<NoFields>() })

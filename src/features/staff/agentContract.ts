@@ -31,8 +31,6 @@ const noAgentCustomer = {
   full_address: '',
 }
 export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
-  strict: true,
-  needs: true,
   fields: typed<{ search: string } & PageFields>(),
   data: pageOf(noAgentCustomer),
 })
@@ -57,8 +55,6 @@ const noVariety = {
   is_virtual: 0,
 }
 export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
-  strict: true,
-  needs: true,
   fields: typed<
     PageFields & {
       keyword: string

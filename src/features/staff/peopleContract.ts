@@ -132,12 +132,14 @@ export const getMemberCountList = endpoint('/staff/api/Salesman/getMemberCountLi
 
 /** The types of customers. */
 export const memberLabel = endpoint('/staff/api/Salesman/memberLabel', {
+  needs: true,
   fields: typed<NoFields>(),
   data: optional([noCustomerType]),
 })
 
 /** The sales regions of the first level, or of the given level below `pid`. */
 export const getSalesmanRegion = endpoint('/staff/api/Salesman/getSalesmanRegion', {
+  needs: true,
   mayGet: true,
   fields: typed<{ pid?: number | string; level?: number }>(),
   data: optional([{ region_id: 0, name: '' }]),

@@ -22,6 +22,7 @@ const noWithdrawalInfo = {
   },
 }
 export const withdrawalInfo = endpoint('staff/api/SalesmanWithdrawal/info', {
+  needs: true,
   fields: typed<{ type: EarningKind }>(),
   data: optional(noWithdrawalInfo),
 })

@@ -16,8 +16,6 @@ export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControl
 })
 /** The same, page by page, with the zone's name in another field. */
 export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
-  strict: true,
-  needs: true,
   fields: typed<PageFields>(),
   data: { data: [{ id: 0, name: '', desc: '', img: '' }] },
 })

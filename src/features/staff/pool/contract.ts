@@ -43,8 +43,6 @@ export const getPublicMemberList = endpoint('/staff/api/PublicMember/getPublicMe
 })
 /** The customers whom the salesman has reserved and is to visit. */
 export const getVisitMemberInfo = endpoint('/staff/api/PublicMember/getVisitMemberInfo', {
-  strict: true,
-  needs: true,
   fields: typed<PoolFields>(),
   data: pageOf(noPoolCustomer),
 })
@@ -53,8 +51,6 @@ export const getVisitMemberInfo = endpoint('/staff/api/PublicMember/getVisitMemb
 export type PoolAppointmentCount = typeof noAppointmentCount
 const noAppointmentCount = { ...noCustomer, mobile: '', appointment_num: 0 }
 export const getMemberAppointmentCount = endpoint('/staff/api/PublicMember/getMemberAppointmentCount', {
-  strict: true,
-  needs: true,
   fields: typed<Omit<PoolFields, 'appointment_status'>>(),
   data: pageOf(noAppointmentCount),
 })
@@ -137,6 +133,7 @@ const noReservation = {
   address: '',
 }
 export const memberAppointmentList = endpoint('/staff/api/PublicMember/memberAppointmentList', {
+  strict: false,
   /** Days as in 2024-03-05, or empty. */
   fields: typed<{ start_time: string; end_time: string } & SalesmanField & PageFields>(),
   data: optional([noReservation]),

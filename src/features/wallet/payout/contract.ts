@@ -29,6 +29,7 @@ export const bankAccountPage = endpoint('/api/memberbankaccount/page', {
   data: pageOf(noBankAccount),
 })
 export const bankAccountInfo = endpoint('/api/memberbankaccount/info', {
+  needs: true,
   fields: typed<IdField>(),
   data: optional(noBankAccount),
 })
@@ -56,10 +57,14 @@ export const editBankAccount = endpoint('/api/memberbankaccount/edit', {
 
 /** The names of the types of accounts that the shop pays to, by type. */
 const noTransferTypes: Record<string, unknown> = {}
-export const transferTypes = endpoint('/api/memberwithdraw/transferType', { data: optional(noTransferTypes) })
+export const transferTypes = endpoint('/api/memberwithdraw/transferType', {
+  needs: true,
+  data: optional(noTransferTypes),
+})
 
 /** Whether, how much and from what a customer can withdraw. */
 export const withdrawInfo = endpoint('/api/memberwithdraw/info', {
+  needs: true,
   data: optional({
     config: {
       is_use: 0,
@@ -119,6 +124,7 @@ export const withdrawalPage = endpoint('/api/memberwithdraw/page', {
   unsure,
 })
 export const withdrawalDetail = endpoint('/api/memberwithdraw/detail', {
+  needs: true,
   fields: typed<IdField>(),
   data: optional(noWithdrawal),
   unsure,

@@ -26,9 +26,7 @@ interface Options {
 
 /** Pays a salesman what he has earned, to his default account. */
 export function useSalesmanPayout({ kind, prepare, reload }: Options) {
-  const info = useLoad(() => request(withdrawalInfo, { type: kind }), {
-    succeeded: ({ code, data }) => code >= 0 && data !== undefined,
-  })
+  const info = useLoad(() => request(withdrawalInfo, { type: kind }))
   const receiving = useReceivingAccount()
 
   function send(account: BankAccount, asked: Asked) {

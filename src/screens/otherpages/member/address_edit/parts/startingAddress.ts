@@ -32,5 +32,5 @@ async function locatedAddress(address: string, latlng: string): Promise<Reply<Me
   const [latitude = 0, longitude = 0] = latlng.split(',').map((degrees) => Number(degrees) || 0)
   const form = addressDraft.get() ?? newAddress
   const data = { ...form, ...(reply.code >= 0 && region), address, latitude, longitude, type: 2 }
-  return { ...reply, data }
+  return { ...reply, code: 0, data }
 }
