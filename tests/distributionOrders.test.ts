@@ -37,6 +37,13 @@ test('a distributor follows the orders that he earns with, and what he earns wit
 
 test('the way through a team leads to the orders of its customers, but not to those of others', async () => {
   const { page } = app
+  const answer = page.waitForResponse(/order\/newPage/)
+  await openAs('jiren', `${fenxiao}/order/order`)
+  await page.getByText('二级合计佣金').first().waitFor()
+  expect(await (await answer).text()).not.toContain('康宁大药房')
+  await page.goto(`${fenxiao}/relation/relation?member_id=106`)
+  await page.getByText('您没有查看权限').waitFor()
+
   await openAs('kangning', `${fenxiao}/team/team`)
   await tab('下级分销商').tap()
   await button('济仁诊所').tap()
@@ -47,13 +54,6 @@ test('the way through a team leads to the orders of its customers, but not to th
   await page.locator('.customer-row__name:visible').tap()
   await arrived(`${fenxiao}/relation/relation`)
   await page.getByText('三级合计佣金').first().waitFor()
-
-  await openAs('jiren', `${fenxiao}/order/order`)
-  const answer = await page.waitForResponse(/order\/newPage/)
-  await page.getByText('二级合计佣金').first().waitFor()
-  expect(await answer.text()).not.toContain('康宁大药房')
-  await page.goto(`${fenxiao}/relation/relation?member_id=106`)
-  await page.getByText('您没有查看权限').waitFor()
 })
 
 test('the sales of a distributor’s team open above those of the user’s own', async () => {

@@ -159,7 +159,8 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   async function tapTwice(target: Locator, changed?: () => Promise<unknown>) {
     const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {}
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-    await page.clock.pauseAt(Date.now() + 1000)
+    // Far enough ahead that it hasn't passed when a busy machine gets there.
+    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 10_000))
     await tap()
     await changed?.()
     await tap()

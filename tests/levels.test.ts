@@ -23,13 +23,8 @@ test('a customer sees what his level brings and what the next one would', async 
 test('a customer buys a card, and is warned before another one takes its place', async () => {
   const { page, shop, button } = app
   const buy = '/otherpages/member/card_buy/card_buy'
-  const orders: string[] = []
-  page.on('response', async (response) => {
-    if (response.url().includes('/ordercreate/create')) {
-      const { data }: { data: { out_trade_no: string } } = await response.json()
-      orders.push(data.out_trade_no)
-    }
-  })
+  let orders = 0
+  page.on('request', (request) => (orders += Number(request.url().includes('/ordercreate/create'))))
   await app.openAs('kangning', '/otherpages/member/card/card')
   const pay = async (end: string) => {
     await button('确认支付').tap()
@@ -50,7 +45,7 @@ test('a customer buys a card, and is warned before another one takes its place',
   await button('立即开通 ￥9.90/月').tap()
   await pay('成功')
   await page.getByText('支付成功').waitFor()
-  expect(orders).toHaveLength(1)
+  expect(orders).toBe(1)
   await button('客户卡').tap()
   await page.getByText('有效期至：').waitFor()
   await page.getByText('部分商品下单可享9.8折优惠').waitFor()

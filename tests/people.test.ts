@@ -31,15 +31,21 @@ test('a salesman narrows his customers down to a district, and opens the orders 
 test('a customer whose time has run out leaves the list with one reload', async () => {
   const { page, shop } = app
   const customer = app.memberOf('kh110')
-  const longAgo = Math.floor(Date.now() / 1000) - 100 * 86_400
-  for (const { events } of shop.state.orders.of(customer.member_id)) {
-    for (const event of events) event.time = longAgo + 12
+  const letPass = (seconds: number) => {
+    for (const { events } of shop.state.orders.of(customer.member_id)) {
+      for (const event of events) event.time = Math.floor(Date.now() / 1000) - seconds
+    }
   }
+  const patience = 100 * 86_400
+  letPass(patience - 300)
+  await page.clock.install()
   let asked = 0
   page.on('request', (request) => (asked += Number(request.url().includes('myTeamList'))))
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card(customer.nickname).waitFor()
-  await card(customer.nickname).waitFor({ state: 'detached', timeout: 30_000 })
+  letPass(patience)
+  await page.clock.fastForward(310_000)
+  await card(customer.nickname).waitFor({ state: 'detached' })
   expect(asked).toBe(2)
   expect(customer.parent_id).toBeUndefined()
 })

@@ -56,10 +56,10 @@ test('the days chosen in the goods list also count for the orders of its goods, 
 
 test('a salesman sees neither the orders of other teams nor what his managers earn', async () => {
   const { page } = app
-  await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=22')
-  await page.getByText('您没有查看权限').first().waitFor()
-  await page.goto('/subcontractingPages/order/order?salesman_id=15')
-  const answer = await page.waitForResponse(/SalesmanOrder\/page/)
+  const answer = page.waitForResponse(/SalesmanOrder\/page/)
+  await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=15')
   await page.getByText('三级区域业务员：林晓').first().waitFor()
-  expect(await answer.text()).not.toContain('何淑婷')
+  expect(await (await answer).text()).not.toContain('何淑婷')
+  await page.goto('/subcontractingPages/order/order?salesman_id=22')
+  await page.getByText('您没有查看权限').first().waitFor()
 })

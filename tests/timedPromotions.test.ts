@@ -6,7 +6,7 @@ const app = useApp()
 
 test('whoever waits for a flash sale can buy as soon as it begins, and sees the goods of the sale he chose last', async () => {
   const { page } = app
-  const time = new Date('2026-03-05T11:59:30')
+  const time = new Date('2026-03-05T11:55:00')
   const sale = (id: number, start: number, end: number) => ({
     id,
     seckill_start_time: start * 3600,
@@ -31,7 +31,7 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await page.waitForLoadState('networkidle')
   await expect.poll(() => goods.isVisible()).toBe(true)
 
-  await page.clock.fastForward(40_000)
+  await page.clock.fastForward(310_000)
   await goods.getByRole('button', { name: '抢' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
   await app.told('加入购物车成功')
