@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -205,13 +204,21 @@ test.each([
     learns: () => app.page.locator('.cart-steps').getByText('1', { exact: true }).waitFor(),
   },
   {
-    where: 'a goods screen',
+    where: 'a goods screen left meanwhile',
     user: 'kangning',
-    address: `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('川贝枇杷膏')).sku_id}`,
+    address: '/pages/goods/list/list?keyword=川贝枇杷膏',
     question: '/api/cart/goodsnum',
     async add() {
-      const popup = app.page.getByRole('dialog', { name: '选择规格和数量' })
-      if (!(await popup.isVisible())) await button('加入购物车').tap()
+      const { page } = app
+      const popup = page.getByRole('dialog', { name: '选择规格和数量' })
+      if (await popup.isVisible()) {
+        await page.goBack()
+        await popup.waitFor({ state: 'hidden' })
+        await page.goBack()
+      }
+      await page.getByRole('article').getByRole('heading').first().tap()
+      await page.waitForURL('**/goods/detail/detail*')
+      await button('加入购物车').tap()
       await popup.getByRole('button', { name: '加入购物车' }).tap()
     },
     learns: () => told('加入购物车成功'),

@@ -1,0 +1,37 @@
+import { reactive, ref } from 'vue'
+import { cart } from '@/services/cart'
+import { addToCart, cartGoodsNum } from '@/services/cartContract'
+import { request } from '@/services/request'
+import { addOnce, onePer } from '@/services/sendOnce'
+import type { Choice } from './modes'
+
+/**
+ * Puts goods into the cart, where there may be some of them already. Each screen that shows them asks the same one, so that nobody
+ * adds again what may have arrived.
+ */
+export const inCart = onePer((goods_id: number) => {
+  const num = ref<number>()
+
+  async function count() {
+    num.value = undefined
+    // What has failed was told.
+    if (!(await cart.saved())) return { code: -1, message: '', data: 0 }
+    const reply = await request(cartGoodsNum, { goods_id })
+    if (reply.code >= 0) num.value = reply.data
+    return reply
+  }
+
+  const add = addOnce((choice: Choice) => request(addToCart, choice), {
+    ask: count,
+    known: () => num.value,
+    isDone: (now, before, choice) => now === before + choice.num,
+    tell: (now) => `购物车中已有${now}件`,
+  })
+
+  return reactive({
+    /** How many of the goods are in the cart; absent while nobody knows. */
+    num,
+    count,
+    add,
+  })
+})
