@@ -5,7 +5,10 @@ import { findChromium } from './findChromium.ts'
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
 /** Makes sure that there is a browser for the journeys, with a Chinese font: installs with apt-get what is missing. */
-const missing = [...(findChromium() ? [] : ['chromium']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
+const missing = [
+  ...(findChromium() ? [] : ['chromium-headless-shell']),
+  ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
+]
 if (missing.length) {
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   const run = (...command: string[]) => {
