@@ -62,7 +62,13 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
     [answer(order(3), order(4, bought, proposed + 5))],
     'T4',
   ],
-  ['can’t be told when only earlier ones are listed then', [refusal], [answer(order(3))], undefined],
+  ['isn’t taken for an earlier one then', [refusal], [answer(order(3))], false],
+  [
+    'can’t be told from others then when they have no times',
+    [refusal],
+    [answer({ order_id: 3, order_goods: bought })],
+    undefined,
+  ],
 ])('an order %s', async (_, before, after, found) => {
   pages = before
   const listing = await noteListed(ordinaryListing(bought, proposed), proposed)

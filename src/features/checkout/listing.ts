@@ -24,7 +24,7 @@ export const noListing = {
   goods: [{ sku_id: 0, num: 0 }],
   /** The ids that were listed before it was sent; absent when the shop didn't tell. */
   known: optional([0]),
-  /** The shop's time when it proposed the order, in seconds. Without `known`, only a later one is known to be new. */
+  /** The shop's time when it proposed the order, in seconds. Without `known`, later ones are new. */
   proposed: 0,
 }
 type Listing = typeof noListing
@@ -61,19 +61,18 @@ const hasOrdered = (lines: Listing['goods'], sku_id: number, num: number) =>
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
   const { known, proposed, like, goods, answer } = listing
   const { data: rows } = await rowsOf(listing)
-  if (!rows) return undefined
-  const order = rows.find((row) => {
-    const id = idOf(row, listing)
+  const alike = rows?.filter((row) => {
     const lines = readAs(row.order_goods, noListing.goods)
     return (
-      id !== 0 &&
-      (known ? !known.includes(id) : readAs(row.create_time, 0) >= proposed) &&
+      idOf(row, listing) !== 0 &&
       Object.entries(like).every(([name, value]) => Number(row[name]) === Number(value)) &&
       goods.every(({ sku_id }) => hasOrdered(lines, sku_id, numOf(goods, sku_id)))
     )
   })
+  const timeOf = (row: Record<string, unknown>) => readAs(row.create_time, 0)
+  const order = alike?.find((row) => (known ? !known.includes(idOf(row, listing)) : timeOf(row) >= proposed))
   if (order) return readAs(order[answer], '')
-  return known ? false : undefined
+  return alike?.every((row) => known || timeOf(row)) ? false : undefined
 }
 
 const hour = 3600

@@ -41,8 +41,6 @@ async function findOrder(order: SentOrder): Promise<SentOrder | false | undefine
   return info && isPaid(info) ? false : order
 }
 
-const isRefused = ({ code, answered }: { code: number; answered: boolean }) => code < 0 && answered
-
 /**
  * The one order of a checkout, however often the customer has to try. It stays with its screen, as the browser may have to load
  * the checkout anew, because he has paid in another app. Other checkouts, also in other tabs and after another login, only know
@@ -97,24 +95,28 @@ export function useSentOrder() {
     if (sent.value?.isMade === false && !isOwn(login)) sent.value = undefined
   })
 
-  /** Sends it, unless another tab was faster. Resolves with the shop's refusal, if that is why there is no order. */
+  /** Sends it, unless another tab was faster. Resolves with the shop's refusal, unless there is an order in spite of it. */
   async function send(order: Omit<SentOrder, 'screen' | 'isMade' | 'answer'>, create: () => Promise<Reply>) {
     const begun = { ...noSentOrder, ...order, screen }
     login = loginTime()
-    async function ask() {
+    function ask() {
       hold(begun)
-      const reply = await create()
-      // A refusal doesn't prove that there is no order.
-      const found = isRefused(reply) && (await findListed(begun.listing))
-      return typeof found === 'string' ? { ...reply, code: 0, data: found } : reply
+      return create()
     }
-    const reply = await last.send(begun, ask, isRefused)
+    // Not even a refusal proves that there is no order.
+    const reply = await last.send(begun, ask, () => false)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
     else if (!sent.value) refused(reply)
-    else if (isRefused(reply)) {
-      hold(undefined)
-      return reply
+    else if (reply.code < 0 && reply.answered) {
+      // The shop isn't making it any more, so that it can be looked for at once. If nobody can tell, `isFree` asks again.
+      last.keep(begun)
+      const found = await last.look(begun)
+      if (!found) {
+        hold(undefined)
+        return reply
+      }
+      learn(found)
     }
     // He only hears of it in his own login.
     else if (login === loginTime()) await findOut()
