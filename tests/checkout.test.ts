@@ -769,23 +769,28 @@ test('an order that the shop has made in spite of its refusal isn’t made again
 test.each([
   ['was made', true, () => app.page.getByText('上一笔订单已提交').waitFor()],
   ['wasn’t made', false, () => app.told('交易成功')],
-])('a refused order that %s is made once, also when the shop lists none at first', async (_, isMade, learns) => {
-  const { page } = app
-  await buy('复方丹参片', 2)
-  await page.getByText('货到付款').tap()
-  await page.route('**/api/order/lists', (route) => route.fulfill({ json: { code: -1, message: '系统繁忙' } }))
-  const refuse = async (route: Route) => {
-    if (isMade) await route.fetch()
-    await route.fulfill({ json: { code: -1, message: '商品库存不足' } })
-  }
-  await page.route('**/api/ordercreate/create', refuse, { times: 1 })
-  await app.button('提交订单').tap()
-  await app.told('商品库存不足')
-  await page.unroute('**/api/order/lists')
-  await app.button('提交订单').tap()
-  await learns()
-  expect(newOrders()).toHaveLength(1)
-})
+])(
+  'a refused order that %s is made once, also when the shop lists none at first',
+  async (_, isMade, learns) => {
+    const { page } = app
+    await buy('复方丹参片', 2)
+    await page.getByText('货到付款').tap()
+    await page.route('**/api/order/lists', (route) =>
+      route.fulfill({ json: { code: -1, message: '系统繁忙' } }),
+    )
+    const refuse = async (route: Route) => {
+      if (isMade) await route.fetch()
+      await route.fulfill({ json: { code: -1, message: '商品库存不足' } })
+    }
+    await page.route('**/api/ordercreate/create', refuse, { times: 1 })
+    await app.button('提交订单').tap()
+    await app.told('商品库存不足')
+    await page.unroute('**/api/order/lists')
+    await app.button('提交订单').tap()
+    await learns()
+    expect(newOrders()).toHaveLength(1)
+  },
+)
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
   const { page } = app

@@ -109,8 +109,6 @@ export interface CheckoutKind<Terms extends object = object> {
   /** Once the order exists. */
   ordered?: {
     removesSeed?: boolean
-    /** Where it stands, if not among the usual orders. */
-    list?: Route
     /** Another address than the payment or its result. `id` is what the shop has answered. */
     leadsTo?: (id: string, hasToPay: boolean) => string | undefined
     told?: string

@@ -2,6 +2,7 @@ import { optional, readAs } from '@/platform/json'
 import { endpoint, typed } from '@/services/endpoint'
 import { everyRow } from '@/services/everyRow'
 import { request } from '@/services/request'
+import type { Route } from '@/services/routeTable'
 import { timeStampTurnTime } from '@/services/time'
 
 const record: Record<string, unknown> = {}
@@ -12,6 +13,8 @@ const record: Record<string, unknown> = {}
  */
 export const noListing = {
   path: '',
+  /** The screen where its customer finds it. */
+  shownAt: '/pages/order/list/list',
   /** What the list is asked by. */
   fields: record,
   /** Names the field with the order's id, which is 0 as long as there is no order. */
@@ -28,10 +31,10 @@ export const noListing = {
   proposed: 0,
 }
 type Listing = typeof noListing
-export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing>
+export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing> & { shownAt?: Route }
 
 /** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
-function rowsOf({ path, fields }: OrderListing) {
+function rowsOf({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
   const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: record })
   return everyRow(async (page) => {
     const { data, ...reply } = await request(list, { ...fields, ...page })
@@ -39,7 +42,7 @@ function rowsOf({ path, fields }: OrderListing) {
   })
 }
 
-const idOf = (row: Record<string, unknown>, { id }: OrderListing) => readAs(row[id], 0)
+const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
 
 /** Notes what is listed, right before an order is sent. */
 export async function noteListed(place: OrderListing, proposed: number): Promise<Listing> {
@@ -77,6 +80,12 @@ export async function findListed(listing: Listing): Promise<string | false | und
 
 const hour = 3600
 
+const ownOrders = { path: '/api/order/lists', shownAt: '/pages/order/list/list' } as const
+const customersOrders = {
+  path: '/api/FenxiaoAgent/getAgentOrderList',
+  shownAt: '/tosubcontract/customerorder/list/list',
+} as const
+
 /** The orders of these days, among which ordinary ones stand, and those of most promotions. `timestamp` is the shop's time. */
 export const ordinaryListing = (
   goods: Listing['goods'],
@@ -84,7 +93,7 @@ export const ordinaryListing = (
   /** The name of the customer for whom a salesman has ordered. */
   customer?: string,
 ): OrderListing => ({
-  path: customer !== undefined ? '/api/FenxiaoAgent/getAgentOrderList' : '/api/order/lists',
+  ...(customer === undefined ? ownOrders : customersOrders),
   fields: {
     order_status: 'all',
     order_id: 0,

@@ -4,8 +4,6 @@ import { useServed } from '@/features/served/servedCustomer'
 import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { cart } from '@/services/cart'
-import { toCents } from '@/services/money'
-import { leaveTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -20,8 +18,6 @@ import { useProposal } from './useProposal'
 import { useSentOrder } from './useSentOrder'
 import { useSubmission } from './useSubmission'
 
-const orders = '/pages/order/list/list'
-
 /**
  * A checkout, from the shop's proposal to the payment. Once the customer submits the order, `agree` lets him agree to special
  * conditions, which he can't before `verify` finds nothing missing.
@@ -30,7 +26,7 @@ export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
   agree?: (proposal: Proposal<Terms>, verify: () => boolean) => Promise<boolean>,
 ) {
-  const { endpoints, ordered } = kind
+  const { endpoints } = kind
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
@@ -63,10 +59,7 @@ export function useCheckout<Terms extends object>(
   async function submitOrder(): Promise<unknown> {
     if (sent.value) {
       if (!sent.value.isMade) await findOut()
-      if (sent.value?.isMade) return placed.goOn()
-      // After a reload of the app there is nothing else to see here.
-      const { list } = sent.value ?? {}
-      return list && !proposal.value && ifStillHere(() => leaveTo(list))
+      return sent.value && placed.goOn()
     }
     if (!(await isFree())) return
 
@@ -128,25 +121,19 @@ export function useCheckout<Terms extends object>(
     if (!isAgreed() || due() !== agreedSum) return tellChange()
     const fields = isOnTop(screen) && verify() && submission()
     if (!fields) return false
-    const order = {
-      listing,
-      hasToPay: money.hasToPay(),
-      route: listRoute(),
-      list: ordered?.list ?? (customer() === undefined ? orders : '/tosubcontract/customerorder/list/list'),
-    }
+    const order = { listing, hasToPay: money.hasToPay(), settledAs: money.settledAs() }
     const refusal = await send(order, () => request(endpoints.create, fields))
     if (refusal) void explain(refusal)
     return sent.value?.isMade === true
   }
 
   /** Where the shop will list it. */
-  const place = () =>
-    kind.listing?.({ ...proposal.value, ...seed }) ??
-    ordinaryListing(
-      proposal.value?.shop_goods_list.goods_list ?? [],
-      proposal.value?.timestamp ?? 0,
-      customer(),
-    )
+  function place() {
+    const { shop_goods_list, timestamp = 0 } = proposal.value ?? {}
+    const ordinary = ordinaryListing(shop_goods_list?.goods_list ?? [], timestamp, customer())
+    const own = kind.listing?.({ ...proposal.value, ...seed })
+    return own ? { shownAt: ordinary.shownAt, ...own } : ordinary
+  }
 
   /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
   function customer() {
@@ -154,17 +141,10 @@ export function useCheckout<Terms extends object>(
     return isAgent.value && username !== '' ? nickname : undefined
   }
 
-  /** The list for an order that is settled outside of the app. */
-  function listRoute() {
-    const { is_pay, settle_type_id } = choices.value
-    if (is_pay !== 0 || !toCents(money.computedPayMoney.value)) return ''
-    return `${orders}${settle_type_id === 1 ? '?status=waitpay' : ''}`
-  }
-
   watch(
     () => sent.value?.isMade,
     (isMade) => {
-      if (isMade && ordered?.removesSeed) kind.seed.remove?.()
+      if (isMade && kind.ordered?.removesSeed) kind.seed.remove?.()
       if (isMade) void cart.updateCart()
     },
   )

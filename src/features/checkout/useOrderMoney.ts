@@ -26,6 +26,9 @@ export function useOrderMoney<Terms extends object>(
   const isPaidHere = () =>
     choices.value.is_pay !== 0 && (!proposal.value || payment?.isDue?.(proposal.value) !== false)
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0
+  /** The type of its settlement, if there is something to pay outside of the app; otherwise 0. */
+  const settledAs = () =>
+    (choices.value.is_pay === 0 && toCents(computedPayMoney.value) && choices.value.settle_type_id) || 0
 
   /** The order is below the least sum. */
   const isOrderMinBuyMoney = computed(() => {
@@ -49,6 +52,7 @@ export function useOrderMoney<Terms extends object>(
     shownMoney,
     isPaidHere,
     hasToPay,
+    settledAs,
     isOrderMinBuyMoney,
     balanceDeduct,
   }

@@ -26,9 +26,10 @@ export function usePlacedOrder<Terms extends object>(
 
   /** Where it leads in place of its payment and the result of that. */
   function leadsTo() {
-    const { route, answer, hasToPay, list } = order()
-    if (!answer) return list
-    return route || ordered?.leadsTo?.(answer, hasToPay)
+    const { settledAs, answer, hasToPay, listing } = order()
+    if (!answer) return listing.shownAt
+    if (settledAs) return `/pages/order/list/list${settledAs === 1 ? '?status=waitpay' : ''}`
+    return ordered?.leadsTo?.(answer, hasToPay)
   }
 
   function showOutcome() {
@@ -50,13 +51,18 @@ export function usePlacedOrder<Terms extends object>(
     const { info, isRefused } = await loadPayInfo(code)
     if (info && isPaid(info)) return void ifStillHere(showOutcome)
     if (proposal.value && !isRefused) return info?.pay_money
-    return void ifStillHere(() => leaveTo(ordered?.list ?? '/otherpages/pay/index/index', { code }))
+    // What isn't paid as an ordinary order is paid where it is listed.
+    const address = payment?.paySource ? order().listing.shownAt : '/otherpages/pay/index/index'
+    return void ifStillHere(() => leaveTo(address, { code }))
   }
 
   /** Its payment is the next step, and here. */
   const isPayable = () => order().hasToPay && !leadsTo()
 
   async function goOn() {
+    const { isMade, listing } = order()
+    // After a reload of the app there is nothing to see here while an order is in doubt.
+    if (!isMade) return proposal.value ? undefined : ifStillHere(() => leaveTo(listing.shownAt))
     if (!isPayable()) return ifStillHere(showOutcome)
     const money = await due()
     if (money !== undefined && isOnTop(screen)) await pay(order().answer, money)

@@ -23,22 +23,15 @@ export const noSentOrder = {
   answer: '',
   /** Something of it is paid in the app. */
   hasToPay: false,
-  /** Where it leads instead, if it is settled elsewhere. */
-  route: '',
-  /** Where its customer finds it. */
-  list: '',
+  /** The type of its settlement, if something is paid outside of the app. */
+  settledAs: 0,
   listing: noListing,
 }
 
+/** Finds out whether there is such an order: false when there is none, and absent when nobody can tell. */
 async function findOrder(order: SentOrder): Promise<SentOrder | false | undefined> {
-  const { isMade, answer, hasToPay, listing } = order
-  if (!isMade) {
-    const found = await findListed(listing)
-    return typeof found === 'string' ? { ...order, isMade: true, answer: found } : found
-  }
-  // Who has paid it since, such as from his orders, knows of it.
-  const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
-  return info && isPaid(info) ? false : order
+  const answer = order.isMade ? order.answer : await findListed(order.listing)
+  return typeof answer === 'string' ? { ...order, isMade: true, answer } : answer
 }
 
 /**
@@ -51,7 +44,7 @@ export function useSentOrder() {
   const ifStillHere = useStillHere()
   const last = useDoubt(
     { kind: 'order', about: noSentOrder, ask: findOrder },
-    { name: '订单', records: ({ list }) => list, looks: () => hold(undefined) },
+    { name: '订单', records: ({ listing }) => listing.shownAt, looks: () => hold(undefined) },
   )
   const isLast = () => last.get()?.screen === screen
 
@@ -123,31 +116,35 @@ export function useSentOrder() {
     return undefined
   }
 
-  /** Tells of an order from another checkout that the customer may not have heard of. He would else buy the same again. */
-  async function tellOf(order: SentOrder) {
-    if (last.get()?.screen !== order.screen) return
+  /** Whether the customer has yet to hear of an order: he would else buy the same again. Only true once. */
+  async function isNews(order: SentOrder) {
+    const { hasToPay, answer } = order
+    const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
+    // Another tab may have told him.
+    if (last.get()?.screen !== order.screen) return false
     last.forget()
+    // Who has paid it since, such as from his orders, knows of it.
+    return !info || !isPaid(info)
+  }
+
+  async function tellOf({ hasToPay, listing }: SentOrder) {
     const wantsToSee = await showModal({
       title: '上一笔订单已提交',
-      content: `您刚才的订单已提交成功${order.hasToPay ? '，如未付款请到订单中支付' : ''}。如需再下一单，请重新提交。`,
+      content: `您刚才的订单已提交成功${hasToPay ? '，如未付款请到订单中支付' : ''}。如需再下一单，请重新提交。`,
       cancelText: '知道了',
       confirmText: '查看订单',
     })
-    if (wantsToSee) ifStillHere(() => redirectTo(order.list))
+    if (wantsToSee) ifStillHere(() => redirectTo(listing.shownAt))
   }
 
   /** Whether another order may be made. If not, the customer is told why. */
-  async function isFree() {
-    const order = await last.findOut()
-    if (order) void tellOf(order)
-    return order === false
+  async function isFree(find = last.findOut) {
+    const order = await find()
+    if (!order || !(await isNews(order))) return order !== undefined
+    void tellOf(order)
+    return false
   }
-
-  async function lookForLast() {
-    const order = await last.look()
-    if (order) void tellOf(order)
-  }
-  if (!sent.value) void lookForLast()
+  if (!sent.value) void isFree(last.look)
 
   return {
     sent,

@@ -7,14 +7,13 @@ import { pointOrder } from './contract'
 /** Coupons and red packets need neither delivery nor money. */
 const isGoods = ({ exchange_info }: { exchange_info: { type: number } }) => exchange_info.type === 1
 
-const exchanges = '/promotionpages/point/order_list/order_list'
-
 /** What points buy, alone or with money. */
 export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
   seed: orderSeeds.exchangeOrderCreateData,
   endpoints: pointOrder,
   listing: ({ num, point }) => ({
     path: pointOrderPage.path,
+    shownAt: '/promotionpages/point/order_list/order_list',
     fields: {},
     id: 'order_id',
     like: { num, point },
@@ -31,7 +30,6 @@ export const pointCheckout: CheckoutKind<OrderTerms<typeof pointOrder>> = {
     limit: ({ member_account }) => member_account.balance_total,
   },
   ordered: {
-    list: exchanges,
     leadsTo: (_, hasToPay) => (hasToPay ? undefined : '/promotionpages/point/result/result'),
   },
 }

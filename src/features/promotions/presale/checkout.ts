@@ -12,6 +12,7 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
   endpoints: presaleOrder,
   listing: ({ presale_id, sku_id, num }) => ({
     path: presaleOrderPage.path,
+    shownAt: '/promotionpages/presale/order_list/order_list',
     fields: { order_status: '' },
     id: 'id',
     like: { presale_id, sku_id, num },
@@ -26,7 +27,6 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
   },
   bar: { name: '定金：' },
   delivery: { needsWay: true, comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
-  ordered: { list: '/promotionpages/presale/order_list/order_list' },
   payment: {
     paySource: 'presale',
     name: (seed) => depositName(readAs(seed, { presale_id: 0, sku_id: 0, num: 0 })),
