@@ -40,5 +40,5 @@ test.each([
     page < last
       ? { ...answer, data: { list: part(rows(23), page, page_size) } }
       : { ...failure, data: { list: [] } }
-  expect(await everyRow(ask)).toEqual({ code: -1, message: failure.message, data: undefined })
+  expect(await everyRow(ask)).toEqual({ ...failure, data: undefined })
 })

@@ -8,7 +8,7 @@ const page_size = 10
  */
 export async function everyRow<Row extends object>(
   ask: (page: { page: number; page_size: number }) => Promise<Reply<{ list: Row[] }>>,
-): Promise<Pick<Reply<Row[] | undefined>, 'code' | 'message' | 'data'>> {
+): Promise<Reply<Row[] | undefined>> {
   const rows: Row[] = []
   let before = ''
 
@@ -19,16 +19,16 @@ export async function everyRow<Row extends object>(
   }
 
   for (let page = 1; ; page++) {
-    const { code, message, answered, data } = await ask({ page, page_size })
-    if (code < 0) {
-      const isEnd = page > 1 && answered && (await isLast())
-      return isEnd ? { code: 0, message, data: rows } : { code, message, data: undefined }
+    const { data, ...reply } = await ask({ page, page_size })
+    if (reply.code < 0) {
+      const isEnd = page > 1 && reply.answered && (await isLast())
+      return isEnd ? { ...reply, code: 0, data: rows } : { ...reply, data: undefined }
     }
     const { list } = data
     // In any order. Single rows can be alike, such as payouts of the same minute.
     const content = JSON.stringify(list.map((row) => JSON.stringify(row)).sort())
     if (content !== before) rows.push(...list)
-    if (content === before || list.length < page_size) return { code: 0, message, data: rows }
+    if (content === before || list.length < page_size) return { ...reply, data: rows }
     before = content
   }
 }
