@@ -1,16 +1,7 @@
-import { showToast, whileCovered } from '@/platform/dialogs'
+import { whileCovered } from '@/platform/dialogs'
 import { chooseImages, compressImage } from '@/platform/media'
 import { sendPicture } from '@/services/uploads'
 import type { useTransfer } from '@/ui/popups/useTransfer'
-
-const types = ['image/jpeg', 'image/png', 'image/webp', 'image/gif']
-const megabyte = 1024 * 1024
-
-/** Why the shop wouldn't take a picture. */
-function faultOf({ type, size }: File) {
-  if (!types.includes(type)) return '仅支持 JPG、PNG、WEBP、GIF 格式的图片'
-  return size > 10 * megabyte ? '图片不能超过10M' : undefined
-}
 
 type Follow = ReturnType<typeof useTransfer>['follow']
 
@@ -34,11 +25,5 @@ export async function sendWithProgress(picture: File, follow: Follow): Promise<s
 export async function uploadWithProgress({ follow }: { follow: Follow }): Promise<string | undefined> {
   const [file] = await chooseImages({ count: 1 })
   if (!file) return undefined
-  const picture = await whileCovered('上传中...', () => compressImage(file))
-  const fault = faultOf(picture)
-  if (fault) {
-    showToast({ title: fault })
-    return undefined
-  }
-  return sendWithProgress(picture, follow)
+  return sendWithProgress(await whileCovered('上传中...', () => compressImage(file)), follow)
 }
