@@ -37,6 +37,24 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await app.told('加入购物车成功')
 })
 
+test('who may buy in a flash sale can do so without seeing the price', async () => {
+  const { page } = app
+  await page.route('**/seckillgoods/page', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.json()) as { data: { list: object[] } }
+    for (const goods of body.data.list) {
+      Object.assign(goods, { sale_control: { view_price: 0, is_member_by: 1, not_buy_msg: '价格保密' } })
+    }
+    await route.fulfill({ response, json: body })
+  })
+  await app.openAs('kangning', '/promotionpages/seckill/list/list')
+  await page.getByRole('button', { name: '秒杀 ￥价格保密 抢' }).first().tap()
+  const popup = page.getByRole('dialog', { name: '加入购物车' })
+  await popup.getByText('￥价格保密').waitFor()
+  await popup.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('加入购物车成功')
+})
+
 test('a flash sale asks visitors to log in and others for their papers, and stays chosen after a visit to its goods', async () => {
   const { page } = app
   const sales = '/promotionpages/seckill/list/list'
