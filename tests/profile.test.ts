@@ -102,7 +102,9 @@ test('the payment password needs the right code and the same digits twice', asyn
     await field(name).fill(digits)
     await button('确认').tap()
   }
-  await field('输入短信验证码').fill('123')
+  // Digits too many leave nothing to be deleted.
+  await field('输入短信验证码').pressSequentially('123444')
+  await field('输入短信验证码').press('Backspace')
   await expect.poll(() => button('确认').isDisabled()).toBe(true)
   await expect.poll(lastCode).not.toBe('')
   await enter('输入短信验证码', lastCode() === '1234' ? '4321' : '1234')
