@@ -28,7 +28,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
   function numChange(action: StepAction, typed: number) {
     const { quantity, message } = changeQuantity(action, typed, ordinaryRules(goods()))
     choose(quantity)
-    showToast({ title: message || (action === '-' && quantity === typed ? '最低购买' : '') })
+    showToast({ title: action === '-' && quantity === typed ? '最低购买' : message })
   }
 
   const { run: confirm, busy } = useAction(async () => {
