@@ -87,6 +87,23 @@ test('goods of a flash sale come into the cart at the price and in the quantity 
   await page.getByText('￥40.60').waitFor()
 })
 
+test('the selector of a flash sale hides its price from who may not see it', async () => {
+  const { page } = app
+  const sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '无经营权限' }
+  await page.route('**/seckillgoods/detail', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.json()) as { data: { goods_sku_detail: object } }
+    Object.assign(body.data.goods_sku_detail, { sale_control })
+    await route.fulfill({ response, json: body })
+  })
+  await openAs('jiren', flashSale)
+  for (const action of ['加入购物车', '立即抢购']) {
+    await button(action).tap()
+    await selector().getByText('￥无经营权限').waitFor()
+    await selector().getByRole('button', { name: '关闭' }).tap()
+  }
+})
+
 test.each([
   ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
   ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '发起拼团'],

@@ -24,6 +24,8 @@ export interface PromotionReload<Sku extends SkuRecord> extends SkuVariant<Sku> 
   reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
   /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule unless given. */
   refusal?: (goods: PreparedSku<Sku>) => string
+  /** The price as this customer may see it; `show_price` unless given. */
+  shownPrice?: (goods: PreparedSku<Sku>) => string
   /** The promotion's price also counts for what is put into the cart. */
   coversCart?: boolean
   /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
@@ -49,8 +51,6 @@ export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
   button?: string
   /** What the quantity is called; "购买数量" unless given. */
   quantity?: string
-  /** What a promotion shows as the price; `show_price` unless given. */
-  price?: (goods: PreparedSku<Sku>) => string
   /** Where there is more to tell than a price. */
   offer?: (goods: PreparedSku<Sku>) => SkuOffer
   /** Why this specification can't be chosen; empty when it can. */

@@ -10,10 +10,6 @@ import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { seckillDetail, seckillInfo, type SeckillDetail } from './contract'
 
 const buy: SkuMode<SeckillDetail> = {
-  price(goods) {
-    const { allowed, refusal } = priceRight(goods, 'detail')
-    return allowed ? goods.show_price : refusal
-  },
   // `num` is the limit for each customer, `max_buy` the one for an order.
   bounds: ({ num, max_buy }) => ({ max: Math.min(num || max_buy, max_buy || num), maxBuy: max_buy }),
   order: ({ seckill_id }, choice) => orderSeeds.seckillOrderCreateData.set({ seckill_id, ...choice }),
@@ -49,6 +45,10 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
     price: ({ seckill_price }) => seckill_price,
     timeLeft: slotTimeLeft,
     refusal: (goods) => buyBtnAuth(goods, '').text,
+    shownPrice(goods) {
+      const { allowed, refusal } = priceRight(goods, 'detail')
+      return allowed ? goods.show_price : refusal
+    },
     coversCart: true,
   },
   over: ({ seckill_start_time }, timestamp) =>
