@@ -12,6 +12,11 @@ const detailScreens: Partial<Record<number, string>> = {
 export const detailRoute = ({ order_type }: Pick<Order, 'order_type'>) =>
   detailScreens[order_type] ?? '/copyPage/order/detail/detail'
 
+const deliveredTypes: Partial<Record<string, number>> = { express: 1, store: 2, local: 3 }
+
+/** The `order_type` by how an order is delivered. Only virtual goods aren't. */
+export const deliveredType = (delivery_type: string) => deliveredTypes[delivery_type] ?? 4
+
 type PricedLine = Pick<
   OrderGoods,
   'price' | 'original_price' | 'num' | 'discount_goods_limit' | 'promotion_type_name' | 'promotion_label'

@@ -1,4 +1,4 @@
-import { detailRoute } from './orderRules'
+import { deliveredType, detailRoute } from './orderRules'
 import { isBeingPaid } from './paidOrders'
 import type { PointOrder } from './pointContract'
 
@@ -13,12 +13,10 @@ export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }
 export const isOpen = (order: PointOrder) =>
   order.order_status === 0 && order.type === 1 && !isBeingPaid(order)
 
-const orderTypes: Partial<Record<string, number>> = { express: 1, store: 2, local: 3 }
-
 /** The address of the order that sends exchanged goods, once there is one. */
 export const sendingAddress = ({ type, relate_order_id, delivery_type }: PointOrder) =>
   type === 1 && relate_order_id
-    ? `${detailRoute({ order_type: orderTypes[delivery_type] ?? 4 })}?order_id=${relate_order_id}`
+    ? `${detailRoute({ order_type: deliveredType(delivery_type) })}?order_id=${relate_order_id}`
     : undefined
 
 /** The address of its details. For goods that are on their way, these are those of the order that sends them. */

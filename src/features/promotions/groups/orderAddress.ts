@@ -1,14 +1,11 @@
-import { detailRoute } from '@/features/orders/orderRules'
+import { deliveredType, detailRoute } from '@/features/orders/orderRules'
 import type { GroupOrder } from './contract'
 
-/** Virtual goods have no delivery. Without a word about it, the order is sent by express. */
-const orderTypes: Partial<Record<string, number>> = { store: 2, local: 3, '': 4 }
-
-/** Where the details of a group's order are. */
+/** Where the details of a group's order are. Without a word about its delivery, it is sent by express. */
 export const orderAddress = ({
   order_id,
   delivery_type,
 }: Pick<GroupOrder, 'order_id' | 'delivery_type'>) => ({
-  address: detailRoute({ order_type: orderTypes[String(delivery_type)] ?? 1 }),
+  address: detailRoute({ order_type: deliveredType(String(delivery_type ?? 'express')) }),
   parameters: { order_id },
 })

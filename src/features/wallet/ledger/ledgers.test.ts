@@ -18,8 +18,8 @@ test.each<[Ledger, from_type: string, type_tag: string | number, route?: string]
   [pointLedger, 'pointexchangerefund', 0],
   [pointLedger, 'order', 12],
 ])('%# a record of %s %s leads to its order', async (ledger, from_type, type_tag, route) => {
-  const place = await leadOf(ledger, { ...noAccountRecord, from_type, type_tag })?.()
-  expect(place).toEqual(route && { route, order_id: Number(type_tag) })
+  const address = await leadOf(ledger, { ...noAccountRecord, from_type, type_tag })?.()
+  expect(address).toBe(route && `${route}?order_id=${type_tag}`)
 })
 
 test.each([
@@ -31,18 +31,15 @@ test.each([
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, message: '', data })))
   const record = { ...noAccountRecord, from_type: 'pointexchange', type_tag: 7 }
   const name = `detail${screen}`
-  expect(await leadOf(pointLedger, record)?.()).toEqual({
-    route: `/copyPage/order/${name}/${name}`,
-    order_id,
-  })
+  expect(await leadOf(pointLedger, record)?.()).toBe(`/copyPage/order/${name}/${name}?order_id=${order_id}`)
 })
 
 test('an order leads to the screen of its kind', async () => {
   const answer = { code: 0, message: '', data: { order_id: 12, order_type: 2 } }
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json(answer)))
   const record = { ...noAccountRecord, from_type: 'order', type_tag: '12' }
-  const route = '/copyPage/order/detail_pickup/detail_pickup'
-  expect(await leadOf(balanceLedger, record)?.()).toEqual({ route, order_id: 12 })
+  const address = '/copyPage/order/detail_pickup/detail_pickup?order_id=12'
+  expect(await leadOf(balanceLedger, record)?.()).toBe(address)
 })
 
 test.each([

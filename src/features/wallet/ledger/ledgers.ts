@@ -1,17 +1,13 @@
 import { orderDetail } from '@/features/orders/contract'
 import { detailRoute } from '@/features/orders/orderRules'
 import { pointOrderInfo } from '@/features/orders/pointContract'
+import { pointDetailAddress } from '@/features/orders/pointRules'
 import { formatMoney } from '@/services/money'
 import { request } from '@/services/request'
 import type { AccountRecord } from '../contract'
 
-interface Place {
-  route: string
-  order_id: number
-}
-
-/** Finds the screen that shows a business record. */
-type Lead = (id: number) => Place | undefined | Promise<Place | undefined>
+/** Finds the address of a business record. */
+type Lead = (id: number) => string | undefined | Promise<string | undefined>
 
 /** The records of one or more accounts. */
 export interface Ledger {
@@ -22,22 +18,16 @@ export interface Ledger {
 }
 
 /** The screen tells it when the order can't be loaded. */
-const toOrder: Lead = async (order_id) => ({
-  route: detailRoute((await request(orderDetail, { order_id })).data),
-  order_id,
-})
+const toOrder: Lead = async (order_id) => {
+  const { data } = await request(orderDetail, { order_id })
+  return `${detailRoute(data)}?order_id=${order_id}`
+}
 
-const toExchange: Lead = (order_id) => ({ route: '/copyPage/order/detail_point/detail_point', order_id })
+const toExchange: Lead = (order_id) => `/copyPage/order/detail_point/detail_point?order_id=${order_id}`
 
-const orderTypes: Partial<Record<string, number>> = { store: 2, local: 3 }
-
-/** Exchanged goods are sent with an order of their own, which tells more. */
-const toExchangedGoods: Lead = async (id) => {
-  const { code, data } = await request(pointOrderInfo, { order_id: id })
-  if (code < 0) return undefined
-  const { type, relate_order_id, delivery_type, order_id } = data
-  if (type !== 1 || !relate_order_id) return toExchange(order_id)
-  return { route: detailRoute({ order_type: orderTypes[delivery_type] ?? 1 }), order_id: relate_order_id }
+const toExchangedGoods: Lead = async (order_id) => {
+  const { code, data } = await request(pointOrderInfo, { order_id })
+  return code < 0 ? undefined : pointDetailAddress(data)
 }
 
 export const balanceLedger: Ledger = {
