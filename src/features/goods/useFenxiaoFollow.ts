@@ -4,21 +4,13 @@ import { useAction } from '@/ui/form/useAction'
 import { followFenxiaoGoods, unfollowFenxiaoGoods, type FenxiaoGoods } from './distributionContract'
 
 /** Follows distribution goods, or no longer does. The record must be reactive; it changes once the shop has agreed. */
-export function useFenxiaoFollow() {
-  const { run: follow, busy: follows } = useAction(async (goods: FenxiaoGoods) => {
-    const { goods_id, sku_id } = goods
-    const reply = await request(followFenxiaoGoods, { goods_id, sku_id })
+export const useFenxiaoFollow = () =>
+  useAction(async (goods: FenxiaoGoods) => {
+    const { goods_id, sku_id, collect_id, is_collect } = goods
+    const reply = is_collect
+      ? await request(unfollowFenxiaoGoods, { collect_id })
+      : await request(followFenxiaoGoods, { goods_id, sku_id })
     if (refused(reply)) return
-    Object.assign(goods, { is_collect: true, collect_id: reply.data })
-    showToast({ title: '关注成功' })
+    Object.assign(goods, { is_collect: !is_collect, collect_id: reply.data ?? 0 })
+    showToast({ title: is_collect ? '取消成功' : '关注成功' })
   })
-
-  const { run: unfollow, busy: unfollows } = useAction(async (goods: FenxiaoGoods) => {
-    const reply = await request(unfollowFenxiaoGoods, { collect_id: goods.collect_id })
-    if (refused(reply)) return
-    goods.is_collect = false
-    showToast({ title: '取消成功' })
-  })
-
-  return { follow, follows, unfollow, unfollows }
-}
