@@ -1,5 +1,6 @@
-import { formatAddress, useScreen, useStillHere, type Screen } from '@/platform/screens'
+import { formatAddress, onShow, useScreen, useStillHere, type Screen } from '@/platform/screens'
 import { toLogin } from '@/services/navigation'
+import { isLoggedIn } from '@/services/session'
 import { openPopup } from '@/ui/popups/openPopup'
 
 const returnRoutes = new WeakMap<Screen, string>()
@@ -19,3 +20,11 @@ export async function openLogin(returnRoute?: string) {
 /** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */
 export const logInFirst = (screen: Screen, returnRoute = formatAddress(screen)) =>
   toLogin(returnRoute, 'redirectTo')
+
+/** For a whole screen that visitors can't use. */
+export function useLoginFirst(returnRoute?: string) {
+  const screen = useScreen()
+  onShow(() => {
+    if (!isLoggedIn()) logInFirst(screen, returnRoute)
+  })
+}

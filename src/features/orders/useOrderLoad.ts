@@ -1,11 +1,10 @@
-import { logInFirst } from '@/features/account/openLogin'
+import { useLoginFirst } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
-import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
+import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
-import { isLoggedIn } from '@/services/session'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 import { ordersAddress } from './ordersAddress'
 
@@ -37,9 +36,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
   const screen = useScreen()
   const ifStillHere = useStillHere()
 
-  onShow(() => {
-    if (!isLoggedIn()) logInFirst(screen)
-  })
+  useLoginFirst()
 
   const load = useLoad(ask, {
     form,
