@@ -6,7 +6,7 @@ import { useAppState } from './appState'
 import { leaveTo } from './navigation'
 import { isAddonOn } from './siteConfig'
 
-interface GateOptions {
+export interface GateOptions {
   /** Asks the shop anew whether the add-on is on. */
   anew?: boolean
   /** How long the user can read why, in milliseconds. */

@@ -1,4 +1,4 @@
-import { ref, watchEffect } from 'vue'
+import { computed, watchEffect } from 'vue'
 import { onShow, useScreen } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
 import { useAppState } from '@/services/appState'
@@ -19,9 +19,7 @@ export function useFenxiaoScreen(title?: (words: Words) => string) {
     })
   }
 
-  const isOpen = ref(useAppState().isOn('fenxiao'))
-  onShow(async () => {
-    isOpen.value = await addonGate('fenxiao', '商家未开启分销')
-  })
-  return { words, isOpen }
+  const app = useAppState()
+  onShow(() => void addonGate('fenxiao', '商家未开启分销'))
+  return { words, isOpen: computed(() => app.isOn('fenxiao')) }
 }
