@@ -16,6 +16,12 @@ beforeEach(() => {
 const newOrders = () => app.shop.state.orders.all.slice(earlier)
 const total = () => app.page.getByText('合计：').locator('strong').innerText()
 
+/** The customer is asked to pay what the checkout shows by then. */
+async function isAskedForTotal() {
+  await app.page.getByText('支付金额').waitFor()
+  await app.page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+}
+
 /** Opens the checkout for a goods item, as if it had been bought on its own screen. */
 async function buy(name: string, num: number) {
   const seed = JSON.stringify({ sku_id: mainSku(goodsNamed(name)).sku_id, num })
@@ -168,7 +174,7 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 11.8)
 
   await app.button('提交订单').tap()
-  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+  await isAskedForTotal()
   step.count = 20
   await app.button('确认支付').tap()
   await page.getByText(`“${tea.goods.name}”已不能换购`).waitFor()
@@ -232,7 +238,7 @@ test('who submits before the shop has calculated his order sees what it costs, a
   await asked
   await app.button('提交订单').tap()
   release()
-  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+  await isAskedForTotal()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -242,6 +248,7 @@ test('nothing is ordered after a lost calculation until the customer confirms ag
   const { page } = app
   await buy('复方丹参片', 2)
   await app.button('提交订单').tap()
+  await app.button('确认支付').waitFor()
   await page.route('**/api/ordercreate/calculate', (route) => route.abort(), { times: 1 })
   await app.button('确认支付').tap()
   await app.told('网络异常')
@@ -358,7 +365,7 @@ test('an order that never arrived is confirmed again, at the price that it has b
   await app.told('订单未提交成功')
   await expect.poll(total).not.toBe(sum)
   await app.button('提交订单').tap()
-  await page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
+  await isAskedForTotal()
   expect(newOrders()).toEqual([])
   expect(balance()).toBe(before)
 })
@@ -374,14 +381,14 @@ test.each([
     await buy('复方丹参片', 2)
     await page.getByText(settlement).tap()
     shop.state.faults.set('/api/ordercreate/create', { kind: 'late', delay: 1500, times: 1 })
-    const asked = page.waitForRequest('**/api/ordercreate/create')
     await app.button('提交订单').tap()
     if (balance) {
       await page.getByRole('switch', { name: balance }).tap()
       await page.getByText('支付金额0.00元').waitFor()
     }
     if (settlement === '在线支付') await app.button('确认支付').tap()
-    await asked
+    // The shop has been asked.
+    await expect.poll(() => shop.state.faults.size).toBe(0)
     await page.reload()
     await page.getByText(shown, { exact: true }).first().waitFor()
     expect(newOrders()).toMatchObject([{ status }])
@@ -464,6 +471,7 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
   await app.field('买家留言').fill('请周五前送达')
   await page.getByText('对公转账').tap()
+  await isChosen()
   await page.reload()
   await isChosen()
 
@@ -554,7 +562,9 @@ test('a salesman’s order isn’t refused because the phone learns meanwhile wh
 test('taking a photo for the order form changes none of the other choices', async () => {
   const { page } = app
   await buy('复方丹参片', 12)
+  const express = await total()
   await app.button('门店自提').tap()
+  await expect.poll(total).not.toBe(express)
   await page.getByRole('button', { name: /营业时间/ }).tap()
   await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
   await page.getByText('货到付款').tap()
@@ -600,6 +610,7 @@ test('an order whose payment hasn’t begun waits for it, and leads to the other
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.told('网络异常')
+  await expect.poll(() => app.button('提交订单').isEnabled()).toBe(true)
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const answer = page.waitForResponse('**/api/pay/info')
   await comeBack()

@@ -18,6 +18,7 @@ async function pay() {
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   // The list below may say so already.
+  await app.page.waitForURL('**/pay/result/result?*')
   await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
 }
 
@@ -38,12 +39,13 @@ test('an order that was paid can’t be paid again or closed before the shop has
   await page.reload()
   await isWaiting()
   await buttonsOf('板蓝根颗粒').first().tap()
+  await page.waitForURL('**/detail/detail?*')
   await page.getByText('支付确认中').waitFor()
   await expect.poll(() => app.button('支付').count()).toBe(0)
   await expect.poll(() => app.button('关闭订单').count()).toBe(0)
 
   shop.state.payments.settle(order?.out_trade_no)
-  await page.getByText('待发货').waitFor()
+  await page.getByRole('heading', { name: '待发货' }).waitFor()
   await page.goBack()
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
@@ -259,6 +261,7 @@ test('a customer may leave while the payment of his order is prepared', async ()
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await buttonsOf('板蓝根颗粒').first().tap()
+  await page.waitForURL('**/detail/detail?*')
   await app.button('支付').tap()
   const asked = page.waitForRequest('**/api/order/pay')
   await page.route('**/api/order/pay', () => undefined)

@@ -46,6 +46,7 @@ test('the second tap of a double tap on a dialog’s button reaches nothing belo
   await app.openAs('kangning', '/pages/order/list/list')
   await page.getByRole('tab', { name: '待收货' }).tap()
   await app.button('确认收货').first().tap()
+  await app.button('确定').waitFor()
   // A new dialog takes no taps for a moment.
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   const box = await app.button('确定').boundingBox()

@@ -49,7 +49,7 @@ test('what became of an order elsewhere also shows in the list', async () => {
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).waitFor()
   shop.state.payments.settle(ordersOf('kangning').at(-1)?.out_trade_no)
   await card('板蓝根颗粒').getByRole('button').first().tap()
-  await page.getByText('待发货').waitFor()
+  await page.getByRole('heading', { name: '待发货' }).waitFor()
   await page.goBack()
   await card('板蓝根颗粒').getByText('待发货').waitFor()
 })
@@ -74,6 +74,7 @@ test('who goes back before his order is done sees how it ended', async () => {
   const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
   await app.openAs('kangning', `${list}?order_id=${order.order_id}`)
   await card(order.order_no).getByRole('button').first().tap()
+  await page.waitForURL('**/detail/detail?*')
   let send = () => {}
   const released = new Promise<void>((resolve) => (send = resolve))
   await page.route('**/api/order/takedelivery', async (route) => {

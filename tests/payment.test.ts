@@ -48,8 +48,11 @@ test.each([
   const { page } = app
   await payOrder()
   await app.button(end).tap()
-  await page.getByText(words).waitFor()
-  if (end === '失败') await app.button('确定').tap()
+  if (end === '取消') await app.told(words)
+  else {
+    await page.getByText(words).waitFor()
+    await app.button('确定').tap()
+  }
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL('**/detail_local_delivery?order_id=7')

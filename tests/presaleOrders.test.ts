@@ -147,6 +147,7 @@ test('a customer asks for his deposit, closes what he hasn’t paid, and deletes
   await app.button('确定').tap()
   await card(unpaid).getByText('已关闭').waitFor()
   await card(unpaid).getByRole('button').first().tap()
+  await page.waitForURL(`**${detail}?*`)
   const remove = async () => {
     await app.button('删除订单').tap()
     await app.button('确定').tap()

@@ -110,9 +110,11 @@ export function useApp() {
     /** Waits for a toast. The same text shown twice in a row counts twice as long as it stands there. */
     async told(text: string) {
       const isShown = async () => {
+        // Asked first: its report has come by then, and doesn't count once more later.
+        const stands = await journey.page.getByRole('status').filter({ hasText: text }).first().isVisible()
         const place = notices.findIndex((notice) => notice.includes(text))
         notices.splice(0, place + 1)
-        return place >= 0 || journey.page.getByRole('status').filter({ hasText: text }).isVisible()
+        return place >= 0 || stands
       }
       await expect.poll(isShown, { message: `Told: ${text}`, timeout: 15_000 }).toBe(true)
     },
