@@ -74,7 +74,7 @@ test('who goes back before his order is done sees how it ended', async () => {
   const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
   await app.openAs('kangning', `${list}?order_id=${order.order_id}`)
   await card(order.order_no).getByRole('button').first().tap()
-  await page.waitForURL('**/detail/detail?*')
+  await page.getByRole('heading', { name: '已发货' }).waitFor()
   let send = () => {}
   const released = new Promise<void>((resolve) => (send = resolve))
   await page.route('**/api/order/takedelivery', async (route) => {

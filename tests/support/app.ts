@@ -80,7 +80,12 @@ export function useApp() {
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
   afterEach(async () => {
-    await journey.context.close()
+    // What is still under way would fail with the closing page.
+    const { context } = journey
+    await Promise.all(
+      [context, ...context.pages()].map((each) => each.unrouteAll({ behavior: 'ignoreErrors' })),
+    )
+    await context.close()
     stop()
   })
 
