@@ -20,7 +20,7 @@ const answer = (...list: object[]) => ({ code: 0, data: { list } })
 beforeEach(() => {
   vi.stubGlobal('fetch', async (_address: string, { body }: { body: string }) => {
     const page = Number(new URLSearchParams(body).get('page'))
-    return new Response(JSON.stringify(pages[page - 1] ?? answer()))
+    return new Response(JSON.stringify((await pages[page - 1]) ?? answer()))
   })
 })
 
@@ -71,14 +71,25 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   ],
 ])('an order %s', async (_, before, after, found) => {
   pages = before
-  const listing = await noteListed(ordinaryListing(bought, proposed), proposed)
+  const listing = await noteListed(ordinaryListing(bought, proposed))
   pages = after
   expect(await findListed(listing)).toBe(found)
 })
 
+test('an order doesn’t wait for a slow list, and is known by its time then', async () => {
+  vi.useFakeTimers()
+  pages = [new Promise(() => undefined)]
+  const noted = noteListed(ordinaryListing(bought, proposed))
+  await vi.advanceTimersByTimeAsync(2000)
+  const listing = await noted
+  vi.useRealTimers()
+  pages = [answer(order(3), order(4, bought, proposed + 5))]
+  expect(await findListed(listing)).toBe('T4')
+})
+
 test('a bargain tells itself what it was bought with', async () => {
   pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
-  const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' }, proposed)
+  const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })
   expect(await findListed(listing)).toBe(false)
   pages = [{ code: 0, data: { launch_id: 4, order_id: 12 } }]
   expect(await findListed(listing)).toBe('')

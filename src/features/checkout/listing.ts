@@ -1,4 +1,5 @@
 import { optional, readAs } from '@/platform/json'
+import { wait } from '@/platform/wait'
 import { endpoint, typed } from '@/services/endpoint'
 import { everyRow } from '@/services/everyRow'
 import { request } from '@/services/request'
@@ -25,29 +26,35 @@ export const noListing = {
   like: record,
   /** Its lines, which are among its `order_goods`. */
   goods: [{ sku_id: 0, num: 0 }],
-  /** The ids that were listed before it was sent; absent when the shop didn't tell. */
+  /** The ids that were listed before it was sent; absent when the shop didn't tell in time. */
   known: optional([0]),
-  /** The shop's time when it proposed the order, in seconds. Without `known`, later ones are new. */
+  /** Names the field with the time when it was made. Not every list has it. */
+  time: '',
+  /** The shop's time when it proposed the order, in seconds. Without `known`, what was made later is new. */
   proposed: 0,
 }
 type Listing = typeof noListing
 export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing> & { shownAt?: Route }
 
-/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
-function rowsOf({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
+/** In seconds: a request may take a minute to fail. */
+const patience = 10
+
+/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell within so many seconds. */
+function rowsOf({ path, fields }: Pick<Listing, 'path' | 'fields'>, seconds: number) {
   const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: record })
-  return everyRow(async (page) => {
+  const all = everyRow(async (page) => {
     const { data, ...reply } = await request(list, { ...fields, ...page })
     return { ...reply, data: { list: 'list' in data ? readAs(data.list, [record]) : [data] } }
   })
+  return Promise.race([all.then(({ data }) => data), wait(seconds * 1000).then(() => undefined)])
 }
 
 const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
 
-/** Notes what is listed, right before an order is sent. */
-export async function noteListed(place: OrderListing, proposed: number): Promise<Listing> {
-  const { data: rows } = await rowsOf(place)
-  return { ...noListing, goods: [], ...place, proposed, known: rows?.map((row) => idOf(row, place)) }
+/** Notes what is listed, right before an order is sent. A long or slow list isn't waited for if it tells times. */
+export async function noteListed(place: OrderListing): Promise<Listing> {
+  const rows = await rowsOf(place, place.time ? 2 : patience)
+  return { ...noListing, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
 }
 
 const numOf = (goods: Listing['goods'], sku_id: number) =>
@@ -62,8 +69,8 @@ const hasOrdered = (lines: Listing['goods'], sku_id: number, num: number) =>
  * list doesn't have that; with false when it isn't there, and absent when nobody can tell.
  */
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
-  const { known, proposed, like, goods, answer } = listing
-  const { data: rows } = await rowsOf(listing)
+  const { known, time, proposed, like, goods, answer } = listing
+  const rows = await rowsOf(listing, patience)
   const alike = rows?.filter((row) => {
     const lines = readAs(row.order_goods, noListing.goods)
     return (
@@ -72,7 +79,7 @@ export async function findListed(listing: Listing): Promise<string | false | und
       goods.every(({ sku_id }) => hasOrdered(lines, sku_id, numOf(goods, sku_id)))
     )
   })
-  const timeOf = (row: Record<string, unknown>) => readAs(row.create_time, 0)
+  const timeOf = (row: Record<string, unknown>) => readAs(row[time], 0)
   const order = alike?.find((row) => (known ? !known.includes(idOf(row, listing)) : timeOf(row) >= proposed))
   if (order) return readAs(order[answer], '')
   return alike?.every((row) => known || timeOf(row)) ? false : undefined
@@ -86,10 +93,10 @@ const customersOrders = {
   shownAt: '/tosubcontract/customerorder/list/list',
 } as const
 
-/** The orders of these days, among which ordinary ones stand, and those of most promotions. `timestamp` is the shop's time. */
+/** The orders of these days, among which ordinary ones stand, and those of most promotions. */
 export const ordinaryListing = (
   goods: Listing['goods'],
-  timestamp: number,
+  proposed: number,
   /** The name of the customer for whom a salesman has ordered. */
   customer?: string,
 ): OrderListing => ({
@@ -98,11 +105,13 @@ export const ordinaryListing = (
     order_status: 'all',
     order_id: 0,
     // It may be tomorrow already where the phone is.
-    start_time: timeStampTurnTime(timestamp - 6 * hour, true),
+    start_time: timeStampTurnTime(proposed - 6 * hour, true),
     // The last day may count or not.
-    end_time: timeStampTurnTime(timestamp + 48 * hour, true),
+    end_time: timeStampTurnTime(proposed + 48 * hour, true),
     ...(customer !== undefined && { order_no: '', nicknameMobile: customer, erpUidCode: '' }),
   },
   id: 'order_id',
   goods: goods.map(({ sku_id, num }) => ({ sku_id, num })),
+  time: 'create_time',
+  proposed,
 })

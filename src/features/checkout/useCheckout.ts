@@ -86,7 +86,7 @@ export function useCheckout<Terms extends object>(
         useBalance,
       },
       async confirm() {
-        // He may have ordered in another tab since the popup opened.
+        // He may have ordered the same in another tab since the popup opened, of which no calculation would tell him.
         if (!(await isFree()) || !(await create(isShown))) return undefined
         if (placed.isPayable()) return sent.value?.answer
         ifStillHere(placed.showOutcome)
@@ -112,10 +112,7 @@ export function useCheckout<Terms extends object>(
   async function create(isAgreed: () => boolean) {
     const agreedSum = due()
     // Prices, the cart and his address may have changed since.
-    const [isCalculated, listing] = await Promise.all([
-      purchase.refreshed(),
-      noteListed(place(), proposal.value?.timestamp ?? 0),
-    ])
+    const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
     // The last question, as the customer may change while the shop calculates.
     if (!isCalculated || !(await isStillServed())) return false
     if (!isAgreed() || due() !== agreedSum) return tellChange()
@@ -132,7 +129,7 @@ export function useCheckout<Terms extends object>(
     const { shop_goods_list, timestamp = 0 } = proposal.value ?? {}
     const ordinary = ordinaryListing(shop_goods_list?.goods_list ?? [], timestamp, customer())
     const own = kind.listing?.({ ...proposal.value, ...seed })
-    return own ? { shownAt: ordinary.shownAt, ...own } : ordinary
+    return own ? { shownAt: ordinary.shownAt, proposed: timestamp, ...own } : ordinary
   }
 
   /** The name of the customer for whom a salesman orders; absent for who orders for himself. */

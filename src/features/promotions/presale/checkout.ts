@@ -15,6 +15,7 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
     shownAt: '/promotionpages/presale/order_list/order_list',
     fields: { order_status: '' },
     id: 'id',
+    time: 'create_time',
     like: { presale_id, sku_id, num },
   }),
   missing: '未获取到创建订单所需数据!！',
