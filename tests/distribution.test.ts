@@ -81,6 +81,9 @@ test('while the programme is off, nothing of it is asked for or shown', async ()
     const { pathname } = new URL(request.url())
     if (pathname.startsWith('/fenxiao/')) asked.push(pathname)
   })
+  // Nor is a visitor asked to log in for it.
+  await page.goto(`${fenxiao}/apply/apply`)
+  await arrived('/pages/index/index/index')
   for (const screen of ['index/index', 'withdraw_apply/withdraw_apply', 'bill/bill']) {
     await openAs('kangning', `${fenxiao}/${screen}`)
     await told('商家未开启分销')
