@@ -102,3 +102,15 @@ test('nothing of a user is left when the shop doesn’t know his login any more,
   await page.getByText('立即登录/注册').waitFor()
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
+
+test('papers that can’t be loaded aren’t shown as complete, to a customer or to his salesman', async () => {
+  const { page, shop } = app
+  const warnings = '/api/qualification/qualificationearlywarning'
+  shop.state.faults.set(warnings, { kind: 'refuse', message: '系统繁忙' })
+  for (const username of ['kangning', 'linxiao']) {
+    await app.openAs(username, '/pages/member/index/index')
+    await page.getByRole('tab', { name: /资质管理/ }).tap()
+    await page.getByRole('tabpanel').getByText('系统繁忙').waitFor()
+    await app.button('资质上传').waitFor()
+  }
+})
