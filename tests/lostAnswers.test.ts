@@ -33,6 +33,22 @@ test.each<{
     count: () => app.shop.state.bankAccounts.of(idOf('kangning')).length,
   },
   {
+    what: 'a first address is added',
+    user: 'xinyuan',
+    address: '/otherpages/member/address_edit/address_edit',
+    endpoint: '/api/memberaddress/add',
+    async send() {
+      await field('姓名').fill('王欣')
+      await field('联系电话').fill('13800000102')
+      await field('详细地址').fill('示例路 2 号')
+      await button('请选择省市区县').tap()
+      await button('确定').tap()
+      await button('保存').tap()
+    },
+    learns: () => told('保存成功'),
+    count: () => app.shop.state.addresses.of(idOf('xinyuan'), 1).length,
+  },
+  {
     what: 'an exchange of points is closed',
     user: 'kangning',
     address: '/copyPage/order/detail_point/detail_point?order_id=1',

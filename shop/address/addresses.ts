@@ -57,13 +57,9 @@ export function createAddresses(clients: readonly Resident[]) {
     for (const address of of(member_id, type)) address.is_default = address.id === id ? 1 : 0
   }
 
-  /** The same address isn't kept twice: it is sent again when the answer was lost. */
   function add(member_id: number, fields: Omit<MemberAddress, 'id'>) {
-    const contentOf = ({ name, mobile, telephone, full_address, address }: Omit<MemberAddress, 'id'>) =>
-      JSON.stringify([name, mobile, telephone, full_address, address])
-    const known = of(member_id, fields.type).find((other) => contentOf(other) === contentOf(fields))
-    const address = known ?? { ...fields, member_id, id: ++lastId }
-    if (!known) addresses.push(address)
+    const address = { ...fields, member_id, id: ++lastId }
+    addresses.push(address)
     if (fields.is_default || of(member_id, address.type).length === 1) makeDefault(address)
   }
 
