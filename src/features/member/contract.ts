@@ -134,7 +134,7 @@ export const orderCounts = endpoint('/api/order/num', {
   data: noOrders,
 })
 /** Only members who may redeem the codes of orders get `code` 0 and data. */
-export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { data: anything })
+export const checkIsVerifier = endpoint('/api/verify/checkisverifier', { strict: true, data: anything })
 export const couponCount = endpoint('/coupon/api/coupon/num', { strict: true, data: 0 })
 export const noCard = { level_name: '' }
 export const firstCard = endpoint('/supermember/api/membercard/firstcard', { strict: true, data: noCard })

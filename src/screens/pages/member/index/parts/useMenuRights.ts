@@ -29,7 +29,7 @@ export function useMenuRights(menu: () => MemberMenuEntry[]) {
   const verifier = useCentreLoad(
     async () => {
       const reply = await request(checkIsVerifier)
-      return { ...reply, data: reply.code === 0 }
+      return { ...reply, data: reply.code >= 0 }
     },
     { when: () => isLoggedIn() && isWanted('verifier'), succeeded: ({ answered }) => answered },
   )
