@@ -44,7 +44,7 @@ export function useAgreement<Terms extends object>(
   }
 
   /** The sum that he sees, and what the balance pays of it. */
-  const due = () => `${shownMoney.value}-${proposal.value?.balance_money}`
+  const shownSum = () => `${shownMoney.value}-${proposal.value?.balance_money}`
 
   /** He agrees to what he sees. What this returns tells whether that is still the same. */
   function agreement() {
@@ -59,5 +59,5 @@ export function useAgreement<Terms extends object>(
     return false
   }
 
-  return { agreement, due, tellChange }
+  return { agreement, shownSum, tellChange }
 }

@@ -40,7 +40,7 @@ export function useCheckout<Terms extends object>(
   const { proposal, choices } = purchase
   const isAgent = useIsAgent(proposal)
   const money = useOrderMoney(kind, purchase)
-  const { agreement, due, tellChange } = useAgreement(kind, { ...purchase, ...money })
+  const { agreement, shownSum, tellChange } = useAgreement(kind, { ...purchase, ...money })
   const { invoice, selectAddress, verify, submission, explain } = useSubmission(kind, purchase)
 
   const ownPayment = {
@@ -110,12 +110,12 @@ export function useCheckout<Terms extends object>(
 
   /** Creates the order as its customer has agreed to it. Resolves with whether there is one; if not, he is told why. */
   async function create(isAgreed: () => boolean) {
-    const agreedSum = due()
+    const agreedSum = shownSum()
     // Prices, the cart and his address may have changed since.
     const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
     // The last question, as the customer may change while the shop calculates.
     if (!isCalculated || !(await isStillServed())) return false
-    if (!isAgreed() || due() !== agreedSum) return tellChange()
+    if (!isAgreed() || shownSum() !== agreedSum) return tellChange()
     const fields = isOnTop(screen) && verify() && submission()
     if (!fields) return false
     const order = { listing, hasToPay: money.hasToPay(), settledAs: money.settledAs() }

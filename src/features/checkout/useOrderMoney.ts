@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { shareOf } from '@/features/payment/balance'
 import { formatCents, toCents } from '@/services/money'
 import type { CheckoutKind } from './kind'
 import { tradeUpTotal } from './tradeUps'
@@ -42,8 +43,8 @@ export function useOrderMoney<Terms extends object>(
     if (!proposal.value) return '0'
     const { order_money, member_account } = proposal.value
     const limit = payment?.limit?.(proposal.value) ?? order_money
-    const cents = Math.min(toCents(limit), toCents(member_account.balance_total))
-    return toCents(order_money) > 0 && cents > 0 ? formatCents(cents) : '0'
+    const { deduction } = shareOf(toCents(limit), toCents(member_account.balance_total))
+    return toCents(order_money) > 0 && deduction ? formatCents(deduction) : '0'
   })
 
   return {

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
-import { showModal } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
@@ -13,7 +12,6 @@ import { noOrderMoney, type UsableCoupon } from './contract'
 import { isPickup } from './delivery'
 import { deliveryHours, timeFor } from './deliveryHours'
 import { isDelivered, type CheckoutKind, type Proposal } from './kind'
-import { stillOffered } from './tradeUps'
 import { useSettlement } from './useSettlement'
 import { useWishes } from './useWishes'
 
@@ -34,7 +32,9 @@ export function useProposal<Terms extends object>(
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
 
-  const { wishes, wish, forget, belongTo } = useWishes(`${endpoints.create.path}-${JSON.stringify(seed)}`)
+  const { wishes, wish, keepOffered, forget, belongTo } = useWishes(
+    `${endpoints.create.path}-${JSON.stringify(seed)}`,
+  )
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
   const coupons = shallowRef<readonly UsableCoupon[]>([])
   const settlement = kind.hasSettlement
@@ -108,28 +108,13 @@ export function useProposal<Terms extends object>(
     const { info } = proposal.value.shop_goods_list.local_config
     hours.value = deliveryHours(info, timestamp, kind.delivery?.comesLater)
     offer(shop.coupon_list)
-    keepOffered(proposal.value)
+    keepOffered(proposal.value.shop_goods_list.goods_list)
     if (kind.hasConditions) void askForAddress(data, screen)
     void calculate()
   }
 
   function offer(offered: readonly UsableCoupon[]) {
     if (idsOf(offered).join() !== idsOf(coupons.value).join()) coupons.value = offered
-  }
-
-  /** Takes back the trade-up goods that the shop doesn't offer any more. */
-  function keepOffered({ shop_goods_list: { goods_list } }: Proposal<Terms>) {
-    const { tradeUps } = choices.value
-    const left = stillOffered(goods_list, tradeUps)
-    if (left.length === tradeUps.length) return
-    const gone = tradeUps.filter((goods) => !left.includes(goods)).map(({ goods_name }) => `“${goods_name}”`)
-    wish({ tradeUps: left })
-    void showModal({
-      title: '换购商品有变化',
-      content: `${gone.join('、')}已不能换购，已从订单中移除`,
-      showCancel: false,
-      confirmText: '知道了',
-    })
   }
 
   /** The choices as they hold now. Without a wish, the time of delivery is the present one, which goes on. */
@@ -170,7 +155,7 @@ export function useProposal<Terms extends object>(
     Object.assign(proposal.value, rest)
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)
     isPriced.value = true
-    keepOffered(proposal.value)
+    keepOffered(proposal.value.shop_goods_list.goods_list)
   }
   const calculate = () => (underWay = price())
 

@@ -1,7 +1,10 @@
 import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
+import { showModal } from '@/platform/dialogs'
 import { keptInTab } from '@/platform/storage'
 import { isLoggedIn } from '@/services/session'
 import type { Choices } from './choices'
+import type { PaymentGoods } from './contract'
+import { stillOffered } from './tradeUps'
 
 /** Chosen anew after a visit to another screen, because something else may be the best then. */
 const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
@@ -34,6 +37,21 @@ export function useWishes(key: string) {
     if (mobile) kept.set({ mobile, chosen: withoutReductions(wishes.value) })
   }
 
+  /** Takes back the trade-up goods that don't come with these lines any more. */
+  function keepOffered(lines: readonly PaymentGoods[]) {
+    const { tradeUps = [] } = wishes.value
+    const left = stillOffered(lines, tradeUps)
+    if (left.length === tradeUps.length) return
+    const gone = tradeUps.filter((goods) => !left.includes(goods)).map(({ goods_name }) => `“${goods_name}”`)
+    wish({ tradeUps: left })
+    void showModal({
+      title: '换购商品有变化',
+      content: `${gone.join('、')}已不能换购，已从订单中移除`,
+      showCancel: false,
+      confirmText: '知道了',
+    })
+  }
+
   /** Nothing of one customer goes into the order of the next. */
   const forget = () => {
     wishes.value = {}
@@ -45,5 +63,5 @@ export function useWishes(key: string) {
     mobile = customer
   }
 
-  return { wishes, wish, forget, belongTo }
+  return { wishes, wish, keepOffered, forget, belongTo }
 }
