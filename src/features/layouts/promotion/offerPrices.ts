@@ -7,14 +7,14 @@ export interface PriceLine {
   price: string
 }
 
-/** The popup of the cart button takes picture and stock from where ordinary goods have them. */
+/** Cards and the popup of their cart button take picture and stock from where ordinary goods have them. */
 const asOrdinary = <Goods extends GoodsSku>(goods: Goods): Goods => ({
   ...goods,
   sku_image: goods.sku_image || goods.goods_image,
   stock: goods.stock || Number(goods.goods_stock) || 0,
 })
 
-/** A row of a flash sale, with its price for that popup. */
+/** A row of a flash sale, with the price of the sale, whatever it is labelled. */
 export const seckillOffer = (goods: GoodsSku): GoodsSku => ({
   ...asOrdinary(goods),
   promotion_label: 'seckill',
