@@ -77,6 +77,7 @@ interface TeamFields extends Partial<CustomerFilter>, PageFields {
 
 /** The salesmen or customers of a member of staff. */
 export const myTeamList = endpoint('/staff/api/salesman/myTeamList', {
+  mayGet: true,
   fields: typed<TeamFields>(),
   data: peopleOf({ ...noTeamSalesman, ...noTeamCustomer }),
 })
