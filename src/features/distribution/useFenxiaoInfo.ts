@@ -10,8 +10,8 @@ async function askInfo() {
   const reply = await request(fenxiaoDetail)
   if (reply.code >= 0 || !reply.answered || reply.data) return reply
   const application = await request(applicationStatus)
-  // Who is accepted has a record, and needs to know why it can't be shown.
-  return application.code < 0 || application.data?.status === 2 ? reply : { ...reply, code: 0 }
+  // Who is accepted has a record, and needs to know why it can't be shown. Who has never applied may be refused here, too.
+  return !application.answered || application.data?.status === 2 ? reply : { ...reply, code: 0 }
 }
 
 /** The user as a distributor, on every show anew. A member without a record gets to the application. */
