@@ -31,7 +31,7 @@ const slotOf = (award: Award, index: number) => ({
   award_name: award.name,
   award_img: award.gift
     ? pictureOf(mainSku(goodsNamed(award.gift)))
-    : `upload/app/game/${pictures[typeOf(award)]}.png`,
+    : `pictures/${pictures[typeOf(award)]}.svg`,
 })
 
 const routesFor = (kind: Activity['kind']) => {

@@ -1,7 +1,5 @@
 import { drawAdvert } from './adverts.ts'
-import { gamePictures } from './games.ts'
 import { glyph, glyphFor, type GlyphName } from './glyphs.ts'
-import { rewardPictures } from './rewards.ts'
 import { drawHead } from './siteIcons.ts'
 import { place, text, tones, type Drawing } from './svg.ts'
 
@@ -179,8 +177,6 @@ const playing = (...steps: string[]): Drawing => ({
 
 /** By their place in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
-  ...rewardPictures,
-  ...gamePictures,
   'member/login': login,
   storeclose: closed,
   pay_success: outcome('#1b9a59', '#e6f5ee', 'm332 192 30 30 58-62'),

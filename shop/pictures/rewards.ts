@@ -1,7 +1,7 @@
 import { drawQrCode } from './documents.ts'
-import { place, text, tones, type Drawing, type Tone } from './svg.ts'
+import { place, text, tones, type Drawing } from './svg.ts'
 
-const { red, gold } = tones
+const { red } = tones
 
 const confetti = [
   [70, 60, 20],
@@ -16,36 +16,6 @@ const confetti = [
       `<rect x="${x}" y="${y}" width="16" height="8" rx="2" fill="${index % 2 ? '#fbd774' : '#fff'}" opacity=".8" transform="rotate(${turn} ${x} ${y})"/>`,
   )
   .join('')
-
-const box = ({ main, deep }: Tone) => `
-  <rect x="6" y="46" width="108" height="74" rx="4" fill="${main}"/><rect y="26" width="120" height="28" rx="5" fill="${deep}"/>
-  <path d="M50 26h20v94H50z" fill="#fbd774"/>
-  <path d="M60 26C24 26 12-14 37-14c18 0 23 40 23 40zM60 26c36 0 48-40 23-40-18 0-23 40-23 40z" fill="none" stroke="#fbd774" stroke-width="9"/>`
-
-const cake = `
-  <rect x="10" y="66" width="120" height="54" rx="8" fill="#fff3e0"/><path d="M10 84c15 18 25-8 40 6s25-8 40 4 25-10 40 2V74a8 8 0 0 0-8-8H18a8 8 0 0 0-8 8z" fill="#f58fb1"/>
-  <path d="M40 66V38M70 66V32M100 66V38" stroke="#fff" stroke-width="8" stroke-linecap="round"/>
-  <g fill="#fbd774"><circle cx="40" cy="26" r="7"/><circle cx="70" cy="20" r="7"/><circle cx="100" cy="26" r="7"/></g>`
-
-const head = (colour: string, body: string): Drawing => ({
-  width: 750,
-  height: 260,
-  body: `<rect width="750" height="260" fill="${colour}"/>${confetti}${body}`,
-})
-
-const hill = '<circle cx="375" cy="330" r="250" fill="#000" opacity=".08"/>'
-
-/** The heads of the gifts and of the invitation of friends. */
-export const rewardPictures: Record<string, Drawing> = {
-  'gift/birthday': head(tones.pink.main, hill + place(cake, 292, 78, 1.2)),
-  'gift/festival': head(red.main, hill + place(box(gold), 303, 84, 1.2)),
-  'invite_friends/banner': head(
-    '#d4281c',
-    place(box(tones.violet), 120, 120, 0.9) +
-      place(box(gold), 315, 90, 1.2) +
-      place(box(tones.teal), 530, 120, 0.9),
-  ),
-}
 
 /** What a customer shares to invite others. Its name is the customer's, a slash and the link. */
 export function drawPoster(name: string): Drawing {

@@ -30,7 +30,7 @@ export const config = {
   /** The line of the customer-service chat, and its ping interval in milliseconds. */
   webSocket: VITE_WEB_SOCKET || `${baseUrl.replace(/^http/, 'ws')}servicer/api/chat/socket`,
   pingInterval: 1500,
-  /** The folder with the app's own pictures. */
+  /** The folder with the pictures that the shop keeps for the app. */
   pictureFolder: VITE_PICTURE_FOLDER || 'app',
   /** Grows with every version. */
   versionCode: Number(VITE_VERSION_CODE) || 100,

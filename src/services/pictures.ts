@@ -47,5 +47,8 @@ export function getDefaultImage(): DefaultImages {
 export const backgroundImage = (path?: string | null) =>
   path ? `url(${JSON.stringify(img(path))})` : undefined
 
-/** The address of one of the app's own pictures. */
+/** The address of a picture that comes with the app, in `public/pictures`. */
+export const ownPicture = (name: string) => `${config.h5Domain}/pictures/${name}.svg`
+
+/** The address of one of the pictures that the shop keeps for the app. */
 export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)

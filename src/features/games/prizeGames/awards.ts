@@ -1,10 +1,8 @@
-import type { IconName } from '@/ui/pictures/line-icon.vue'
 import type { Prize } from './contract'
 
 interface Award {
-  /** The name of its picture, and what stands for that when it is missing. */
+  /** The name of its picture, which comes with the app. */
   picture: string
-  icon: IconName
   text?: (prize: Prize) => string
   /** Where the customer finds it. */
   route?: string
@@ -13,26 +11,23 @@ interface Award {
 const awards: Partial<Record<number, Award>> = {
   1: {
     picture: 'points',
-    icon: 'star',
     text: ({ point }) => `${point}个积分`,
     route: '/otherpages/member/point/point',
   },
   2: {
     picture: 'balance',
-    icon: 'packet',
     text: ({ balance }) => `${balance}元红包`,
     route: '/otherpages/member/balance_detail/balance_detail',
   },
   3: {
     picture: 'coupon',
-    icon: 'ticket',
     text: ({ relate_name }) => `优惠券“${relate_name}”`,
     route: '/otherpages/member/coupon/coupon',
   },
-  4: { picture: 'gift', icon: 'gift' },
+  4: { picture: 'gift' },
 }
 
-const nothing: Award = { picture: 'none', icon: 'smile' }
+const nothing: Award = { picture: 'none' }
 
 /** The kind of a prize by its `award_type`; 0 for none. */
 export const awardOf = (award_type: number): Award => awards[award_type] ?? nothing

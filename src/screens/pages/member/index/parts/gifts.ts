@@ -3,7 +3,7 @@ import type { BirthdayGift, FestivalGift, GiftRewards } from '@/features/member/
 
 /** A gift as its popup shows it. */
 export interface Gift {
-  /** Of the app's own pictures. */
+  /** One that comes with the app. */
   picture: string
   /** The heading above the greeting, or the one above the rewards. */
   title?: string
@@ -55,7 +55,7 @@ function rewardsIn({ point, coupon_list, ...money }: GiftRewards, style: Style):
 }
 
 export const birthdayGiftOf = (record: BirthdayGift): Gift => ({
-  picture: 'gift/birthday.png',
+  picture: 'birthday',
   greeting: `Dear  ${record.nickname}`,
   message: record.blessing_content || '感谢您一直以来的支持，在您生日到来之际，特为您送上最真诚的祝福！',
   subtitle: '生日贺礼',
@@ -79,7 +79,7 @@ export const festivalGiftOf = (
   { activity_name, remark, award_list }: FestivalGift,
   nickname: string,
 ): Gift => ({
-  picture: 'gift/festival.png',
+  picture: 'festival',
   title: activity_name,
   greeting: `Dear ${nickname}`,
   message: remark || `感谢您一直以来的支持，为回馈会员，商城${activity_name || 'xx'}节日，为您提供以下福利`,
