@@ -172,6 +172,8 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   await page.getByRole('article').getByRole('button').first().tap()
   await page.getByText('共14件').waitFor()
   await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 11.8)
+  // The points are used again, as soon as the shop has calculated that.
+  await expect.poll(async () => Number((await total()).slice(1))).toBeCloseTo(Number(sum.slice(1)) + 2)
 
   await app.button('提交订单').tap()
   await isAskedForTotal()
@@ -644,7 +646,12 @@ test('a page that loads anew during the payment doesn’t order again', async ()
 
 test('an address out of reach is changed from the checkout, which keeps what was typed', async () => {
   const { page } = app
-  const choose = (name: string) => page.getByRole('article', { name }).getByRole('button').first().tap()
+  async function choose(name: string) {
+    await page.getByRole('article', { name }).getByRole('button').first().tap()
+    // The address book has such a button, too.
+    await page.waitForURL(`**${checkout}`)
+    await page.getByRole('button', { name }).waitFor()
+  }
   await buy('益生菌冻干粉', 2)
   await app.button('提交订单').tap()
   await page.getByText('请输入冷链收货人').waitFor()
@@ -653,13 +660,11 @@ test('an address out of reach is changed from the checkout, which keeps what was
   await page.getByText('专票').tap()
   await page.getByRole('button', { name: /周康宁/ }).tap()
   await choose('周小宁')
-  await page.getByRole('button', { name: /周小宁/ }).waitFor()
 
   await app.button('提交订单').tap()
   await page.getByText('订单未创建').waitFor()
   await app.button('去设置').tap()
   await choose('周康宁')
-  await page.getByRole('button', { name: /周康宁/ }).waitFor()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
