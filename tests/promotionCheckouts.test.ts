@@ -280,9 +280,12 @@ test('a prize is sent once, and costs nothing', async () => {
   const [box, course] = shop.state.blindBoxes
   const screen = '/otherpages/blindBox/fillAddress/fillAddress?blindbox_goods_id=1&out_trade_no='
   await app.openAs('kangning', `${screen}${box?.out_trade_no}`)
+  await app.button('门店自提').waitFor()
+  const sums = await app.holdAnswer('/api/ordercreate/calculate')
   await app.button('门店自提').tap()
   await app.field('预留手机').fill('1380000')
   await app.button('确定').tap()
+  sums.release()
   await app.told('请输入正确的预留手机')
   await app.field('预留手机').fill('13800000101')
   await app.loseAnswer('/blindbox/api/order/create')
