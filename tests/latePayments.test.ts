@@ -80,12 +80,7 @@ test('who pays several orders finds them where he chose them, and can’t pay th
 
 test('of orders whose list tells no trade numbers, each is paid by itself', async () => {
   const { page, shop } = app
-  await page.route('**/api/FenxiaoAgent/getAgentOrderList', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    for (const order of json.data.list) delete order.out_trade_no
-    await route.fulfill({ response, json })
-  })
+  shop.state.isOnlySure = true
   const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')].slice(0, 2)
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   for (const { order_no, out_trade_no } of orders) {

@@ -18,6 +18,7 @@ export const agentOrderList = endpoint('/api/FenxiaoAgent/getAgentOrderList', {
   needs: true,
   fields: typed<OrderListFields & typeof anyCustomerOrder>(),
   data: orderPage,
+  unsure: ['out_trade_no', 'pay_status', 'pay_type', 'settle_type', 'settle_type_id', 'settle_type_name'],
 })
 
 /** A customer whom a salesman can order for. */
