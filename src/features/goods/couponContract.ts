@@ -69,7 +69,7 @@ const noCouponRecord = {
 export const memberCoupons = endpoint('/coupon/api/coupon/memberpage', {
   /** `related_id`: the reward that they came with; 0 for all. `is_own` is always empty. */
   fields: typed<PageFields & { state: number; type: string; is_own: string; related_id: number | string }>(),
-  data: optional(pageOf(noCouponRecord)),
+  data: pageOf(noCouponRecord),
 })
 /** The kinds with these ids, which are joined by ",". */
 export const couponsById = endpoint('/coupon/api/coupon/couponbyid', {

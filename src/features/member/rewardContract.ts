@@ -50,7 +50,7 @@ const noInvitedFriend = {
 export const invitedFriends = endpoint('/memberrecommend/api/memberrecommend/lists', {
   strict: false,
   fields: typed<PageFields>(),
-  data: optional(pageOf(noInvitedFriend)),
+  data: pageOf(noInvitedFriend),
 })
 
 /** A picture with a QR code that opens `page`; `qrcode_param` is the JSON text of `{ source_member }`. */
