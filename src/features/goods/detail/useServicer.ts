@@ -1,10 +1,11 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
-import { onShow, type Parameters } from '@/platform/screens'
+import type { Parameters } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
 import { noKefuConfig, servicerConfig } from '../detailContract'
 
 /** The last answer, so that the next screen shows the way from the start. */
@@ -17,11 +18,11 @@ const kefuConfig = ref(lastConfig.get())
  */
 export function useServicer(pageFirst = false) {
   const app = useAppState()
-  onShow(async () => {
-    const { code, data } = await request(servicerConfig)
-    if (code < 0) return
-    kefuConfig.value = data
-    lastConfig.set(data)
+  useLoad(() => request(servicerConfig), {
+    loaded({ data }) {
+      kefuConfig.value = data
+      lastConfig.set(data)
+    },
   })
 
   const kind = computed(() => {
