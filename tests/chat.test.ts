@@ -36,7 +36,7 @@ test('a customer asks about goods and gets answers, also after a lost connection
 })
 
 test('what the shop didn’t get is marked and can be sent again', async () => {
-  const { shop } = app
+  const { page, shop } = app
   const [order] = shop.state.orders.of(memberOf('kangning').member_id)
   await openAs('kangning', `${room}?order_id=${order?.order_id}`)
   await button('发送订单').waitFor()
@@ -49,16 +49,20 @@ test('what the shop didn’t get is marked and can be sent again', async () => {
 
   shop.state.faults.set('/servicer/api/chat/chatimg', { kind: 'refuse', times: 1 })
   await button('更多').tap()
-  const album = app.page.waitForEvent('filechooser')
+  const album = page.waitForEvent('filechooser')
   await button('图片').tap()
   await (await album).setFiles('public/icon-192.png')
+  const said = page.waitForResponse('**/servicer/api/chat/say')
   await again.tap()
+  await said
   await again.waitFor({ state: 'detached' })
 
   await app.loseAnswer('/servicer/api/chat/say')
   await field('消息内容').fill('在吗')
+  const lost = page.waitForEvent('requestfailed')
   await button('发送').tap()
   await message('正在为您核实').last().waitFor()
+  await lost
   await expect.poll(() => message('在吗').count()).toBe(1)
   await expect.poll(() => again.count()).toBe(0)
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, openAs } = app
+const { button, openAs, told } = app
 const fenxiao = '/otherpages/fenxiao'
 
 const tab = (name: string) => app.page.getByRole('tab', { name, exact: true })
@@ -31,7 +31,7 @@ test('a distributor follows the orders that he earns with, and what he earns wit
 
   // Not everybody's orders.
   await page.goto(`${fenxiao}/order_detail/order_detail?id=1`)
-  await page.getByText('未获取到订单信息！').waitFor()
+  await told('未获取到订单信息！')
   await arrived(`${fenxiao}/order/order`)
 })
 

@@ -330,7 +330,7 @@ test('a box is announced in the tab that has bought it, also when the shop’s a
   await button('确认支付').tap()
   await created
   await other.getByRole('button', { name: '确认支付' }).tap()
-  await other.getByText('上一次提交还在确认中').waitFor()
+  await told('上一次提交还在确认中')
   answer()
   await popup('开盒奖品').waitFor()
   expect(await other.getByRole('dialog', { name: '开盒奖品' }).count()).toBe(0)

@@ -70,7 +70,7 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   const switchTo = async (nickname: string) => {
     await page.goto(`${member}/multiaccount/index`)
     await page.locator('article', { hasText: nickname }).getByRole('button', { name: '切换' }).tap()
-    await told('切换成功')
+    await arrived('/pages/member/index/index')
     await page.goto(form)
   }
   await switchTo('康宁大药房城西店')

@@ -42,13 +42,13 @@ test('one press of the back key leaves the first screen, also after links were f
   await page.goto('/')
   await page.getByRole('button', { name: '查看活动' }).tap()
   const outside = page.frameLocator('iframe').frameLocator('iframe')
-  for (const next of ['1', '2', '3']) await outside.getByRole('link', { name: next }).tap()
-  await outside.getByRole('link', { name: '4' }).waitFor()
+  // So many that the way back would take too long if each of them cost two seconds, as steps without an event do.
+  for (const next of ['1', '2', '3', '4', '5', '6']) await outside.getByRole('link', { name: next }).tap()
+  await outside.getByRole('link', { name: '7' }).waitFor()
 
   await app.button('返回').first().tap()
   await app.button('关闭').tap()
-  // Steps that bring no event would take two seconds each.
-  await expect.poll(() => page.evaluate(() => history.state.screens.length), { timeout: 5000 }).toBe(1)
+  await expect.poll(() => page.evaluate(() => history.state.screens.length)).toBe(1)
   await page.goBack()
   expect(page.url()).toContain('/_shop')
 })
