@@ -69,11 +69,12 @@ export function createRemembered() {
       followed.set(member_id, rest)
       return isKnown
     },
-    /** Looking again moves the goods to the top. */
+    /** Looking again moves the entry to the top. */
     view(member_id: number, sku: Sku) {
-      const others = viewedBy(member_id).filter((view) => view.sku !== sku)
-      const view = { id: ++lastId, sku, time: Math.floor(Date.now() / 1000) }
-      viewed.set(member_id, [view, ...others])
+      const views = viewedBy(member_id)
+      const id = views.find((view) => view.sku === sku)?.id ?? ++lastId
+      const view = { id, sku, time: Math.floor(Date.now() / 1000) }
+      viewed.set(member_id, [view, ...views.filter((other) => other.id !== id)])
     },
     forget(member_id: number, ids: readonly number[]) {
       viewed.set(

@@ -2,9 +2,13 @@ import { computed } from 'vue'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { memberId } from './contract'
+import { knownMember } from './memberRecord'
 
-/** The member's id, for the `source_member` of links that he shares; 0 for visitors and until it is known. */
+/**
+ * The member's id, for the `source_member` of links that he shares; 0 for visitors and until it is known. Who shares before the
+ * shop has told it is mostly known from before.
+ */
 export function useMemberId() {
   const id = useLoad(() => request(memberId), { membersOnly: true })
-  return computed(() => id.data ?? 0)
+  return computed(() => id.data ?? knownMember()?.member_id ?? 0)
 }
