@@ -246,6 +246,16 @@ test('who submits before the shop has calculated his order sees what it costs, a
   await page.getByText('支付成功').waitFor()
 })
 
+test('who submits right after he has chosen another way of delivery to the same place needn’t check it again', async () => {
+  await buy('布洛芬缓释胶囊', 10)
+  const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
+  await app.button('同城配送').tap()
+  await asked
+  await app.button('提交订单').tap()
+  release()
+  await app.button('确认支付').waitFor()
+})
+
 test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
@@ -772,11 +782,7 @@ test('an order that the shop has made in spite of its refusal isn’t made again
   const { page } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
-  const refuse = async (route: Route) => {
-    await route.fetch()
-    await route.fulfill({ json: { code: -1, message: '系统繁忙' } })
-  }
-  await page.route('**/api/ordercreate/create', refuse, { times: 1 })
+  await app.refuseAnswer('/api/ordercreate/create')
   await app.button('提交订单').tap()
   await page.waitForURL('**/pages/order/list/list')
   expect(newOrders()).toHaveLength(1)

@@ -260,6 +260,17 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await page.getByText('我的次数：已拆5次').waitFor()
 })
 
+test('a box that was sold in spite of a refusal is opened', async () => {
+  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第1个盲盒').tap()
+  await button('拆盲盒').tap()
+  await app.page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await popup('支付方式').getByText('0.00').waitFor()
+  await app.refuseAnswer('/blindbox/api/order/createOrder')
+  await button('确认支付').tap()
+  await popup('开盒奖品').waitFor()
+})
+
 test('who doesn’t know whether a box is his sees what is in it before he can buy another one', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')

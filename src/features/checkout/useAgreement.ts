@@ -23,7 +23,7 @@ export function useAgreement<Terms extends object>(
   /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
   function seen(withSums: boolean) {
     if (!proposal.value) return ''
-    const { member_address, shop_goods_list } = proposal.value
+    const { member_address: place, shop_goods_list } = proposal.value
     const { delivery, tradeUps, buyer_ask_delivery_time } = choices.value
     const goods = shop_goods_list.goods_list.map((line) => [
       line.sku_id,
@@ -35,7 +35,8 @@ export function useAgreement<Terms extends object>(
       currentLogin(),
       isPaidHere(),
       goods,
-      member_address,
+      // The same place has an entry of its own for each way of delivery.
+      place && [place.name, place.mobile, place.full_address, place.address],
       delivery,
       buyer_ask_delivery_time && current().buyer_ask_delivery_time,
       points?.(proposal.value),

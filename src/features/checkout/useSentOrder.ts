@@ -96,14 +96,12 @@ export function useSentOrder() {
       hold(begun)
       return create()
     }
-    // Not even a refusal proves that there is no order.
-    const reply = await last.send(begun, ask, () => false)
+    const reply = await last.send(begun, ask)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
     else if (!sent.value) refused(reply)
     else if (reply.code < 0 && reply.answered) {
-      // The shop isn't making it any more, so that it can be looked for at once. If nobody can tell, `isFree` asks again.
-      last.keep(begun)
+      // If nobody can tell, `isFree` asks again.
       const found = await last.look(begun)
       if (!found) {
         hold(undefined)

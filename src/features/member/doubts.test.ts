@@ -1,16 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/platform/wait'
 import { beginLogin, endLogin } from '@/services/session'
-import { doubtAbout, isAnswered } from './doubts'
+import { doubtAbout } from './doubts'
 
 /** What the shop knows of it: nothing (yet) for false. */
 let made: string | false | undefined
 
 const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
 
+const refused = { code: -1, answered: true }
+const lost = { code: -1, answered: false }
+
 /** Sends an order whose answer arrives, or gets lost, after some seconds. */
-const send = (seconds: number, lost = true) =>
-  order().send({ id: 1 }, () => wait(seconds * 1000).then(() => ({ answered: !lost })), isAnswered)
+const send = (seconds: number, answer = lost) =>
+  order().send({ id: 1 }, () => wait(seconds * 1000).then(() => answer))
 
 async function lose(seconds = 0) {
   const sent = send(seconds)
@@ -48,13 +51,20 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('nothing is in doubt before anything was sent, nor after an answer', async () => {
+test('nothing is in doubt before anything was sent', async () => {
   expect(await after(0)).toBe(false)
-  const sent = send(0, false)
-  await vi.advanceTimersByTimeAsync(0)
-  await sent
-  expect(order().get()).toBeUndefined()
-  expect(await after(0)).toBe(false)
+})
+
+test('what was refused is looked for once, and may be there all the same', async () => {
+  for (const found of [undefined, 'A1', false] as const) {
+    const sent = send(0, refused)
+    await vi.advanceTimersByTimeAsync(0)
+    await sent
+    made = found
+    expect(await after(0)).toBe(found)
+    expect(order().get()).toEqual(found === false ? undefined : { id: 1 })
+    order().forget()
+  }
 })
 
 test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {
@@ -73,9 +83,9 @@ test('leaving the page loses the answer', async () => {
 })
 
 test('nothing is sent while another tab waits for an answer', async () => {
-  const request = vi.fn(async () => ({ answered: true }))
+  const request = vi.fn(async () => refused)
   void send(50)
-  expect(await order().send({ id: 2 }, request, isAnswered)).toMatchObject({ lost: true })
+  expect(await order().send({ id: 2 }, request)).toMatchObject({ lost: true })
   expect(request).not.toHaveBeenCalled()
   expect(order().get()).toEqual({ id: 1 })
 })
@@ -92,7 +102,7 @@ test('who the member is only matters when there may be something of his', async 
 })
 
 test('another tab waits as long as an answer might', async () => {
-  void send(50, false)
+  void send(50, refused)
   expect(await after(40)).toBe('open')
   setTimeout(() => (made = 'A1'), 8000)
   expect(await after(12)).toBe('A1')

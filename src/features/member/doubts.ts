@@ -30,8 +30,6 @@ export interface Question<About, Result> {
   ask: (about: About) => Promise<Result | false | undefined>
 }
 
-export const isAnswered = ({ answered }: { answered: boolean }) => answered
-
 /** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
 const unsent = {
   code: -1,
@@ -43,11 +41,12 @@ const unsent = {
 }
 
 /**
- * For orders, payouts and whatever else costs money when it is made twice. What got no answer is in doubt until the shop has
- * told what became of it, also after a reload and in the member's next login:
+ * For orders, payouts and whatever else costs money when it is made twice. What was sent is in doubt until the user has heard
+ * what became of it, also after a reload and in the member's next login:
  *
  *     const result = await order.settle()
- *     if (result === false) reply = await order.send({ id }, () => request(…), isAnswered)
+ *     if (result === false) reply = await order.send({ id }, () => request(…))
+ *     if (reply.code >= 0) order.forget()
  */
 export function doubtAbout<About extends object, Result>({
   kind,
@@ -60,26 +59,26 @@ export function doubtAbout<About extends object, Result>({
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
   /**
-   * Sends it, unless there is another one, which `settle` or `forget` ends. `isTold`: the user knows by the answer what became
-   * of it.
+   * Sends it, unless there is another one, which `settle` or `forget` ends. Not even a refusal does: it may be there all the
+   * same.
    */
-  async function send<Answer>(
+  async function send<Answer extends { code: number; answered: boolean }>(
     about: About,
     request: () => Promise<Answer>,
-    isTold: (answer: Answer) => boolean,
   ) {
     // Another tab may have sent it since `settle`.
     if (doubts.possible().some(isMine)) return unsent
     const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
     // Another tab may have found it and forgotten it since, but here nobody knows yet.
-    const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
+    const lose = (lost: number) => doubts.change((all) => [...without(all), { ...doubt, lost }])
     // Nobody gets the answer when the page is left.
-    window.addEventListener('pagehide', lose)
+    const leave = () => lose(Date.now())
+    window.addEventListener('pagehide', leave)
     const answer = await request()
-    window.removeEventListener('pagehide', lose)
-    if (isTold(answer)) doubts.change(without)
-    else lose()
+    window.removeEventListener('pagehide', leave)
+    // A shop that has refused it isn't making it any more.
+    lose(answer.answered && answer.code < 0 ? 1 : Date.now())
     return answer
   }
 

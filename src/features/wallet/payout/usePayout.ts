@@ -1,4 +1,3 @@
-import { isAnswered } from '@/features/member/doubts'
 import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { isOnTop, useFinish, useScreen } from '@/platform/screens'
@@ -102,7 +101,7 @@ export function usePayout<Application>({
     if (account !== JSON.stringify(receiving?.data)) {
       return showToast({ title: '提现账户已变更，请确认后重新提交' })
     }
-    return last.send({ known: marks }, application, isAnswered)
+    return last.send({ known: marks }, application)
   }
 
   /** Whether there is an application now. If not, the user has been told why. */
@@ -111,8 +110,11 @@ export function usePayout<Application>({
     if (earlier !== false) return earlier
     showLoading({ title: '提现中', mask: true })
     const reply = await send()
+    const isRefused = reply?.answered && reply.code < 0
+    // It may have arrived all the same. If nobody can tell, the next attempt asks again.
+    const isThere = isRefused && (await last.look())
     if (isOnTop(screen)) hideLoading()
-    if (!reply) return false
+    if (!reply || isThere) return isThere
     const isFound = reply.lost && (await last.findOut())
     if (isFound !== false) return isFound
     if (!refused(reply)) return true

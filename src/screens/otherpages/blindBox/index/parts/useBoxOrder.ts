@@ -82,17 +82,15 @@ export function useBoxOrder(
   /** Gives the trade number. */
   async function blindOrderCreate(blindbox_goods_id: number, price: string) {
     const order = { blindbox_id, blindbox_goods_id, is_balance: is_balance.value, price }
-    const reply = await last.send(
-      { id: blindbox_goods_id },
-      () => request(createBoxOrder, order),
-      ({ code, answered }) => code < 0 && answered,
-    )
-    if (reply.answered && reply.code < 0) return void (await refuse(reply))
-    const tradeNo = readAs(reply.data, '')
+    const reply = await last.send({ id: blindbox_goods_id }, () => request(createBoxOrder, order))
+    const tradeNo = reply.code < 0 ? '' : readAs(reply.data, '')
     if (tradeNo) return tradeNo
-    const found = await last.findOut()
+    const isRefused = reply.answered && reply.code < 0
+    // Also after a refusal it may be his. If nobody can tell, the next attempt asks again.
+    const found = await (isRefused ? last.look() : last.findOut())
     // Another tab may have ordered another box.
     if (found && found.id === blindbox_goods_id) return found.tradeNo
+    if (isRefused) return void (await refuse(reply))
     if (found !== undefined) refused(reply, true)
     return undefined
   }
