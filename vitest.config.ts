@@ -36,7 +36,8 @@ export default defineConfig({
           name: 'journeys',
           include: ['tests/**/*.test.ts'],
           testTimeout: 60_000,
-          hookTimeout: 30_000,
+          // Before the hour ends, a journey waits for the next one.
+          hookTimeout: 90_000,
           // A busy machine takes longer than the usual second.
           expect: { poll: { timeout: 10_000 } },
         },

@@ -37,7 +37,7 @@ const hour = 3_600_000
 /** Days, sales and their slots begin and end on the hour. A journey that would meet that starts afterwards. */
 async function letHourEnd() {
   const left = hour - (Date.now() % hour)
-  if (left < 15_000) await pause(left)
+  if (left < 40_000) await pause(left)
 }
 
 /** Of several logins in a tab the last one counts. Like the app, it leaves nothing of the user before. */
