@@ -407,7 +407,7 @@ test.each([
   },
 )
 
-test('who leaves an order in doubt hears of it before he orders again', async () => {
+test('who leaves an order in doubt hears of it before he orders again, however quick he is', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -416,12 +416,18 @@ test('who leaves an order in doubt hears of it before he orders again', async ()
   await app.button('提交订单').tap()
   await isLost
   await page.goto('about:blank')
-  await page.unroute('**/api/order/lists')
+  await page.route('**/api/order/lists', (list) => list.continue())
+  const forSubmit = await app.holdAnswer('/api/order/lists')
+  const forOpening = await app.holdAnswer('/api/order/lists')
   await page.goto(`${checkout}?again=1`)
-  await page.getByText('上一笔订单已提交').waitFor()
-  expect(newOrders()).toHaveLength(1)
-  await app.button('知道了').tap()
   await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await forSubmit.asked
+  forOpening.release()
+  await page.getByText('上一笔订单已提交').waitFor()
+  forSubmit.release()
+  await app.button('知道了').tap()
+  expect(newOrders()).toHaveLength(1)
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders()).toHaveLength(2)

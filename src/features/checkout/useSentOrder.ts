@@ -114,17 +114,6 @@ export function useSentOrder() {
     return undefined
   }
 
-  /** Whether the customer has yet to hear of an order: he would else buy the same again. Only true once. */
-  async function isNews(order: SentOrder) {
-    const { hasToPay, answer } = order
-    const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
-    // Another tab may have told him.
-    if (last.get()?.screen !== order.screen) return false
-    last.forget()
-    // Who has paid it since, such as from his orders, knows of it.
-    return !info || !isPaid(info)
-  }
-
   async function tellOf({ hasToPay, listing }: SentOrder) {
     const wantsToSee = await showModal({
       title: '上一笔订单已提交',
@@ -135,10 +124,20 @@ export function useSentOrder() {
     if (wantsToSee) ifStillHere(() => redirectTo(listing.shownAt))
   }
 
-  /** Whether another order may be made. If not, the customer is told why. */
+  /**
+   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
+   * have heard yet.
+   */
   async function isFree(find = last.findOut) {
     const order = await find()
-    if (!order || !(await isNews(order))) return order !== undefined
+    if (!order) return order === false
+    const { hasToPay, answer } = order
+    const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
+    // He has just been told, here or in another tab, or it isn't his.
+    if (last.get()?.screen !== order.screen) return false
+    last.forget()
+    // Who has paid it since, such as from his orders, knows of it.
+    if (info && isPaid(info)) return true
     void tellOf(order)
     return false
   }
