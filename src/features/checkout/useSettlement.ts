@@ -6,8 +6,9 @@ import { settlementTypes } from './contract'
 /** The ways to settle an order: the one that the customer wishes, or else the first. Only what he sees counts. */
 export function useSettlement(isShown: () => boolean, wished: () => number | undefined) {
   const types = useLoad(() => request(settlementTypes))
-  const items = computed(() => (isShown() && types.data) || [])
-  const type = computed(() => items.value.find(({ id }) => id === wished()) ?? items.value[0])
+  /** Absent until the shop has told whether there are any: their place is kept. */
+  const items = computed(() => (isShown() && types.failure === undefined ? types.data : []))
+  const type = computed(() => items.value?.find(({ id }) => id === wished()) ?? items.value?.[0])
 
   /** Settled in the app, unless the shop offers other ways. */
   const settlement = computed(() => ({
