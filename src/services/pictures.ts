@@ -47,8 +47,25 @@ export function getDefaultImage(): DefaultImages {
 export const backgroundImage = (path?: string | null) =>
   path ? `url(${JSON.stringify(img(path))})` : undefined
 
-/** The address of a picture that comes with the app, in `public/pictures`. */
-export const ownPicture = (name: string) => `${config.h5Domain}/pictures/${name}.svg`
+/** The pictures that come with the app, in `public/pictures`. */
+export type OwnPicture =
+  | 'balance'
+  | 'birthday'
+  | 'blindbox'
+  | 'blindbox_ground'
+  | 'cards'
+  | 'coupon'
+  | 'egg'
+  | 'festival'
+  | 'gift'
+  | 'hongbao'
+  | 'hongbao_head'
+  | 'invite_friends'
+  | 'none'
+  | 'points'
+  | 'turntable'
+
+export const ownPicture = (name: OwnPicture) => `${config.h5Domain}/pictures/${name}.svg`
 
 /** The address of one of the pictures that the shop keeps for the app. */
 export const appPicture = (path: string) => img(`upload/${config.pictureFolder}/${path}`)

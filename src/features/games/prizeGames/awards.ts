@@ -1,8 +1,8 @@
+import type { OwnPicture } from '@/services/pictures'
 import type { Prize } from './contract'
 
 interface Award {
-  /** The name of its picture, which comes with the app. */
-  picture: string
+  picture: OwnPicture
   text?: (prize: Prize) => string
   /** Where the customer finds it. */
   route?: string

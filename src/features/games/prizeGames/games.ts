@@ -11,7 +11,8 @@ export interface Player {
 }
 
 export interface Game extends ReturnType<typeof gameEndpoints> {
-  addon: string
+  /** Also the name of its picture. */
+  addon: 'turntable' | 'egg' | 'cards'
   /** Shown while the add-on is switched off. */
   off: string
   title: string

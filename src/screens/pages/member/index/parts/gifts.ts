@@ -1,10 +1,10 @@
 import type { RewardItem } from '@/features/account/reward/rewards'
 import type { BirthdayGift, FestivalGift, GiftRewards } from '@/features/member/rewardContract'
+import type { OwnPicture } from '@/services/pictures'
 
 /** A gift as its popup shows it. */
 export interface Gift {
-  /** One that comes with the app. */
-  picture: string
+  picture: OwnPicture
   /** The heading above the greeting, or the one above the rewards. */
   title?: string
   subtitle?: string
