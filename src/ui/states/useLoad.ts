@@ -52,6 +52,10 @@ export async function loadAnew(load: Load<unknown>) {
   if (load.failure !== undefined && !load.lost) load.data = undefined
 }
 
+/** Neither data nor the reason of a failure have come yet. */
+export const isUnknown = ({ data, failure }: Pick<Load<unknown>, 'data' | 'failure'>) =>
+  data === undefined && failure === undefined
+
 /** Functions among the data may have changed, although they look the same. */
 const textOf = (data: unknown) =>
   JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))
