@@ -10,6 +10,8 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly strict?: boolean
   /** Without this field of `data`, such as a login's token, or with `true` without any data, a good answer counts as refused. */
   readonly needs?: string | true
+  /** With the data that it needs, an answer is a success whatever its code. */
+  readonly anyCode?: boolean
   /** It changes goods or what belongs to them, so that lasting lists are outdated. */
   readonly changes?: boolean
   /** Whom a salesman serves makes no difference to it, so its data also counts when he has got another customer since. */

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
+import { optional } from '@/platform/json'
 import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { useAppState } from './appState'
@@ -105,6 +106,13 @@ test('an answer without the key it should bring is refused', async () => {
   answer({ code: 0, message: '操作成功', data: { key: 'k1' } }, { code: 0, message: '操作成功', data: [] })
   expect(await request(code)).toMatchObject({ code: 0, data: { key: 'k1' } })
   expect(await request(code)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
+})
+
+test('where the data alone count, a refusal that brings them is none', async () => {
+  const balance = endpoint('/api/balance', { needs: true, anyCode: true, data: optional({ balance: '' }) })
+  answer({ code: -1, data: { balance: '5.00' } }, { code: -1, message: '系统繁忙', data: '' })
+  expect(await request(balance)).toMatchObject({ code: 0, data: { balance: '5.00' } })
+  expect(await request(balance)).toMatchObject({ code: -1, message: '系统繁忙' })
 })
 
 test('a refusal always has a reason', async () => {

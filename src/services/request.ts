@@ -135,14 +135,15 @@ const hasNeeded = (data: unknown, needs?: string | true) =>
 
 /** Gives an answer the form that its endpoint describes. */
 function toReply<Data, Extra extends object>(
-  { data: example, extra, needs, strict }: Endpoint<object, Data, Extra>,
+  { data: example, extra, needs, strict, anyCode }: Endpoint<object, Data, Extra>,
   body: { code: number; message: string; [field: string]: unknown },
 ) {
   const data = readAs(body.data, example)
   const { lost = false, answered = true } = body
   const isGiven = (body.data ?? '') !== ''
-  const isGood = (strict ? body.code === 0 : body.code >= 0) && hasNeeded(isGiven ? data : undefined, needs)
-  const code = isGood ? body.code : Math.min(body.code, -1)
+  const isSuccess = anyCode || (strict ? body.code === 0 : body.code >= 0)
+  const isGood = isSuccess && hasNeeded(isGiven ? data : undefined, needs)
+  const code = isGood ? Math.max(body.code, 0) : Math.min(body.code, -1)
   const isWordless = answered && !isGood && (!body.message.trim() || onlySuccess.test(body.message.trim()))
   const message = isWordless ? (needsLogin(body) ? '请先登录' : failedText) : body.message
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)

@@ -51,6 +51,7 @@ export const addressPage = endpoint('/api/memberaddress/page', {
 
 export const addressInfo = endpoint('/api/memberaddress/info', {
   needs: true,
+  anyCode: true,
   fields: typed<{ id: number | string }>(),
   data: optional(noAddress),
 })

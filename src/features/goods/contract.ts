@@ -243,7 +243,7 @@ export interface VarietyFilter extends PageFields {
 
 /** For the shop's national agent: all goods with their sales. `total` is the number of all rows. */
 export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
-  strict: false,
+  anyCode: true,
   fields: typed<VarietyFilter>(),
   data: optional([{ ...noGoods, extension_data: optional(noAttributes) }]),
   extra: { total: 0 },

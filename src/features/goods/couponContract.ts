@@ -55,6 +55,7 @@ export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
 })
 export const couponTypeInfo = endpoint('/coupon/api/coupon/typeinfo', {
   needs: true,
+  anyCode: true,
   fields: typed<{ coupon_type_id: number | string }>(),
   data: optional(noCouponType),
 })

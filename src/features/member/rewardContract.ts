@@ -48,7 +48,7 @@ const noInvitedFriend = {
   coupon_num: 0,
 }
 export const invitedFriends = endpoint('/memberrecommend/api/memberrecommend/lists', {
-  strict: false,
+  anyCode: true,
   fields: typed<PageFields>(),
   data: pageOf(noInvitedFriend),
 })

@@ -38,6 +38,7 @@ interface ServicerField {
 
 /** Makes a line that of the customer. */
 export const bindChat = endpoint('/servicer/api/chat/bind', {
+  strict: true,
   fields: typed<SiteField & { client_id: string }>(),
   data: { servicer_id: 0 },
 })

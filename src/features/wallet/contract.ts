@@ -9,6 +9,7 @@ interface AccountField {
 /** What a customer has. The money that can be withdrawn is in `balance_money`. */
 export const accountInfo = endpoint('/api/memberaccount/info', {
   needs: true,
+  anyCode: true,
   fields: typed<AccountField>(),
   data: optional({ balance: '0', balance_money: '0', point: 0 }),
 })

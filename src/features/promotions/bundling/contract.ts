@@ -14,6 +14,7 @@ export const bundlingOrder = orderEndpoints('/bundling/api/ordercreate', {
 /** In its goods, `num` is how many come in a package, and `promotion_price` what they cost there. */
 export const bundlingDetail = endpoint('/bundling/api/bundling/detail', {
   needs: true,
+  anyCode: true,
   fields: typed<{ bl_id: number }>(),
   data: optional({
     bl_name: '',

@@ -133,7 +133,7 @@ const noReservation = {
   address: '',
 }
 export const memberAppointmentList = endpoint('/staff/api/PublicMember/memberAppointmentList', {
-  strict: false,
+  anyCode: true,
   /** Days as in 2024-03-05, or empty. */
   fields: typed<{ start_time: string; end_time: string } & SalesmanField & PageFields>(),
   data: optional([noReservation]),

@@ -125,6 +125,7 @@ export const withdrawalPage = endpoint('/api/memberwithdraw/page', {
 })
 export const withdrawalDetail = endpoint('/api/memberwithdraw/detail', {
   needs: true,
+  anyCode: true,
   fields: typed<IdField>(),
   data: optional(noWithdrawal),
   unsure,

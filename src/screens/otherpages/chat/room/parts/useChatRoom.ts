@@ -39,8 +39,8 @@ export function useChatRoom() {
 
   const socket = useChatSocket({
     async opened(client_id) {
-      const { data, answered } = await request(bindChat, { client_id, site_id: 0 })
-      servicerId.value = data.servicer_id
+      const { code, data, answered } = await request(bindChat, { client_id, site_id: 0 })
+      servicerId.value = code < 0 ? 0 : data.servicer_id
       // Nothing would ever come on this line.
       if (!answered) socket.renew()
       else void history.update()
