@@ -237,7 +237,8 @@ test.each([
       await button('加入购物车').tap()
       await popup.getByRole('button', { name: '加入购物车' }).tap()
     },
-    learns: () => told('加入购物车成功'),
+    // He may have seen it in his cart, and want another one.
+    learns: () => told('购物车中已有1件'),
   },
 ])('goods from $where are added once when neither the answer nor the cart arrives', async (place) => {
   const { page, shop } = app

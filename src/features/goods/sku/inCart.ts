@@ -11,6 +11,14 @@ import type { Choice } from './modes'
  */
 export const inCart = onePer((goods_id: number) => {
   const num = ref<number>()
+  /** Counts how often the customer has begun to choose. */
+  let visit = 0
+
+  /** Who begins again may have seen his cart, and want more: what has arrived meanwhile he has to read first. */
+  function begin() {
+    visit++
+    num.value = undefined
+  }
 
   async function count() {
     num.value = undefined
@@ -21,17 +29,18 @@ export const inCart = onePer((goods_id: number) => {
     return reply
   }
 
-  const add = addOnce((choice: Choice) => request(addToCart, choice), {
+  const addChoice = addOnce(({ choice }: { choice: Choice; visit: number }) => request(addToCart, choice), {
     ask: count,
     known: () => num.value,
-    isDone: (now, before, choice) => now === before + choice.num,
+    isDone: (now, before, { choice }) => now === before + choice.num,
     tell: (now) => `购物车中已有${now}件`,
   })
 
   return reactive({
     /** How many of the goods are in the cart; absent while nobody knows. */
     num,
+    begin,
     count,
-    add,
+    add: (choice: Choice) => addChoice({ choice, visit }),
   })
 })
