@@ -19,6 +19,12 @@ test.each<[string, object[], (page: number, size: number) => object[] | typeof r
     (page, size) => (page > 2 ? refusal : part(rows(20), page, size)),
     4,
   ],
+  [
+    'in full pages, with a refusal behind them, and never more at once',
+    rows(20),
+    (page) => (page > 2 ? refusal : part(rows(20), page)),
+    4,
+  ],
   ['with rows that are alike', alike, (page) => part(alike, page), 2],
   ['all at once, whatever the page', rows(10), () => rows(10), 2],
   ['all at once, in another order', rows(30), (page) => (page > 1 ? rows(30).reverse() : rows(30)), 2],

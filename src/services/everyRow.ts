@@ -12,10 +12,13 @@ export async function everyRow<Row extends object>(
   const rows: Row[] = []
   let before = ''
 
-  /** A shop that refuses a later page is busy, or has none behind the last one. Asked for one row more, it tells. */
+  /**
+   * A shop that refuses a later page is busy, or has none behind the last one. Asked for one row more, it tells, unless it never
+   * sends so many at once: then nothing speaks for more.
+   */
   async function isLast() {
     const { code, data } = await ask({ page: 1, page_size: rows.length + 1 })
-    return code >= 0 && data.list.length === rows.length
+    return code >= 0 && data.list.length <= rows.length
   }
 
   for (let page = 1; ; page++) {
