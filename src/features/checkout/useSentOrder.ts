@@ -133,12 +133,12 @@ export function useSentOrder() {
     if (!order) return order === false
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
-    // He has just been told, here or in another tab, or it isn't his.
-    if (last.get()?.screen !== order.screen) return false
-    last.forget()
+    // Otherwise he has just been told, here or in another tab, or it isn't his.
+    const isNews = last.get()?.screen === order.screen
+    if (isNews) last.forget()
     // Who has paid it since, such as from his orders, knows of it.
     if (info && isPaid(info)) return true
-    void tellOf(order)
+    if (isNews) void tellOf(order)
     return false
   }
   if (!sent.value) void isFree(last.look)
