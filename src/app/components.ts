@@ -12,8 +12,9 @@ const PagedScrollList = lazyPart(fetchList)
 const HtmlView = lazyPart(fetchHtml)
 const LoadView = lazyPart(fetchLoad)
 
-/** Fetches what nearly all screens need. */
-export const preloadComponents = () => Promise.allSettled([fetchLoad(), fetchList(), fetchHtml()])
+/** Fetches what nearly all screens consist of. */
+export const fetchFrames = () => Promise.allSettled([fetchLoad(), fetchList()])
+export const preloadComponents = () => Promise.allSettled([fetchFrames(), fetchHtml()])
 
 /** Components that need no import, as in `<load-view />`. */
 export function registerComponents(app: App) {

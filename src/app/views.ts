@@ -2,15 +2,18 @@ import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
 import { entryRoute } from '@/services/routeTable'
-import { preloadComponents } from './components'
+import { fetchFrames, preloadComponents } from './components'
 
 const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 
 /** Absent when the address has no screen. */
 async function fetchView(path: string) {
+  const frames = fetchFrames()
   // Long, and not needed for the home screen.
   const { screenFiles } = await import('./screenFiles')
   const view = await screenFiles[`../screens${path}.vue`]?.()
+  // Or the screen would be blank until they come.
+  await frames
   if (view) loaded.set(path, markRaw(view))
   return loaded.get(path)
 }
