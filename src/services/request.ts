@@ -141,7 +141,7 @@ function toReply<Data, Extra extends object>(
   const data = readAs(body.data, example)
   const { lost = false, answered = true } = body
   const isGiven = (body.data ?? '') !== ''
-  const isSuccess = anyCode || (strict ? body.code === 0 : body.code >= 0)
+  const isSuccess = (anyCode && !needsLogin(body)) || (strict ? body.code === 0 : body.code >= 0)
   const isGood = isSuccess && hasNeeded(isGiven ? data : undefined, needs)
   const code = isGood ? Math.max(body.code, 0) : Math.min(body.code, -1)
   const isWordless = answered && !isGood && (!body.message.trim() || onlySuccess.test(body.message.trim()))
