@@ -103,14 +103,13 @@ export function useSentOrder() {
     else if (reply.code < 0 && reply.answered) {
       // If nobody can tell, `isFree` asks again.
       const found = await last.look(begun)
-      if (!found) {
+      if (found) learn(found)
+      else {
         hold(undefined)
-        return reply
+        // He only hears of it in his own login.
+        if (login === loginTime()) return reply
       }
-      learn(found)
-    }
-    // He only hears of it in his own login.
-    else if (login === loginTime()) await findOut()
+    } else if (login === loginTime()) await findOut()
     return undefined
   }
 
