@@ -7,11 +7,12 @@ import { ref } from 'vue'
 export const isGuarded = ref(false)
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** A slow phone may begin to slide a dialog in long after it was opened. Until then Vue marks it. */
+/** Those of the moment. */
+const popups = document.getElementsByClassName('van-popup')
+
+/** A slow phone may begin to slide a popup in long after it was opened. Until then Vue marks it. */
 const isMoving = () =>
-  [...document.querySelectorAll('.van-popup')].some(
-    (popup) => popup.matches('[class*="-enter-from"]') || popup.getAnimations?.().length,
-  )
+  [...popups].some((popup) => popup.matches('[class*="-enter-from"]') || popup.getAnimations?.().length)
 
 function endSoon(milliseconds: number) {
   clearTimeout(timer)
