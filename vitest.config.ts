@@ -40,6 +40,8 @@ export default defineConfig({
           hookTimeout: 90_000,
           // A busy machine takes longer than the usual second.
           expect: { poll: { timeout: 10_000 } },
+          // And it can lose a tap. The report marks a journey that needed it: it still wants to be looked into.
+          retry: 1,
         },
       },
     ],
