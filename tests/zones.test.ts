@@ -37,7 +37,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await app.button('筛选').tap()
   await page.getByPlaceholder('最高价').fill('0')
   await app.button('确定').tap()
-  await app.told('最输入最高价')
+  await app.told('请输入最高价')
   await page.getByPlaceholder('最高价').fill('10')
   await app.button('确定').tap()
   await expect.poll(() => goods.count()).toBeLessThan(5)

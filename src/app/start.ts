@@ -31,7 +31,7 @@ followDrawing()
 followPictures()
 
 window.addEventListener('offline', () => {
-  void showModal({ title: '网络失去链接', content: '请检查网络链接', showCancel: false })
+  void showModal({ title: '网络失去连接', content: '请检查网络连接', showCancel: false })
 })
 
 const state = useAppState()

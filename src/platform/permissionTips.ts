@@ -3,7 +3,7 @@ import { showModal } from './dialogs'
 const tips = {
   'android.permission.ACCESS_FINE_LOCATION': {
     title: '定位权限说明',
-    explanation: '便于您使用该功能在地图找根据您的位置定位，请您确认授权，否则无法使用该功能',
+    explanation: '便于您使用该功能在地图上根据您的位置定位，请您确认授权，否则无法使用该功能',
     refusal: '获取定位权限失败，请手动打开授权或检查系统定位开关',
   },
   'android.permission.READ_EXTERNAL_STORAGE': {

@@ -41,7 +41,7 @@ export const priceSection = {
 export function priceRangeError(min_price: string, max_price: string): string | undefined {
   const [min, max] = [min_price, max_price].map((price) => (price.trim() ? Number(price) : undefined))
   if (min !== undefined && !min) return '请输入最低价'
-  if (max !== undefined && !max) return '最输入最高价'
+  if (max !== undefined && !max) return '请输入最高价'
   if (Math.min(min ?? 0, max ?? 0) < 0) return '筛选价格不能小于0'
   if (min && max && min > max) return '最低价不能大于最高价'
   return undefined

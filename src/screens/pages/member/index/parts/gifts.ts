@@ -34,7 +34,7 @@ function rewardsIn({ point, coupon_list, ...money }: GiftRewards, style: Style):
     ? [money.balance_money, '可提现红包']
     : [money.balance, '不可提现红包']
   const amountOf = ({ type, money, discount }: GiftRewards['coupon_list'][number]) => {
-    if (type === 'reward') return `${asNumber(money)}元优惠劵`
+    if (type === 'reward') return `${asNumber(money)}元优惠券`
     return type === 'discount' ? `${style.discount(discount)}折` : ''
   }
   const items = [
