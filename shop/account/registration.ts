@@ -44,7 +44,7 @@ function required(value: string | undefined, message: string) {
 
 function readCustomer({ fields, shop }: Registration) {
   const type = seed.customerTypes.find(({ label_id }) => String(label_id) === fields.member_label)
-  if (!type) throw new Refusal('请先选择经营类型')
+  if (!type) throw new Refusal('请先选择企业类型')
   const memberOf = (id?: string) => shop.members.find(({ member_id }) => String(member_id) === id)
   const superior = memberOf(fields.parent_id)
   if (Number(fields.parent_id) && superior?.role !== 'salesman') throw new Refusal('上级销售不存在')

@@ -81,7 +81,7 @@ export function registrationFields(
 const accountRules: Rule<RegistrationFields>[] = [
   { name: 'username', checkType: 'required', errorMsg: '请输入账号' },
   { name: 'password', checkType: 'required', errorMsg: '请输入密码' },
-  { name: 'mobile', checkType: 'required', errorMsg: '请入联系电话' },
+  { name: 'mobile', checkType: 'required', errorMsg: '请输入联系电话' },
   { name: 'mobile', checkType: 'phoneno', errorMsg: '请输入正确的联系电话' },
 ]
 
@@ -92,7 +92,7 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     { name: 'nickname', checkType: 'required', errorMsg: '请先填写单位名称' },
     { name: 'realname', checkType: 'required', errorMsg: '请先填写联系人' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
-    { name: 'member_label_name', checkType: 'required', errorMsg: '请先选择经营类型' },
+    { name: 'member_label_name', checkType: 'required', errorMsg: '请先选择企业类型' },
     { name: 'address', checkType: 'required', errorMsg: '请输入详细地址' },
   ],
   mobile: [
