@@ -114,7 +114,8 @@ export function usePayout<Application>({
     // It may have arrived all the same. If nobody can tell, the next attempt asks again.
     const isThere = isRefused && (await last.look())
     if (isOnTop(screen)) hideLoading()
-    if (!reply || isThere) return isThere
+    if (isThere) return true
+    if (!reply) return false
     const isFound = reply.lost && (await last.findOut())
     if (isFound !== false) return isFound
     if (!refused(reply)) return true
