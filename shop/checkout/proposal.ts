@@ -1,7 +1,7 @@
 import { formatCents } from '../../src/services/money.ts'
 import { valueOf } from '../catalogue/offers/couponTypes.ts'
 import { nameAndKind, ruleOf } from '../catalogue/offers/fullReductions.ts'
-import type { Coupon } from '../goods/coupons.ts'
+import type { Coupon } from '../coupons/coupons.ts'
 import { cardUnits, customerCard } from '../member/levels/cards.ts'
 import { inYuan, reductionsFor } from '../orders/bill.ts'
 import { freightOf, isComplete, offeredTypes } from './delivery.ts'

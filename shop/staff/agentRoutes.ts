@@ -1,7 +1,7 @@
+import { changeMember } from '../../src/features/served/contract.ts'
 import {
   agentGoods,
   agentOrderList,
-  changeMember,
   agentCustomers,
   signRecord,
 } from '../../src/features/staff/agentContract.ts'

@@ -24,7 +24,7 @@ import {
   type Answer,
   type CartRow,
 } from './cartHeld'
-import { reasonOf, refused, request } from './request'
+import { reasonOf, failed, request } from './request'
 import { currentLogin } from './session'
 
 interface Change {
@@ -84,7 +84,7 @@ async function take(change: Change) {
   const answer = isWanted() ? await save(change) : undefined
   if (!answer || !isWanted()) return undefined
   chosen.value = chosen.value.filter((row) => row.change !== change)
-  if (refused(answer)) failures++
+  if (failed(answer)) failures++
   // What is only sold together with it has changed, too.
   else void updateCart()
   return answer

@@ -9,7 +9,7 @@ import { cartCount, cartLists } from './cartContract'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { followReplies } from './replyReactions'
-import { lostText, reasonOf, refused, request } from './request'
+import { lostText, reasonOf, failed, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
 import { beginLogin, changeCustomer, currentLogin, endLogin, personal, storedToken } from './session'
@@ -129,7 +129,7 @@ test('a refusal always has a reason', async () => {
     reasons.map(async () => {
       const reply = await request(cartCount)
       notice.title = ''
-      expect(refused(reply, true)).toBe(true)
+      expect(failed(reply, true)).toBe(true)
       return [notice.title, reasonOf(reply, '商品已下架')]
     }),
   )

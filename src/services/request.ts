@@ -64,10 +64,10 @@ export const requestPage = <Fields extends object, Data, Extra extends object>(
 /** Whether the shop has refused as it knows no user. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
-/** Whether the shop has refused; shows its message if so. */
-export function refused(reply: { code: number; message: string }, isRefused = reply.code < 0) {
-  if (isRefused) showToast({ title: reasonOf(reply) })
-  return isRefused
+/** Whether the shop has refused, or hasn't answered; tells the user why if so. */
+export function failed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {
+  if (hasFailed) showToast({ title: reasonOf(reply) })
+  return hasFailed
 }
 
 const onlySuccess = /^[^未不]{0,6}成功$|^(success|ok)$/i

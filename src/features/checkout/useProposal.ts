@@ -3,7 +3,7 @@ import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { useScreen } from '@/platform/screens'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
@@ -143,7 +143,7 @@ export function useProposal<Terms extends object>(
     const { coupon } = choices.value
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isSent.value) return
-    const hasFailed = refused(reply)
+    const hasFailed = failed(reply)
     const offered = hasFailed ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
@@ -185,7 +185,7 @@ export function useProposal<Terms extends object>(
   async function refreshed() {
     // No calculation tells the points.
     const reply = kind.points && (await propose())
-    if (reply && refused(reply)) return false
+    if (reply && failed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
     return settled()

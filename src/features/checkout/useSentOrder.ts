@@ -8,7 +8,7 @@ import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
@@ -99,7 +99,7 @@ export function useSentOrder() {
     const reply = await last.send(begun, ask)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
-    else if (!sent.value) refused(reply)
+    else if (!sent.value) failed(reply)
     else if (reply.code < 0 && reply.answered) {
       // If nobody can tell, `isFree` asks again.
       const found = await last.look(begun)

@@ -4,7 +4,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import { errorOf } from './contract'
-import { faultOf } from './faultOf'
+import { deliveryFault } from './deliveryFault'
 import type { CheckoutKind } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
 import { useInvoice } from './useInvoice'
@@ -32,7 +32,7 @@ export function useSubmission<Terms extends object>(
 
   function verify() {
     if (!proposal.value || kind.delivery?.isNeeded?.(proposal.value) === false) return Boolean(proposal.value)
-    const fault = faultOf(proposal.value, current(), hours.value, kind.delivery)
+    const fault = deliveryFault(proposal.value, current(), hours.value, kind.delivery)
     if (fault) showToast({ title: fault })
     return !fault && invoice.invoiceVerify()
   }

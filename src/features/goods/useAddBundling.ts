@@ -4,7 +4,7 @@ import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { cartRows, editBundling } from '@/services/cartContract'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -43,7 +43,7 @@ export function useAddBundling() {
       // What has failed was told.
       if (!(await cart.saved())) return
       const { code, data, message } = await addPackages(bl_id)(num)
-      if (refused({ code, message: typeof data === 'string' && data ? data : message })) return
+      if (failed({ code, message: typeof data === 'string' && data ? data : message })) return
       showToast({ title: '加入购物车成功' })
       void cart.updateCart()
     },

@@ -1,5 +1,5 @@
 import { openLogin } from '@/features/account/openLogin'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -16,7 +16,7 @@ export const useNoteLike = (returnRoute: string) =>
       isDone: (liked) => (liked === 1) !== isLiked,
     })
     const reply = await change()
-    if (refused(reply, reply.code < 0 || (reply.data <= 0 && reply.state === undefined))) return
+    if (failed(reply, reply.code < 0 || (reply.data <= 0 && reply.state === undefined))) return
     note.dianzan_num += isLiked ? -1 : 1
     note.is_dianzan = isLiked ? 0 : 1
   })

@@ -6,7 +6,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { reasonOf, refused, request } from '@/services/request'
+import { reasonOf, failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { personal } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -63,7 +63,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       const reply = await request(payOrders, {
         order_ids: orders.map(({ order_id }) => order_id).join(','),
       })
-      if (!refused(reply)) return reply.data
+      if (!failed(reply)) return reply.data
       if (reply.answered) await Promise.all([reload(), declined?.(reply.message)])
       return undefined
     }
@@ -90,7 +90,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     if (!(await askToClose([paymentName(order)], '您确定要关闭该订单吗？'))) return
     const reply = await closeOnce(order_id)
     if (reply.code >= 0) closing.value = order_id
-    else if (reply.lost) refused(reply)
+    else if (reply.lost) failed(reply)
     else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
     await reload()
     clearTimeout(timer)
@@ -100,7 +100,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
   async function receive({ order_id }: Order) {
     if (!(await showModal({ title: '提示', content: '您确定已经收到货物了吗？' }))) return
     const reply = await receiveOnce(order_id)
-    if (!refused(reply)) showToast({ title: reply.message || '收货成功' })
+    if (!failed(reply)) showToast({ title: reply.message || '收货成功' })
     await reload()
   }
 

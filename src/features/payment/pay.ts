@@ -6,7 +6,7 @@ import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
-import { needsLogin, refused, request } from '@/services/request'
+import { needsLogin, failed, request } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
@@ -77,7 +77,7 @@ async function pay(
     await wait(2000)
     showResult()
   }
-  if (refused(started)) {
+  if (failed(started)) {
     // Without an answer the user may try again, and also after a new login.
     if (started.answered && !needsLogin(started)) await showResultSoon()
     return

@@ -5,7 +5,7 @@ import { onForeground } from '@/platform/foreground'
 import type { PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { isPaid, payInfo, payStatus } from './contract'
 
@@ -129,7 +129,7 @@ export async function tradeNumberFor(
   const last = keptNumber(subjects)
   if (last) {
     const { answered, data, ...reply } = await request(payInfo, { out_trade_no: last })
-    if (!answered) return void refused(reply)
+    if (!answered) return void failed(reply)
     const isDue = data && !isPaid(data) && toCents(data.pay_money) === toCents(money)
     if (isDue || (data && money === undefined)) return last
   }

@@ -1,5 +1,5 @@
 import { optional } from '../../platform/json.ts'
-import { endpoint } from '../../services/endpoint.ts'
+import { endpoint, typed } from '../../services/endpoint.ts'
 
 /** The customer that a salesman orders for. */
 export type BoundCustomer = typeof noBoundCustomer
@@ -16,4 +16,9 @@ export const noBoundCustomer = {
 export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
   strict: true,
   data: optional({ cusMember: optional(noBoundCustomer) }),
+})
+/** Whom the salesman orders for from now on; 0 for nobody. */
+export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
+  strict: true,
+  fields: typed<{ member_id: number }>(),
 })

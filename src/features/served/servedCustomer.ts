@@ -3,7 +3,7 @@ import { findMember, knownMember } from '@/features/member/memberRecord'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { tellCustomer } from '@/services/replyReactions'
-import { lostText, refused, request } from '@/services/request'
+import { lostText, failed, request } from '@/services/request'
 import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
@@ -81,7 +81,7 @@ export function useServed(follows = () => false) {
     const customer = meant
     const reply = await findServed(askCustomer)
     if (!reply) return true
-    if (refused(reply)) return false
+    if (failed(reply)) return false
     const bound = reply.data ?? nobody
     if (bound.username === customer?.username) return true
     if (!customer) {

@@ -35,11 +35,6 @@ export const agentCustomers = endpoint('/staff/api/salesmanAgent/memberList', {
   fields: typed<{ search: string } & PageFields>(),
   data: pageOf(noAgentCustomer),
 })
-/** Whom the salesman orders for from now on; 0 for nobody. */
-export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
-  strict: true,
-  fields: typed<{ member_id: number }>(),
-})
 
 /** A goods item that is ordered for a customer. */
 export type VarietyRow = typeof noVariety

@@ -35,7 +35,7 @@ export const useScreen = (): Screen =>
  *
  *     const ifStillHere = useStillHere()
  *     async function submit() {
- *       if (refused(await request(…))) return
+ *       if (failed(await request(…))) return
  *       ifStillHere(() => redirectTo(next))
  *     }
  *

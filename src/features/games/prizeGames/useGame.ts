@@ -7,7 +7,7 @@ import { wait } from '@/platform/wait'
 import { addonGate } from '@/services/addonGate'
 import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
-import { refused, request, requestPage } from '@/services/request'
+import { failed, request, requestPage } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { currentLogin, isLoggedIn, loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -97,7 +97,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
       if (!found) tellWhere('网络异常')
       return found
     }
-    if (refused(reply)) {
+    if (failed(reply)) {
       unseen.remove()
       // His chances may have been used on another phone.
       void info.load()

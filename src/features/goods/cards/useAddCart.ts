@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { cart } from '@/services/cart'
-import { refused } from '@/services/request'
+import { failed } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
@@ -36,7 +36,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const wanted = num.value
     const seen = held.value
     // What has failed was told.
-    if (!(await cart.saved()) || refused(await cart.findCart())) return
+    if (!(await cart.saved()) || failed(await cart.findCart())) return
     const row = rowOf(sku_id)
     if (row && row.num !== seen) return showToast({ title: `购物车中已有${row.num}${unit || '件'}` })
     const answer = await cart.setNum([row ?? { cart_id: 0, sku_id }], wanted)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { priceLines } from '../cards/goodsPrice'
+import { priceLines } from '../priceLines'
 import { noGoodsRecord } from '../detailContract'
 import { ordinary, prepareSku } from './prepareSku'
 

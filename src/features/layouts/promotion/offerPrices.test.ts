@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { priceLines } from '@/features/goods/cards/goodsPrice'
+import { priceLines } from '@/features/goods/priceLines'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { seckillOffer, wholesaleOffer } from './offerPrices'

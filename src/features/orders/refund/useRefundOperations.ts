@@ -1,6 +1,6 @@
 import { showModal, showToast } from '@/platform/dialogs'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { cancelRefund, refundDetail, type RefundRecord } from './contract'
@@ -23,7 +23,7 @@ export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) 
 
   async function withdraw({ order_goods_id }: RefundRecord) {
     if (!(await showModal({ title: '提示', content: '您确定要撤销退款申请吗？' }))) return
-    if (!refused(await cancelOnce(order_goods_id))) {
+    if (!failed(await cancelOnce(order_goods_id))) {
       showToast({ title: '撤销成功' })
       withdrawn?.()
     }

@@ -5,7 +5,7 @@ import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
 
@@ -16,7 +16,7 @@ export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionS
     const ifStillHere = useStillHere()
     if (!(await isStillServed())) return false
     const reply = await request(launchBargain, { id })
-    if (refused(reply)) return false
+    if (failed(reply)) return false
     ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
     return true
   }

@@ -5,7 +5,7 @@ import { wait } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
-import { reasonOf, refused } from '@/services/request'
+import { reasonOf, failed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -118,7 +118,7 @@ export function usePayout<Application>({
     if (!reply) return false
     const isFound = reply.lost && (await last.findOut())
     if (isFound !== false) return isFound
-    if (!refused(reply)) return true
+    if (!failed(reply)) return true
     if (reply.answered) reload?.()
     return false
   }

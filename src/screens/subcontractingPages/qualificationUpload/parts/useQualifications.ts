@@ -14,7 +14,7 @@ import {
 } from '@/features/qualifications/contract'
 import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
-import { reasonOf, refused, request } from '@/services/request'
+import { reasonOf, failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useLoad } from '@/ui/states/useLoad'
 
@@ -77,11 +77,11 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     // All are sent, also those that a salesman or another phone has renewed since.
     const saved = await request(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
-    if (refused(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await isStillServed())) return
+    if (failed(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await isStillServed())) return
     form.data = asked.map((item) => withSaved(item, saved.data))
     const sent = qualificationList.value.filter(({ image }) => image)
     const reply = await upload(sent)
-    if (!reply.answered) return void refused(reply)
+    if (!reply.answered) return void failed(reply)
     if (reply.code < 0) {
       return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
     }

@@ -17,7 +17,7 @@ import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/scre
 import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { refused, request, requestPage } from '@/services/request'
+import { failed, request, requestPage } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -68,7 +68,7 @@ export function useBoxOrder(
 
   async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
     loadAgain()
-    if (![10, 12].includes(errorOf(data))) return void refused({ code, message })
+    if (![10, 12].includes(errorOf(data))) return void failed({ code, message })
     hideLoading()
     const agreed = await showModal({
       title: '订单未创建',
@@ -91,7 +91,7 @@ export function useBoxOrder(
     // Another tab may have ordered another box.
     if (found && found.id === blindbox_goods_id) return found.tradeNo
     if (isRefused) return void (await refuse(reply))
-    if (found !== undefined) refused(reply, true)
+    if (found !== undefined) failed(reply, true)
     return undefined
   }
 
@@ -101,7 +101,7 @@ export function useBoxOrder(
    */
   async function getboxGoods(out_trade_no: string): Promise<BlindBoxPrize | false | undefined> {
     const reply = await request(boxDetail, { out_trade_no })
-    if (!isOnTop(screen) || (!reply.answered && refused(reply))) return undefined
+    if (!isOnTop(screen) || (!reply.answered && failed(reply))) return undefined
     // Another tab may have shown it.
     const isNews = last.get() !== undefined
     last.forget()

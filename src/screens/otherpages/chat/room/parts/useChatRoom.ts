@@ -3,7 +3,7 @@ import { goodsDetail } from '@/features/goods/detailContract'
 import { orderDetail } from '@/features/orders/contract'
 import { bindChat, chatPicture, leaveChat, sayInChat } from '@/features/support/chatContract'
 import { onHide, onShow, openScreens, useScreen } from '@/platform/screens'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { uploadPictures } from '@/ui/form/upload'
 import { fromFrame, isOffer, newMessage, sayFields, toSaid, type ChatMessage } from './messages'
@@ -94,7 +94,7 @@ export function useChatRoom() {
     if (reply.lost || !socket.isOpen()) await history.update()
     sending.value = undefined
     if (reply.code < 0 && messages.value.some(({ id }) => id === message.id)) {
-      refused(reply)
+      failed(reply)
       put({ ...message, sendStatus: false })
     }
   })

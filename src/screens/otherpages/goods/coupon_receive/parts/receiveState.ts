@@ -1,5 +1,5 @@
-import type { CouponType } from '@/features/goods/couponContract'
-import { isGone } from '@/features/goods/couponTexts'
+import type { CouponType } from '@/features/coupons/contract'
+import { isGone } from '@/features/coupons/couponTexts'
 
 /** Whether a customer who has received some of these coupons can have another one, and what the button says. */
 export function receiveState(

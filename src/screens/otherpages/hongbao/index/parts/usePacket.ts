@@ -11,7 +11,7 @@ import { guolv, int } from '@/features/games/hongbao/words'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -78,11 +78,11 @@ export function usePacket() {
     })
     if (!wantsToJoin || !group_info) return
     if (!isLoggedIn()) return logIn({ group_id: `${group_id}`, inviter_id: `${inviter_id}` })
-    const isRefused = refused(await divide())
-    if (!isRefused) showToast({ title: '加入成功' })
+    const hasFailed = failed(await divide())
+    if (!hasFailed) showToast({ title: '加入成功' })
     // Someone else may have taken the last place.
     await info.load()
-    if (isRefused) return
+    if (hasFailed) return
     // What was loaded last may be from before he joined, when the new answer is lost.
     const left = Math.min(missingMembers(group_info) - 1, missing.value)
     if (left <= 0) {

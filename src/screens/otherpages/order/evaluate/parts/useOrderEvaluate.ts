@@ -8,7 +8,7 @@ import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
 import { useLoad } from '@/ui/states/useLoad'
@@ -35,7 +35,7 @@ export function useOrderEvaluate() {
   const member = useLoad(
     async () => {
       const reply = await requestMember()
-      refused(reply, reply.code < 0 && reply.answered)
+      failed(reply, reply.code < 0 && reply.answered)
       return reply
     },
     { membersOnly: true, once: true },
@@ -77,7 +77,7 @@ export function useOrderEvaluate() {
     const isRefused = reply.answered && reply.code < 0
     // Somebody else can have been faster.
     if (isEvaluated && !isRefused) showToast({ title: '评价成功' })
-    else refused(reply, true)
+    else failed(reply, true)
     if (!isEvaluated) return
     isDone.value = true
     finish(() => leaveTo(ordersAddress()), 1000)

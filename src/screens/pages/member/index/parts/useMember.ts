@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
-import { refused } from '@/services/request'
+import { failed } from '@/services/request'
 import { currentLogin, endLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
@@ -17,8 +17,8 @@ export function useMember() {
     const reply = await requestMember()
     const { code, data, answered } = reply
     if (!answered || login !== currentLogin()) return reply
-    if (code < 0 && knownMember()) refused(reply)
-    else if (refused(reply, code >= 0 && !data)) endLogin()
+    if (code < 0 && knownMember()) failed(reply)
+    else if (failed(reply, code >= 0 && !data)) endLogin()
     return reply
   }
 

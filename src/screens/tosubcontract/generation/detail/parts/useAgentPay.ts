@@ -4,7 +4,7 @@ import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
-import { refused, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { loadAnew, type Load } from '@/ui/states/useLoad'
 
@@ -25,10 +25,10 @@ export function useAgentPay(order: Load<Order>) {
       confirm: () =>
         tradeNumberFor(subjects, pay_money, async () => {
           const payer = await askWechatIds()
-          if (!payer || refused(payer)) return undefined
+          if (!payer || failed(payer)) return undefined
           const { openid } = payer.data
           const reply = await request(agentPay, { order_ids: String(order_id), openid })
-          return refused(reply) ? undefined : reply.data
+          return failed(reply) ? undefined : reply.data
         }),
     })
     // It may have been paid or closed meanwhile.

@@ -1,5 +1,5 @@
 import { timeStampTurnTime } from '@/services/time'
-import type { CouponType } from './couponContract'
+import type { CouponType } from './contract'
 
 /** The shop may have given away more than it meant to. */
 export const isGone = ({ count, lead_count }: Pick<CouponType, 'count' | 'lead_count'>) => lead_count >= count

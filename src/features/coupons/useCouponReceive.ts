@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { reasonOf, request } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
-import { receiveCoupon } from './couponContract'
+import { receiveCoupon } from './contract'
 
 /** The shop's answer to a customer who wants a coupon. */
 interface CouponAnswer {

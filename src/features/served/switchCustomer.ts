@@ -1,23 +1,25 @@
-import { boundCustomer } from '@/features/served/contract'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { changeCustomer, currentLogin } from '@/services/session'
-import { changeMember, type AgentCustomer } from './agentContract'
+import { boundCustomer, changeMember } from './contract'
 
-const bind = sendOnce(
-  ({ member_id }: Pick<AgentCustomer, 'member_id' | 'username'>) => request(changeMember, { member_id }),
-  {
-    ask: () => request(boundCustomer),
-    isDone: (state, { username }) => (state?.cusMember?.username ?? '') === username,
-  },
-)
+interface Customer {
+  member_id: number
+  username: string
+  nickname: string
+}
+
+const bind = sendOnce(({ member_id }: Omit<Customer, 'nickname'>) => request(changeMember, { member_id }), {
+  ask: () => request(boundCustomer),
+  isDone: (state, { username }) => (state?.cusMember?.username ?? '') === username,
+})
 
 /**
  * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
  * former one.
  */
-export async function switchCustomer(customer?: AgentCustomer) {
+export async function switchCustomer(customer?: Customer) {
   const { member_id, username, nickname } = customer ?? { member_id: 0, username: '', nickname: '' }
   const login = currentLogin()
   const reply = await whileCovered('切换中', () => bind({ member_id, username }))

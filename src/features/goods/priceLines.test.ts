@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { noGoods } from '../contract'
-import { priceLines, type PriceOptions } from './goodsPrice'
+import { noGoods } from './contract'
+import { priceLines, type PriceOptions } from './priceLines'
 
 type Sent = Record<string, unknown>
 

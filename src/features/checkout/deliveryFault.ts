@@ -8,7 +8,7 @@ type Proposed = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
 type Choices = Pick<OrderCreateData, 'delivery' | 'member_address' | 'buyer_ask_delivery_time'>
 
 /** What keeps an order from being made, as the customer is told. */
-export function faultOf(
+export function deliveryFault(
   { is_virtual, member_address: address }: Proposed,
   { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,
   hours: DeliveryHours,

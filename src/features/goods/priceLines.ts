@@ -1,6 +1,6 @@
-import type { GoodsSku } from '../contract'
-import { reducedPrice } from '../price'
-import { specialTerms, specialUnits } from '../specialPrice'
+import type { GoodsSku } from './contract'
+import { reducedPrice } from './price'
+import { specialTerms, specialUnits } from './specialPrice'
 
 type PricedType = 'default' | 'getfree' | 'seckill' | 'discount' | 'wholesale' | 'bundling'
 

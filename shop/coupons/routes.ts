@@ -7,7 +7,7 @@ import {
   receiveAllCoupons,
   receiveCoupon,
   receivedCouponCount,
-} from '../../src/features/goods/couponContract.ts'
+} from '../../src/features/coupons/contract.ts'
 import { couponCount } from '../../src/features/member/contract.ts'
 import { goodsById } from '../catalogue/catalogue.ts'
 import {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noAddress } from '@/features/address/contract'
-import { faultOf } from './faultOf'
+import { deliveryFault } from './deliveryFault'
 import { deliveryHours } from './deliveryHours'
 
 const hours = { time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }
@@ -9,7 +9,7 @@ const express = { delivery_type: 'express' }
 const store = { delivery_type: 'store', store_id: 3 }
 const local = { delivery_type: 'local' }
 
-test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>([
+test.each<[string, Parameters<typeof deliveryFault>[1], string | undefined, object?]>([
   ['express', { delivery: express }, undefined],
   [
     'express without an address',
@@ -38,7 +38,9 @@ test.each<[string, Parameters<typeof faultOf>[1], string | undefined, object?]>(
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
   ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：开始时间~结束时间'],
 ])('%s', (_, choices, fault, proposal = {}) => {
-  expect(faultOf({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(fault)
+  expect(deliveryFault({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(
+    fault,
+  )
 })
 
 test.each([
@@ -49,21 +51,21 @@ test.each([
 ])('hours across midnight at %s', (buyer_ask_delivery_time, fault) => {
   const choices = { delivery: local, buyer_ask_delivery_time }
   const proposal = { is_virtual: 0, member_address: noAddress }
-  expect(faultOf(proposal, choices, { ...window, start: '22:00', end: '02:00' })).toBe(fault)
+  expect(deliveryFault(proposal, choices, { ...window, start: '22:00', end: '02:00' })).toBe(fault)
 })
 
 test('goods in a presale need a way of delivery', () => {
   const proposal = { is_virtual: 0, member_address: noAddress }
-  expect(faultOf(proposal, { delivery: {} }, window, { needsWay: true })).toBe('店铺未设置配送方式')
+  expect(deliveryFault(proposal, { delivery: {} }, window, { needsWay: true })).toBe('店铺未设置配送方式')
 })
 
 test('a shop that is closed or has no hours doesn’t deliver', () => {
   const proposal = { is_virtual: 0, member_address: noAddress }
-  expect(faultOf(proposal, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
+  expect(deliveryFault(proposal, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
   expect(
-    faultOf(proposal, { delivery: local }, { ...window, isOpen: false }, { comesLater: true }),
+    deliveryFault(proposal, { delivery: local }, { ...window, isOpen: false }, { comesLater: true }),
   ).toBeUndefined()
   const unset = deliveryHours(undefined, 0)
-  expect(faultOf(proposal, { delivery: local }, unset)).toBeUndefined()
-  expect(faultOf(proposal, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')
+  expect(deliveryFault(proposal, { delivery: local }, unset)).toBeUndefined()
+  expect(deliveryFault(proposal, { delivery: local }, unset, { needsHours: true })).toBe('店铺未设置配送时间')
 })
