@@ -564,6 +564,61 @@ test('a salesman whose order got lost doesn’t pay another customer’s', async
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
+test('a salesman who gets another customer in another tab doesn’t give him the order that is on its way', async () => {
+  const { page, context, shop } = app
+  shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf('kangning').member_id)
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await app.openAs('linxiao', checkout)
+  await page.getByText('货到付款').tap()
+  const other = await context.newPage()
+  await other.goto('/tosubcontract/valet/team/team')
+  const choice = other.getByRole('button', { name: '切换到济仁诊所' })
+  await choice.waitFor()
+
+  const sent = page.waitForRequest('**/api/ordercreate/create')
+  const held: Route[] = []
+  await page.route('**/api/ordercreate/create', (route) => void held.push(route), { times: 1 })
+  await app.button('代客提交').tap()
+  await sent
+  await choice.tap()
+  await other.getByText('切换中').waitFor()
+  await held[0]?.continue()
+  await app.told('交易成功')
+  await other.getByText('切换中').waitFor({ state: 'hidden' })
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
+  expect(shop.state.staff.bindings.get(app.memberOf('linxiao').member_id)).toBe(
+    app.memberOf('jiren').member_id,
+  )
+})
+
+test('an order that may have gone to a salesman’s next customer isn’t called failed', async () => {
+  const { page, shop } = app
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
+  bind('kangning')
+  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
+  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  await page.clock.install()
+  await app.openAs('linxiao', checkout)
+  await page.getByText('货到付款').tap()
+  // On another phone, just before the order arrives.
+  const change = async (route: Route) => {
+    bind('jiren')
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/api/ordercreate/create', change, { times: 1 })
+  const isLost = lost()
+  await app.button('代客提交').tap()
+  await isLost
+  await app.told('客户已切换')
+  await page.clock.fastForward(21_000)
+  await app.button('代客提交').tap()
+  await page.getByText('订单尚未确认').waitFor()
+  expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
+})
+
 test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {
   const { page } = app
   const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
@@ -794,31 +849,18 @@ test('an order that the shop has made in spite of its refusal isn’t made again
   expect(newOrders()).toHaveLength(1)
 })
 
-test.each([
-  ['was made', true, () => app.page.getByText('上一笔订单已提交').waitFor()],
-  ['wasn’t made', false, () => app.told('交易成功')],
-])(
-  'a refused order that %s is made once, also when the shop lists none at first',
-  async (_, isMade, learns) => {
-    const { page } = app
-    await buy('复方丹参片', 2)
-    await page.getByText('货到付款').tap()
-    await page.route('**/api/order/lists', (route) =>
-      route.fulfill({ json: { code: -1, message: '系统繁忙' } }),
-    )
-    const refuse = async (route: Route) => {
-      if (isMade) await route.fetch()
-      await route.fulfill({ json: { code: -1, message: '商品库存不足' } })
-    }
-    await page.route('**/api/ordercreate/create', refuse, { times: 1 })
-    await app.button('提交订单').tap()
-    await app.told('商品库存不足')
-    await page.unroute('**/api/order/lists')
-    await app.button('提交订单').tap()
-    await learns()
-    expect(newOrders()).toHaveLength(1)
-  },
-)
+test('a refused order leaves no doubt while the shop lists none', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/order/lists', { kind: 'refuse', message: '系统繁忙' })
+  shop.state.faults.set('/api/ordercreate/create', { kind: 'refuse', message: '商品库存不足', times: 1 })
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('商品库存不足')
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(1)
+})
 
 test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
   const { page } = app

@@ -30,12 +30,17 @@ const refusal = { code: -1, message: '系统繁忙' }
 test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], 'T3'],
   ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], false],
-  ['isn’t taken for another one', [answer()], [answer(order(6, [{ sku_id: 7, num: 2 }]))], false],
   [
-    'isn’t taken for a larger one',
+    'can’t be told from a new one with other lines',
+    [answer()],
+    [answer(order(6, bought.slice(1)))],
+    undefined,
+  ],
+  [
+    'can’t be told from a larger one',
     [answer()],
     [answer(order(6, [{ sku_id: 7, num: 3 }, ...bought.slice(1)]))],
-    false,
+    undefined,
   ],
   [
     'is known by goods on several lines, with gifts between them',

@@ -1,5 +1,5 @@
 import { optional, readAs } from '@/platform/json'
-import { wait } from '@/platform/wait'
+import { within } from '@/platform/wait'
 import { endpoint, typed } from '@/services/endpoint'
 import { everyRow } from '@/services/everyRow'
 import { request } from '@/services/request'
@@ -18,6 +18,8 @@ export const noListing = {
   shownAt: '/pages/order/list/list',
   /** What the list is asked by. */
   fields: record,
+  /** Another list where it may stand instead. */
+  also: optional({ path: '', fields: record }),
   /** Names the field with the order's id, which is 0 as long as there is no order. */
   id: '',
   /** Names the field with what its creation would have answered. Not every list has it. */
@@ -39,14 +41,23 @@ export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Lis
 /** In seconds: a request may take a minute to fail. */
 const patience = 10
 
-/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell within so many seconds. */
-function rowsOf({ path, fields }: Pick<Listing, 'path' | 'fields'>, seconds: number) {
+/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
+async function listed({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
   const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: record })
-  const all = everyRow(async (page) => {
+  const { data: rows } = await everyRow(async (page) => {
     const { data, ...reply } = await request(list, { ...fields, ...page })
     return { ...reply, data: { list: 'list' in data ? readAs(data.list, [record]) : [data] } }
   })
-  return Promise.race([all.then(({ data }) => data), wait(seconds * 1000).then(() => undefined)])
+  return rows
+}
+
+/** The rows among which it would stand. Absent when the shop doesn't tell all of them within so many seconds. */
+async function rowsOf(
+  { also, ...place }: Pick<Listing, 'path' | 'fields'> & Partial<Listing>,
+  seconds: number,
+) {
+  const lists = await within(seconds, Promise.all([place, ...(also ? [also] : [])].map(listed)))
+  return lists?.every((rows) => rows !== undefined) ? lists.flat() : undefined
 }
 
 const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
@@ -54,7 +65,7 @@ const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => read
 /** Notes what is listed, right before an order is sent. A long or slow list isn't waited for if it tells times. */
 export async function noteListed(place: OrderListing): Promise<Listing> {
   const rows = await rowsOf(place, place.time ? 2 : patience)
-  return { ...noListing, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
+  return { ...noListing, also: undefined, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
 }
 
 const numOf = (goods: Listing['goods'], sku_id: number) =>
@@ -64,54 +75,64 @@ const numOf = (goods: Listing['goods'], sku_id: number) =>
 const hasOrdered = (lines: Listing['goods'], sku_id: number, num: number) =>
   numOf(lines, sku_id) === num || lines.some((line) => line.sku_id === sku_id && line.num === num)
 
+function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
+  const lines = readAs(row.order_goods, noListing.goods)
+  return (
+    Object.entries(like).every(([name, value]) => Number(row[name]) === Number(value)) &&
+    goods.every(({ sku_id }) => hasOrdered(lines, sku_id, numOf(goods, sku_id)))
+  )
+}
+
 /**
  * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
- * list doesn't have that; with false when it isn't there, and absent when nobody can tell.
+ * list doesn't have that; with false when nothing was added, and absent when nobody can tell: the shop may tell its lines or
+ * points in another way.
  */
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
-  const { known, time, proposed, like, goods, answer } = listing
-  const rows = await rowsOf(listing, patience)
-  const alike = rows?.filter((row) => {
-    const lines = readAs(row.order_goods, noListing.goods)
-    return (
-      idOf(row, listing) !== 0 &&
-      Object.entries(like).every(([name, value]) => Number(row[name]) === Number(value)) &&
-      goods.every(({ sku_id }) => hasOrdered(lines, sku_id, numOf(goods, sku_id)))
-    )
-  })
+  const { known, time, proposed, answer } = listing
   const timeOf = (row: Record<string, unknown>) => readAs(row[time], 0)
-  const order = alike?.find((row) => (known ? !known.includes(idOf(row, listing)) : timeOf(row) >= proposed))
-  if (order) return readAs(order[answer], '')
-  return alike?.every((row) => known || timeOf(row)) ? false : undefined
+  const added = (await rowsOf(listing, patience))?.filter((row) => {
+    const id = idOf(row, listing)
+    return id !== 0 && (known ? !known.includes(id) : !timeOf(row) || timeOf(row) >= proposed)
+  })
+  if (added?.length === 0) return false
+  const order = added?.find((row) => (known || timeOf(row)) && isAlike(row, listing))
+  return order && readAs(order[answer], '')
 }
 
 const hour = 3600
 
-const ownOrders = { path: '/api/order/lists', shownAt: '/pages/order/list/list' } as const
-const customersOrders = {
-  path: '/api/FenxiaoAgent/getAgentOrderList',
-  shownAt: '/tosubcontract/customerorder/list/list',
-} as const
-
-/** The orders of these days, among which ordinary ones stand, and those of most promotions. */
-export const ordinaryListing = (
+/**
+ * The orders of these days, among which ordinary ones stand, and those of most promotions. What a salesman has ordered for the
+ * customer with this name stands among those of his customers; if it is `maybeOwn`, it may also stand among his own.
+ */
+export function ordinaryListing(
   goods: Listing['goods'],
   proposed: number,
-  /** The name of the customer for whom a salesman has ordered. */
   customer?: string,
-): OrderListing => ({
-  ...(customer === undefined ? ownOrders : customersOrders),
-  fields: {
+  maybeOwn = false,
+): OrderListing {
+  const fields = {
     order_status: 'all',
     order_id: 0,
     // It may be tomorrow already where the phone is.
     start_time: timeStampTurnTime(proposed - 6 * hour, true),
     // The last day may count or not.
     end_time: timeStampTurnTime(proposed + 48 * hour, true),
-    ...(customer !== undefined && { order_no: '', nicknameMobile: customer, erpUidCode: '' }),
-  },
-  id: 'order_id',
-  goods: goods.map(({ sku_id, num }) => ({ sku_id, num })),
-  time: 'create_time',
-  proposed,
-})
+  }
+  const own = { path: '/api/order/lists', fields }
+  return {
+    ...(customer === undefined
+      ? own
+      : {
+          path: '/api/FenxiaoAgent/getAgentOrderList',
+          shownAt: '/tosubcontract/customerorder/list/list',
+          fields: { ...fields, order_no: '', nicknameMobile: customer, erpUidCode: '' },
+          also: maybeOwn ? own : undefined,
+        }),
+    id: 'order_id',
+    goods: goods.map(({ sku_id, num }) => ({ sku_id, num })),
+    time: 'create_time',
+    proposed,
+  }
+}

@@ -126,8 +126,9 @@ export function useCheckout<Terms extends object>(
 
   /** Where the shop will list it. */
   function place() {
-    const { shop_goods_list, timestamp = 0 } = proposal.value ?? {}
-    const ordinary = ordinaryListing(shop_goods_list?.goods_list ?? [], timestamp, customer())
+    const { shop_goods_list, timestamp = 0, is_agent } = proposal.value ?? {}
+    const isPromotion = is_agent === undefined
+    const ordinary = ordinaryListing(shop_goods_list?.goods_list ?? [], timestamp, customer(), isPromotion)
     const own = kind.listing?.({ ...proposal.value, ...seed })
     return own ? { shownAt: ordinary.shownAt, proposed: timestamp, ...own } : ordinary
   }

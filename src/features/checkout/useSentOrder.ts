@@ -2,14 +2,15 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { isOwn } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
+import { requestCustomer } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
-import { readAs } from '@/platform/json'
+import { optional, readAs } from '@/platform/json'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
-import { loginTime } from '@/services/session'
+import { loginTime, servedCustomer } from '@/services/session'
 import { findListed, noListing } from './listing'
 
 /** An order that was sent to the shop. */
@@ -26,11 +27,17 @@ export const noSentOrder = {
   /** The type of its settlement, if something is paid outside of the app. */
   settledAs: 0,
   listing: noListing,
+  /** The account of the customer whom a salesman served; absent for who is none. */
+  customer: optional({ username: '' }),
 }
 
 /** Finds out whether there is such an order: false when there is none, and absent when nobody can tell. */
 async function findOrder(order: SentOrder): Promise<SentOrder | false | undefined> {
-  const answer = order.isMade ? order.answer : await findListed(order.listing)
+  if (order.isMade) return order
+  const answer = await findListed(order.listing)
+  // A salesman may have got another customer on another phone, for whom the shop has made it then.
+  const served = order.customer && (await requestCustomer())
+  if (served && (served.data?.username ?? '') !== order.customer?.username) return undefined
   return typeof answer === 'string' ? { ...order, isMade: true, answer } : answer
 }
 
@@ -89,8 +96,11 @@ export function useSentOrder() {
   })
 
   /** Sends it, unless another tab was faster. Resolves with the shop's refusal, unless there is an order in spite of it. */
-  async function send(order: Omit<SentOrder, 'screen' | 'isMade' | 'answer'>, create: () => Promise<Reply>) {
-    const begun = { ...noSentOrder, ...order, screen }
+  async function send(
+    order: Pick<SentOrder, 'listing' | 'hasToPay' | 'settledAs'>,
+    create: () => Promise<Reply>,
+  ) {
+    const begun = { ...noSentOrder, ...order, screen, customer: servedCustomer.get() }
     login = loginTime()
     function ask() {
       hold(begun)
@@ -99,16 +109,12 @@ export function useSentOrder() {
     const reply = await last.send(begun, ask)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
+    else if (reply.found) learn(reply.found)
     else if (!sent.value) failed(reply)
     else if (reply.code < 0 && reply.answered) {
-      // If nobody can tell, `isFree` asks again.
-      const found = await last.look(begun)
-      if (found) learn(found)
-      else {
-        hold(undefined)
-        // He only hears of it in his own login.
-        if (login === loginTime()) return reply
-      }
+      hold(undefined)
+      // He only hears of it in his own login.
+      if (login === loginTime()) return reply
     } else if (login === loginTime()) await findOut()
     return undefined
   }

@@ -4,7 +4,7 @@ import { beginLogin, endLogin } from '@/services/session'
 import { doubtAbout } from './doubts'
 
 /** What the shop knows of it: nothing (yet) for false. */
-let made: string | false | undefined
+let made: string | false | undefined | Promise<undefined>
 
 const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
 
@@ -55,16 +55,30 @@ test('nothing is in doubt before anything was sent', async () => {
   expect(await after(0)).toBe(false)
 })
 
-test('what was refused is looked for once, and may be there all the same', async () => {
-  for (const found of [undefined, 'A1', false] as const) {
-    const sent = send(0, refused)
-    await vi.advanceTimersByTimeAsync(0)
-    await sent
-    made = found
-    expect(await after(0)).toBe(found)
-    expect(order().get()).toEqual(found === false ? undefined : { id: 1 })
-    order().forget()
-  }
+test.each<[string, typeof made]>([
+  ['isn’t there', false],
+  ['can’t be looked for', undefined],
+  ['is looked for in vain for two seconds', new Promise<undefined>(() => undefined)],
+])('what was refused and %s isn’t in doubt', async (_, state) => {
+  made = state
+  const sent = send(0, refused)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await sent).toMatchObject({ ...refused, found: undefined })
+  expect(order().isPossible()).toBe(false)
+})
+
+test('what is there in spite of a refusal is found', async () => {
+  made = 'A1'
+  const sent = send(0, refused)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await sent).toMatchObject({ found: 'A1' })
+  expect(order().get()).toEqual({ id: 1 })
+})
+
+test('a phone’s clock that is put back keeps nothing in doubt', async () => {
+  await lose()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  expect(await after(0)).toBe(false)
 })
 
 test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {

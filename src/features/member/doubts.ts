@@ -1,6 +1,6 @@
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
-import { wait } from '@/platform/wait'
+import { wait, within } from '@/platform/wait'
 import { currentLogin } from '@/services/session'
 import { leftOpen } from './leftOpen'
 import { isOwn } from './memberRecord'
@@ -20,8 +20,19 @@ const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.time
 /** Milliseconds for which a busy shop may go on with what it was asked. */
 const making = 20_000
 
-/** Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. */
-const isOver = ({ time, lost }: Doubt) => Date.now() - (lost || time + networkTimeout) > making
+/**
+ * Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. What comes from
+ * the future is older than the phone's clock.
+ */
+function isOver({ time, lost }: Doubt) {
+  const age = Date.now() - (lost || time)
+  return age < 0 || age > making + (lost ? 0 : networkTimeout)
+}
+
+/** Waits until the shop has answered all that the user has sent, in whatever tab. */
+export async function allAnswered() {
+  while (doubts.possible().some((doubt) => !doubt.lost && !isOver(doubt))) await wait(200)
+}
 
 export interface Question<About, Result> {
   kind: string
@@ -38,11 +49,12 @@ const unsent = {
   answered: false,
   data: undefined,
   timestamp: 0,
+  found: undefined,
 }
 
 /**
- * For orders, payouts and whatever else costs money when it is made twice. What was sent is in doubt until the user has heard
- * what became of it, also after a reload and in the member's next login:
+ * For orders, payouts and whatever else costs money when it is made twice. What was sent without an answer is in doubt until the
+ * user has heard what became of it, also after a reload and in the member's next login:
  *
  *     const result = await order.settle()
  *     if (result === false) reply = await order.send({ id }, () => request(…))
@@ -59,8 +71,8 @@ export function doubtAbout<About extends object, Result>({
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
   /**
-   * Sends it, unless there is another one, which `settle` or `forget` ends. Not even a refusal does: it may be there all the
-   * same.
+   * Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt, but the shop is asked once
+   * whether it is there all the same: that is `found`.
    */
   async function send<Answer extends { code: number; answered: boolean }>(
     about: About,
@@ -71,15 +83,16 @@ export function doubtAbout<About extends object, Result>({
     const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
     // Another tab may have found it and forgotten it since, but here nobody knows yet.
-    const lose = (lost: number) => doubts.change((all) => [...without(all), { ...doubt, lost }])
+    const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
     // Nobody gets the answer when the page is left.
-    const leave = () => lose(Date.now())
-    window.addEventListener('pagehide', leave)
+    window.addEventListener('pagehide', lose)
     const answer = await request()
-    window.removeEventListener('pagehide', leave)
-    // A shop that has refused it isn't making it any more.
-    lose(answer.answered && answer.code < 0 ? 1 : Date.now())
-    return answer
+    window.removeEventListener('pagehide', lose)
+    const isRefused = answer.answered && answer.code < 0
+    if (isRefused) doubts.change(without)
+    const found = (isRefused && (await within(2, ask(about)))) || undefined
+    if (!isRefused || found) lose()
+    return { ...answer, found }
   }
 
   /**

@@ -58,7 +58,7 @@ export function useDoubt<About extends object, Result>(
   return {
     ...doubt,
     /** Asks once, without a word. */
-    look: (own?: About) => doubt.settle(() => false, own),
+    look: () => doubt.settle(() => false),
     findOut,
   }
 }

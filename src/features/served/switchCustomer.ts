@@ -1,3 +1,4 @@
+import { allAnswered } from '@/features/member/doubts'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -17,12 +18,15 @@ const bind = sendOnce(({ member_id }: Omit<Customer, 'nickname'>) => request(cha
 
 /**
  * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
- * former one.
+ * former one. An order that is on its way from another tab comes first: it would go to this customer, too.
  */
 export async function switchCustomer(customer?: Customer) {
   const { member_id, username, nickname } = customer ?? { member_id: 0, username: '', nickname: '' }
   const login = currentLogin()
-  const reply = await whileCovered('切换中', () => bind({ member_id, username }))
+  const reply = await whileCovered('切换中', async () => {
+    await allAnswered()
+    return bind({ member_id, username })
+  })
   if (reply.code >= 0 && login === currentLogin()) changeCustomer({ username, nickname })
   return reply
 }

@@ -1,11 +1,12 @@
 import { useDoubt } from '@/features/member/useDoubt'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
+import { optional } from '@/platform/json'
 import { isOnTop, useFinish, useScreen } from '@/platform/screens'
-import { wait } from '@/platform/wait'
+import { wait, within } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
-import { reasonOf, failed } from '@/services/request'
+import { failed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -35,7 +36,7 @@ interface Payout<Application> {
   /** The account that the money goes to, from `useReceivingAccount`. */
   receiving?: Load<{ account?: BankAccount }>
   /** Asks for all that the user has applied for. */
-  applied: () => Promise<Pick<Reply<Application[] | undefined>, 'code' | 'message' | 'data'>>
+  applied: () => Promise<Pick<Reply<Application[] | undefined>, 'data'>>
   /** Tells the applications apart: by their numbers, or where the shop gives none, by their times. */
   mark: (application: Application) => string | number
   /** Says why nothing can be applied for yet, or gives what sends the application. */
@@ -54,7 +55,7 @@ const countOf = (marks: string[], mark: string) => marks.filter((each) => each =
 
 /**
  * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application that wasn't there
- * before, which may be of the same time as others.
+ * before, which may be of the same time as others. Where the shop didn't list them before, the user looks for it himself.
  */
 export function usePayout<Application>({
   receiving,
@@ -70,17 +71,17 @@ export function usePayout<Application>({
   const finish = useFinish()
 
   async function askMarks() {
-    const { data, ...reply } = await applied()
-    return { marks: data?.map((application) => String(mark(application))), reason: reasonOf(reply) }
+    const reply = await within(10, applied())
+    return reply?.data?.map((application) => String(mark(application)))
   }
 
   const last = useDoubt(
     {
       kind: records,
-      about: { known: [''] },
+      about: { known: optional(['']) },
       async ask({ known }) {
-        const { marks } = await askMarks()
-        return marks?.some((each) => countOf(marks, each) > countOf(known, each))
+        const marks = known && (await askMarks())
+        return marks?.some((each) => countOf(marks, each) > countOf(known ?? [], each))
       },
     },
     { name: '提现', records: () => records },
@@ -91,17 +92,16 @@ export function usePayout<Application>({
     const application = prepare()
     if (typeof application === 'string') return showToast({ title: application })
     const account = JSON.stringify(receiving?.data)
-    const [{ marks, reason }] = await Promise.all([askMarks(), receiving?.load()])
+    const [known] = await Promise.all([askMarks(), receiving?.load()])
     // Who has gone away has given it up.
     if (!isOnTop(screen)) return undefined
-    if (!marks) return showToast({ title: reason })
     if (receiving?.busy || receiving?.failure !== undefined) {
       return showToast({ title: '提现账户加载失败，请稍后重试' })
     }
     if (account !== JSON.stringify(receiving?.data)) {
       return showToast({ title: '提现账户已变更，请确认后重新提交' })
     }
-    return last.send({ known: marks }, application)
+    return last.send({ known }, application)
   }
 
   /** Whether there is an application now. If not, the user has been told why. */
@@ -110,12 +110,9 @@ export function usePayout<Application>({
     if (earlier !== false) return earlier
     showLoading({ title: '提现中', mask: true })
     const reply = await send()
-    const isRefused = reply?.answered && reply.code < 0
-    // It may have arrived all the same. If nobody can tell, the next attempt asks again.
-    const isThere = isRefused && (await last.look())
     if (isOnTop(screen)) hideLoading()
-    if (isThere) return true
     if (!reply) return false
+    if (reply.found) return true
     const isFound = reply.lost && (await last.findOut())
     if (isFound !== false) return isFound
     if (!failed(reply)) return true

@@ -9,7 +9,8 @@ import {
   type BlindBoxPrize,
 } from '@/features/games/blindBox/contract'
 import { useDoubt } from '@/features/member/useDoubt'
-import { keepNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { isPaid, payInfo } from '@/features/payment/contract'
+import { keepNumber, keptNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
@@ -86,8 +87,7 @@ export function useBoxOrder(
     const tradeNo = reply.code < 0 ? '' : readAs(reply.data, '')
     if (tradeNo) return tradeNo
     const isRefused = reply.answered && reply.code < 0
-    // Also after a refusal it may be his. If nobody can tell, the next attempt asks again.
-    const found = await (isRefused ? last.look() : last.findOut())
+    const found = isRefused ? reply.found : await last.findOut()
     // Another tab may have ordered another box.
     if (found && found.id === blindbox_goods_id) return found.tradeNo
     if (isRefused) return void (await refuse(reply))
@@ -96,16 +96,19 @@ export function useBoxOrder(
   }
 
   /**
-   * Asks for what is in a box that the balance has paid. Resolves with false when the shop has nothing for it: then the balance
-   * had less than it was to pay. Who has left, or got no answer, sees it when he opens the next one.
+   * Asks for what is in a box that the balance has paid. Resolves with false when something is left to pay: then the balance had
+   * less than it was to pay. Who has left, or isn't told, sees it when he opens the next one.
    */
   async function getboxGoods(out_trade_no: string): Promise<BlindBoxPrize | false | undefined> {
     const reply = await request(boxDetail, { out_trade_no })
-    if (!isOnTop(screen) || (!reply.answered && failed(reply))) return undefined
+    // A busy shop refuses, too.
+    const due = reply.code < 0 && reply.answered ? (await request(payInfo, { out_trade_no })).data : undefined
+    const isDue = due !== undefined && !isPaid(due)
+    if (!isOnTop(screen) || (!isDue && failed(reply))) return undefined
     // Another tab may have shown it.
     const isNews = last.get() !== undefined
     last.forget()
-    if (reply.code < 0) return false
+    if (isDue) return false
     return isNews ? reply.data : undefined
   }
 
@@ -140,13 +143,15 @@ export function useBoxOrder(
       paySource: prizes,
       payMoney,
       subjects,
-      balance: deduction
-        ? {
-            isBalance: is_balance,
-            balanceDeduct: formatCents(deduction),
-            useBalance: () => (is_balance.value = 1 - is_balance.value),
-          }
-        : undefined,
+      // Of a box that is ordered already, only the rest is left to pay.
+      balance:
+        deduction && !keptNumber(subjects)
+          ? {
+              isBalance: is_balance,
+              balanceDeduct: formatCents(deduction),
+              useBalance: () => (is_balance.value = 1 - is_balance.value),
+            }
+          : undefined,
       // The shop sells a box only once, for whatever sum.
       confirm: () =>
         tradeNumberFor(subjects, undefined, async () => {
