@@ -45,6 +45,24 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
 })
 
+test('the goods of a zone are sorted by their sales, and narrowed to a category and to free delivery', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/tosubcontract/salControl/index/index')
+  await page.getByRole('button', { name: '新客体验专区' }).tap()
+  const names = () => page.locator('.zone-goods strong').allInnerTexts()
+  await expect.poll(names).toEqual(['双黄连口服液', '健胃消食片', '碘伏消毒液'])
+  await app.button('销量').tap()
+  await expect.poll(names).toEqual(['碘伏消毒液', '健胃消食片', '双黄连口服液'])
+  await app.button('筛选').tap()
+  await app.button('中成药').tap()
+  await app.button('确定').tap()
+  await expect.poll(names).toEqual(['健胃消食片', '双黄连口服液'])
+  await app.button('筛选').tap()
+  await app.button('包邮').tap()
+  await app.button('确定').tap()
+  await page.getByText('暂无商品').waitFor()
+})
+
 test('a manager pays for several orders of his zone at once', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')

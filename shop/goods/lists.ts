@@ -50,12 +50,12 @@ export const listRoutes = [
   on(componentGoods, (call) => {
     const { label_id, sale_control, ...fields } = call.fields
     const viewer = viewerOf(call)
-    // The goods of a zone come all at once, whatever else is asked for.
-    const asked = sale_control
-      ? { goods_id_arr: fields.goods_id_arr, page_size: '0' }
-      : { labelsId: label_id, ...fields }
-    const found = find(asked, viewer, sale_control ? goodsInZone(call, sale_control) : undefined)
-    return ok(recordPage(found, asked, viewer))
+    const found = find(
+      { labelsId: label_id, ...fields },
+      viewer,
+      sale_control ? goodsInZone(call, sale_control) : undefined,
+    )
+    return ok(recordPage(found, sale_control ? { ...fields, page_size: '0' } : fields, viewer))
   }),
 
   on(recommendedGoods, (call) => ok(recordPage(favourites, call.fields, viewerOf(call)))),

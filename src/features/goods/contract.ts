@@ -249,6 +249,9 @@ export const varietyPage = endpoint('/api/goodssku/goodsBreedPage', {
   extra: { total: 0 },
 })
 
+export type ComponentGoods = typeof noComponentGoods
+export const noComponentGoods = { ...noGoods, sale_num: asSent, is_free_shipping: asSent }
+
 /**
  * Goods for a part of a composed screen: with a label, of a category, or chosen ones by their ids. Those of the zone
  * `sale_control` come all at once.
@@ -263,5 +266,6 @@ export const componentGoods = endpoint('/api/goodssku/pagecomponents', {
       sale_control?: string
     }
   >(),
-  data: pageOf(noGoods),
+  data: pageOf(noComponentGoods),
+  unsure: ['sale_num', 'is_free_shipping'],
 })
