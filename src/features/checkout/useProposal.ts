@@ -152,7 +152,8 @@ export function useProposal<Terms extends object>(
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isSent.value) return
     const hasFailed = failed(reply)
-    const offered = hasFailed ? undefined : reply.data?.shop_goods_list?.coupon_list
+    const offered =
+      hasFailed || !kind.calculatesCoupons ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
     if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id) return price(true)
