@@ -3,6 +3,7 @@ import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
+import { customerCard } from '../shop/member/levels/cards.ts'
 import { closeOrder } from '../shop/orders/life.ts'
 import { useApp } from './support/app.ts'
 
@@ -168,12 +169,12 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   const sum = await total()
   await page.getByRole('switch', { name: '使用积分' }).tap()
   await expect.poll(total).not.toBe(sum)
+  const withoutPoints = await total()
   await page.getByRole('button', { name: /周康宁/ }).tap()
   await page.getByRole('article').getByRole('button').first().tap()
   await page.getByText('共14件').waitFor()
   await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 11.8)
-  // The points are used again, as soon as the shop has calculated that.
-  await expect.poll(async () => Number((await total()).slice(1))).toBeCloseTo(Number(sum.slice(1)) + 2)
+  await expect.poll(total).toBe(withoutPoints)
 
   await app.button('提交订单').tap()
   await isAskedForTotal()
@@ -448,22 +449,53 @@ test('an order whose login ended before its payment is found after the next one'
   expect(newOrders()).toHaveLength(1)
 })
 
-test('a chosen store stays after a look at the goods', async () => {
+/** Waits until the checkout has asked the shop again. */
+async function lookAtGoods() {
   const { page } = app
+  await page.getByRole('heading', { name: /复方丹参片/ }).tap()
+  await page.waitForURL('**/pages/goods/detail/detail?*')
+  const answer = page.waitForResponse('**/api/ordercreate/calculate')
+  await page.goBack()
+  await answer
+}
+
+test('a chosen store, and points and coupons that are saved, stay so after a look at the goods', async () => {
+  const { page, shop } = app
+  for (const type of typesOf('7')) shop.state.coupons.give(type, app.memberOf('kangning').member_id)
   await buy('复方丹参片', 2)
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /营业时间/ }).tap()
   await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
-  await page.getByRole('heading', { name: /复方丹参片/ }).tap()
-  await page.waitForURL('**/pages/goods/detail/detail?*')
-  await page.goBack()
+  await page.getByRole('switch', { name: '使用积分' }).tap()
+  await page.getByRole('button', { name: /^优惠券/ }).tap()
+  await page.getByRole('dialog').getByRole('button', { pressed: true }).tap()
+  await app.button('确定').tap()
+  await lookAtGoods()
   await page.getByText('货到付款').tap()
   await page.getByRole('button', { name: /滨江/ }).waitFor()
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders()).toMatchObject([
-    { delivery: { store: { store_name: expect.stringContaining('滨江') } } },
+    {
+      delivery: { store: { store_name: expect.stringContaining('滨江') } },
+      money: { point_money: 0, coupon_money: 0 },
+    },
   ])
+})
+
+test('a customer card stays chosen after a look at the goods, but not at another charge', async () => {
+  const { prices } = customerCard
+  const { month } = prices
+  onTestFinished(() => void (prices.month = month))
+  const card = app.page.getByRole('button', { name: /开通铂金采购卡/ })
+  const isChosen = () => card.getAttribute('aria-pressed')
+  await buy('复方丹参片', 12)
+  await card.tap()
+  await lookAtGoods()
+  expect(await isChosen()).toBe('true')
+  prices.month += 100
+  await lookAtGoods()
+  expect(await isChosen()).toBe('false')
 })
 
 test('what was chosen outlasts a reload and a login that ends, but not another member’s login', async () => {

@@ -41,6 +41,13 @@ test.each([
 ] as const)('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key) => {
   const { page, shop } = app
   for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
+  // Here only the proposal tells the coupons.
+  await page.route('**/ordercreate/calculate', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.data.shop_goods_list.coupon_list = []
+    await route.fulfill({ response, json })
+  })
   await open(address, key)
   if (activity) {
     await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()

@@ -51,6 +51,8 @@ export interface CheckoutKind<Terms extends object = object> {
   hasForm?: boolean
   /** The best coupon doesn't count by itself. */
   withoutCoupon?: boolean
+  /** Each calculation tells which coupons count. Otherwise those of the proposal do. */
+  calculatesCoupons?: boolean
   /** Invoices: of the types that the shop offers, or of all. */
   invoice?: 'offered' | 'all'
   /** The ways to settle the order are the customer's choice. */

@@ -8,12 +8,16 @@ import { currentLogin } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { choicesFor, noChoices, type Choices } from './choices'
-import { noOrderMoney, type UsableCoupon } from './contract'
+import { noOrderMoney, type OrderPaymentData, type UsableCoupon } from './contract'
 import { isPickup } from './delivery'
 import { deliveryHours, timeFor } from './deliveryHours'
 import { isDelivered, type CheckoutKind, type Proposal } from './kind'
 import { useSettlement } from './useSettlement'
 import { useWishes } from './useWishes'
+
+/** The card that the shop recommends, with its charges. */
+const cardIn = ({ recommend_member_card: card }: OrderPaymentData) =>
+  JSON.stringify([card?.level_name, card?.charge_rule])
 
 const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 
@@ -92,6 +96,10 @@ export function useProposal<Terms extends object>(
     const { express_type, local_config, shop_goods_list: shop, member_account } = data
     belongTo(member_account.mobile)
     const former = proposal.value
+    // Another card, or the same at other charges, isn't what he has chosen.
+    if (former && cardIn(former) !== cardIn(data)) {
+      wish({ is_open_card: undefined, member_card_unit: undefined })
+    }
     proposal.value = {
       ...data,
       timestamp,
@@ -144,7 +152,8 @@ export function useProposal<Terms extends object>(
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isSent.value) return
     const hasFailed = failed(reply)
-    const offered = hasFailed ? undefined : reply.data?.shop_goods_list?.coupon_list
+    const offered =
+      hasFailed || !kind.calculatesCoupons ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
     if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id) return price(true)

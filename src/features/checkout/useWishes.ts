@@ -6,35 +6,32 @@ import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
 
-/** Chosen anew after a visit to another screen, because something else may be the best then. */
-const reductions = ['coupon', 'is_point', 'is_balance', 'is_open_card', 'member_card_unit'] as const
-
-function withoutReductions(wishes: Partial<Choices>) {
-  const rest = { ...wishes }
-  reductions.forEach((name) => Reflect.deleteProperty(rest, name))
-  return rest
-}
-
 /** What a customer has chosen, and his mobile number, which tells him from others. */
 const keptWishes: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }
 
-/** What the customer has chosen himself for the order that `key` names. It outlasts a reload, and a login that ends here. */
+/**
+ * What the customer has chosen himself for the order that `key` names. It outlasts a visit to another screen, a reload, and a
+ * login that ends here.
+ */
 export function useWishes(key: string) {
   const kept = keptInTab(`orderChoices-${key}`, keptWishes)
   const before = kept.get() ?? keptWishes
   let { mobile } = before
   const wishes = shallowRef(before.chosen)
 
-  onDeactivated(() => {
-    wishes.value = withoutReductions(wishes.value)
-  })
+  /** The balance is only seen and confirmed in the payment popup, so it outlasts none of these. */
+  function dropBalance() {
+    wishes.value = { ...wishes.value, is_balance: 0 }
+  }
+  dropBalance()
+  onDeactivated(dropBalance)
   onBeforeUnmount(() => {
     if (isLoggedIn()) kept.remove()
   })
 
   function wish(changes: Partial<Choices>) {
     wishes.value = { ...wishes.value, ...changes }
-    if (mobile) kept.set({ mobile, chosen: withoutReductions(wishes.value) })
+    if (mobile) kept.set({ mobile, chosen: wishes.value })
   }
 
   /** Takes back the trade-up goods that don't come with these lines any more. */

@@ -30,6 +30,7 @@ export const ordinaryCheckout: CheckoutKind = {
   hasForm: true,
   hasSettlement: true,
   hasConditions: true,
+  calculatesCoupons: true,
   sums: (proposal, { tradeUps }) => [
     {
       name: '商品总金额',
