@@ -173,3 +173,17 @@ test('a typed quantity that can’t be had is corrected before anything is sent'
   await told('加入购物车成功')
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
 })
+
+test('a typed quantity stays for who closes the selector and opens it by the other button', async () => {
+  const { page } = app
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await button('加入购物车').tap()
+  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
+  const quantity = selector.getByLabel('购买数量')
+  await quantity.fill('37')
+  await button('关闭').tap()
+  await selector.waitFor({ state: 'hidden' })
+  await page.getByRole('button', { name: /^选择/ }).tap()
+  await selector.getByRole('button', { name: '立即购买' }).waitFor()
+  expect(await quantity.inputValue()).toBe('37')
+})

@@ -66,6 +66,9 @@ test('a customer uploads certificates, his salesman audits them, and the custome
   await card('采购委托书').getByText('待审核').waitFor()
   // It has no picture yet, so it wasn't sent.
   await card(later).getByText('示例-0001').waitFor()
+  await button('返回').tap()
+  await page.getByText('未上传照片的资质信息无法提交').waitFor()
+  await button('留在此页').tap()
 
   // Gets another customer's waiting certificates out of the way.
   await openAs('linxiao', audit)

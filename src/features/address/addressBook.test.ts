@@ -2,11 +2,13 @@ import { expect, test } from 'vitest'
 import { locationOf } from './addressBook'
 import { noAddress } from './contract'
 
-const place = { province_id: 33, city_id: 3301, district_id: 330106, address: '示例路 2 号' }
+const place = { province_id: 33, city_id: 3301, district_id: 330106, address: '示例路 2 号（后门收货）' }
 const known = { ...noAddress, ...place, latitude: 30.25, longitude: 120.13 }
 
 test.each([
   ['is kept for the same place', {}, 30.25],
+  ['is kept with more behind the street', { address: '示例路 2 号（后门收货），周末不收' }, 30.25],
+  ['is kept with less behind the street', { address: '示例路 2 号' }, 30.25],
   ['doesn’t count in another region', { district_id: 330108 }, 0],
   ['doesn’t count in another street', { address: '示例路 3 号' }, 0],
 ])('the location of an address %s', (_, change, latitude) => {

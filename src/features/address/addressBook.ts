@@ -25,7 +25,10 @@ export function wayBack(given: string | undefined) {
   return isOpen ? kept : undefined
 }
 
-/** The coordinates of an address, which don't count for another region or street. */
+/**
+ * The coordinates of an address, which don't count for another region or street. A remark behind the street may come and go:
+ * lost coordinates can't be entered again.
+ */
 export const locationOf = (
   { latitude, longitude, ...known }: MemberAddress,
   now: Pick<MemberAddress, 'province_id' | 'city_id' | 'district_id' | 'address'>,
@@ -34,7 +37,7 @@ export const locationOf = (
     known.province_id === now.province_id &&
     known.city_id === now.city_id &&
     known.district_id === now.district_id &&
-    known.address === now.address
+    (now.address.startsWith(known.address) || known.address.startsWith(now.address))
   return isThere ? { latitude, longitude } : { latitude: 0, longitude: 0 }
 }
 

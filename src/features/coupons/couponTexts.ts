@@ -1,8 +1,9 @@
 import { timeStampTurnTime } from '@/services/time'
 import type { CouponType } from './contract'
 
-/** The shop may have given away more than it meant to. */
-export const isGone = ({ count, lead_count }: Pick<CouponType, 'count' | 'lead_count'>) => lead_count >= count
+/** The shop may have given away more than it meant to. A `count` below 0 is for any number. */
+export const isGone = ({ count, lead_count }: Pick<CouponType, 'count' | 'lead_count'>) =>
+  count >= 0 && lead_count >= count
 
 /** From which order amount on a coupon counts. */
 export const conditionOf = ({ at_least }: Pick<CouponType, 'at_least'>) =>

@@ -3,18 +3,19 @@ import { showToast } from '@/platform/dialogs'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { changeQuantity, fitQuantity, type QuantityRules } from '../quantity'
 
-/** The quantity that the user has chosen, within rules that may change. */
-export function useQuantity(rules: Ref<QuantityRules>) {
+/** The quantity that the user has chosen. While it is `shown`, it follows the rules, which may change. */
+export function useQuantity(rules: Ref<QuantityRules>, shown: Ref<boolean>) {
   const number = ref(1)
 
   watch(
     rules,
     (current, before) => {
-      const isNewMultiple = current.minBuy > 1 && current.minBuy !== before?.minBuy
+      if (!shown.value) return
+      const isNewMultiple = current.minBuy > 1 && current.minBuy !== before.minBuy
       number.value = fitQuantity(isNewMultiple ? current.minBuy : number.value, current)
     },
     // At once, so that it doesn't undo what is chosen after a change.
-    { immediate: true, flush: 'sync' },
+    { flush: 'sync' },
   )
 
   function changeNum(action: StepAction, typed: number) {

@@ -68,9 +68,12 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
 
   /** What the customer would lose by leaving. */
   function unsent() {
-    const changed = qualificationList.value.filter(({ id, image }) => image && entries.value[id])
+    const isChanged = (item: QualificationItem) =>
+      textOf({ ...item, ...entries.value[item.id] }) !== textOf(item)
+    const changed = form.data?.filter(isChanged) ?? []
     if (changed.some(({ id }) => entries.value[id]?.image)) return '已上传的照片尚未提交，离开后需重新上传'
-    return changed.length ? '修改的资质信息尚未提交，离开后需重新填写' : undefined
+    if (changed.some(({ image }) => image)) return '修改的资质信息尚未提交，离开后需重新填写'
+    return changed.length ? '未上传照片的资质信息无法提交，离开后需重新填写' : undefined
   }
 
   async function submit() {
@@ -86,8 +89,8 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
       return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
     }
     showToast({ title: '提交成功' })
-    form.data = qualificationList.value
     // Without a picture nothing was sent.
+    form.data = form.data.map((item) => sent.find(({ id }) => id === item.id) ?? item)
     const isLeft = ([id]: [string, unknown]) => !sent.some((item) => String(item.id) === id)
     entries.value = Object.fromEntries(Object.entries(entries.value).filter(isLeft))
     await form.load()
