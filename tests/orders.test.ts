@@ -69,6 +69,17 @@ test.each(['/pages/order/list/list', '/copyPage/order/detail/detail'])(
   },
 )
 
+test('an order that is still open after its time shows none', async () => {
+  const transfer = ordersOf('kangning').find(
+    ({ status, settlement }) => status === 'unpaid' && !settlement.is_pay,
+  )
+  const { events, order_no } = transfer ?? expect.fail('no order')
+  events.forEach((event) => (event.time -= app.shop.state.orders.autoClose))
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card(order_no).getByRole('button', { name: '关闭订单' }).waitFor()
+  expect(await card(order_no).getByRole('timer').count()).toBe(0)
+})
+
 test('who goes back before his order is done sees how it ended', async () => {
   const { page } = app
   const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')

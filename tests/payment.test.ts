@@ -45,8 +45,11 @@ test.each([
   ['取消', '您已取消支付'],
   ['失败', '支付失败,失败原因: 银行卡余额不足'],
 ])('a payment that ends with %s leads to its order', async (end, words) => {
-  const { page } = app
-  await payOrder()
+  const { page, shop } = app
+  const code = await payOrder()
+  await app.button(end).waitFor()
+  // The shop marks what has begun.
+  Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
   await app.button(end).tap()
   if (end === '取消') await app.told(words)
   else {
@@ -67,6 +70,16 @@ test('a payment that was begun and cancelled can be made again', async () => {
   await app.button('成功').waitFor()
   await page.goto(`/otherpages/pay/index/index?code=${code}`)
   await app.button('立即支付').waitFor()
+})
+
+test('a payment that the shop marks as begun, but refuses, isn’t called paid', async () => {
+  const { page, shop } = app
+  const code = await openPayment()
+  Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
+  shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付通道繁忙' })
+  await app.button('确认支付').tap()
+  await app.told('支付通道繁忙')
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
 })
 
 test('a payment that was closed elsewhere isn’t offered again, and leads to the orders', async () => {

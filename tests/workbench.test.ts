@@ -83,6 +83,12 @@ test('the national agent goes from the commissions of some days to a salesman’
   expect(asked[0]).toMatchObject({ salesman_name: '林晓', create_time: today, end_time: today })
 })
 
+test('a salesman sees the shop’s own page with his sales', async () => {
+  await app.openAs('linxiao', '/subcontractingPages/echarts/echarts')
+  const page = app.page.frameLocator('iframe').frameLocator('iframe')
+  await page.getByRole('listitem').first().waitFor()
+})
+
 test('who opens a screen of the workbench without a login gets there by it', async () => {
   const { page } = app
   await page.goto(`${pages}/mydata/mydata?salesman_id=15`)

@@ -62,13 +62,13 @@ export const offersVoucher = (
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
-/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when that time is over. */
+/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when it is paid or that time over. */
 export type TimedOrder = Order & { closesAt: number }
 
 /** Lists and details tell differently how many seconds an order stays open. */
 export const withEnd = (order: Order, timestamp: number, auto_close = order.auto_close): TimedOrder => ({
   ...order,
-  closesAt: endOf(order.create_time + auto_close, timestamp),
+  closesAt: order.order_status === 0 ? endOf(order.create_time + auto_close, timestamp) : 0,
 })
 
 /** Whether an order for pickup is paid, and neither collected nor closed. */

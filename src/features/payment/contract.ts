@@ -9,7 +9,7 @@ const noPayInfo = {
   pay_money: '',
   /** What it is for. */
   pay_body: '',
-  /** See `isPaid`. The pay result shows every value but 0 as a success. */
+  /** See `isPaid`. The pay result shows every value but 0 as a success, unless it knows better. */
   pay_status: 0,
   /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
   order_type: 1,

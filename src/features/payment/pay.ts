@@ -10,7 +10,7 @@ import { needsLogin, failed, request } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
-import { endPayment, handOver, hear, isBeingConfirmed } from './paymentsUnderWay'
+import { endPayment, handOver, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import type { PayType } from './payTypes'
 
@@ -79,8 +79,9 @@ async function pay(
   }
   if (failed(started)) {
     // Without an answer the user may try again, and also after a new login.
-    if (started.answered && !needsLogin(started)) await showResultSoon()
-    return
+    if (!started.answered || needsLogin(started)) return
+    keepNumber(out_trade_no, subjects)
+    return showResultSoon()
   }
   handOver(out_trade_no, subjects, type)
   const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(

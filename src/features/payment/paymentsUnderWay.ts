@@ -74,6 +74,9 @@ const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) =>
 export const wasHandedOver = (tradeNo: string) =>
   ends.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
+/** Whether it was begun here and no provider has it: it was cancelled, refused or has failed. */
+export const hasFailed = (tradeNo: string) => paymentOf(tradeNo)?.handedTo.length === 0
+
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = paymentOf(tradeNo)?.subjects ?? []
@@ -84,9 +87,9 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
 }
 
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
-export function keepNumber(out_trade_no: string, subjects: readonly string[]) {
-  const { handedTo, isConfirmed } = paymentOf(out_trade_no) ?? { handedTo: [], isConfirmed: false }
-  put({ out_trade_no, subjects: [...subjects], handedTo, isConfirmed })
+export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
+  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], isConfirmed: false }
+  put({ ...known, out_trade_no, subjects: [...(subjects ?? known.subjects)] })
 }
 
 /** A provider gets a payment. */

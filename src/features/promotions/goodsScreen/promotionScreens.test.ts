@@ -44,7 +44,7 @@ test.each([
   ['库存不足!', () => open(topicGoodsScreen, {})],
   ['立即预定', () => open(presaleScreen, {})],
   ['去付尾款', () => open(presaleScreen, { purchased_num: 2, buying_num: 1 })],
-  ['已达购买上限!', () => open(presaleScreen, { purchased_num: 2 })],
+  ['已达购买上限! 去付尾款', () => open(presaleScreen, { purchased_num: 2 })],
   ['加入购物车 立即抢购', () => open(seckillScreen, allowed)],
   ['资质审核中!', () => open(seckillScreen, refused)],
   ['', () => open(seckillScreen, { ...allowed, is_virtual: 1 })],

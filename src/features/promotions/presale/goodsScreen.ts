@@ -20,11 +20,14 @@ const book: SkuMode<PresaleDetail> = {
   checkout: '/promotionpages/presale/payment/payment',
 }
 
-/** Who has booked pays the rest first. */
+/** Who has booked pays the rest first, also when he can't book any more. */
 function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton<PresaleDetail>[] {
   if (purchased_num <= 0) return [{ text: '立即预定', mode: book }]
-  if (buying_num === 0) return [{ text: '已达购买上限', disabled: true }]
-  return [{ text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') }]
+  const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
+  return [
+    ...limit,
+    { text: '去付尾款', run: () => redirectTo('/promotionpages/presale/order_list/order_list') },
+  ]
 }
 
 export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
