@@ -70,7 +70,7 @@ const shopFolders = [
 const navigation = {
   leads: [
     ...['push', 'replace', 'relaunch', 'back'],
-    ...['redirectTo', 'goBack', 'leaveTo', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
+    ...['redirectTo', 'goBack', 'leaveTo', 'leaveToNew', 'toLogin', 'refreshCurrentPage', 'diyRedirectTo'],
     ...['openPopup', 'openLogin', 'openLoginAuth', 'logInFirst', 'leaveAfterLogin', 'openPayResult'],
     ...['openAddressBook', 'openCategorySku', 'openLaunch', 'openPresale', 'openTopic'],
   ],

@@ -260,7 +260,7 @@ test('a salesman without a customer gets from the checkout to those whom he can 
   await app.button('代客提交').waitFor()
 })
 
-test('a salesman finds the orders of a customer, and those he has ticked stay so whomever he serves', async () => {
+test('a salesman finds the orders of a customer, and those he has ticked stay so until he looks for others', async () => {
   const { page, context } = app
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByRole('checkbox').first()
@@ -279,6 +279,8 @@ test('a salesman finds the orders of a customer, and those he has ticked stay so
   await app.button('确定').tap()
   await other.waitFor({ state: 'detached' })
   await customer.waitFor()
+  // What is out of sight isn't paid.
+  await expect.poll(() => app.button('合并付款').count()).toBe(0)
 
   await page.getByRole('article').getByRole('button').first().tap()
   await page.getByText('郑同德').waitFor()

@@ -70,6 +70,9 @@ test('who pays several orders finds them where he chose them, and can’t pay th
   const { data: tradeNo }: { data: string } = await (await answer).json()
 
   await app.button('查看订单').tap()
+  // Once they are paid, they would be missing among the others.
+  await page.getByRole('tab', { name: '全部', selected: true }).waitFor()
+  await page.getByRole('tab', { name: '待付款' }).tap()
   for (const { order_no } of orders) {
     await card(order_no).getByText('支付确认中').waitFor()
     await expect.poll(() => tick(order_no).count()).toBe(0)

@@ -43,6 +43,18 @@ test('an order is paid, sent, received and bought again', async () => {
   await card('板蓝根颗粒').waitFor()
 })
 
+test('who orders again from among his completed orders sees the new one', async () => {
+  const { page } = app
+  await app.openAs('kangning', `${list}?status=waitrate`)
+  await tap('乳清蛋白粉', '再次购买')
+  await page.getByRole('button', { name: /^结算/ }).tap()
+  await page.getByText('货到付款').tap()
+  await app.field('冷链收货人').fill('王药师')
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  await card(ordersOf('kangning').at(-1)?.order_no ?? '').waitFor()
+})
+
 test('what became of an order elsewhere also shows in the list', async () => {
   const { page, shop } = app
   await app.openAs('kangning', list)

@@ -147,8 +147,7 @@ test('an owner switches to his other account, which brings its own data', async 
 test('closing an account is reviewed, and can be withdrawn until then', async () => {
   const { page, shop } = app
   shop.state.cancellations.records.set(101, { status: -1, reason: '尚有订单未完成' })
-  await openAs('kangning', memberCentre)
-  await button('设置').tap()
+  await openAs('kangning', profile)
   await row('账号注销').tap()
   await page.getByText('尚有订单未完成').waitFor()
   await button('重新申请').tap()
@@ -162,6 +161,10 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await confirm()
   await button('撤销申请').waitFor()
   // Not back to where he could apply again.
+  await page.goBack()
+  await arrived(memberCentre)
+  await page.goBack()
+  await button('撤销申请').waitFor()
   await page.goBack()
   await arrived(memberCentre)
   await button('设置').tap()

@@ -1,6 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
-import { formatAddress, openScreens, relaunch } from '@/platform/screens'
-import { diyRedirectTo, goBack, leaveTo, redirectTo, refreshCurrentPage, returnRoute } from './navigation'
+import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
+import {
+  diyRedirectTo,
+  goBack,
+  leaveTo,
+  leaveToNew,
+  redirectTo,
+  refreshCurrentPage,
+  returnRoute,
+} from './navigation'
 
 const opened = () => openScreens.value.map(formatAddress)
 const home = '/pages/index/index/index'
@@ -44,6 +52,18 @@ test('a screen that is over leads back to what lies below, or makes room for it'
   expect(opened()).toEqual([home, `${list}?keyword=D3`])
   leaveTo('/pages/order/list/list', { status: 'all' })
   expect(opened()).toEqual([home, '/pages/order/list/list?status=all'])
+})
+
+test('a list in which something new stands begins anew in the place of the open one, with what its address names', () => {
+  const orders = '/pages/order/list/list'
+  redirectTo(orders, { status: 'waitrate' })
+  for (const address of [orders, orders, `${orders}?status=waitpay`]) {
+    const before = topScreen.value
+    redirectTo('/copyPage/order/payment/payment')
+    leaveToNew(address)
+    expect(opened()).toEqual([home, address])
+    expect(topScreen.value.id).not.toBe(before.id)
+  }
 })
 
 test.each([

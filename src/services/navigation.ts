@@ -53,6 +53,16 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
 export const leaveTo = (address: string, parameters?: Parameters) =>
   redirectTo(address, parameters, 'redirectTo')
 
+/**
+ * Leaves such a screen for a list in which something new stands, like an order. The list begins anew, in the place of one that is
+ * open below.
+ */
+export function leaveToNew(address: string) {
+  const target = parseAddress(address)
+  backTo({ path: target.path, query: {} })
+  replace(target)
+}
+
 /** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
 export const toLogin = (back?: string, mode?: RedirectMode) =>
   redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)

@@ -6,7 +6,7 @@ import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
-import { leaveTo } from '@/services/navigation'
+import { leaveTo, leaveToNew } from '@/services/navigation'
 import type { CheckoutKind } from './kind'
 import { noSentOrder, type SentOrder } from './useSentOrder'
 
@@ -38,7 +38,7 @@ export function usePlacedOrder<Terms extends object>(
       const { answer, hasToPay } = order()
       const title = answer || !hasToPay ? ordered?.told : '订单已提交，请在订单中支付'
       if (title) showToast({ title })
-      leaveTo(address)
+      leaveToNew(address)
     } else {
       paySource.set(payment?.paySource ?? '')
       openPayResult(order().answer)
@@ -62,7 +62,7 @@ export function usePlacedOrder<Terms extends object>(
   async function goOn() {
     const { isMade, listing } = order()
     // After a reload of the app there is nothing to see here while an order is in doubt.
-    if (!isMade) return proposal.value ? undefined : ifStillHere(() => leaveTo(listing.shownAt))
+    if (!isMade) return proposal.value ? undefined : ifStillHere(() => leaveToNew(listing.shownAt))
     if (!isPayable()) return ifStillHere(showOutcome)
     const money = await due()
     if (money !== undefined && isOnTop(screen)) await pay(order().answer, money)

@@ -1,4 +1,4 @@
-import { formatAddress, openScreens } from '@/platform/screens'
+import { formatAddress, openScreens, withParameters } from '@/platform/screens'
 
 /** The lists in which an order can stand: the customer's own, and those of who serves him. */
 const lists = [
@@ -7,8 +7,12 @@ const lists = [
   '/tosubcontract/membersalControl/menberprderlist/list',
 ]
 
-/** The address of the list from which the user has come to an order, or else of his own. */
+/**
+ * The address of the list from which the user has come to an order, or else of his own. It names the zone, but no state: the
+ * order may have got another one.
+ */
 export function ordersAddress() {
   const list = openScreens.value.findLast(({ path }) => lists.includes(path))
-  return list ? formatAddress(list) : '/pages/order/list/list'
+  if (!list) return '/pages/order/list/list'
+  return formatAddress(withParameters({ path: list.path, query: {} }, { id: list.query.id }))
 }

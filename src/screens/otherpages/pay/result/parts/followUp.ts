@@ -4,10 +4,17 @@ import type { PayInfo } from '@/features/payment/contract'
 import { formatAddress, parseAddress } from '@/platform/screens'
 import { ownRoute } from '@/services/navigation'
 
-const others: Partial<Record<string, { text: string; route: string }>> = {
-  recharge: { text: '充值记录', route: '/otherpages/recharge/order_list/order_list' },
+interface FollowUp {
+  text: string
+  route: string
+  /** A list in which something new stands. */
+  isNews?: boolean
+}
+
+const others: Partial<Record<string, FollowUp>> = {
+  recharge: { text: '充值记录', route: '/otherpages/recharge/order_list/order_list', isNews: true },
   membercard: { text: '客户卡', route: '/otherpages/member/card/card' },
-  presale: { text: '查看订单', route: '/promotionpages/presale/order_list/order_list' },
+  presale: { text: '查看订单', route: '/promotionpages/presale/order_list/order_list', isNews: true },
 }
 
 /** Screens of their own, by their addresses without parameters, and those that lead there before anything is paid. */
@@ -20,19 +27,21 @@ const places: Partial<Record<string, { text: string; unpaid: { text: string; pat
 
 type Paid = Pick<PayInfo, 'order_type' | 'order_id' | 'out_trade_no'>
 
-function orderRoute(source: string, payment: Paid) {
+function toOrder(source: string, payment: Paid, hasFailed: boolean): FollowUp {
   const { order_id, out_trade_no } = payment
+  const text = '查看订单'
   if (source === 'pointexchange') {
-    return `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}`
+    return { text, route: `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}` }
   }
-  // Several orders can be paid together.
-  return order_id ? `${detailRoute(payment)}?order_id=${order_id}` : ordersAddress()
+  if (order_id) return { text, route: `${detailRoute(payment)}?order_id=${order_id}` }
+  // Several orders can be paid together. After a failure he still finds them where he chose them.
+  return { text, route: ordersAddress(), isNews: !hasFailed }
 }
 
 /** Where a payment leads, by what it was for, and whether it has failed. */
-export function followUp(source: string, payment: Paid, hasFailed: boolean) {
+export function followUp(source: string, payment: Paid, hasFailed: boolean): FollowUp {
   const route = ownRoute(source)
-  if (!route) return others[source] ?? { text: '查看订单', route: orderRoute(source, payment) }
+  if (!route) return others[source] ?? toOrder(source, payment, hasFailed)
   const { path, query } = parseAddress(route)
   const place = places[path]
   if (place && hasFailed) {
