@@ -35,10 +35,11 @@ export const noSentOrder = {
 async function findOrder(order: SentOrder): Promise<SentOrder | false | undefined> {
   if (order.isMade) return order
   const answer = await findListed(order.listing)
+  if (typeof answer === 'string') return { ...order, isMade: true, answer }
+  if (answer !== false || !order.customer) return answer
   // A salesman may have got another customer on another phone, for whom the shop has made it then.
-  const served = order.customer && (await requestCustomer())
-  if (served && (served.data?.username ?? '') !== order.customer?.username) return undefined
-  return typeof answer === 'string' ? { ...order, isMade: true, answer } : answer
+  const { data } = await requestCustomer()
+  return (data?.username ?? '') === order.customer.username ? false : undefined
 }
 
 /**
