@@ -123,7 +123,7 @@ export function ordinaryListing(
   const own = { path: '/api/order/lists', fields }
   return {
     ...(customer === undefined
-      ? own
+      ? { ...own, shownAt: '/pages/order/list/list' }
       : {
           path: '/api/FenxiaoAgent/getAgentOrderList',
           shownAt: '/tosubcontract/customerorder/list/list',
