@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
@@ -104,6 +105,21 @@ test('the popup shows what the customer himself pays', async () => {
   await openAs('jiren', route)
   await button('选规格：对乙酰氨基酚片').tap()
   await page.getByRole('dialog').getByText('￥5.32').waitFor()
+})
+
+test('the popup keeps its button in view on a short phone', async () => {
+  const { page, shop } = app
+  const height = 553
+  await page.setViewportSize({ width: 375, height })
+  shop.state.carts.put(memberOf('jiren').member_id, mainSku(goodsNamed('布洛芬缓释胶囊')), 1)
+  await openAs('jiren', route)
+  await button('选规格：布洛芬缓释胶囊').tap()
+  await page.getByText('购物车中共有1').waitFor()
+  const end = async () => {
+    const box = await button('加入购物车').boundingBox()
+    return box ? box.y + box.height : Infinity
+  }
+  await expect.poll(end).toBeLessThan(height)
 })
 
 test('a late answer never shows the goods of another category', async () => {
