@@ -92,6 +92,19 @@ test('a withdrawal that has arrived in spite of its refusal isn’t called refus
   await arrived(`${member}/withdrawal/withdrawal`)
 })
 
+test('a withdrawal can be applied for while the shop doesn’t list the earlier ones', async () => {
+  const { shop } = app
+  const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length
+  const before = count()
+  shop.state.faults.set('/api/memberwithdraw/page', { kind: 'refuse', message: '系统繁忙' })
+  await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
+  await field('提现金额').fill('100')
+  await app.page.getByText('6200 0000 0000 0101').waitFor()
+  await button('申请提现').tap()
+  await told('提现申请成功')
+  expect(count()).toBe(before + 1)
+})
+
 test('a withdrawal isn’t sent once the customer has gone back', async () => {
   const { page, shop } = app
   const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length

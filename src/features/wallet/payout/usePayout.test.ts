@@ -27,7 +27,7 @@ function openPayout(send: () => Promise<Reply>, listed: string[]) {
   const app = createApp({
     setup() {
       payout = usePayout({
-        applied: async () => ({ code: 0, message: '', data: [...listed] }),
+        applied: async () => ({ data: [...listed] }),
         mark: (time) => time,
         prepare: () => send,
         records: '/',
