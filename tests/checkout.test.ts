@@ -24,12 +24,16 @@ async function isAskedForTotal() {
 }
 
 /** Opens the checkout for a goods item, as if it had been bought on its own screen. */
-async function buy(name: string, num: number) {
+async function buy(name: string, num: number, username = 'kangning') {
   const seed = JSON.stringify({ sku_id: mainSku(goodsNamed(name)).sku_id, num })
   await app.page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
-  await app.openAs('kangning', checkout)
-  await app.button('提交订单').waitFor()
+  await app.openAs(username, checkout)
+  await app.button(username === 'linxiao' ? '代客提交' : '提交订单').waitFor()
 }
+
+/** The salesman gets another customer than 康宁大药房, as if on another phone. */
+const bind = (username: string) =>
+  app.shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
 
 test('a customer orders what is in his cart, and pays the sum that he was shown', async () => {
   const { page, shop } = app
@@ -496,6 +500,10 @@ test('a customer card stays chosen after a look at the goods, but not at another
   prices.month += 100
   await lookAtGoods()
   expect(await isChosen()).toBe('false')
+  await card.tap()
+  prices.month += 100
+  await app.page.reload()
+  expect(await isChosen()).toBe('false')
 })
 
 test('what was chosen outlasts a reload and a login that ends, but not another member’s login', async () => {
@@ -540,13 +548,8 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
 })
 
 test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {
-  const { page, shop } = app
-  const bind = (username: string) =>
-    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
-  bind('kangning')
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
-  await app.openAs('linxiao', checkout)
+  const { page } = app
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('康宁大药房').first().waitFor()
   await page.getByText('货到付款').tap()
   bind('jiren')
@@ -561,9 +564,7 @@ test('a salesman whose customer has changed on another phone orders nothing befo
 
 test('a salesman’s order whose answer got lost is found among those of his customers', async () => {
   const { page } = app
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
-  await app.openAs('linxiao', checkout)
+  await buy('复方丹参片', 2, 'linxiao')
   await app.loseAnswer('/api/ordercreate/create')
   await app.button('代客提交').tap()
   await app.button('确认支付').tap()
@@ -574,10 +575,8 @@ test('a salesman’s order whose answer got lost is found among those of his cus
 
 test('a salesman whose order got lost doesn’t pay another customer’s', async () => {
   const { page, shop } = app
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
   await page.clock.install()
-  await app.openAs('linxiao', checkout)
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('康宁大药房').first().waitFor()
   const token = shop.state.logIn(app.memberOf('jiren'))
   const orderForAnother = async (route: Route) => {
@@ -598,10 +597,7 @@ test('a salesman whose order got lost doesn’t pay another customer’s', async
 
 test('a salesman who gets another customer in another tab doesn’t give him the order that is on its way', async () => {
   const { page, context, shop } = app
-  shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf('kangning').member_id)
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
-  await app.openAs('linxiao', checkout)
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
   const other = await context.newPage()
   await other.goto('/tosubcontract/valet/team/team')
@@ -625,14 +621,9 @@ test('a salesman who gets another customer in another tab doesn’t give him the
 })
 
 test('an order that may have gone to a salesman’s next customer isn’t called failed', async () => {
-  const { page, shop } = app
-  const bind = (username: string) =>
-    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
-  bind('kangning')
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
+  const { page } = app
   await page.clock.install()
-  await app.openAs('linxiao', checkout)
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
   // On another phone, just before the order arrives.
   const change = async (route: Route) => {
@@ -653,10 +644,8 @@ test('an order that may have gone to a salesman’s next customer isn’t called
 
 test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {
   const { page } = app
-  const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('orderCreateData', text), seed)
   const customer = await app.holdAnswer('/getAgent*')
-  await app.openAs('linxiao', checkout)
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
   await app.button('代客提交').tap()
   customer.release()

@@ -93,7 +93,6 @@ test('the rest is paid in its time, with the balance as far as that goes', async
   await app.button('查看订单').tap()
   const order = card(presale?.order_no ?? '')
   await order.getByText(`待付尾款：￥${(due - 20).toFixed(2)}`).waitFor()
-  await page.getByRole('tab', { name: '待付尾款' }).tap()
   await order.getByRole('button', { name: '支付尾款' }).tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()

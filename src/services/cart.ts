@@ -24,7 +24,7 @@ import {
   type Answer,
   type CartRow,
 } from './cartHeld'
-import { reasonOf, failed, request } from './request'
+import { failed, reasonOf, request } from './request'
 import { currentLogin } from './session'
 
 interface Change {

@@ -92,6 +92,16 @@ test('an order doesn’t wait for a slow list, and is known by its time then', a
   expect(await findListed(listing)).toBe('T4')
 })
 
+test('a salesman’s order in a promotion is found among his own, also while the shop doesn’t list those of his customers', async () => {
+  pages = [answer()]
+  const listing = await noteListed(ordinaryListing(bought, proposed, '康宁大药房', true))
+  vi.stubGlobal('fetch', async (address: string) => {
+    const isOwn = address.includes('/api/order/lists')
+    return new Response(JSON.stringify(isOwn ? answer(order(9)) : refusal))
+  })
+  expect(await findListed(listing)).toBe('T9')
+})
+
 test('a bargain tells itself what it was bought with', async () => {
   pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
   const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })

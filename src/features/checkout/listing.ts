@@ -51,21 +51,24 @@ async function listed({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
   return rows
 }
 
-/** The rows among which it would stand. Absent when the shop doesn't tell all of them within so many seconds. */
+/** The rows among which it would stand, and whether these are all: the shop may not tell them within so many seconds. */
 async function rowsOf(
   { also, ...place }: Pick<Listing, 'path' | 'fields'> & Partial<Listing>,
   seconds: number,
 ) {
-  const lists = await within(seconds, Promise.all([place, ...(also ? [also] : [])].map(listed)))
-  return lists?.every((rows) => rows !== undefined) ? lists.flat() : undefined
+  const lists = await Promise.all(
+    [place, ...(also ? [also] : [])].map((each) => within(seconds, listed(each))),
+  )
+  return { rows: lists.flatMap((rows) => rows ?? []), areAll: !lists.includes(undefined) }
 }
 
 const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
 
 /** Notes what is listed, right before an order is sent. A long or slow list isn't waited for if it tells times. */
 export async function noteListed(place: OrderListing): Promise<Listing> {
-  const rows = await rowsOf(place, place.time ? 2 : patience)
-  return { ...noListing, also: undefined, goods: [], ...place, known: rows?.map((row) => idOf(row, place)) }
+  const { rows, areAll } = await rowsOf(place, place.time ? 2 : patience)
+  const known = areAll ? rows.map((row) => idOf(row, place)) : undefined
+  return { ...noListing, also: undefined, goods: [], ...place, known }
 }
 
 const numOf = (goods: Listing['goods'], sku_id: number) =>
@@ -91,13 +94,14 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 export async function findListed(listing: Listing): Promise<string | false | undefined> {
   const { known, time, proposed, answer } = listing
   const timeOf = (row: Record<string, unknown>) => readAs(row[time], 0)
-  const added = (await rowsOf(listing, patience))?.filter((row) => {
+  const { rows, areAll } = await rowsOf(listing, patience)
+  const added = rows.filter((row) => {
     const id = idOf(row, listing)
     return id !== 0 && (known ? !known.includes(id) : !timeOf(row) || timeOf(row) >= proposed)
   })
-  if (added?.length === 0) return false
-  const order = added?.find((row) => (known || timeOf(row)) && isAlike(row, listing))
-  return order && readAs(order[answer], '')
+  const order = added.find((row) => (known || timeOf(row)) && isAlike(row, listing))
+  if (order) return readAs(order[answer], '')
+  return areAll && !added.length ? false : undefined
 }
 
 const hour = 3600

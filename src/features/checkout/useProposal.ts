@@ -16,8 +16,8 @@ import { useSettlement } from './useSettlement'
 import { useWishes } from './useWishes'
 
 /** The card that the shop recommends, with its charges. */
-const cardIn = ({ recommend_member_card: card }: OrderPaymentData) =>
-  JSON.stringify([card?.level_name, card?.charge_rule])
+const cardIn = (proposal?: OrderPaymentData) =>
+  JSON.stringify([proposal?.recommend_member_card?.level_name, proposal?.recommend_member_card?.charge_rule])
 
 const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 
@@ -96,8 +96,8 @@ export function useProposal<Terms extends object>(
     const { express_type, local_config, shop_goods_list: shop, member_account } = data
     belongTo(member_account.mobile)
     const former = proposal.value
-    // Another card, or the same at other charges, isn't what he has chosen.
-    if (former && cardIn(former) !== cardIn(data)) {
+    // Another card, or the same at other charges, isn't what he has chosen. After a reload nobody knows what it was.
+    if (cardIn(former) !== cardIn(data)) {
       wish({ is_open_card: undefined, member_card_unit: undefined })
     }
     proposal.value = {

@@ -160,6 +160,8 @@ test('what the shop doesn’t tell stays in doubt, and is the user’s to decide
   expect(await after(18)).toBe('open')
   expect(await after(3)).toBeUndefined()
   expect(order().get()).toEqual({ id: 1 })
-  order().forget()
+  // He has been told, and wants another one.
+  order().noteTold()
   expect(await after(0)).toBe(false)
+  expect(order().get()).toBeUndefined()
 })

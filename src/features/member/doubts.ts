@@ -10,6 +10,8 @@ const doubts = leftOpen('doubts', {
   kind: '',
   /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
   lost: 0,
+  /** The user knows that nobody can tell. */
+  isTold: false,
   /** What the question for it needs. */
   about: anything,
 })
@@ -24,14 +26,14 @@ const making = 20_000
  * Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. What comes from
  * the future is older than the phone's clock.
  */
-function isOver({ time, lost }: Doubt) {
-  const age = Date.now() - (lost || time)
-  return age < 0 || age > making + (lost ? 0 : networkTimeout)
-}
+const isOver = ({ time, lost }: Doubt) =>
+  Math.abs(Date.now() - (lost || time)) > making + (lost ? 0 : networkTimeout)
 
-/** Waits until the shop has answered all that the user has sent, in whatever tab. */
-export async function allAnswered() {
-  while (doubts.possible().some((doubt) => !doubt.lost && !isOver(doubt))) await wait(200)
+/** Waits until no tab waits for an answer to such a thing any more, or only because the shop is very slow. */
+export async function answered(kind: string) {
+  const isAwaited = (doubt: Doubt) =>
+    doubt.kind === kind && !doubt.lost && Math.abs(Date.now() - doubt.time) < making
+  while (doubts.possible().some(isAwaited)) await wait(200)
 }
 
 export interface Question<About, Result> {
@@ -80,7 +82,7 @@ export function doubtAbout<About extends object, Result>({
   ) {
     // Another tab may have sent it since `settle`.
     if (doubts.possible().some(isMine)) return unsent
-    const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
+    const doubt = doubts.put({ kind, about, lost: 0, isTold: false }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
     // Another tab may have found it and forgotten it since, but here nobody knows yet.
     const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
@@ -106,11 +108,13 @@ export function doubtAbout<About extends object, Result>({
     const login = currentLogin()
     const isKnown = await doubts.find()
     if (!isKnown || login !== currentLogin()) return undefined
-    let doubt = find() ?? (own && { kind, about: own, lost: 1, time: 0, login: 0 })
+    let doubt = find() ?? (own && { kind, about: own, lost: 1, isTold: false, time: 0, login: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
-      const result = await ask(own ?? readAs(doubt.about, example))
+      const answer = await ask(own ?? readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
+      // Who knows that nobody can tell, and wants another one, has decided.
+      const result = answer ?? (doubt.isTold && !own ? false : undefined)
       if (result === false && isLast) forget()
       if (result || isLast) return result
       if (!isWanted()) return undefined
@@ -132,7 +136,10 @@ export function doubtAbout<About extends object, Result>({
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
     /** Keeps what the shop has told of it in its place. */
-    keep: (about: About) => void doubts.put({ kind, about, lost: 1 }, isMine),
+    keep: (about: About) => void doubts.put({ kind, about, lost: 1, isTold: false }, isMine),
+    /** The user has been told that nobody can tell. */
+    noteTold: () =>
+      doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isTold: true } : doubt))),
     send,
     settle,
   }

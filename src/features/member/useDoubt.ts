@@ -49,7 +49,7 @@ export function useDoubt<About extends object, Result>(
       cancelText: '知道了',
       confirmText: '查看记录',
     })
-    if (!wantsToSee) return
+    if (!wantsToSee) return doubt.noteTold()
     doubt.forget()
     looks?.()
     ifStillHere(() => redirectTo(records(about)))

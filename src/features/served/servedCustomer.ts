@@ -3,7 +3,7 @@ import { findMember, knownMember } from '@/features/member/memberRecord'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { tellCustomer } from '@/services/replyReactions'
-import { lostText, failed, request } from '@/services/request'
+import { failed, lostText, request } from '@/services/request'
 import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 

@@ -3,7 +3,7 @@ import { openLogin } from '@/features/account/openLogin'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, onShow, untilBack, useScreen, useStillHere } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
-import { wait } from '@/platform/wait'
+import { within } from '@/platform/wait'
 import { addonGate } from '@/services/addonGate'
 import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
@@ -85,7 +85,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   async function draw() {
     const login = currentLogin()
     // Right before, as he may have won on another phone, too; but a slow list doesn't keep him from playing.
-    const prizes = await Promise.race([askPrizes(), wait(5000).then(() => undefined)])
+    const prizes = await within(5, askPrizes())
     const times = prizes?.map(({ create_time }) => create_time)
     // Who has gone away has given it up.
     if (!isOnTop(screen) || login !== currentLogin()) return undefined

@@ -80,8 +80,9 @@ export function usePayout<Application>({
       kind: records,
       about: { known: optional(['']) },
       async ask({ known }) {
-        const marks = known && (await askMarks())
-        return marks?.some((each) => countOf(marks, each) > countOf(known ?? [], each))
+        if (!known) return undefined
+        const marks = await askMarks()
+        return marks?.some((each) => countOf(marks, each) > countOf(known, each))
       },
     },
     { name: '提现', records: () => records },

@@ -14,7 +14,7 @@ import {
 } from '@/features/qualifications/contract'
 import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
-import { reasonOf, failed, request } from '@/services/request'
+import { failed, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useLoad } from '@/ui/states/useLoad'
 

@@ -129,6 +129,8 @@ export function useBoxOrder(
       if (prize) return showPrize(prize, earlier.tradeNo)
       // He can choose it again, and pay.
       if (prize === false) keepNumber(earlier.tradeNo, cabinet.subjectsOf(earlier.id))
+      // Otherwise he finds it among his prizes.
+      else if (isOnTop(screen)) last.forget()
       return loadAgain()
     }
     const { data } = info
@@ -157,6 +159,7 @@ export function useBoxOrder(
         tradeNumberFor(subjects, undefined, async () => {
           const tradeNo = await blindOrderCreate(box.id, price)
           if (!tradeNo) return undefined
+          keepNumber(tradeNo, subjects)
           const prize = toCents(payMoney.value) ? false : await getboxGoods(tradeNo)
           if (prize) opened = () => showPrize(prize, tradeNo)
           if (prize !== false) return undefined

@@ -7,7 +7,7 @@ import { ownRoute } from '@/services/navigation'
 interface FollowUp {
   text: string
   route: string
-  /** A list in which something new stands. */
+  /** A list in which something new stands once it is paid. */
   isNews?: boolean
 }
 
@@ -27,21 +27,21 @@ const places: Partial<Record<string, { text: string; unpaid: { text: string; pat
 
 type Paid = Pick<PayInfo, 'order_type' | 'order_id' | 'out_trade_no'>
 
-function toOrder(source: string, payment: Paid, hasFailed: boolean): FollowUp {
+function toOrder(source: string, payment: Paid): FollowUp {
   const { order_id, out_trade_no } = payment
   const text = '查看订单'
   if (source === 'pointexchange') {
     return { text, route: `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}` }
   }
   if (order_id) return { text, route: `${detailRoute(payment)}?order_id=${order_id}` }
-  // Several orders can be paid together. After a failure he still finds them where he chose them.
-  return { text, route: ordersAddress(), isNews: !hasFailed }
+  // Several orders can be paid together.
+  return { text, route: ordersAddress(), isNews: true }
 }
 
 /** Where a payment leads, by what it was for, and whether it has failed. */
 export function followUp(source: string, payment: Paid, hasFailed: boolean): FollowUp {
   const route = ownRoute(source)
-  if (!route) return others[source] ?? toOrder(source, payment, hasFailed)
+  if (!route) return others[source] ?? toOrder(source, payment)
   const { path, query } = parseAddress(route)
   const place = places[path]
   if (place && hasFailed) {
