@@ -96,7 +96,7 @@ export function useProposal<Terms extends object>(
     const { express_type, local_config, shop_goods_list: shop, member_account } = data
     belongTo(member_account.mobile)
     const former = proposal.value
-    // Another card, or the same at other charges, isn't what he has chosen. After a reload nobody knows what it was.
+    // Another card, or the same at other charges, isn't what he has chosen.
     if (cardIn(former) !== cardIn(data)) {
       wish({ is_open_card: undefined, member_card_unit: undefined })
     }

@@ -6,32 +6,30 @@ import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
 
+/** What costs something without being seen again isn't kept: the balance, and a card that may be another one by then. */
+const notKept = { is_balance: undefined, is_open_card: undefined, member_card_unit: undefined }
+
 /** What a customer has chosen, and his mobile number, which tells him from others. */
 const keptWishes: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }
 
-/**
- * What the customer has chosen himself for the order that `key` names. It outlasts a visit to another screen, a reload, and a
- * login that ends here.
- */
+/** What the customer has chosen himself for the order that `key` names. It outlasts a reload, and a login that ends here. */
 export function useWishes(key: string) {
   const kept = keptInTab(`orderChoices-${key}`, keptWishes)
   const before = kept.get() ?? keptWishes
   let { mobile } = before
   const wishes = shallowRef(before.chosen)
 
-  /** The balance is only seen and confirmed in the payment popup, so it outlasts none of these. */
-  function dropBalance() {
+  onDeactivated(() => {
+    // The balance is only seen and confirmed in the payment popup.
     wishes.value = { ...wishes.value, is_balance: 0 }
-  }
-  dropBalance()
-  onDeactivated(dropBalance)
+  })
   onBeforeUnmount(() => {
     if (isLoggedIn()) kept.remove()
   })
 
   function wish(changes: Partial<Choices>) {
     wishes.value = { ...wishes.value, ...changes }
-    if (mobile) kept.set({ mobile, chosen: wishes.value })
+    if (mobile) kept.set({ mobile, chosen: { ...wishes.value, ...notKept } })
   }
 
   /** Takes back the trade-up goods that don't come with these lines any more. */
