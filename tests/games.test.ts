@@ -271,22 +271,34 @@ test('a box that was sold in spite of a refusal is opened', async () => {
   await popup('开盒奖品').waitFor()
 })
 
-test('a box that the balance has paid is opened as soon as the shop isn’t busy any more', async () => {
-  const { shop } = app
-  const sold = shop.state.boxSales.length
-  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
-  await button('第1个盲盒').tap()
-  await button('拆盲盒').tap()
-  await app.page.getByRole('switch', { name: '余额抵扣' }).tap()
-  await popup('支付方式').getByText('0.00').waitFor()
-  const busy = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
-  shop.state.faults.set('/blindbox/api/order/boxdetail', busy)
-  await button('确认支付').tap()
-  await told('系统繁忙')
-  await button('拆盲盒').tap()
-  await popup('开盒奖品').waitFor()
-  expect(shop.state.boxSales).toHaveLength(sold + 1)
-})
+test.each([
+  ['can’t show it', false],
+  ['doesn’t even know of its payment', true],
+])(
+  'a box that the balance has paid isn’t called unpaid because the shop %s for a moment',
+  async (_, isBusy) => {
+    const { shop } = app
+    const sold = shop.state.boxSales.length
+    await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+    await button('第1个盲盒').tap()
+    await button('拆盲盒').tap()
+    await app.page.getByRole('switch', { name: '余额抵扣' }).tap()
+    await popup('支付方式').getByText('0.00').waitFor()
+    const busy = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
+    shop.state.faults.set('/blindbox/api/order/boxdetail', busy)
+    if (isBusy) shop.state.faults.set('/api/pay/info', busy)
+    await button('确认支付').tap()
+    if (isBusy) await told('未获取到支付信息')
+    else {
+      await app.page.getByText('支付成功').waitFor()
+      await app.page.goBack()
+    }
+    await button('拆盲盒').tap()
+    await popup('开盒奖品').getByRole('button', { name: '再来一次' }).tap()
+    await button('第1个盲盒，已售').waitFor()
+    expect(shop.state.boxSales).toHaveLength(sold + 1)
+  },
+)
 
 test('who doesn’t know whether a box is his sees what is in it before he can buy another one', async () => {
   const { page } = app

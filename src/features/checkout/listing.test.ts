@@ -30,17 +30,12 @@ const refusal = { code: -1, message: '系统繁忙' }
 test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], 'T3'],
   ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], false],
-  [
-    'can’t be told from a new one with other lines',
-    [answer()],
-    [answer(order(6, bought.slice(1)))],
-    undefined,
-  ],
+  ['can’t be told from a new one with other lines', [answer()], [answer(order(6, bought.slice(1)))], null],
   [
     'can’t be told from a larger one',
     [answer()],
     [answer(order(6, [{ sku_id: 7, num: 3 }, ...bought.slice(1)]))],
-    undefined,
+    null,
   ],
   [
     'is known by goods on several lines, with gifts between them',
@@ -72,7 +67,7 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
     'can’t be told from others then when they have no times',
     [refusal],
     [answer({ order_id: 3, order_goods: bought })],
-    undefined,
+    null,
   ],
 ])('an order %s', async (_, before, after, found) => {
   pages = before

@@ -88,10 +88,10 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 
 /**
  * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
- * list doesn't have that; with false when nothing was added, and absent when nobody can tell: the shop may tell its lines or
- * points in another way.
+ * list doesn't have that; with false when nothing was added, null when nobody can tell, as the shop may tell its lines or points in
+ * another way, and absent when it doesn't list them now.
  */
-export async function findListed(listing: Listing): Promise<string | false | undefined> {
+export async function findListed(listing: Listing): Promise<string | false | null | undefined> {
   const { known, time, proposed, answer } = listing
   const timeOf = (row: Record<string, unknown>) => readAs(row[time], 0)
   const { rows, areAll } = await rowsOf(listing, patience)
@@ -101,7 +101,8 @@ export async function findListed(listing: Listing): Promise<string | false | und
   })
   const order = added.find((row) => (known || timeOf(row)) && isAlike(row, listing))
   if (order) return readAs(order[answer], '')
-  return areAll && !added.length ? false : undefined
+  if (!areAll) return undefined
+  return added.length ? null : false
 }
 
 const hour = 3600

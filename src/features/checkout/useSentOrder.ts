@@ -2,15 +2,15 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { isOwn } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
-import { requestCustomer } from '@/features/served/servedCustomer'
+import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
-import { optional, readAs } from '@/platform/json'
+import { readAs } from '@/platform/json'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
-import { loginTime, servedCustomer } from '@/services/session'
+import { loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
 /** An order that was sent to the shop. */
@@ -27,19 +27,17 @@ export const noSentOrder = {
   /** The type of its settlement, if something is paid outside of the app. */
   settledAs: 0,
   listing: noListing,
-  /** The account of the customer whom a salesman served; absent for who is none. */
-  customer: optional({ username: '' }),
+  /** When it was sent, in milliseconds. */
+  time: 0,
 }
 
-/** Finds out whether there is such an order: false when there is none, and absent when nobody can tell. */
-async function findOrder(order: SentOrder): Promise<SentOrder | false | undefined> {
+/** Finds out whether there is such an order. */
+async function findOrder(order: SentOrder): Promise<SentOrder | false | null | undefined> {
   if (order.isMade) return order
   const answer = await findListed(order.listing)
   if (typeof answer === 'string') return { ...order, isMade: true, answer }
-  if (answer !== false || !order.customer) return answer
-  // A salesman may have got another customer on another phone, for whom the shop has made it then.
-  const { data } = await requestCustomer()
-  return (data?.username ?? '') === order.customer.username ? false : undefined
+  // The shop may have made it for the customer whom a salesman has got on another phone.
+  return answer === false && (await mayServeAnother(order.time)) ? null : answer
 }
 
 /**
@@ -101,7 +99,7 @@ export function useSentOrder() {
     order: Pick<SentOrder, 'listing' | 'hasToPay' | 'settledAs'>,
     create: () => Promise<Reply>,
   ) {
-    const begun = { ...noSentOrder, ...order, screen, customer: servedCustomer.get() }
+    const begun = { ...noSentOrder, ...order, screen, time: Date.now() }
     login = loginTime()
     function ask() {
       hold(begun)

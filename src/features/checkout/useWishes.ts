@@ -6,8 +6,14 @@ import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
 
-/** What costs something without being seen again isn't kept: the balance, and a card that may be another one by then. */
-const notKept = { is_balance: undefined, is_open_card: undefined, member_card_unit: undefined }
+/** What changes the price is chosen anew after a reload: he may begin another order then, and other things be on offer. */
+const notKept: Partial<Choices> = {
+  coupon: undefined,
+  is_point: undefined,
+  is_balance: undefined,
+  is_open_card: undefined,
+  member_card_unit: undefined,
+}
 
 /** What a customer has chosen, and his mobile number, which tells him from others. */
 const keptWishes: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }

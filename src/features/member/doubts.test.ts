@@ -4,7 +4,7 @@ import { beginLogin, endLogin } from '@/services/session'
 import { doubtAbout } from './doubts'
 
 /** What the shop knows of it: nothing (yet) for false. */
-let made: string | false | undefined | Promise<undefined>
+let made: string | false | null | undefined | Promise<undefined>
 
 const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
 
@@ -160,8 +160,6 @@ test('what the shop doesn’t tell stays in doubt, and is the user’s to decide
   expect(await after(18)).toBe('open')
   expect(await after(3)).toBeUndefined()
   expect(order().get()).toEqual({ id: 1 })
-  // He has been told, and wants another one.
-  order().noteTold()
+  order().forget()
   expect(await after(0)).toBe(false)
-  expect(order().get()).toBeUndefined()
 })

@@ -10,8 +10,6 @@ const doubts = leftOpen('doubts', {
   kind: '',
   /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
   lost: 0,
-  /** The user knows that nobody can tell. */
-  isTold: false,
   /** What the question for it needs. */
   about: anything,
 })
@@ -39,8 +37,11 @@ export async function answered(kind: string) {
 export interface Question<About, Result> {
   kind: string
   about: About
-  /** What came of it; false when there is nothing of it yet, and absent when the shop doesn't tell. */
-  ask: (about: About) => Promise<Result | false | undefined>
+  /**
+   * What came of it; false when there is nothing of it yet, null when the shop can't tell, however often it is asked, and absent
+   * when it doesn't tell now.
+   */
+  ask: (about: About) => Promise<Result | false | null | undefined>
 }
 
 /** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
@@ -82,7 +83,7 @@ export function doubtAbout<About extends object, Result>({
   ) {
     // Another tab may have sent it since `settle`.
     if (doubts.possible().some(isMine)) return unsent
-    const doubt = doubts.put({ kind, about, lost: 0, isTold: false }, isMine)
+    const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
     // Another tab may have found it and forgotten it since, but here nobody knows yet.
     const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
@@ -99,22 +100,20 @@ export function doubtAbout<About extends object, Result>({
 
   /**
    * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. Resolves with
-   * false when there is none, so that another may be sent. Absent when nobody can tell. Something that is there stays until
+   * false when there is none, so that another may be sent, and like `ask` when nobody can tell. Something that is there stays until
    * `forget`: the user has to hear of it. `own` is what the screen itself has sent: it is asked for also when another tab has
    * told the user of it meanwhile, so that it isn't remembered any more.
    */
-  async function settle(isWanted: () => boolean, own?: About): Promise<Result | false | undefined> {
+  async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
     if (!own && !doubts.possible().some(isOfKind)) return false
     const login = currentLogin()
     const isKnown = await doubts.find()
     if (!isKnown || login !== currentLogin()) return undefined
-    let doubt = find() ?? (own && { kind, about: own, lost: 1, isTold: false, time: 0, login: 0 })
+    let doubt = find() ?? (own && { kind, about: own, lost: 1, time: 0, login: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
-      const answer = await ask(own ?? readAs(doubt.about, example))
+      const result = await ask(own ?? readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
-      // Who knows that nobody can tell, and wants another one, has decided.
-      const result = answer ?? (doubt.isTold && !own ? false : undefined)
       if (result === false && isLast) forget()
       if (result || isLast) return result
       if (!isWanted()) return undefined
@@ -136,10 +135,7 @@ export function doubtAbout<About extends object, Result>({
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
     /** Keeps what the shop has told of it in its place. */
-    keep: (about: About) => void doubts.put({ kind, about, lost: 1, isTold: false }, isMine),
-    /** The user has been told that nobody can tell. */
-    noteTold: () =>
-      doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isTold: true } : doubt))),
+    keep: (about: About) => void doubts.put({ kind, about, lost: 1 }, isMine),
     send,
     settle,
   }

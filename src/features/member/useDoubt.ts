@@ -10,7 +10,7 @@ interface Words<About> {
   name: string
   /** Where he finds it himself. */
   records: (about: About) => string
-  /** Called when he does: from then on it is his to decide, and not in doubt any more. */
+  /** Called when it is his to decide from now on, and not in doubt any more. */
   looks?: () => void
 }
 
@@ -24,8 +24,8 @@ export function useDoubt<About extends object, Result>(
   const doubt = doubtAbout(question)
 
   /**
-   * Waits with the user until the shop has told, as `settle` does. Where the result is absent, he has been told why, or has
-   * left the screen.
+   * Waits with the user until the shop has told, as `settle` does. Where nobody can tell, he has been told so, or has left the
+   * screen.
    */
   async function findOut(own?: About) {
     if (!isOnTop(screen)) return undefined
@@ -35,12 +35,15 @@ export function useDoubt<About extends object, Result>(
     const result = await doubt.settle(() => isOnTop(screen), own)
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if (result === undefined && login === currentLogin()) await tell(own)
+    if ((result ?? null) === null && login === currentLogin()) await tell(own, result === null)
     return result
   }
 
-  /** Nobody can tell what became of it. The user may look for it himself, and then decides: it isn't in doubt any more. */
-  async function tell(about = doubt.get()) {
+  /**
+   * Nobody can tell what became of it. Who looks for it himself decides, and it isn't in doubt any more; nor is it when no later
+   * question could tell.
+   */
+  async function tell(about = doubt.get(), isFinal = false) {
     // Not even who the user is.
     if (!about) return showToast({ title: lostText })
     const wantsToSee = await showModal({
@@ -49,10 +52,10 @@ export function useDoubt<About extends object, Result>(
       cancelText: '知道了',
       confirmText: '查看记录',
     })
-    if (!wantsToSee) return doubt.noteTold()
+    if (!wantsToSee && !isFinal) return
     doubt.forget()
     looks?.()
-    ifStillHere(() => redirectTo(records(about)))
+    if (wantsToSee) ifStillHere(() => redirectTo(records(about)))
   }
 
   return {

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { findMember, knownMember } from '@/features/member/memberRecord'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
+import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
 import { failed, lostText, request } from '@/services/request'
 import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
@@ -10,6 +11,9 @@ import { boundCustomer } from './contract'
 type Customer = { username: string; nickname: string }
 
 const nobody: Customer = { username: '', nickname: '' }
+
+/** When the salesman was found to have got another customer elsewhere, such as on another phone, in milliseconds. */
+const changedElsewhere = stored('customerChangedElsewhere', 0)
 
 async function askCustomer() {
   const login = currentLogin()
@@ -21,6 +25,7 @@ async function askCustomer() {
     if (former?.username === username || !former) servedCustomer.set({ username, nickname })
     else {
       changeCustomer({ username, nickname })
+      changedElsewhere.set(Date.now())
       tellCustomer()
     }
   }
@@ -39,6 +44,13 @@ export function requestCustomer() {
   const reply = asked.get(login) ?? askCustomer().finally(() => asked.delete(login))
   asked.set(login, reply)
   return reply
+}
+
+/** Whether that may have happened since this time, as far as the shop tells. */
+export async function mayServeAnother(since: number) {
+  if (!servedCustomer.get()) return false
+  const { code } = await requestCustomer()
+  return code < 0 || (changedElsewhere.get() ?? 0) >= since
 }
 
 const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')

@@ -80,7 +80,7 @@ export function usePayout<Application>({
       kind: records,
       about: { known: optional(['']) },
       async ask({ known }) {
-        if (!known) return undefined
+        if (!known) return null
         const marks = await askMarks()
         return marks?.some((each) => countOf(marks, each) > countOf(known, each))
       },
@@ -121,7 +121,7 @@ export function usePayout<Application>({
     return false
   }
 
-  const { run, busy } = useAction(async (find: () => Promise<boolean | undefined>) => {
+  const { run, busy } = useAction(async (find: () => Promise<boolean | null | undefined>) => {
     if (!(await find())) return
     last.forget()
     showToast({ title: '提现申请成功', mask: true }, pause)

@@ -9,8 +9,9 @@ import {
   type BlindBoxPrize,
 } from '@/features/games/blindBox/contract'
 import { useDoubt } from '@/features/member/useDoubt'
-import { isPaid, payInfo } from '@/features/payment/contract'
-import { keepNumber, keptNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { endPayment, keepNumber, keptNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { openPayResult } from '@/features/payment/payResult'
+import { paySource } from '@/features/payment/paySource'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
@@ -96,19 +97,17 @@ export function useBoxOrder(
   }
 
   /**
-   * Asks for what is in a box that the balance has paid. Resolves with false when something is left to pay: then the balance had
-   * less than it was to pay. Who has left, or isn't told, sees it when he opens the next one.
+   * Asks for what is in a box that the balance has paid. Resolves with false when the shop refuses: it may be busy, or the balance
+   * had less than it was to pay. Who has left, or isn't told, sees it when he opens the next one.
    */
   async function getboxGoods(out_trade_no: string): Promise<BlindBoxPrize | false | undefined> {
     const reply = await request(boxDetail, { out_trade_no })
-    // A busy shop refuses, too.
-    const due = reply.code < 0 && reply.answered ? (await request(payInfo, { out_trade_no })).data : undefined
-    const isDue = due !== undefined && !isPaid(due)
-    if (!isOnTop(screen) || (!isDue && failed(reply))) return undefined
+    if (!isOnTop(screen) || (!reply.answered && failed(reply))) return undefined
+    if (reply.code < 0) return false
     // Another tab may have shown it.
     const isNews = last.get() !== undefined
     last.forget()
-    if (isDue) return false
+    endPayment(out_trade_no, true)
     return isNews ? reply.data : undefined
   }
 
@@ -123,15 +122,17 @@ export function useBoxOrder(
   const { run: openBlind, busy } = useAction(async () => {
     if (!isLoggedIn()) return openLogin(back)
     const earlier = await last.findOut()
-    if (earlier === undefined) return
+    if (!earlier && earlier !== false) return
     if (earlier) {
       const prize = await getboxGoods(earlier.tradeNo)
       if (prize) return showPrize(prize, earlier.tradeNo)
-      // He can choose it again, and pay.
-      if (prize === false) keepNumber(earlier.tradeNo, cabinet.subjectsOf(earlier.id))
-      // Otherwise he finds it among his prizes.
-      else if (isOnTop(screen)) last.forget()
-      return loadAgain()
+      loadAgain()
+      if (prize === undefined) return
+      // Its payment tells whether it is among his prizes, or he can choose it again, and pay.
+      last.forget()
+      keepNumber(earlier.tradeNo, cabinet.subjectsOf(earlier.id))
+      paySource.set(prizes)
+      return ifStillHere(() => openPayResult(earlier.tradeNo, { above: true }))
     }
     const { data } = info
     const box = cabinet.chosen.value
@@ -159,11 +160,10 @@ export function useBoxOrder(
         tradeNumberFor(subjects, undefined, async () => {
           const tradeNo = await blindOrderCreate(box.id, price)
           if (!tradeNo) return undefined
-          keepNumber(tradeNo, subjects)
           const prize = toCents(payMoney.value) ? false : await getboxGoods(tradeNo)
           if (prize) opened = () => showPrize(prize, tradeNo)
           if (prize !== false) return undefined
-          last.forget()
+          if (toCents(payMoney.value)) last.forget()
           return tradeNo
         }),
       changed: () => void info.load(),
