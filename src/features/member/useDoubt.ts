@@ -35,7 +35,7 @@ export function useDoubt<About extends object, Result>(
     const result = await doubt.settle(() => isOnTop(screen), own)
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if ((result ?? null) === null && login === currentLogin()) await tell(own, result === null)
+    if (!result && result !== false && login === currentLogin()) await tell(own, result === null)
     return result
   }
 
