@@ -49,12 +49,12 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   /**
    * Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that, `declined` with its
-   * message when it has not: then some were paid or closed elsewhere.
+   * message when it has not, and the list is up to date again: some were paid or closed elsewhere.
    */
   function payTogether(
     orders: Pick<Order, 'order_id' | 'out_trade_no' | 'pay_money'>[],
     accepted?: () => void,
-    declined?: (message: string) => Promise<void>,
+    declined?: (message: string) => void,
   ) {
     const payMoney = formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0))
     const subjects = orders.map(paymentName).sort()
@@ -64,7 +64,9 @@ export function useOrderOperations(reload: () => Promise<void>) {
         order_ids: orders.map(({ order_id }) => order_id).join(','),
       })
       if (!failed(reply)) return reply.data
-      if (reply.answered) await Promise.all([reload(), declined?.(reply.message)])
+      if (!reply.answered) return undefined
+      await reload()
+      declined?.(reply.message)
       return undefined
     }
 

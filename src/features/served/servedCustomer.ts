@@ -46,7 +46,7 @@ export function requestCustomer() {
   return reply
 }
 
-/** Whether that may have happened since this time, as far as the shop tells. */
+/** Whether the salesman may have got another customer elsewhere since this time. */
 export async function mayServeAnother(since: number) {
   if (!servedCustomer.get()) return false
   const { code } = await requestCustomer()
