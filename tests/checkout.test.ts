@@ -252,6 +252,8 @@ test('who submits before the shop has calculated his order sees what it costs, a
 })
 
 test('who submits right after he has chosen another way of delivery to the same place needn’t check it again', async () => {
+  // Always, also at night.
+  Object.assign(app.shop.state.localHours, { time_type: 0, time_week: [] })
   await buy('布洛芬缓释胶囊', 10)
   const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
   await app.button('同城配送').tap()
@@ -857,16 +859,6 @@ test('a page that loads anew after another tab has told of its order leads to th
   await hearOfItElsewhere()
   await page.reload()
   await page.waitForURL('**/otherpages/pay/index/index?code=*')
-  expect(newOrders()).toHaveLength(1)
-})
-
-test('an order that the shop has made in spite of its refusal isn’t made again', async () => {
-  const { page } = app
-  await buy('复方丹参片', 2)
-  await page.getByText('货到付款').tap()
-  await app.refuseAnswer('/api/ordercreate/create')
-  await app.button('提交订单').tap()
-  await page.waitForURL('**/pages/order/list/list')
   expect(newOrders()).toHaveLength(1)
 })
 

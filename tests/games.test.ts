@@ -260,17 +260,6 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await page.getByText('我的次数：已拆5次').waitFor()
 })
 
-test('a box that was sold in spite of a refusal is opened', async () => {
-  await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
-  await button('第1个盲盒').tap()
-  await button('拆盲盒').tap()
-  await app.page.getByRole('switch', { name: '余额抵扣' }).tap()
-  await popup('支付方式').getByText('0.00').waitFor()
-  await app.refuseAnswer('/blindbox/api/order/createOrder')
-  await button('确认支付').tap()
-  await popup('开盒奖品').waitFor()
-})
-
 test.each([
   ['can’t show it', false],
   ['doesn’t even know of its payment', true],

@@ -81,17 +81,6 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   expect(count()).toBe(before + 1)
 })
 
-test('a withdrawal that has arrived in spite of its refusal isn’t called refused', async () => {
-  const { page } = app
-  await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
-  await field('提现金额').fill('100')
-  await page.getByText('6200 0000 0000 0101').waitFor()
-  await app.refuseAnswer('/api/memberwithdraw/apply')
-  await button('申请提现').tap()
-  await told('提现申请成功')
-  await arrived(`${member}/withdrawal/withdrawal`)
-})
-
 test('a withdrawal can be applied for while the shop doesn’t list the earlier ones', async () => {
   const { shop } = app
   const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length

@@ -40,11 +40,13 @@ let sent: Promise<unknown> = Promise.resolve()
 let failures = 0
 
 function send({ rows, num }: Change) {
-  const [{ sku_id = 0, bl_id = 0 }] = rows
+  const [row] = rows
+  const { sku_id = 0, bl_id = 0 } = row
   if (!sku_id && rows.length === 1) return request(editBundling, { id: bl_id, num })
-  const ids = rows.flatMap((row) => heldRow(row)?.cart_id ?? [])
+  const ids = rows.flatMap((each) => heldRow(each)?.cart_id ?? [])
   if (!num) return request(deleteCartLines, { cart_id: ids.join() })
-  const [cart_id] = ids
+  // A row that has left the cart elsewhere isn't added anew: the shop refuses.
+  const [cart_id = row.cart_id] = ids
   return cart_id
     ? request(editCartLine, { actionType: 'edit', cart_id, sku_id, num })
     : request(addToCart, { actionType: 'add', sku_id, num })
@@ -73,8 +75,9 @@ async function save(change: Change): Promise<Answer> {
   const isRefused = reply.answered && reply.code < 0
   const isHeld = code >= 0 && rows.every((each) => (heldRow(each)?.num ?? 0) === num)
   if (isHeld && !isRefused) return { code, message: '' }
-  // Goods that have left the cart elsewhere are added anew, or have another row by now.
-  if (code >= 0 && num && line && line.cart_id !== heldRow(row)?.cart_id) return save(change)
+  // Goods that have left the cart and come into it again have another row by now.
+  const held = heldRow(row)
+  if (code >= 0 && num && line && held && line.cart_id !== held.cart_id) return save(change)
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 
@@ -84,9 +87,13 @@ async function take(change: Change) {
   const answer = isWanted() ? await save(change) : undefined
   if (!answer || !isWanted()) return undefined
   chosen.value = chosen.value.filter((row) => row.change !== change)
-  if (failed(answer)) failures++
-  // What is only sold together with it has changed, too.
-  else void updateCart()
+  if (failed(answer)) {
+    failures++
+    void getCartNumber()
+  } else {
+    // What is only sold together with it has changed, too.
+    void updateCart()
+  }
   return answer
 }
 

@@ -133,16 +133,6 @@ export function useApp() {
         },
         { times: 1 },
       ),
-    /** The shop does what it is asked next at this path, but says that it hasn't. */
-    refuseAnswer: (path: string) =>
-      journey.page.route(
-        `**${path}`,
-        async (route) => {
-          await route.fetch()
-          await route.fulfill({ json: { code: -1, message: '系统繁忙' } })
-        },
-        { times: 1 },
-      ),
     /** The next answer at this path waits until the test releases it, or lets it get lost. */
     async holdAnswer(path: string) {
       let end = (_isLost: boolean) => {}

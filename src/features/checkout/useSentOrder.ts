@@ -94,7 +94,7 @@ export function useSentOrder() {
     if (sent.value?.isMade === false && !isOwn(login)) sent.value = undefined
   })
 
-  /** Sends it, unless another tab was faster. Resolves with the shop's refusal, unless there is an order in spite of it. */
+  /** Sends it, unless another tab was faster. Resolves with the shop's refusal. */
   async function send(
     order: Pick<SentOrder, 'listing' | 'hasToPay' | 'settledAs'>,
     create: () => Promise<Reply>,
@@ -108,7 +108,6 @@ export function useSentOrder() {
     const reply = await last.send(begun, ask)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
-    else if (reply.found) learn(reply.found)
     else if (!sent.value) failed(reply)
     else if (reply.code < 0 && reply.answered) {
       hold(undefined)

@@ -55,24 +55,12 @@ test('nothing is in doubt before anything was sent', async () => {
   expect(await after(0)).toBe(false)
 })
 
-test.each<[string, typeof made]>([
-  ['isn’t there', false],
-  ['can’t be looked for', undefined],
-  ['is looked for in vain for two seconds', new Promise<undefined>(() => undefined)],
-])('what was refused and %s isn’t in doubt', async (_, state) => {
-  made = state
-  const sent = send(0, refused)
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(await sent).toMatchObject({ ...refused, found: undefined })
-  expect(order().isPossible()).toBe(false)
-})
-
-test('what is there in spite of a refusal is found', async () => {
-  made = 'A1'
+test('what was refused isn’t in doubt, whatever the shop lists', async () => {
+  made = 'somebody else’s'
   const sent = send(0, refused)
   await vi.advanceTimersByTimeAsync(0)
-  expect(await sent).toMatchObject({ found: 'A1' })
-  expect(order().get()).toEqual({ id: 1 })
+  expect(await sent).toEqual(refused)
+  expect(order().isPossible()).toBe(false)
 })
 
 test('a phone’s clock that is put back keeps nothing in doubt', async () => {

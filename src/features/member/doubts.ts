@@ -1,6 +1,6 @@
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
-import { wait, within } from '@/platform/wait'
+import { wait } from '@/platform/wait'
 import { currentLogin } from '@/services/session'
 import { leftOpen } from './leftOpen'
 import { isOwn } from './memberRecord'
@@ -52,7 +52,6 @@ const unsent = {
   answered: false,
   data: undefined,
   timestamp: 0,
-  found: undefined,
 }
 
 /**
@@ -73,10 +72,7 @@ export function doubtAbout<About extends object, Result>({
   const find = () => doubts.own().find(isOfKind)
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
-  /**
-   * Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt, but the shop is asked once
-   * whether it is there all the same: that is `found`.
-   */
+  /** Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt. */
   async function send<Answer extends { code: number; answered: boolean }>(
     about: About,
     request: () => Promise<Answer>,
@@ -91,11 +87,9 @@ export function doubtAbout<About extends object, Result>({
     window.addEventListener('pagehide', lose)
     const answer = await request()
     window.removeEventListener('pagehide', lose)
-    const isRefused = answer.answered && answer.code < 0
-    if (isRefused) doubts.change(without)
-    const found = (isRefused && (await within(2, ask(about)))) || undefined
-    if (!isRefused || found) lose()
-    return { ...answer, found }
+    if (answer.answered && answer.code < 0) doubts.change(without)
+    else lose()
+    return answer
   }
 
   /**

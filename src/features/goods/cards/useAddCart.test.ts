@@ -79,14 +79,15 @@ test('goods whose addition got lost are looked for in the cart before anything e
   expect(sent).toEqual(['add new: 10'])
 })
 
-test('goods that have left the cart elsewhere are added anew', async () => {
+test('what a colleague has just ordered doesn’t come back into the cart', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   await customerCart.findCart()
-  const { confirm } = useAddCart(() => goods, vi.fn())
+  const { num, confirm } = useAddCart(() => goods, vi.fn())
   cart = holds()
   answer = { code: -1, message: '购物车中没有该商品' }
   await confirm()
-  expect(sent).toEqual(['edit 3: 15', 'add new: 15'])
+  expect(sent).toEqual(['edit 3: 15'])
+  expect([notice.title, num.value]).toEqual(['购物车中没有该商品', 10])
 })
 
 test('after a refusal the next try is for what can be had, if anything', async () => {

@@ -113,7 +113,6 @@ export function usePayout<Application>({
     const reply = await send()
     if (isOnTop(screen)) hideLoading()
     if (!reply) return false
-    if (reply.found) return true
     const isFound = reply.lost && (await last.findOut())
     if (isFound !== false) return isFound
     if (!failed(reply)) return true

@@ -87,11 +87,10 @@ export function useBoxOrder(
     const reply = await last.send({ id: blindbox_goods_id }, () => request(createBoxOrder, order))
     const tradeNo = reply.code < 0 ? '' : readAs(reply.data, '')
     if (tradeNo) return tradeNo
-    const isRefused = reply.answered && reply.code < 0
-    const found = isRefused ? reply.found : await last.findOut()
+    if (reply.answered && reply.code < 0) return void (await refuse(reply))
+    const found = await last.findOut()
     // Another tab may have ordered another box.
     if (found && found.id === blindbox_goods_id) return found.tradeNo
-    if (isRefused) return void (await refuse(reply))
     if (found !== undefined) failed(reply, true)
     return undefined
   }
