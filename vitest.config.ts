@@ -5,7 +5,11 @@ import { defineConfig } from 'vitest/config'
 /** Needs the browser's history for itself: other tests leave moves under way. */
 const history = 'src/platform/screens/stack.test.ts'
 
+// Tests don't heed the settings of a build: with the real shop's address, journeys would order there.
+for (const name in process.env) if (name.startsWith('VITE_')) process.env[name] = ''
+
 export default defineConfig({
+  envDir: false,
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
@@ -35,6 +39,7 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['tests/**/*.test.ts'],
+          globalSetup: 'tests/support/build.ts',
           testTimeout: 60_000,
           // Before the hour ends, a journey waits for the next one.
           hookTimeout: 90_000,

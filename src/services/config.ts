@@ -23,7 +23,7 @@ export const config = {
   /** The shop's address; ends with "/". */
   baseUrl,
   /** The address for stored pictures. */
-  imgDomain: (VITE_IMG_DOMAIN || origin).replace(/\/+$/, ''),
+  imgDomain: (VITE_IMG_DOMAIN || baseUrl).replace(/\/+$/, ''),
   /** The address for shared links. */
   h5Domain: (VITE_H5_DOMAIN || origin).replace(/\/+$/, ''),
   mpKey: '',
