@@ -6,6 +6,7 @@ import { createApp } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { followScreens } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
+import { followKeyboard } from '@/platform/keyboard'
 import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
@@ -29,6 +30,7 @@ followLogins()
 startScreens(routes)
 followDrawing()
 followPictures()
+followKeyboard()
 
 window.addEventListener('offline', () => {
   void showModal({ title: '网络失去连接', content: '请检查网络连接', showCancel: false })

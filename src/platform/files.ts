@@ -1,4 +1,5 @@
-import { isIos } from './device'
+import { isIos, isWeiXin } from './device'
+import { showModal } from './dialogs'
 import { networkTimeout } from './network'
 import { openShareSheet } from './shareSheet'
 
@@ -62,6 +63,12 @@ function nameOf(url: string) {
   }
 }
 
+/** The messaging app's browser saves no files, and doesn't say so: the user is sent to another one. */
+export function canSave(): boolean {
+  if (isWeiXin) void showModal({ content: '点击右上角跳转到浏览器打开', showCancel: false })
+  return !isWeiXin
+}
+
 /** Saves a file on the phone. */
 function saveFile(blob: Blob, name: string) {
   const link = document.createElement('a')
@@ -108,8 +115,12 @@ export async function saveDocument(blob: Blob, type: string, name: string): Prom
 export const openDocument = async (blob: Blob, type: string, name: string) =>
   isDocumentType(type) && (await saveDocument(blob, type, name))
 
-/** Saves a picture in the phone's album. False when the user closed the share sheet; rejects with `LostTransfer`. */
+/**
+ * Saves a picture in the phone's album. False when the user closed the share sheet or has to use another browser; rejects
+ * with `LostTransfer`.
+ */
 export async function saveImage(url: string, options?: DownloadOptions): Promise<boolean> {
+  if (!canSave()) return false
   const { status, blob, name } = await downloadFile(url, options)
   const [kind, ending] = blob.type.split('/')
   if (status !== 200 || kind !== 'image') throw new LostTransfer(url)

@@ -1,6 +1,6 @@
 /**
- * Functions that the oldest phones lack, supplied before anything else runs. TypeScript (`lib` in tsconfig.json) and
- * ESLint (`phones/supported`) know what else is missing there.
+ * What the oldest phones lack, supplied before anything else runs. TypeScript (`lib` in tsconfig.json) and ESLint
+ * (`phones/supported`) know what else is missing there.
  */
 
 export type Test<Item> = (item: Item, index: number, list: readonly Item[]) => unknown
@@ -62,3 +62,10 @@ supply(Blob.prototype, {
     return new Response(this).text()
   },
 })
+
+// Their `vh` counts the browser's bars, and the foot of the app would lie behind these.
+if (!CSS.supports('height', '100dvh')) {
+  const measure = () => document.documentElement.style.setProperty('--app-height', `${window.innerHeight}px`)
+  measure()
+  window.addEventListener('resize', measure)
+}

@@ -1,8 +1,9 @@
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { downloadFile, openDocument } from '@/platform/files'
+import { canSave, downloadFile, openDocument } from '@/platform/files'
 
 /** Downloads a PDF and opens it with the phone's viewer. The file has the name from its address unless given. */
 export async function openPdf(address: string, fileName?: string) {
+  if (!canSave()) return
   showLoading({ title: '加载中', mask: true })
   try {
     const { status, blob, name } = await downloadFile(address)

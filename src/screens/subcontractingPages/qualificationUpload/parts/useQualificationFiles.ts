@@ -1,6 +1,6 @@
 import { documentType } from '@/features/qualifications/certificates'
 import { showToast } from '@/platform/dialogs'
-import { downloadFile, openDocument } from '@/platform/files'
+import { canSave, downloadFile, openDocument } from '@/platform/files'
 import { uploadWithProgress } from '@/ui/form/pictureProgress'
 import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
@@ -20,6 +20,7 @@ export function useQualificationFiles() {
   async function downLoadTemplate(address: string) {
     const type = documentType(address)
     if (!type) return showToast({ title: '不支持该文件类型' })
+    if (!canSave()) return
     const download = follow('下载中...', (options) => downloadFile(address, options))
     const file = await download.catch(() => undefined)
     if (closed()) return

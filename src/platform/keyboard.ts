@@ -1,0 +1,23 @@
+/** What phones' keyboards need from every text field. */
+export function followKeyboard() {
+  // An iPhone's Chinese keyboard leaves thin spaces in letters that weren't turned into characters. Heard before the field
+  // itself reads its text.
+  document.addEventListener(
+    'compositionend',
+    ({ target }) => {
+      if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
+      if (target.value.includes('\u2006')) target.value = target.value.replaceAll('\u2006', '')
+    },
+    { capture: true },
+  )
+
+  // Where the enter key has no form to send, it puts the keyboard away. Without the hint some phones go on to the next field.
+  const isAlone = (field: EventTarget | null): field is HTMLInputElement =>
+    field instanceof HTMLInputElement && !field.form && ['text', 'tel'].includes(field.type)
+  document.addEventListener('focusin', ({ target }) => {
+    if (isAlone(target)) target.enterKeyHint = 'done'
+  })
+  document.addEventListener('keydown', ({ key, isComposing, target }) => {
+    if (key === 'Enter' && !isComposing && isAlone(target)) target.blur()
+  })
+}

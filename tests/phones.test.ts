@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+const { button, field } = app
+
+const barHeight = 60
+
+test('the foot of the app lies above the browser’s bars, also where `dvh` is unknown', async () => {
+  const { page } = app
+  await page.addInitScript((bar) => {
+    CSS.supports = () => false
+    Object.defineProperty(window, 'innerHeight', { get: () => document.documentElement.clientHeight - bar })
+  }, barHeight)
+  await page.goto('/pages/goods/category/category')
+  const foot = async () => {
+    const place = await page.getByRole('navigation').last().boundingBox()
+    return place && Math.round(place.y + place.height)
+  }
+  await expect.poll(foot).toBe(740 - barHeight)
+  await page.setViewportSize({ width: 375, height: 600 })
+  await expect.poll(foot).toBe(600 - barHeight)
+})
+
+/** Draws a finger over the screen. */
+async function drag(page: Page, distance: number) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
+  await touch('touchStart', 300)
+  for (let step = 1; step <= 10; step++) await touch('touchMove', 300 + (distance * step) / 10)
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('a page of which only a part is in view, as with the keyboard open, can be moved down and up again', async () => {
+  const { page } = app
+  await page.goto('/otherpages/notice/list/list')
+  await page.getByRole('button', { name: /^新增同城配送区域/ }).waitFor()
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Emulation.setPageScaleFactor', { pageScaleFactor: 1.6 })
+  const top = () => page.evaluate(() => window.visualViewport?.offsetTop)
+  await drag(page, -250)
+  await expect.poll(top).toBeGreaterThan(100)
+  await drag(page, 290)
+  await expect.poll(top).toBe(0)
+})
+
+/** Types as an iPhone's Chinese keyboard does when no characters are chosen. */
+async function typeLetters(page: Page, syllables: string[]) {
+  const keyboard = await page.context().newCDPSession(page)
+  const text = syllables.join('\u2006')
+  await keyboard.send('Input.imeSetComposition', {
+    text,
+    selectionStart: text.length,
+    selectionEnd: text.length,
+  })
+  await keyboard.send('Input.insertText', { text })
+}
+
+test('letters typed with a Chinese keyboard are those that the user sees, and blanks stay', async () => {
+  const { page, openAs } = app
+  await page.goto('/otherpages/login/login/login')
+  await button('使用账号登录').tap()
+  await field('账号').tap()
+  await typeLetters(page, ['kang', 'ning'])
+  expect(await field('账号').inputValue()).toBe('kangning')
+
+  await openAs('linxiao', '/subcontractingPages/order/order')
+  await button('筛选').tap()
+  await page.getByRole('textbox', { name: '客户名称/电话' }).tap()
+  await typeLetters(page, ['kang', 'ning 2'])
+  const asked = page.waitForRequest((request) => Boolean(request.postData()?.includes('kangning')))
+  await button('确定').tap()
+  expect(new URLSearchParams((await asked).postData() ?? '').get('customername')).toBe('kangning 2')
+})
+
+test('without a form to send, the enter key puts the keyboard away', async () => {
+  const { page, openAs } = app
+  await openAs('jiren', '/tosubcontract/combinedPackage/combinedPackage')
+  const quantity = field('数量').first()
+  await quantity.fill('3')
+  await quantity.press('Enter')
+  await expect.poll(() => page.locator('input:focus').count()).toBe(0)
+  expect(await quantity.inputValue()).toBe('3')
+})
+
+test.each([
+  ['a document', '/otherpages/member/invoiceList/invoiceList', ['下载发票PDF']],
+  ['a picture', '/otherpages/member/invite_friends/invite_friends', ['立即邀请', '生成分享海报', '保存图片']],
+])('the messaging app’s browser can’t save %s: the user is sent to his own', async (_, address, taps) => {
+  const { page, openAs } = app
+  await page.addInitScript(() => {
+    const userAgent = `${navigator.userAgent} MicroMessenger/8.0`
+    Object.defineProperty(navigator, 'userAgent', { value: userAgent })
+  })
+  await openAs('kangning', address)
+  for (const name of taps) await button(name).first().tap()
+  await page.getByRole('dialog', { name: '点击右上角跳转到浏览器打开' }).waitFor()
+})
