@@ -107,7 +107,7 @@ test('the popup shows what the customer himself pays', async () => {
   await page.getByRole('dialog').getByText('￥5.32').waitFor()
 })
 
-test('the popup keeps its button in view on a short phone', async () => {
+test('the popup keeps the sizes and its button in view on a short phone', async () => {
   const { page, shop } = app
   const height = 553
   await page.setViewportSize({ width: 375, height })
@@ -115,11 +115,13 @@ test('the popup keeps its button in view on a short phone', async () => {
   await openAs('jiren', route)
   await button('选规格：布洛芬缓释胶囊').tap()
   await page.getByText('购物车中共有1').waitFor()
-  const end = async () => {
-    const box = await button('加入购物车').boundingBox()
+  const end = async (name: string) => {
+    const box = await button(name).boundingBox()
     return box ? box.y + box.height : Infinity
   }
-  await expect.poll(end).toBeLessThan(height)
+  await expect.poll(() => end('加入购物车')).toBeLessThan(height)
+  const quantity = await field('购物车中的数量').boundingBox()
+  expect(await end('0.3g×24粒')).toBeLessThan(quantity?.y ?? 0)
 })
 
 test('a late answer never shows the goods of another category', async () => {
