@@ -115,13 +115,16 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
   await openAs('jiren', route)
   await button('选规格：布洛芬缓释胶囊').tap()
   await page.getByText('购物车中共有1').waitFor()
-  const end = async (name: string) => {
-    const box = await button(name).boundingBox()
+  const end = async () => {
+    const box = await button('加入购物车').boundingBox()
     return box ? box.y + box.height : Infinity
   }
-  await expect.poll(() => end('加入购物车')).toBeLessThan(height)
-  const quantity = await field('购物车中的数量').boundingBox()
-  expect(await end('0.3g×24粒')).toBeLessThan(quantity?.y ?? 0)
+  await expect.poll(end).toBeLessThan(height)
+  const isCovered = await button('0.3g×24粒').evaluate((size) => {
+    const { left, bottom } = size.getBoundingClientRect()
+    return !size.contains(document.elementFromPoint(left + 20, bottom - 2))
+  })
+  expect(isCovered).toBe(false)
 })
 
 test('a late answer never shows the goods of another category', async () => {
