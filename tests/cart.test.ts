@@ -24,6 +24,16 @@ const quantity = (name: string, num: number) =>
     .waitFor()
 const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
 
+test('a quantity is read whole, also with large text', async () => {
+  fill('jiren', { '75%酒精消毒液': 12_000 })
+  await app.openAs('jiren', cart)
+  await app.page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
+  const hidden = await app
+    .button('12000，修改数量')
+    .evaluate((number) => number.scrollHeight - number.clientHeight)
+  expect(hidden).toBe(0)
+})
+
 test('each tap on a quantity counts and shows at once, and the old one again when the shop refuses', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)

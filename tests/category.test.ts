@@ -107,7 +107,7 @@ test('the popup shows what the customer himself pays', async () => {
   await page.getByRole('dialog').getByText('￥5.32').waitFor()
 })
 
-test('the popup keeps its button in view on a short phone', async () => {
+test('the popup keeps the sizes and its button in view on a short phone', async () => {
   const { page, shop } = app
   const height = 553
   await page.setViewportSize({ width: 375, height })
@@ -120,6 +120,11 @@ test('the popup keeps its button in view on a short phone', async () => {
     return box ? box.y + box.height : Infinity
   }
   await expect.poll(end).toBeLessThan(height)
+  const isCovered = await button('0.3g×24粒').evaluate((size) => {
+    const { left, bottom } = size.getBoundingClientRect()
+    return !size.contains(document.elementFromPoint(left + 20, bottom - 2))
+  })
+  expect(isCovered).toBe(false)
 })
 
 test('a late answer never shows the goods of another category', async () => {

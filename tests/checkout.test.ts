@@ -768,6 +768,17 @@ test('an address out of reach is changed from the checkout, which keeps what was
   expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
 })
 
+test('a way of delivery shows only an address of its own kind', async () => {
+  const { page, shop } = app
+  for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 2)) address.type = 1
+  await buy('复方丹参片', 2)
+  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+  await app.button('同城配送').tap()
+  await app.button('请设置收货地址').waitFor()
+  await app.button('快递配送').tap()
+  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+})
+
 test('a customer who settles his order otherwise while the shop checks it isn’t asked to pay', async () => {
   const { page } = app
   await buy('复方丹参片', 2)

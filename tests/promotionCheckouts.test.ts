@@ -157,7 +157,7 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
   await app.button('需要').tap()
   await app.button('电子').tap()
   await app.button('企业').tap()
-  await app.field('发票抬头').fill('集仁大药房 ')
+  await app.field('发票抬头').pressSequentially(' 集仁 大药房 ')
   await app.field('纳税人识别号').fill('91330106MA00000000')
   await app.field('邮箱').fill('li.na@example')
   await app.button('确定').tap()
@@ -178,7 +178,7 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
-  expect(newOrders()).toMatchObject([{ invoice: { invoice_type: 2, invoice_title: '集仁大药房' } }])
+  expect(newOrders()).toMatchObject([{ invoice: { invoice_type: 2, invoice_title: '集仁 大药房' } }])
 })
 
 test('of several calculations the last one counts, and a refused order says why', async () => {

@@ -33,6 +33,25 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   await page.getByText('雾化器').waitFor()
 })
 
+test('today’s sales are those of the next day after midnight, unless a day was chosen', async () => {
+  const { page } = app
+  await page.clock.install({ time: '2026-03-05T23:50' })
+  await openAs('linxiao', '/subcontractingPages/order/order?transfer=today')
+  const asked = page.waitForRequest(
+    (request) => request.postData()?.includes('create_time=2026-03-06') ?? false,
+  )
+  await page.clock.fastForward('01:00:00')
+  await asked
+  await button('筛选').tap()
+  await button('确定').tap()
+  await page.clock.fastForward('24:00:00')
+  await button('筛选').tap()
+  await button('下单截止时间 2026-03-06').tap()
+  // It could also be the present day.
+  const picker = page.getByRole('dialog', { name: '下单截止时间' })
+  await picker.getByRole('button', { name: '07', exact: true }).waitFor()
+})
+
 test('the days chosen in the goods list also count for the orders of its goods, for each of them', async () => {
   const { page } = app
   await openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')

@@ -31,7 +31,8 @@ export function calculationOf(purchase: Purchase) {
   const { basket, viewer, address, coupons, bill } = purchase
   return {
     ...inYuan(bill.money),
-    member_address: address,
+    // A missing one is told, too, as it takes the place of the one before.
+    member_address: address ?? null,
     shop_goods_list: {
       goods_list: basket.lines.map((line) => goodsLine(line, basket.lines, viewer)),
       coupon_list: coupons.map(couponRecord),

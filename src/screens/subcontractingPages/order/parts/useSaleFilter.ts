@@ -1,10 +1,11 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import type { Settlement } from '@/features/staff/orderContract'
 import { settlementIn } from '@/features/staff/settlements'
 import { useHandedOver } from '@/platform/handedOver'
 import { useScreen } from '@/platform/screens'
 import type { Filter, FilterSection } from '@/ui/lists/filters'
 import { useFilter } from '@/ui/lists/useFilter'
+import { useNow } from '@/ui/useNow'
 import { daysOf } from './saleDays'
 
 type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
@@ -43,11 +44,22 @@ export function useSaleFilter(
 ) {
   const { type, needTime, transfer } = useScreen().query
   const left = needTime ? useHandedOver('sale-days', [''], takeDays) : undefined
-  const days = daysOf(transfer) ?? left
-  const [date = '', dateend = ''] = days ?? []
+  const now = useNow()
+  function begin(): SaleFilter {
+    const [date = '', dateend = ''] = daysOf(transfer, new Date(now.value)) ?? left ?? []
+    return { date, dateend, salesman, customername, order_no: '' }
+  }
   const hidden = fixed ? [salesman && 'salesman', customername && 'customername'] : []
 
-  const filter = useFilter(noFilter, { first: { date, dateend, salesman, customername, order_no: '' } })
+  let first = begin()
+  const filter = useFilter(noFilter, { first })
+  // After midnight, today is another day. What the user has chosen himself stays.
+  watch(
+    () => begin().date,
+    () => {
+      if (filter.values === first) filter.values = first = begin()
+    },
+  )
 
   const selectId = ref(settlementIn(type))
 
