@@ -38,15 +38,22 @@ const chosen = shallowRef<readonly (CartEntry & { change: Change })[]>([])
 let sent: Promise<unknown> = Promise.resolve()
 /** Counts those that the shop hasn't taken. The customer was told of each. */
 let failures = 0
+/**
+ * The `cart_id` of each row that he has deleted here, so that he can add its goods anew. One that has left the cart elsewhere, such
+ * as with a colleague's order, is refused by the shop.
+ */
+const deleted = new Set<number>()
 
 function send({ rows, num }: Change) {
   const [row] = rows
   const { sku_id = 0, bl_id = 0 } = row
   if (!sku_id && rows.length === 1) return request(editBundling, { id: bl_id, num })
   const ids = rows.flatMap((each) => heldRow(each)?.cart_id ?? [])
-  if (!num) return request(deleteCartLines, { cart_id: ids.join() })
-  // A row that has left the cart elsewhere isn't added anew: the shop refuses.
-  const [cart_id = row.cart_id] = ids
+  if (!num) {
+    for (const id of ids) deleted.add(id)
+    return request(deleteCartLines, { cart_id: ids.join() })
+  }
+  const [cart_id = deleted.has(row.cart_id) ? 0 : row.cart_id] = ids
   return cart_id
     ? request(editCartLine, { actionType: 'edit', cart_id, sku_id, num })
     : request(addToCart, { actionType: 'add', sku_id, num })
