@@ -14,6 +14,10 @@ export default defineConfig({
   plugins: [vue(), iconFont(), firstLoad(), hiddenLicences('licences.md'), developmentShop()],
   build: {
     target: [`chrome${oldest.chrome}`, `safari${oldest.safari}`],
+    // Only what the page itself names: iPhones never ask again for a preloaded file that got lost.
+    modulePreload: {
+      resolveDependencies: (_file, files, { hostType }) => (hostType === 'html' ? files : []),
+    },
     license: { fileName: 'licences.md' },
     rolldownOptions: {
       output: {

@@ -1,5 +1,7 @@
+import { extname } from 'node:path'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { isShopPath } from '../shop/paths.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -23,6 +25,92 @@ test('a screen comes by itself when each of its files was lost at first', async 
   }
   await expect.poll(isThere, { timeout: 30_000 }).toBe(true)
   expect(lost.size).toBeGreaterThan(1)
+})
+
+/**
+ * Puts a new version in the place of the open one: its page names another file to begin with, and the open one's files are gone.
+ * A `stale` copy of the old page is still what the browser opens. Gives what the open one has asked for in vain, and how often the
+ * page was loaded.
+ */
+async function publish({ missing = { status: 404, body: '' }, stale = false } = {}) {
+  const { page } = app
+  const seen = { lost: 0, loads: 0 }
+  const start = await (await page.request.get('/')).text()
+  await page.route('**/assets/*', (route) => {
+    const isThere = start.includes(new URL(route.request().url()).pathname) || (seen.loads && !stale)
+    if (isThere) return route.continue()
+    seen.lost++
+    return route.fulfill(missing)
+  })
+  const isPage = ({ pathname }: URL) => !extname(pathname) && !isShopPath(pathname)
+  await page.route(isPage, (route) => {
+    const isOpened = route.request().isNavigationRequest()
+    if (isOpened) seen.loads++
+    const body = isOpened && stale ? start : start.replace(/(src="[^"]+\.js)"/, '$1?new"')
+    return route.fulfill({ contentType: 'text/html', body })
+  })
+  return seen
+}
+
+test.each([
+  ['missing', undefined],
+  ['answered with its page', { status: 200, body: '<!doctype html>', contentType: 'text/html' }],
+])('after a new version, whose old files are %s, a screen opens by itself', async (_, missing) => {
+  const { page } = app
+  await app.openAs('kangning', '/pages/index/index/index')
+  await page.getByText('领券中心').waitFor()
+  const seen = await publish({ missing })
+  // What is only loaded ahead changes nothing.
+  await expect.poll(() => seen.lost).toBeGreaterThan(3)
+  expect(seen.loads).toBe(0)
+  await page.getByText('领券中心').tap()
+  await page.getByText('满300.00元可用').first().waitFor()
+  expect(seen.loads).toBe(1)
+  await page.goBack()
+  await page.getByText('领券中心').waitFor()
+})
+
+test('after a new version a popup opens at the second tap', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/pages/goods/list/list')
+  const add = page.getByRole('button', { name: '加入购物车' }).first()
+  await add.waitFor()
+  const seen = await publish()
+  await add.tap()
+  await expect.poll(() => seen.loads).toBe(1)
+  await add.tap()
+  await page.getByRole('dialog').waitFor()
+  expect(seen.loads).toBe(1)
+})
+
+test('who submits an order when a new version has just come pays for it, and has one', async () => {
+  const { page, shop } = app
+  const earlier = shop.state.orders.all.length
+  shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
+  await app.openAs('kangning', '/pages/goods/cart/cart')
+  await page.getByLabel('全选').check()
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await app.button('提交订单').waitFor()
+  await publish()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(shop.state.orders.all.slice(earlier)).toMatchObject([{ status: 'paid' }])
+})
+
+test('where loading the page anew doesn’t help, it happens once', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/pages/index/index/index')
+  await page.getByText('领券中心').waitFor()
+  const seen = await publish({ stale: true })
+  await page.getByText('领券中心').tap()
+  await expect.poll(() => seen.loads).toBe(1)
+  const before = seen.lost
+  await app.button('重试').tap()
+  await expect.poll(() => seen.lost).toBeGreaterThan(before)
+  await app.button('重试').waitFor()
+  expect(seen.loads).toBe(1)
 })
 
 test('lost pictures come when the connection returns', async () => {

@@ -1,6 +1,7 @@
 import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
+import { loadAsked } from '@/services/loadAsked'
 import { entryRoute } from '@/services/routeTable'
 import { fetchFrames, preloadComponents } from './components'
 
@@ -24,7 +25,7 @@ export async function loadView(screen: Screen) {
   screen.view = loaded.get(screen.path)
   if (screen.view) return
   try {
-    screen.view = await fetchView(screen.path)
+    screen.view = await loadAsked(() => fetchView(screen.path))
   } catch {
     screen.isLost = true
   }

@@ -12,6 +12,7 @@ import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
+import QxPayment from './qx-payment.vue'
 
 export interface Payment {
   /** What is paid for: "" for orders. Decides where the pay result leads. */
@@ -86,7 +87,8 @@ export function usePayment() {
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(
-        () => import('./qx-payment.vue'),
+        // Comes with the screen, as a new version may take away what is loaded later.
+        () => Promise.resolve({ default: QxPayment }),
         reactive({
           payMoney: computed(() => toValue(payment.payMoney)),
           payTypeList,

@@ -111,6 +111,13 @@ export async function leaveFor(address: string) {
   location.assign(address)
 }
 
+/** Loads the page anew on the screen that is open. */
+export async function reloadApp(): Promise<never> {
+  await following
+  location.reload()
+  return new Promise(() => undefined)
+}
+
 /** Calls `moved` when the user has moved with the browser's own keys. */
 export function followBrowser(moved: (entries: Entry[]) => void) {
   addEventListener('popstate', () => {

@@ -24,5 +24,5 @@ export {
   type ScreenWindow,
   type ShareMessage,
 } from './stack'
-export { leaveFor } from './history'
+export { leaveFor, reloadApp } from './history'
 export * from './hooks'

@@ -1,6 +1,7 @@
 import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
+import { loadAsked } from '@/services/loadAsked'
 import { lostText } from '@/services/request'
 import { currentLogin } from '@/services/session'
 
@@ -35,7 +36,7 @@ export async function openPopup<Props extends { show: boolean }>(
 ): Promise<unknown> {
   const screen = topScreen.value
   const login = currentLogin()
-  const code = await fetchView().catch(() => undefined)
+  const code = await loadAsked(fetchView).catch(() => undefined)
   // Either may have changed meanwhile.
   if (!isOnTop(screen) || login !== currentLogin()) return undefined
   if (!code) return showToast({ title: lostText })

@@ -5,6 +5,7 @@ import { request } from '@/services/request'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { registerReward } from './contract'
+import RegisterReward from './register-reward.vue'
 import { usableReward } from './rewards'
 
 /** The gifts for registering, which the shop may have switched off. */
@@ -30,7 +31,8 @@ export function useRegisterReward() {
   async function open() {
     const reward = getReward()
     const host = topScreen.value
-    const gift = reward && (await openPopup(() => import('./register-reward.vue'), { reward }))
+    // Comes with the form, which can't be loaded anew once it was sent.
+    const gift = reward && (await openPopup(() => Promise.resolve({ default: RegisterReward }), { reward }))
     if (gift) await untilBack(host)
   }
 
