@@ -120,11 +120,12 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
     return box ? box.y + box.height : Infinity
   }
   await expect.poll(end).toBeLessThan(height)
-  const isCovered = await button('0.3g×24粒').evaluate((size) => {
-    const { left, bottom } = size.getBoundingClientRect()
-    return !size.contains(document.elementFromPoint(left + 20, bottom - 2))
-  })
-  expect(isCovered).toBe(false)
+  const isInView = () =>
+    button('0.3g×24粒').evaluate((size) => {
+      const { left, bottom } = size.getBoundingClientRect()
+      return size.contains(document.elementFromPoint(left + 20, bottom - 2))
+    })
+  await expect.poll(isInView).toBe(true)
 })
 
 test('a late answer never shows the goods of another category', async () => {
