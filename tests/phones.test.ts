@@ -63,8 +63,12 @@ test('letters typed with a Chinese keyboard are those that the user sees, and bl
   await page.goto('/otherpages/login/login/login')
   await button('使用账号登录').tap()
   await field('账号').tap()
+  await field('账号').fill('01')
+  await field('账号').press('ArrowLeft')
   await typeLetters(page, ['kang', 'ning'])
-  expect(await field('账号').inputValue()).toBe('kangning')
+  // The caret stays behind them.
+  await page.keyboard.type('!')
+  expect(await field('账号').inputValue()).toBe('0kangning!1')
 
   await openAs('linxiao', '/subcontractingPages/order/order')
   await button('筛选').tap()

@@ -33,23 +33,42 @@ test('a manager goes from today’s sales to the orders behind them, and looks f
   await page.getByText('雾化器').waitFor()
 })
 
-test('today’s sales are those of the next day after midnight, unless a day was chosen', async () => {
+test('after midnight today is the next day, unless another one was chosen', async () => {
   const { page } = app
+  const day = (date: string) =>
+    page.waitForRequest((request) => request.postData()?.includes(`create_time=${date}`) ?? false)
   await page.clock.install({ time: '2026-03-05T23:50' })
   await openAs('linxiao', '/subcontractingPages/order/order?transfer=today')
-  const asked = page.waitForRequest(
-    (request) => request.postData()?.includes('create_time=2026-03-06') ?? false,
-  )
-  await page.clock.fastForward('01:00:00')
-  await asked
   await button('筛选').tap()
+  await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await button('确定').tap()
+  const next = day('2026-03-06')
+  await page.clock.fastForward('01:00:00')
+  await next
+
+  await button('筛选').tap()
+  for (const name of ['下单开始时间', '下单截止时间']) {
+    await button(`${name} 2026-03-06`).tap()
+    const picker = page.getByRole('dialog', { name })
+    await picker.getByRole('button', { name: '05', exact: true }).tap()
+    await picker.getByRole('button', { name: '确定' }).tap()
+  }
+  const chosen = day('2026-03-05')
+  await button('确定').tap()
+  await chosen
   await page.clock.fastForward('24:00:00')
   await button('筛选').tap()
-  await button('下单截止时间 2026-03-06').tap()
-  // It could also be the present day.
-  const picker = page.getByRole('dialog', { name: '下单截止时间' })
-  await picker.getByRole('button', { name: '07', exact: true }).waitFor()
+  await button('下单截止时间 2026-03-05').waitFor()
+})
+
+test('an open workbench counts anew after midnight', async () => {
+  const { page } = app
+  await page.clock.install({ time: '2026-03-05T23:50' })
+  await openAs('linxiao', '/subcontractingPages/business/business')
+  await page.getByText('今日销售额').waitFor()
+  const counted = page.waitForRequest('**/Salesman/info**')
+  await page.clock.fastForward('01:00:00')
+  await counted
 })
 
 test('the days chosen in the goods list also count for the orders of its goods, for each of them', async () => {

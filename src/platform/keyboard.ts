@@ -6,7 +6,11 @@ export function followKeyboard() {
     'compositionend',
     ({ target }) => {
       if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
-      if (target.value.includes('\u2006')) target.value = target.value.replaceAll('\u2006', '')
+      // One by one, so that the caret stays in its place.
+      while (target.value.includes('\u2006')) {
+        const place = target.value.indexOf('\u2006')
+        target.setRangeText('', place, place + 1)
+      }
     },
     { capture: true },
   )

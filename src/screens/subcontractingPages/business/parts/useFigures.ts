@@ -5,6 +5,7 @@ import type { Endpoint } from '@/services/endpoint'
 import { request } from '@/services/request'
 import { monthName } from '@/services/time'
 import { useLoad } from '@/ui/states/useLoad'
+import { useToday } from '@/ui/useNow'
 
 type MonthFields = NonNullable<(typeof salesmanInfo | typeof nationalAgencyInfo)['fields']>
 
@@ -27,7 +28,7 @@ export function useFigures<Data, Extra extends object>(endpoint: Endpoint<MonthF
       },
     },
   )
-  watch(range, load.load)
+  watch([range, useToday()], load.load)
 
   return reactive({
     months,

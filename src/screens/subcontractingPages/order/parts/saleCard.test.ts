@@ -74,7 +74,7 @@ test('a badge has at most two digits', () => {
 })
 
 test('the days of this month end with its last', () => {
-  const today = new Date(2028, 1, 5)
+  const today = '2028-02-05'
   expect(daysOf('month', today)).toEqual(['2028-02-01', '2028-02-29'])
   expect(daysOf('today', today)).toEqual(['2028-02-05', '2028-02-05'])
   expect(daysOf('2027-11~2028-02', today)).toEqual(['2027-11-01', '2028-02-29'])

@@ -1,11 +1,11 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import type { Settlement } from '@/features/staff/orderContract'
 import { settlementIn } from '@/features/staff/settlements'
 import { useHandedOver } from '@/platform/handedOver'
 import { useScreen } from '@/platform/screens'
 import type { Filter, FilterSection } from '@/ui/lists/filters'
 import { useFilter } from '@/ui/lists/useFilter'
-import { useNow } from '@/ui/useNow'
+import { useToday } from '@/ui/useNow'
 import { daysOf } from './saleDays'
 
 type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
@@ -44,22 +44,19 @@ export function useSaleFilter(
 ) {
   const { type, needTime, transfer } = useScreen().query
   const left = needTime ? useHandedOver('sale-days', [''], takeDays) : undefined
-  const now = useNow()
-  function begin(): SaleFilter {
-    const [date = '', dateend = ''] = daysOf(transfer, new Date(now.value)) ?? left ?? []
-    return { date, dateend, salesman, customername, order_no: '' }
-  }
+  const today = useToday()
+  const days = computed(() => daysOf(transfer, today.value) ?? left ?? [])
+  const date = computed(() => days.value[0] ?? '')
+  const dateend = computed(() => days.value[1] ?? '')
   const hidden = fixed ? [salesman && 'salesman', customername && 'customername'] : []
 
-  let first = begin()
+  const first = { date: date.value, dateend: dateend.value, salesman, customername, order_no: '' }
   const filter = useFilter(noFilter, { first })
-  // After midnight, today is another day. What the user has chosen himself stays.
-  watch(
-    () => begin().date,
-    () => {
-      if (filter.values === first) filter.values = first = begin()
-    },
-  )
+  // After midnight, today is another day. Those that the user has chosen himself stay.
+  watch([date, dateend], ([begin, end], [lastBegin, lastEnd]) => {
+    const { values } = filter
+    if (values.date === lastBegin && values.dateend === lastEnd) filter.take({ date: begin, dateend: end })
+  })
 
   const selectId = ref(settlementIn(type))
 
