@@ -58,7 +58,9 @@ test('after midnight today is the next day, unless another one was chosen', asyn
   await chosen
   await page.clock.fastForward('24:00:00')
   await button('筛选').tap()
-  await button('下单截止时间 2026-03-05').waitFor()
+  await button('下单截止时间 2026-03-05').tap()
+  const picker = page.getByRole('dialog', { name: '下单截止时间' })
+  await picker.getByRole('button', { name: '07', exact: true }).waitFor()
 })
 
 test('an open workbench counts anew after midnight', async () => {

@@ -1,8 +1,8 @@
 import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
-import { loadAsked } from '@/services/loadAsked'
 import { entryRoute } from '@/services/routeTable'
+import { loadAsked } from '@/ui/loadAsked'
 import { fetchFrames, preloadComponents } from './components'
 
 const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])

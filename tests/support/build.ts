@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { build } from 'vite'
 
-/** Builds the app for the journeys, without the settings of `.env.local`. */
+/** Builds the app for the journeys, without the settings for the real shop. */
 export default async function buildApp() {
   const folder = await mkdtemp(join(tmpdir(), 'app-'))
   process.env.NODE_ENV = 'production'

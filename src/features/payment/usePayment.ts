@@ -87,8 +87,7 @@ export function usePayment() {
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(
-        // Comes with the screen, as a new version may take away what is loaded later.
-        () => Promise.resolve({ default: QxPayment }),
+        QxPayment,
         reactive({
           payMoney: computed(() => toValue(payment.payMoney)),
           payTypeList,

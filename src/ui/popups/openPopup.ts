@@ -1,9 +1,9 @@
 import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
-import { loadAsked } from '@/services/loadAsked'
 import { lostText } from '@/services/request'
 import { currentLogin } from '@/services/session'
+import { loadAsked } from '../loadAsked'
 
 interface OpenPopup {
   id: number
@@ -22,41 +22,46 @@ export const isPopupOpen = computed(() => openPopups.some(({ show }) => show))
 /** A component with the prop `show` that emits `close`. */
 type PopupView<Props> = Component & (new (...given: never[]) => { $props: Props })
 
+type Fetch<Props> = () => Promise<{ default: PopupView<Props> }>
+const isFetch = <Props>(view: PopupView<Props> | Fetch<Props>): view is Fetch<Props> =>
+  typeof view === 'function'
+
 let count = 0
 const closingTime = 300
 
 /**
  * Opens a popup above the current screen, as in `openPopup(() => import('./LoginPrompt.vue'), {})`. Resolves with what
  * it closes with; also closes, without a result, when the user leaves the screen, or when another user logs in or a
- * salesman gets another customer: what it shows was meant for the former one.
+ * salesman gets another customer: what it shows was meant for the former one. One that tells of something done is imported by
+ * its screen instead, as it has to open for certain: `openPopup(GameResult, {})`.
  */
 export async function openPopup<Props extends { show: boolean }>(
-  fetchView: () => Promise<{ default: PopupView<Props> }>,
+  popup: PopupView<Props> | Fetch<Props>,
   props: Omit<Props, 'show'>,
 ): Promise<unknown> {
   const screen = topScreen.value
   const login = currentLogin()
-  const code = await loadAsked(fetchView).catch(() => undefined)
+  const view = isFetch(popup) ? (await loadAsked(popup).catch(() => undefined))?.default : popup
   // Either may have changed meanwhile.
   if (!isOnTop(screen) || login !== currentLogin()) return undefined
-  if (!code) return showToast({ title: lostText })
+  if (!view) return showToast({ title: lostText })
   // A second tap while the code was loading.
-  if (openPopups.some(({ view, show }) => show && view === code.default)) return undefined
+  if (openPopups.some((other) => other.show && other.view === view)) return undefined
   return new Promise((resolve) => {
-    const popup = shallowReactive<OpenPopup>({
+    const opened = shallowReactive<OpenPopup>({
       id: ++count,
-      view: markRaw(code.default),
+      view: markRaw(view),
       props,
       show: true,
       close(result) {
-        if (!popup.show) return
+        if (!opened.show) return
         stopWatching()
-        popup.show = false
+        opened.show = false
         resolve(result)
-        setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
+        setTimeout(() => openPopups.splice(openPopups.indexOf(opened), 1), closingTime)
       },
     })
-    const stopWatching = watch([topScreen, currentLogin], () => popup.close())
-    openPopups.push(popup)
+    const stopWatching = watch([topScreen, currentLogin], () => opened.close())
+    openPopups.push(opened)
   })
 }

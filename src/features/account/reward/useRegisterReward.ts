@@ -31,8 +31,7 @@ export function useRegisterReward() {
   async function open() {
     const reward = getReward()
     const host = topScreen.value
-    // Comes with the form, which can't be loaded anew once it was sent.
-    const gift = reward && (await openPopup(() => Promise.resolve({ default: RegisterReward }), { reward }))
+    const gift = reward && (await openPopup(RegisterReward, { reward }))
     if (gift) await untilBack(host)
   }
 

@@ -16,6 +16,7 @@ import { useLoad, type Load } from '@/ui/states/useLoad'
 import { useCountdown } from '@/ui/useCountdown'
 import { secondsToChange } from '../period'
 import { gameRecords, type DrawResult, type GameInfo } from './contract'
+import GameResult from './GameResult.vue'
 import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
@@ -134,7 +135,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     const { is_winning, award_type } = result
     const text = is_winning ? prize.text : info.data?.no_winning_desc
     await ifStillHere(() =>
-      openPopup(() => import('./GameResult.vue'), {
+      openPopup(GameResult, {
         ...prize,
         opening,
         text,

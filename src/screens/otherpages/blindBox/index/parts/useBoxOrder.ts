@@ -24,6 +24,7 @@ import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { Load } from '@/ui/states/useLoad'
+import BoxPrize from './BoxPrize.vue'
 import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 
@@ -114,7 +115,7 @@ export function useBoxOrder(
     is_balance.value = 0
     showToast({ title: '支付成功' })
     void cabinet.encapsulation()
-    await ifStillHere(() => openPopup(() => import('./BoxPrize.vue'), { prize, tradeNo }))
+    await ifStillHere(() => openPopup(BoxPrize, { prize, tradeNo }))
     loadAgain()
   }
 

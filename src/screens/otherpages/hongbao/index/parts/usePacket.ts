@@ -18,6 +18,7 @@ import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { isInvited, memberIn, missingMembers, readPacketQuery } from './packet'
+import PacketPopup from './PacketPopup.vue'
 
 const path = '/otherpages/hongbao/index/index'
 
@@ -43,7 +44,7 @@ export function usePacket() {
   const missing = computed(() => (info.data?.group_info ? missingMembers(info.data.group_info) : 0))
 
   const openPacket = (props: { head?: string; lines: string[]; money?: string; action: string }) =>
-    ifStillHere(() => openPopup(() => import('./PacketPopup.vue'), props))
+    ifStillHere(() => openPopup(PacketPopup, props))
 
   const logIn = (rest: object) =>
     ifStillHere(() => openLogin(formatAddress({ path, query: { hongbao_id: `${hongbao_id}`, ...rest } })))

@@ -10,6 +10,7 @@ import { timeStampTurnTime } from '@/services/time'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
+import SignedPopup from './SignedPopup.vue'
 import { pointsOn } from './streak'
 
 /** The member's streak, what it has brought him, and today's sign-in. */
@@ -53,7 +54,7 @@ export function useSignIn() {
     if (member.data) member.data = { ...member.data, sign_days_series: signDaysSeries.value + 1 }
     for (const changed of [member, signPoint, signGrowth]) void changed.load()
     const signed = { reward: reply.data, tomorrow: pointTomorrow.value }
-    ifStillHere(() => openPopup(() => import('./SignedPopup.vue'), signed))
+    ifStillHere(() => openPopup(SignedPopup, signed))
   })
 
   return {

@@ -1,7 +1,8 @@
 import { isOnTop, reloadApp, topScreen } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
 import { within } from '@/platform/wait'
-import { cart } from './cart'
+import { cart } from '@/services/cart'
+import { hasEntries } from './form/useLeaveQuestion'
 
 /** The file that the app begins with. Each version has its own. */
 const entryOf = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
@@ -24,7 +25,7 @@ function mayReloadFor(entry: string) {
 
 /**
  * Loads code for which the user waits. The files of the open app are gone once a newer version has taken its place: then the
- * page loads anew, unless he has gone on.
+ * page loads anew, unless he has gone on, or would lose what he has entered.
  */
 export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> {
   const screen = topScreen.value
@@ -34,7 +35,7 @@ export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> 
     const entry = await within(5, newestEntry()).catch(() => undefined)
     if (!entry || entry === entryOf(document)) throw error
     await cart.saved()
-    if (!isOnTop(screen) || !mayReloadFor(entry)) throw error
+    if (!isOnTop(screen) || hasEntries() || !mayReloadFor(entry)) throw error
     return reloadApp()
   }
 }
