@@ -126,6 +126,13 @@ test('goods that were new to the cart are the same in their row', async () => {
   expect(cart.rows).toContainEqual({ cart_id: 9, sku_id: 40, num: 3 })
 })
 
+test('a package that a colleague has ordered doesn’t come back into the cart', async () => {
+  packages = []
+  await cart.setNum([pack], 2)
+  expect(sent).toEqual([])
+  expect(cart.numOf(pack)).toBe(0)
+})
+
 test('goods that were put into the cart again elsewhere get their number there, and each package its own', async () => {
   const other = { cart_id: 4, bl_id: 31, num: 2 }
   cart.learn([...lines, pack, other], true)

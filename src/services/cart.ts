@@ -62,15 +62,17 @@ function send({ rows, num }: Change) {
 async function save(change: Change): Promise<Answer> {
   const { rows, num } = change
   const [row] = rows
-  const known = await findCart()
+  const hasPackage = rows.some(({ sku_id }) => !sku_id)
+  // The shop is told the package, not its row: it would put one that a colleague has ordered into the cart again.
+  const known = await (hasPackage ? getWholeCart() : findCart())
   const lines = rows.flatMap((each) => heldRow(each) ?? [])
   const [line] = lines
-  if (known.code < 0 || (!num && !line)) return known
+  const isGone = !line && (!num || (hasPackage && row.cart_id > 0))
+  if (known.code < 0 || isGone) return known
   const reply = await send(change)
   // The next user has a cart of his own.
   if (!reply.answered && !reply.lost) return reply
 
-  const hasPackage = rows.some(({ sku_id }) => !sku_id)
   if (isDone(reply) || (hasPackage && reply.code >= 0)) {
     const cart_id = line?.cart_id ?? (Number(reply.data) || row.cart_id)
     if (num) learn([{ ...row, cart_id, num }], false)

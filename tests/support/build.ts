@@ -7,7 +7,7 @@ import { build } from 'vite'
 export default async function buildApp() {
   const folder = await mkdtemp(join(tmpdir(), 'app-'))
   process.env.NODE_ENV = 'production'
-  await build({ envDir: false, logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
+  await build({ envDir: false, logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
   process.env.NODE_ENV = 'test'
   process.env.DIST = folder
   return () => rm(folder, { recursive: true })
