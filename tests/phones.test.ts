@@ -42,7 +42,9 @@ test('a page of which only a part is in view, as with the keyboard open, can be 
   const top = () => page.evaluate(() => window.visualViewport?.offsetTop)
   await drag(page, -250)
   await expect.poll(top).toBeGreaterThan(100)
-  await drag(page, 290)
+  // In two steps: the second one must not pull the list down to refresh it.
+  await drag(page, 100)
+  await drag(page, 250)
   await expect.poll(top).toBe(0)
 })
 
