@@ -16,7 +16,7 @@ interface OpenPopup {
 /** Drawn above the screens by the app. */
 export const openPopups = shallowReactive<OpenPopup[]>([])
 
-/** What opens by itself, such as an advert, waits until the user has closed what he has opened. */
+/** What opens by itself, such as an advert, waits until the user has closed what he has popup. */
 export const isPopupOpen = computed(() => openPopups.some(({ show }) => show))
 
 /** A component with the prop `show` that emits `close`. */
@@ -36,32 +36,32 @@ const closingTime = 300
  * its screen instead, as it has to open for certain: `openPopup(GameResult, {})`.
  */
 export async function openPopup<Props extends { show: boolean }>(
-  popup: PopupView<Props> | Fetch<Props>,
+  source: PopupView<Props> | Fetch<Props>,
   props: Omit<Props, 'show'>,
 ): Promise<unknown> {
   const screen = topScreen.value
   const login = currentLogin()
-  const view = isFetch(popup) ? (await loadAsked(popup).catch(() => undefined))?.default : popup
+  const view = isFetch(source) ? (await loadAsked(source).catch(() => undefined))?.default : source
   // Either may have changed meanwhile.
   if (!isOnTop(screen) || login !== currentLogin()) return undefined
   if (!view) return showToast({ title: lostText })
   // A second tap while the code was loading.
   if (openPopups.some((other) => other.show && other.view === view)) return undefined
   return new Promise((resolve) => {
-    const opened = shallowReactive<OpenPopup>({
+    const popup = shallowReactive<OpenPopup>({
       id: ++count,
       view: markRaw(view),
       props,
       show: true,
       close(result) {
-        if (!opened.show) return
+        if (!popup.show) return
         stopWatching()
-        opened.show = false
+        popup.show = false
         resolve(result)
-        setTimeout(() => openPopups.splice(openPopups.indexOf(opened), 1), closingTime)
+        setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
       },
     })
-    const stopWatching = watch([topScreen, currentLogin], () => opened.close())
-    openPopups.push(opened)
+    const stopWatching = watch([topScreen, currentLogin], () => popup.close())
+    openPopups.push(popup)
   })
 }
