@@ -16,7 +16,7 @@ interface OpenPopup {
 /** Drawn above the screens by the app. */
 export const openPopups = shallowReactive<OpenPopup[]>([])
 
-/** What opens by itself, such as an advert, waits until the user has closed what he has popup. */
+/** What opens by itself, such as an advert, waits until the user has closed what he has opened. */
 export const isPopupOpen = computed(() => openPopups.some(({ show }) => show))
 
 /** A component with the prop `show` that emits `close`. */
