@@ -1,3 +1,4 @@
+import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, reloadApp, topScreen } from '@/platform/screens'
 import { keptInTab } from '@/platform/storage'
 import { within } from '@/platform/wait'
@@ -13,15 +14,12 @@ async function newestEntry() {
   return entryOf(new DOMParser().parseFromString(await answer.text(), 'text/html'))
 }
 
-/** Those for which the page was loaded anew. */
-const reloads = keptInTab('reloads', { entries: [''] })
+const reload = keptInTab('reload', { entry: '' })
+/** The one for which this page was loaded anew. Where that hasn't helped, it would never end. */
+const tried = reload.get()?.entry
 
-/** Once for each: where it doesn't help, it would never end. Nor where nothing can be kept. */
-function mayReloadFor(entry: string) {
-  const { entries } = reloads.get() ?? { entries: [] }
-  reloads.set({ entries: [...entries, entry] })
-  return !entries.includes(entry) && reloads.get() !== undefined
-}
+let taps = 0
+addEventListener('pointerdown', () => taps++, { capture: true })
 
 /**
  * Loads code for which the user waits. The files of the open app are gone once a newer version has taken its place: then the
@@ -29,13 +27,17 @@ function mayReloadFor(entry: string) {
  */
 export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> {
   const screen = topScreen.value
+  const before = taps
   try {
     return await load()
   } catch (error) {
     const entry = await within(5, newestEntry()).catch(() => undefined)
-    if (!entry || entry === entryOf(document)) throw error
+    if (!entry || [entryOf(document), tried].includes(entry)) throw error
     await cart.saved()
-    if (!isOnTop(screen) || hasEntries() || !mayReloadFor(entry)) throw error
-    return reloadApp()
+    if (!isOnTop(screen) || taps !== before || hasEntries()) throw error
+    reload.set({ entry })
+    // Nothing may begin that it would break off, such as a payment.
+    if (reload.get()) await whileCovered('', reloadApp)
+    throw error
   }
 }

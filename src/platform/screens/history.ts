@@ -111,11 +111,11 @@ export async function leaveFor(address: string) {
   location.assign(address)
 }
 
-/** Loads the page anew on the screen that is open. */
-export async function reloadApp(): Promise<never> {
+/** Loads the page anew on the screen that is open. Resolves when that takes too long, or the browser has broken it off. */
+export async function reloadApp() {
   await following
   location.reload()
-  return new Promise(() => undefined)
+  await wait(10_000)
 }
 
 /** Calls `moved` when the user has moved with the browser's own keys. */
