@@ -19,7 +19,7 @@ const reload = keptInTab('reload', { entry: '' })
 const tried = reload.get()?.entry
 
 let taps = 0
-addEventListener('pointerdown', () => taps++, { capture: true })
+addEventListener('click', () => taps++, { capture: true })
 
 /**
  * Loads code for which the user waits. The files of the open app are gone once a newer version has taken its place: then the
