@@ -128,9 +128,10 @@ test('goods that were new to the cart are the same in their row', async () => {
 
 test('a package that a colleague has ordered doesn’t come back into the cart', async () => {
   packages = []
-  await cart.setNum([pack], 2)
+  void cart.setNum([pack], 2)
+  expect(await cart.saved()).toBe(false)
   expect(sent).toEqual([])
-  expect(cart.numOf(pack)).toBe(0)
+  expect([notice.title, cart.numOf(pack)]).toEqual(['该套餐已不在购物车中', 0])
 })
 
 test('goods that were put into the cart again elsewhere get their number there, and each package its own', async () => {

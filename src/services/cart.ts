@@ -67,8 +67,8 @@ async function save(change: Change): Promise<Answer> {
   const known = await (hasPackage ? getWholeCart() : findCart())
   const lines = rows.flatMap((each) => heldRow(each) ?? [])
   const [line] = lines
-  const isGone = !line && (!num || (hasPackage && row.cart_id > 0))
-  if (known.code < 0 || isGone) return known
+  if (known.code < 0 || (!num && !line)) return known
+  if (hasPackage && row.cart_id && !line) return { code: -1, message: '该套餐已不在购物车中' }
   const reply = await send(change)
   // The next user has a cart of his own.
   if (!reply.answered && !reply.lost) return reply

@@ -7,10 +7,15 @@ import { goBack } from '@/services/navigation'
 export const askToLeave = (content: string) =>
   showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' })
 
-/** Those of all open screens. */
-const questions = new Set<() => string | undefined>()
-/** The user would lose something that he has entered on one of them. */
-export const hasEntries = () => [...questions].some((question) => question())
+/** Each names what the user would lose of what he has entered, if anything. */
+const losses = new Set<() => string | undefined>()
+/** Then the page isn't loaded anew. */
+export const hasEntries = () => [...losses].some((loss) => loss())
+
+export function guardEntries(loss: () => string | undefined) {
+  losses.add(loss)
+  onScopeDispose(() => losses.delete(loss))
+}
 
 /**
  * Who goes back is asked first while `question` gives a text: it names what he would lose. Returns what a button of the
@@ -18,8 +23,7 @@ export const hasEntries = () => [...questions].some((question) => question())
  */
 export function useLeaveQuestion(question: () => string | undefined) {
   const ifStillHere = useStillHere()
-  questions.add(question)
-  onScopeDispose(() => questions.delete(question))
+  guardEntries(question)
 
   async function ask(content: string) {
     if (await askToLeave(content)) ifStillHere(goBack)

@@ -55,7 +55,8 @@ export function useSaleFilter(
   // After midnight, today is another day. Those that the user has chosen himself stay.
   watch([date, dateend], ([begin, end], [lastBegin, lastEnd]) => {
     const { values } = filter
-    if (values.date === lastBegin && values.dateend === lastEnd) filter.take({ date: begin, dateend: end })
+    if (values.date !== lastBegin || values.dateend !== lastEnd) return
+    filter.values = { ...values, date: begin, dateend: end }
   })
 
   const selectId = ref(settlementIn(type))
