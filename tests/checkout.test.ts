@@ -252,7 +252,7 @@ test('who submits before the shop has calculated his order sees what it costs, a
 })
 
 test('who submits right after he has chosen another way of delivery to the same place needn’t check it again', async () => {
-  // Always, also at night.
+  // The shop delivers at any hour.
   Object.assign(app.shop.state.localHours, { time_type: 0, time_week: [] })
   await buy('布洛芬缓释胶囊', 10)
   const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')

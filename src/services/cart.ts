@@ -64,7 +64,7 @@ async function save(change: Change): Promise<Answer> {
   const [row] = rows
   const hasPackage = rows.some(({ sku_id }) => !sku_id)
   // The shop is told the package, not its row: it would put one that a colleague has ordered into the cart again.
-  const known = await (hasPackage ? getWholeCart() : findCart())
+  const known = await (hasPackage && num ? getWholeCart() : findCart())
   const lines = rows.flatMap((each) => heldRow(each) ?? [])
   const [line] = lines
   if (known.code < 0 || (!num && !line)) return known

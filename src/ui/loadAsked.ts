@@ -37,7 +37,7 @@ export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> 
     if (!isOnTop(screen) || taps !== before || hasEntries()) throw error
     reload.set({ entry })
     // Nothing may begin that it would break off, such as a payment.
-    if (reload.get()) await whileCovered('', reloadApp)
+    if (reload.get()?.entry === entry) await whileCovered('', reloadApp)
     throw error
   }
 }

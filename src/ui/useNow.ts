@@ -2,8 +2,8 @@ import { computed, ref } from 'vue'
 import { onHide, onShow } from '@/platform/screens'
 import { dateText } from '@/services/time'
 
-/** The phone's time in milliseconds, new every second while the screen shows. */
-export function useNow() {
+/** The phone's time in milliseconds, new every second, or after another `pause`, while the screen shows. */
+export function useNow(pause = 1000) {
   const now = ref(Date.now())
   let timer: ReturnType<typeof setInterval> | undefined
 
@@ -14,7 +14,7 @@ export function useNow() {
   onShow(() => {
     clearInterval(timer)
     tick()
-    timer = setInterval(tick, 1000)
+    timer = setInterval(tick, pause)
   })
   onHide(() => clearInterval(timer))
   return now
@@ -22,6 +22,6 @@ export function useNow() {
 
 /** The present day, as in 2024-03-05: another one when the app stays open past midnight. */
 export function useToday() {
-  const now = useNow()
+  const now = useNow(60_000)
   return computed(() => dateText(new Date(now.value)))
 }
