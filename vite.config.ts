@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { firstLoad } from './build/firstLoad.ts'
 import { iconFont } from './build/iconFont.ts'
+import { importedFiles } from './build/importedFiles.ts'
 import { hiddenLicences } from './build/licences.ts'
 import { oldest } from './build/phones.ts'
 import { sharedFiles } from './build/sharedFiles.ts'
@@ -11,13 +12,16 @@ import { developmentShop } from './shop/vitePlugin.ts'
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig({
-  plugins: [vue(), iconFont(), firstLoad(), hiddenLicences('licences.md'), developmentShop()],
+  plugins: [
+    vue(),
+    iconFont(),
+    firstLoad(),
+    importedFiles(),
+    hiddenLicences('licences.md'),
+    developmentShop(),
+  ],
   build: {
     target: [`chrome${oldest.chrome}`, `safari${oldest.safari}`],
-    // Only what the page itself names: iPhones never ask again for a preloaded file that got lost.
-    modulePreload: {
-      resolveDependencies: (_file, files, { hostType }) => (hostType === 'html' ? files : []),
-    },
     license: { fileName: 'licences.md' },
     rolldownOptions: {
       output: {

@@ -1,26 +1,19 @@
 import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
-/** What a first visitor's home screen consists of, apart from the entry. */
-const homeScreen = ['src/app/start.ts']
-
 /** In kB, compressed. The entry runs while all the rest is still being loaded, as long as it stays small. */
 const budget = { entry: 6, JS: 100, CSS: 25 }
 
 const chunksOf = (bundle: Rolldown.OutputBundle) =>
   Object.values(bundle).filter((file) => file.type === 'chunk')
 
-const entries = (bundle: Rolldown.OutputBundle) => chunksOf(bundle).filter((chunk) => chunk.isEntry)
-
-const homeChunks = (bundle: Rolldown.OutputBundle) =>
-  homeScreen.map((name) => {
+/** The files of the build that contain these modules, with everything they import. */
+function filesOf(bundle: Rolldown.OutputBundle, ...modules: string[]) {
+  const starts = modules.map((name) => {
     const chunk = chunksOf(bundle).find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(name)))
     if (!chunk) throw new Error(`No file of the build contains ${name}, which build/firstLoad.ts names.`)
     return chunk
   })
-
-/** The given chunks with everything they import. */
-function withImports(bundle: Rolldown.OutputBundle, starts: Rolldown.OutputChunk[]) {
   const found = new Set(starts)
   for (const { imports } of found) {
     for (const name of imports) {
@@ -32,9 +25,10 @@ function withImports(bundle: Rolldown.OutputBundle, starts: Rolldown.OutputChunk
   return { JS: [...found].map((chunk) => chunk.fileName), CSS: [...new Set(styles)] }
 }
 
+const entryFiles = (bundle: Rolldown.OutputBundle) => filesOf(bundle, 'src/main.ts')
+
 /** Everything that a first visitor's home screen loads. */
-const firstFiles = (bundle: Rolldown.OutputBundle) =>
-  withImports(bundle, [...entries(bundle), ...homeChunks(bundle)])
+const firstFiles = (bundle: Rolldown.OutputBundle) => filesOf(bundle, 'src/main.ts', 'src/app/start.ts')
 
 /**
  * Loads the home screen's files together with the entry, compiled as a whole, and fails the build when they outgrow their
@@ -51,7 +45,7 @@ export function firstLoad(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(_html, { bundle = {} }) {
-        const entry = withImports(bundle, entries(bundle))
+        const entry = entryFiles(bundle)
         const all = firstFiles(bundle)
         const link = (attrs: { rel: string; as?: string }) => (file: string) => ({
           tag: 'link',
@@ -77,7 +71,7 @@ export function firstLoad(): Plugin {
       },
     },
     writeBundle(_options, bundle) {
-      const files = { entry: withImports(bundle, entries(bundle)).JS, ...firstFiles(bundle) }
+      const files = { entry: entryFiles(bundle).JS, ...firstFiles(bundle) }
       const size = (name: string) => {
         const file = bundle[name]
         const content = file?.type === 'chunk' ? file.code : (file?.source ?? '')

@@ -2,6 +2,7 @@
 import './platform/missing'
 import { diyInfo } from './features/layouts/contract'
 import { fetchAdvert } from './features/layouts/fetchAdvert'
+import { untilLoaded } from './platform/retries'
 import { entryRoute } from './services/entryRoute'
 import { sendAhead } from './services/send'
 import { siteConfig } from './services/siteConfig'
@@ -14,4 +15,4 @@ if (['/', entryRoute].includes(location.pathname)) {
   void import('./app/screenFiles')
 }
 
-void import('./app/start')
+void untilLoaded(() => import('./app/start'))

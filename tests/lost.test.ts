@@ -8,16 +8,24 @@ const app = useApp()
 
 const reconnect = () => app.page.evaluate(() => dispatchEvent(new Event('online')))
 
+/** Loses each of the app's files once. Like most browsers, it never asks again for a module that was lost as such. */
+async function loseFiles(isMeant: (path: string) => boolean) {
+  const lost = new Map<string, string>()
+  await app.page.route('**/assets/*', (route) => {
+    const type = route.request().resourceType()
+    const { pathname } = new URL(route.request().url())
+    const lostAs = lost.get(pathname)
+    if (!isMeant(pathname) || (lostAs && lostAs !== 'script')) return route.continue()
+    lost.set(pathname, lostAs ?? type)
+    return route.abort()
+  })
+  return lost
+}
+
 test('a screen comes by itself when each of its files was lost at first', async () => {
   const { page } = app
   const start = await (await page.request.get('/')).text()
-  const lost = new Set<string>()
-  await page.route('**/assets/*', (route) => {
-    const { pathname } = new URL(route.request().url())
-    if (start.includes(pathname) || lost.has(pathname)) return route.continue()
-    lost.add(pathname)
-    return route.abort()
-  })
+  const lost = await loseFiles((path) => !start.includes(path))
   await app.openAs('kangning', '/pages/goods/cart/cart')
   const isThere = async () => {
     await reconnect()
@@ -25,6 +33,23 @@ test('a screen comes by itself when each of its files was lost at first', async 
   }
   await expect.poll(isThere, { timeout: 30_000 }).toBe(true)
   expect(lost.size).toBeGreaterThan(1)
+})
+
+test('the app opens when a file of its start was lost, for which iPhones only ask again after a fetch', async () => {
+  const { page } = app
+  const fetched = new Set<string>()
+  await page.route(/assets\/(start|rolldown)/, (route) => {
+    const request = route.request()
+    if (request.resourceType() === 'fetch') fetched.add(request.url())
+    return fetched.has(request.url()) ? route.continue() : route.abort()
+  })
+  await page.goto('/')
+  // Where the browser itself has given the file up, as older ones do, loading the page anew helps.
+  const isThere = async () => {
+    if (fetched.size) await page.reload()
+    return page.getByRole('navigation', { name: '底部导航' }).isVisible()
+  }
+  await expect.poll(isThere, { timeout: 30_000, interval: 2000 }).toBe(true)
 })
 
 /**

@@ -5,8 +5,9 @@ import { within } from '@/platform/wait'
 import { cart } from '@/services/cart'
 import { hasEntries } from './form/useLeaveQuestion'
 
-/** The file that the app begins with. Each version has its own. */
-const entryOf = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
+/** The file that the app begins with. Each version has its own, and a page without the manifest, such as a hotel's login, none. */
+const entryOf = (page: Document) =>
+  page.querySelector('[href$="app.webmanifest"] ~ script[type=module]')?.getAttribute('src')
 
 /** The one that a reload would begin with. */
 async function newestEntry() {

@@ -21,7 +21,11 @@ const types: Record<string, string> = {
 async function builtFile(path: string) {
   const file = join(process.env.DIST ?? 'dist', extname(path) ? path : 'index.html')
   try {
-    return new Response(await readFile(file), { headers: { 'content-type': types[extname(file)] ?? '' } })
+    const headers = {
+      'content-type': types[extname(file)] ?? '',
+      'cache-control': path.startsWith('/assets/') ? 'max-age=315360000' : 'no-cache',
+    }
+    return new Response(await readFile(file), { headers })
   } catch {
     return new Response('', { status: 404 })
   }

@@ -1,0 +1,61 @@
+/** Loads each address once, and again after a failure. */
+function onceEach(load: (address: string) => Promise<unknown>) {
+  const loads = new Map<string, Promise<unknown>>()
+  return (address: string) => {
+    const known = loads.get(address)
+    if (known) return known
+    const begun = load(address)
+    loads.set(address, begun)
+    begun.catch(() => loads.delete(address))
+    return begun
+  }
+}
+
+const fetchFile = onceEach(async (address) => {
+  const answer = await fetch(address)
+  if (!answer.ok) throw new Error(`${address}: ${answer.status}`)
+  // Only what was read to its end stays in the browser's cache.
+  await answer.blob()
+})
+
+const applyStyles = onceEach(
+  (address) =>
+    new Promise((resolve, reject) => {
+      const link = document.createElement('link')
+      Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address, onload: resolve })
+      link.onerror = () => {
+        link.remove()
+        reject(new Error(address))
+      }
+      document.head.append(link)
+    }),
+)
+
+/** What the page itself names, by which the browser loads it already. */
+const begun = new Set(
+  [...document.querySelectorAll('link, script')].map(
+    (tag) => tag.getAttribute('href') ?? tag.getAttribute('src'),
+  ),
+)
+
+/**
+ * Does each `import()` of the build, and gets the name of its file and those of all that this needs. Most browsers never ask again
+ * for a module that got lost. So it is only imported when all have arrived, and comes from the browser's cache.
+ */
+export async function importFiles<Code>(
+  load: () => Promise<Code>,
+  names: readonly string[] = [],
+): Promise<Code> {
+  const files = names.map((name) => import.meta.env.BASE_URL + name)
+  try {
+    await Promise.all(files.filter((file) => !begun.has(file)).map(fetchFile))
+    // In this order, as the later ones may change what the earlier ones say.
+    await Promise.all(files.filter((file) => file.endsWith('.css')).map(applyStyles))
+    return await load()
+  } catch (error) {
+    if (!begun.has(files[0] ?? '')) throw error
+    // The app itself. iPhones ask again for a lost one of its files only after a `fetch`.
+    begun.clear()
+    return importFiles(load, names)
+  }
+}
