@@ -326,6 +326,16 @@ test('a cart that couldn’t be loaded isn’t empty', async () => {
   await app.openAs('jiren', cart)
   await app.button('重试').tap()
   await row(paracetamol).waitFor()
+
+  const path = '**/api/cart/goodslists'
+  await app.page.route(path, (route) => route.fulfill({ json: { code: 429, message: 'Too Many Requests' } }))
+  const busy = app.page.waitForResponse(path)
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await busy
+  await app.page.waitForLoadState('networkidle')
+  await expect.poll(() => row(paracetamol).isVisible()).toBe(true)
+  await app.page.unroute(path)
+
   await app.field('商品搜索').fill(tablets)
   await app.field('商品搜索').press('Enter')
   await app.page.getByText('购物车中没有找到相关商品').waitFor()

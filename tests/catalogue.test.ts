@@ -89,7 +89,9 @@ test('a coupon received on another phone can be used at once', async () => {
   const { shop, memberOf } = app
   await openAs('kangning', '/otherpages/goods/coupon/coupon')
   const [receive, use] = ['领取 岚川制药品牌券', '去使用 岚川制药品牌券'].map(button)
-  await receive?.waitFor()
+  shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
+  await receive?.tap()
+  await told('系统繁忙')
   const type = couponTypes.find(({ name }) => name === '岚川制药品牌券')
   if (type) shop.state.coupons.receive(type, memberOf('kangning').member_id)
   await receive?.tap()

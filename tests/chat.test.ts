@@ -67,6 +67,32 @@ test('what the shop didn’t get is marked and can be sent again', async () => {
   await expect.poll(() => again.count()).toBe(0)
 })
 
+test('what was lost is marked also when the same was said before, and both sides spoke at once', async () => {
+  const { page, shop } = app
+  await openAs('jiren', room)
+  await message('您好，我是客服小林').waitFor()
+  const say = async () => {
+    await field('消息内容').fill('好的')
+    await button('发送').tap()
+  }
+  const path = '**/servicer/api/chat/say'
+  await page.route(
+    path,
+    async (route) => {
+      shop.state.chats.tell(memberOf('jiren'), { text: '请稍等' })
+      await message('请稍等').waitFor()
+      await route.continue()
+    },
+    { times: 1 },
+  )
+  await say()
+  await message('正在为您核实').waitFor()
+  await page.route(path, (route) => route.abort(), { times: 1 })
+  await say()
+  await button('发送失败 点击重发').waitFor()
+  await expect.poll(() => message('好的').and(page.getByLabel('我')).count()).toBe(2)
+})
+
 test('a room that was covered by another one listens again', async () => {
   const { page, shop } = app
   const lines = { open: 0, pings: 0 }

@@ -49,7 +49,9 @@ test('a flash sale is open to members, and its coming goods wait', async () => {
   await app.openAs('jiren', address)
   await first.getByText('秒杀价').waitFor()
   const list = sale.nth(1)
+  app.shop.state.faults.set('/seckill/api/seckillgoods/page', { kind: 'refuse', times: 1 })
   await list.getByRole('tab', { name: '24:00' }).tap()
+  await list.getByRole('button', { name: '重试' }).tap()
   await list.getByText('敬请期待').or(list.getByText('即将开始')).first().waitFor()
   // Closed, so the cart button leads to the goods, too.
   await list

@@ -6,7 +6,7 @@ export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly extra?: Extra
   /** A few old endpoints answer with the bare data. */
   readonly bare?: boolean
-  /** Only the code 0 is a success. Elsewhere a code above it is one, too. */
+  /** Only the code 0 is a success. Elsewhere a code above it is one, too, unless the answer lacks the `data` described here. */
   readonly strict?: boolean
   /** Without this field of `data`, such as a login's token, or with `true` without any data, a good answer counts as refused. */
   readonly needs?: string | true

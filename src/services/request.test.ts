@@ -108,6 +108,12 @@ test('an answer without the key it should bring is refused', async () => {
   expect(await request(code)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
 })
 
+test('an answer without data, as from a busy server, isn’t an empty list', async () => {
+  answer({ code: 429, message: 'Too Many Requests' }, { code: 0, message: '操作成功', data: null })
+  expect(await request(cartLists)).toMatchObject({ code: -1, message: 'Too Many Requests' })
+  expect(await request(cartLists)).toMatchObject({ code: 0, data: [] })
+})
+
 test('where the data alone count, a refusal that brings them is none', async () => {
   const balance = endpoint('/api/balance', { needs: true, anyCode: true, data: optional({ balance: '' }) })
   answer({ code: -1, data: { balance: '5.00' } }, { code: -1, message: '系统繁忙', data: '' })

@@ -135,9 +135,12 @@ const hasNeeded = (data: unknown, needs?: string | true) =>
 
 /** Gives an answer the form that its endpoint describes. */
 function toReply<Data, Extra extends object>(
-  { data: example, extra, needs, strict, anyCode }: Endpoint<object, Data, Extra>,
+  endpoint: Endpoint<object, Data, Extra>,
   body: { code: number; message: string; [field: string]: unknown },
 ) {
+  const { data: example, extra, needs, anyCode } = endpoint
+  // Otherwise {"code":429,"message":"Too Many Requests"} would be an empty cart.
+  const strict = endpoint.strict || ('data' in endpoint && !('data' in body))
   const data = readAs(body.data, example)
   const { lost = false, answered = true } = body
   const isGiven = (body.data ?? '') !== ''

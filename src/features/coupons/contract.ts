@@ -40,10 +40,10 @@ export const goodsCoupons = endpoint('/coupon/api/coupon/goodsCoupon', {
   /** `is_lingqu` 1: the customer has received it. */
   data: [{ ...noCouponType, is_lingqu: 0 }],
 })
-/** `is_exist` 1: the customer has this coupon now. */
+/** `is_exist` 1: the customer has this coupon now, 0: he hasn't, -1: the shop doesn't tell. */
 export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
   fields: typed<{ coupon_type_id: number | string; get_type: number }>(),
-  data: { is_exist: 0 },
+  data: { is_exist: -1 },
 })
 export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll')
 export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {

@@ -11,8 +11,8 @@ interface CouponAnswer {
   /** 0: the customer has received it. */
   code: number
   message: string
-  /** He has a coupon of this type now, from this time or an earlier one. */
-  isHeld: boolean
+  /** He has a coupon of this type now, from this time or an earlier one. Absent where the shop doesn't tell. */
+  isHeld?: boolean
 }
 
 interface Options {
@@ -39,7 +39,12 @@ export const useCouponReceive = ({ returnRoute, answered, words = usualWords }: 
       data,
       answered: isAnswered,
     } = await request(receiveCoupon, { coupon_type_id, get_type: 2 })
-    const answer = { coupon_type_id, code, message, isHeld: data.is_exist === 1 }
+    const answer = {
+      coupon_type_id,
+      code,
+      message,
+      isHeld: data.is_exist < 0 ? undefined : data.is_exist === 1,
+    }
     if (isAnswered) answered?.(answer)
     showToast({ title: isAnswered ? words(answer) : message })
   })

@@ -18,6 +18,9 @@ let slots = withPause
 /** How far the phone's clock is ahead of the shop's, in seconds. */
 let ahead = 0
 
+/** How long its answer about the sales takes, in milliseconds. */
+let delay = 0
+
 /** The sale whose goods don't come before `arrive` is called. */
 let lateId = ''
 let arrive: () => void
@@ -31,10 +34,14 @@ beforeEach(() => {
   setActivePinia(createPinia())
   lateId = ''
   ahead = 0
+  delay = 0
   slots = withPause
   vi.stubGlobal('fetch', (address: string, { body }: { body?: string }) => {
     const id = new URLSearchParams(body).get('seckill_time_id')
-    if (!address.includes('seckillgoods') || !id) return Promise.resolve(answer({ list: slots }))
+    if (!address.includes('seckillgoods') || !id) {
+      const reply = answer({ list: slots })
+      return new Promise((resolve) => setTimeout(() => resolve(reply), delay))
+    }
     if (id !== lateId) return Promise.resolve(goodsOf(id))
     return new Promise((resolve) => {
       arrive = () => resolve(goodsOf(id))
@@ -88,6 +95,22 @@ test('on a phone that runs ahead, a sale begins when the shop begins it', async 
   expect([seckillIndex.value, isNow.value, state.value]).toEqual([0, true, '抢购中'])
   await vi.advanceTimersByTimeAsync(21_000)
   expect([seckillIndex.value, isNow.value, state.value]).toEqual([1, true, '抢购中'])
+})
+
+test.each([
+  ['the first answer', 0, 8000],
+  ['a later answer to a phone that runs ahead', 30, 0],
+])('a sale begins in time although %s was slow', async (_, seconds, firstDelay) => {
+  slots = [hours(1, 8, 12), hours(2, 12, 14)]
+  ahead = seconds
+  delay = firstDelay
+  const { seckillIndex } = await openAt('11:59:50')
+  delay = 8000
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.advanceTimersByTimeAsync(9000 + ahead * 1000)
+  expect(seckillIndex.value).toBe(0)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(seckillIndex.value).toBe(1)
 })
 
 const night = [hours(1, 0, 4), hours(2, 20, 24)]

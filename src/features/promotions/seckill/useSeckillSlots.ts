@@ -53,12 +53,21 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
     show(index)
   }
 
-  const slots = useLoad(() => request(seckillSlots), {
+  let asked = 0
+  const ask = () => {
+    asked = Date.now()
+    return request(seckillSlots)
+  }
+  const slots = useLoad(ask, {
     succeeded: ({ code, data: { list } }) =>
       code >= 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }) {
       phoneTime.value = Date.now()
-      ahead.value = phoneTime.value - timestamp * 1000
+      // The shop has read its clock, in whole seconds, between the question and the answer. A slow answer changes nothing that
+      // agrees with it.
+      const most = phoneTime.value - timestamp * 1000
+      const least = asked - (timestamp + 1) * 1000
+      if (ahead.value < least || ahead.value > most) ahead.value = most
       const { index } = currentSlot(list, second.value)
       const place = keepsChoice ? list.findIndex(({ id }) => id === chosen?.id) : -1
       const isOutdated = place < index && chosen?.during !== list[index]?.id

@@ -68,7 +68,9 @@ export function useChatHistory(
     // first page nobody knows what is new.
     const own = pages ? [] : since.filter(isOwn)
     const others = since.filter((each) => !own.includes(each))
-    messages.value = [...rows, ...own, ...withoutArrived(others, rows)]
+    // He may have said the same before.
+    const fresh = withoutArrived(rows, shown.slice(-limit))
+    messages.value = [...rows, ...own, ...withoutArrived(others, fresh)]
     beginOlder()
     pages = 1
     Object.assign(history, { loading: false, complete: isWhole })

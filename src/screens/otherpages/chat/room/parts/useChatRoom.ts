@@ -40,10 +40,11 @@ export function useChatRoom() {
   const socket = useChatSocket({
     async opened(client_id) {
       const { code, data, answered } = await request(bindChat, { client_id, site_id: 0 })
-      servicerId.value = code < 0 ? 0 : data.servicer_id
       // Nothing would ever come on this line.
-      if (!answered) socket.renew()
-      else void history.update()
+      if (!answered) return socket.renew()
+      servicerId.value = code < 0 ? 0 : data.servicer_id
+      if (code >= 0) socket.bound()
+      void history.update()
     },
     received: (frame) => put(fromFrame(frame)),
     failed: () => void history.update(),

@@ -5,13 +5,18 @@ import { useChatSocket } from './useChatSocket'
 
 /** A line whose other end is the test. */
 class Line extends EventTarget {
+  static OPEN = 1
   static all: Line[] = []
+  readyState = 1
   send = vi.fn()
   constructor() {
     super()
     Line.all.push(this)
   }
-  close = () => this.dispatchEvent(new Event('close'))
+  close() {
+    this.readyState = 3
+    this.dispatchEvent(new Event('close'))
+  }
   bring = (frame: unknown) =>
     this.dispatchEvent(
       new MessageEvent('message', { data: typeof frame === 'string' ? frame : JSON.stringify(frame) }),
@@ -67,4 +72,23 @@ test('a line that says nothing is given up, and the shop can end one for good', 
   vi.advanceTimersByTime(60_000)
   expect(Line.all).toHaveLength(2)
   expect(Line.all[1]?.send).not.toHaveBeenCalled()
+})
+
+test('lines that break at once are tried ever more seldom, until the shop speaks on one', () => {
+  const socket = scope.run(() => useChatSocket(listener))
+  const begin = () => Line.all.at(-1)?.bring({ type: 'init', data: { client_id: 'a' } })
+  for (let second = 0; second < 60; second++) {
+    begin()
+    Line.all.at(-1)?.close()
+    vi.advanceTimersByTime(1000)
+  }
+  expect(Line.all.length).toBeLessThan(8)
+
+  vi.advanceTimersToNextTimer()
+  begin()
+  socket?.bound()
+  const before = Line.all.length
+  Line.all.at(-1)?.close()
+  vi.advanceTimersByTime(config.pingInterval)
+  expect(Line.all).toHaveLength(before + 1)
 })

@@ -59,7 +59,6 @@ export function useChatSocket({ opened, received, failed }: Listener) {
     if (frame.type === 'close') return void end()
     stop()
     pings = setInterval(() => line.send('ping'), config.pingInterval)
-    failures = 0
     if (frame.type === 'init') opened(frame.data.client_id)
     else if (frame.type !== 'connect') received(frame)
   }
@@ -78,12 +77,18 @@ export function useChatSocket({ opened, received, failed }: Listener) {
   window.addEventListener('online', connectAgain)
   onScopeDispose(() => window.removeEventListener('online', connectAgain))
 
+  const isOpen = () => socket?.readyState === WebSocket.OPEN
+
   connect()
   return {
     end,
     /** Gives the line up for a new one. */
     renew: () => socket?.close(),
-    isOpen: () => socket?.readyState === WebSocket.OPEN,
+    isOpen,
+    /** The shop speaks on it. Until then a line that breaks is replaced after ever longer pauses. */
+    bound() {
+      if (isOpen()) failures = 0
+    },
     isResting: () => isResting,
     /** Does without a line until `wake`. */
     rest() {
