@@ -102,10 +102,32 @@ test('an order is evaluated with stars, words and pictures, and once more later'
   for (const path of ['/api/goodsevaluate/again', '/api/order/detail'])
     shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
   await app.button('提交').tap()
-  await app.told('网络异常，请稍后重试')
+  await app.told('网络异常，暂时无法确认是否已成功')
   await app.button('提交').tap()
   await app.told('评价成功')
   expect(review?.again_content).toBe('顾客反馈不错')
+})
+
+test('an evaluation or a waybill number that comes too late doesn’t look accepted', async () => {
+  const { page } = app
+  const { order } = lineOf('乳清蛋白粉')
+  await app.openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
+  await page.getByRole('textbox').first().fill('包装完好')
+  order.status = 'closed'
+  for (let time = 0; time < 2; time++) {
+    await app.button('提交').tap()
+    await app.told('订单当前状态不能评价')
+  }
+
+  const { line } = lineOf('益生菌冻干粉')
+  const refund = `order_goods_id=${line.order_goods_id}`
+  await page.goto(`/otherpages/order/refund_detail/refund_detail?${refund}`)
+  await app.button('填写物流').tap()
+  await app.field('物流公司').fill('示例快递')
+  await app.field('物流单号').fill('SL001')
+  await page.request.get(`/_shop/refund?${refund}`)
+  await app.button('提交').tap()
+  await app.told('当前状态不能填写物流')
 })
 
 test('a customer proves a payment outside the app', async () => {

@@ -81,8 +81,11 @@ test('the popup advert follows its link and shows until it is closed', async () 
 test('an invitation opens the registration once', async () => {
   const { page } = app
   await page.goto('/pages/index/index/index?scene=m-15')
-  await page.waitForURL('**/otherpages/login/register/register')
+  await page.waitForURL('**/otherpages/login/register/register*')
+  // Who goes on in another browser only takes the address along.
+  await page.evaluate(() => localStorage.clear())
   await page.reload()
+  await expect.poll(() => app.field('邀请码：').inputValue()).toBe('15')
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
   await expect.poll(() => page.url()).not.toContain('scene')

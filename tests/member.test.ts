@@ -1,5 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -101,6 +102,32 @@ test('nothing of a user is left when the shop doesn’t know his login any more,
   await page.keyboard.press('Escape')
   await page.getByText('立即登录/注册').waitFor()
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
+})
+
+test.each([
+  ['logs out', ['设置', '退出登录', '确定']],
+  ['changes to a linked account', ['关联账户', '切换']],
+])('what a customer has put into his cart is kept when he %s', async (_, way) => {
+  const { page, shop } = app
+  const { carts } = shop.state
+  const { member_id } = memberOf('kangning')
+  carts.put(member_id, mainSku(goodsNamed('对乙酰氨基酚片')), 2)
+  await openAs('kangning', '/pages/goods/cart/cart')
+  const answer = await app.holdAnswer('/api/cart/edit')
+  const more = page
+    .getByRole('article')
+    .filter({ hasText: '对乙酰氨基酚片' })
+    .getByRole('button', { name: '增加' })
+  await more.tap()
+  await answer.asked
+  await more.tap()
+  const token = () => page.evaluate(() => localStorage.getItem('token'))
+  const before = await token()
+  await button('我的').tap()
+  for (const name of way) await button(name).tap()
+  answer.release()
+  await expect.poll(() => carts.linesOf(member_id).at(-1)).toMatchObject({ num: 4 })
+  await expect.poll(token).not.toBe(before)
 })
 
 test('papers that can’t be loaded aren’t shown as complete, to a customer or to his salesman', async () => {

@@ -26,7 +26,7 @@ export const noOrderGoods = {
   promotion_type_name: '',
   /** "wholesale" for a wholesale line. */
   promotion_label: '',
-  /** 0 and -1: no refund was asked for. */
+  /** 0: no refund was asked for, -1: it was refused or withdrawn. Otherwise there is one, see `RefundRecord`. */
   refund_status: 0,
 }
 

@@ -13,6 +13,7 @@ const code = (is_veirfy: number | string) => ({ virtual_goods: { is_veirfy, veri
 test.each<[string, DetailKind, Partial<Order>, number, string]>([
   ['a shipped order', express, { order_status: 3 }, 0, 'apply'],
   ['a shipped order whose refund was asked for', express, { order_status: 3 }, 1, 'view'],
+  ['a shipped order, refunded in part', express, { order_status: 3 }, 3, 'apply view'],
   ['a shipped order whose refund was refused', express, { order_status: 3 }, -1, 'apply'],
   ['an order paid with points', express, { order_status: 3, pay_type: 'POINT' }, 1, ''],
   ['an unpaid order', express, { order_status: 0 }, 0, ''],

@@ -1,4 +1,3 @@
-import { ctrl } from '@/services/ctrl'
 import type { Load } from '@/ui/states/useLoad'
 import type { Order, OrderAction, orderDetail, OrderGoods } from '../contract'
 import type { TimedOrder } from '../orderRules'
@@ -37,8 +36,8 @@ export interface DetailKind {
 
 const wasRefunded = ({ refund_status }: OrderGoods) => refund_status !== 0 && refund_status !== -1
 
-/** A line that was refunded may have units left, where customers choose how many go back. */
-const canBeRefunded = (line: OrderGoods) => !wasRefunded(line) || (ctrl.YJTK && line.refund_status === 3)
+/** A line that was refunded may have units left. The shop refuses where it has none. */
+const canBeRefunded = (line: OrderGoods) => !wasRefunded(line) || line.refund_status === 3
 
 /** Where the shop says whether there can be refunds. */
 export const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({

@@ -72,6 +72,7 @@ const noRefund = {
   refund_type: 0,
   /** The money goes back 1 as it was paid, 2 outside the app, otherwise to the balance. */
   refund_money_type: 0,
+  /** Why the customer has asked for it. The shop's reasons are in `refund_log_list`. */
   refund_reason: '',
   refund_remark: '',
   /** What was asked for, and what was paid back. */

@@ -9,6 +9,7 @@ import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
+import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
 import { useLoad } from '@/ui/states/useLoad'
@@ -62,23 +63,18 @@ export function useOrderEvaluate() {
     })
   }
 
-  /** Whether the shop has an evaluation although it hasn't said so: the answer can have been lost. */
-  async function hasArrived() {
-    const { code, data } = await request(orderDetail, { order_id })
-    return code >= 0 && (data.is_evaluate !== 1 || data.evaluate_status !== load.data?.evaluate_status)
-  }
+  const sendEvaluation = sendOnce(send, {
+    ask: () => request(orderDetail, { order_id }),
+    isDone: ({ is_evaluate, evaluate_status }) =>
+      is_evaluate !== 1 || evaluate_status !== load.data?.evaluate_status,
+  })
 
   const { run: save, busy } = useAction(async () => {
     if (config.data?.evaluate_status === 0) return showToast({ title: '商家未开启商品评价功能' })
     const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
     if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
-    const reply = await send()
-    const isEvaluated = reply.code >= 0 || (await hasArrived())
-    const isRefused = reply.answered && reply.code < 0
-    // Somebody else can have been faster.
-    if (isEvaluated && !isRefused) showToast({ title: '评价成功' })
-    else failed(reply, true)
-    if (!isEvaluated) return
+    if (failed(await sendEvaluation())) return
+    showToast({ title: '评价成功' })
     isDone.value = true
     finish(() => leaveTo(ordersAddress()), 1000)
   })
