@@ -1,13 +1,13 @@
 /**
- * Calculate with amounts in cents, to avoid rounding errors: `formatCents(toCents(price) * num +
+ * Calculate with amounts in cents, to avoid rounding errors: `formatCents(toCents(price, num) +
  * toCents(delivery_money))`.
  */
 
-/** NaN when the price isn't a number. */
-export function toCents(price: string | number | null | undefined): number {
+/** What so many units cost, as the price of one may have more than two decimals. NaN when it isn't a number. */
+export function toCents(price: string | number | null | undefined, num = 1): number {
   const amount = typeof price === 'string' && !price.trim() ? NaN : Number(price ?? NaN)
   // 1.005 * 100 is 100.49999999999999, which would round down.
-  return Math.round(Number((amount * 100).toPrecision(15)))
+  return Math.round(Number((amount * 100 * num).toPrecision(15)))
 }
 
 /** With two decimals. */

@@ -23,11 +23,11 @@ export function calculateItemTotalPrice(line: CartLine): number {
   const terms = specialTerms(line)
   if (promotion_label === 'wholesale') {
     const tier = wholesaleTier(line, num)
-    if (!tier) return toCents(num >= terms.least ? discount_price : price) * num
+    if (!tier) return toCents(num >= terms.least ? discount_price : price, num)
     const reduced = tier.limit_num ? Math.min(num, tier.limit_num) : num
-    return toCents(tier.price) * reduced + (num > reduced ? toCents(discount_price) * (num - reduced) : 0)
+    return toCents(tier.price, reduced) + (num > reduced ? toCents(discount_price, num - reduced) : 0)
   }
-  if (toCents(member_price) > 0 && toCents(member_price) < toCents(price)) return toCents(member_price) * num
+  if (Number(member_price) > 0 && Number(member_price) < Number(price)) return toCents(member_price, num)
   const special = terms.least ? specialUnits(num, terms) : 0
-  return (special && toCents(discount_price) * special) + toCents(price) * (num - special)
+  return (special && toCents(discount_price, special)) + toCents(price, num - special)
 }

@@ -1,9 +1,8 @@
 import { changeQuantity, leastOf, mostOf, ordinaryRules, type QuantityRules } from '@/features/goods/quantity'
-import { toCents } from '@/services/money'
 import type { CartLine } from './contract'
 
 /** Goods that the customer may not buy have no price for him, and would keep the others from being ordered. */
-export const isPriced = ({ price }: CartLine) => toCents(price) > 0
+export const isPriced = ({ price }: CartLine) => Number(price) > 0
 
 /** What the quantity of a line can be. Here the goods' limit always counts. */
 export const cartRules = (line: CartLine): QuantityRules => ({ ...ordinaryRules(line), max: line.max_buy })

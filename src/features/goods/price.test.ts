@@ -8,6 +8,7 @@ test.each([
   ['the reduced one', { price: '15.00', discount_price: '12.00' }, '12.00'],
   ['the customer’s own', { discount_price: '12.00', member_price: '9.00' }, '9.00 own'],
   ['his own, when others pay as little', { discount_price: '12.00', member_price: '12' }, '12.00 own'],
+  ['his own, also when it is lower by a fraction', { price: '0.0349', member_price: '0.0340' }, '0.0340 own'],
   ['the reduced one, when his own is higher', { discount_price: '8.00', member_price: '12' }, '8.00'],
   ['the reduced one, when he has none', { discount_price: '12.00', member_price: '0.00' }, '12.00'],
 ])('the price in force is %s', (_, fields, price) => {

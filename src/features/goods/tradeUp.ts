@@ -20,7 +20,7 @@ const unitOf = ({ unit }: { unit: string }) => unit || '盒'
 const isOwn = (goods: Bought, offer: TradeUpOffer) => offer.goods_id === goods.goods_id
 
 function tradeText({ bought, price, count, name }: Trade) {
-  const total = toCents(price) * count
+  const total = toCents(price, count)
   // Who may not see prices gets none from the shop.
   const cost = Number.isNaN(total) ? '可' : `+${formatCents(total)}元`
   return `单次购买本商品${bought}${cost}换购${count}${name}`

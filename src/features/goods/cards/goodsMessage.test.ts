@@ -62,6 +62,11 @@ test.each<[string, Sent, string[]]>([
     },
     ['购买本商品5盒，即可参与换购棉签'],
   ],
+  [
+    'the sum of prices below a cent',
+    { get_free_goods: { getFreeGoods: [{ ...own, num: 1000, price: '0.0035' }] } },
+    ['单次购买本商品10盒+3.50元换购1000盒本品'],
+  ],
   ['nothing without offers', { is_getfree: 1 }, []],
 ])('trade-ups show %s', (_, goods, lines) => {
   expect(shown({ goods_id: 7, ...goods })).toEqual(lines)

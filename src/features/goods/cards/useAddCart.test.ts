@@ -90,6 +90,17 @@ test('what a colleague has just ordered doesn’t come back into the cart', asyn
   expect([notice.title, num.value]).toEqual(['购物车中没有该商品', 10])
 })
 
+test('a chosen number stays when the shop refuses it', async () => {
+  cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
+  await customerCart.findCart()
+  const { num, numChange, confirm } = useAddCart(() => goods, vi.fn())
+  numChange('input', 50)
+  cart = holds()
+  answer = { code: -1, message: '购物车中没有该商品' }
+  await confirm()
+  expect(num.value).toBe(50)
+})
+
 test('after a refusal the next try is for what can be had, if anything', async () => {
   const done = vi.fn()
   const { confirm } = useAddCart(() => goods, done)

@@ -41,7 +41,12 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     if (row && row.num !== seen) return showToast({ title: `购物车中已有${row.num}${unit || '件'}` })
     const answer = await cart.setNum([row ?? { cart_id: 0, sku_id }], wanted)
     if (!answer) return
-    if (answer.code < 0) return row ? undefined : refuse(answer)
+    if (answer.code < 0) {
+      if (!row) return refuse(answer)
+      // What he has chosen stays, also when the goods have left the cart with a colleague's order.
+      chosen.value.held = held.value
+      return
+    }
     showToast({ title: row ? '修改购物车成功' : '加入购物车成功' })
     // Who has gone on to another size isn't ready yet.
     if (goods().sku_id === sku_id) done()

@@ -14,6 +14,7 @@ test('only what still runs can be seen as a promotion', () => {
     promotion_type: '0',
     endsAt: 0,
   })
+  expect(prepare({ promotion_type: 'presale' })?.promotion_type).toBe('0')
 })
 
 test('a discount that has ended leaves neither its price nor its limits', () => {

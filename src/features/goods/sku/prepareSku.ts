@@ -49,7 +49,7 @@ export function prepareSku<Sku extends GoodsRecord>(
   if (!sku) return undefined
   const secondsLeft = (variant.timeLeft ?? untilEnd)(sku, timestamp)
   const isRunning = secondsLeft !== undefined
-  const hasEnded = sku.end_time > 0 && !isRunning
+  const hasEnded = (sku.end_time > 0 || sku.promotion_type === 'presale') && !isRunning
   const goods = {
     ...sku,
     unit: sku.unit || '件',

@@ -26,10 +26,10 @@ export function balePrice(bale: { price: string; num: number }, lines: readonly 
   const total = numOf(lines)
   const groups = bale.num > 0 ? Math.floor(total / bale.num) : 0
   let beyond = total - groups * bale.num
-  let sum = groups ? groups * toCents(bale.price) : 0
+  let sum = groups ? toCents(bale.price, groups) : 0
   for (const { sku, num } of [...lines].reverse()) {
     const counted = Math.min(num, beyond)
-    if (counted) sum += counted * toCents(sku.price)
+    if (counted) sum += toCents(sku.price, counted)
     beyond -= counted
   }
   return sum

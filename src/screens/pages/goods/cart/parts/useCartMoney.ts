@@ -20,7 +20,7 @@ export function useCartMoney({ held, cartData, bundling }: Pick<CartPage, 'held'
   const returnTotalPrice = computed(() => {
     if (cartData.value.length && calculation.failure !== undefined) return ''
     const lines = cartData.value.length ? toCents(cartCalculateInfo.value?.order?.goods_money) : 0
-    const packages = bundling.value.map(({ num, bl_price }) => (toCents(bl_price) || 0) * num)
+    const packages = bundling.value.map(({ num, bl_price }) => toCents(bl_price, num) || 0)
     const money = packages.reduce((sum, cents) => sum + cents, lines)
     return Number.isNaN(money) ? '' : formatCents(money)
   })

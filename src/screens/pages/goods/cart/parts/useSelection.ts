@@ -72,7 +72,7 @@ export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' |
     if (refused) return showToast({ title: refusalOf(refused) })
     const money = [
       ...lines.value.map(calculateItemTotalPrice),
-      ...packages.value.map(({ num, bl_price }) => num * toCents(bl_price)),
+      ...packages.value.map(({ num, bl_price }) => toCents(bl_price, num)),
     ]
     if (money.every((cents) => cents === 0)) return showToast({ title: '价格等于0,不能结算' })
     orderSeeds.orderCreateData.set({ cart_ids: rows.value.map(({ cart_id }) => cart_id).join() })
