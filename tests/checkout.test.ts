@@ -119,6 +119,25 @@ test('nobody pays another sum than he has confirmed', async () => {
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
 })
 
+test('a price that rises while the shop can’t calculate it is confirmed before the payment', async () => {
+  const { page, shop } = app
+  const goods = mainSku(goodsNamed('复方丹参片'))
+  const { price } = goods
+  await buy('复方丹参片', 2)
+  const sum = await total()
+  onTestFinished(() => void Object.assign(goods, { price }))
+  Object.assign(goods, { price: price + 500 })
+  shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.told('系统繁忙')
+  expect(await total()).toBe(sum)
+  await app.button('提交订单').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await expect.poll(total).not.toBe(sum)
+  await app.button('提交订单').tap()
+  await isAskedForTotal()
+})
+
 test('an order that isn’t any more what its customer has submitted is confirmed anew', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
