@@ -459,6 +459,25 @@ test('who leaves an order in doubt hears of it before he orders again, however q
   expect(newOrders()).toHaveLength(2)
 })
 
+test('who closed the app before it could say that his order was never made reads so later', async () => {
+  const { page } = app
+  await page.clock.install()
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const sent = page.waitForRequest('**/api/ordercreate/create')
+  await page.route('**/api/ordercreate/create', () => undefined, { times: 1 })
+  await app.button('提交订单').tap()
+  await sent
+  await page.goto('about:blank')
+  await page.clock.fastForward(100_000)
+  await page.goto(`${checkout}?again=1`)
+  await app.told('上一笔订单未提交成功')
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(1)
+})
+
 test('an order whose login ended before its payment is found after the next one', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
