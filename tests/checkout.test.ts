@@ -572,6 +572,8 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await isChosen()
   await page.reload()
   await isChosen()
+  await app.endBrowser()
+  await isChosen()
 
   const ended = { json: { code: -10009, message: '登录失效' } }
   await page.route('**/api/ordercreate/create', (route) => route.fulfill(ended), { times: 1 })
@@ -585,6 +587,27 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await app.button('提交订单').waitFor()
   await expect.poll(() => app.field('买家留言').inputValue()).toBe('')
   expect(newOrders()).toEqual([])
+})
+
+test('an order has nothing of an earlier one, nor of another pharmacy with the same owner', async () => {
+  const { page } = app
+  app.memberOf('jiren').mobile = app.memberOf('kangning').mobile
+  const message = () => app.field('买家留言').inputValue()
+  await buy('复方丹参片', 2)
+  await app.field('买家留言').fill('请周五前送达')
+  await page.goto(`${checkout}?again=1`)
+  await app.button('提交订单').waitFor()
+  expect(await message()).toBe('')
+
+  await app.field('买家留言').fill('发票寄到总店')
+  const ended = { json: { code: -10009, message: '登录失效' } }
+  await page.route('**/api/ordercreate/verifyarea', (route) => route.fulfill(ended), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确定').tap()
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain('总店')
+  await app.logIn('jiren')
+  await app.button('提交订单').waitFor()
+  expect(await message()).toBe('')
 })
 
 test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {

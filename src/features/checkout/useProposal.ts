@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { findMember } from '@/features/member/memberRecord'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
@@ -36,7 +37,7 @@ export function useProposal<Terms extends object>(
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
 
-  const { wishes, wish, keepOffered, forget, belongTo } = useWishes(
+  const { wishes, wish, keepOffered, belongTo } = useWishes(
     `${endpoints.create.path}-${JSON.stringify(seed)}`,
   )
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
@@ -74,7 +75,8 @@ export function useProposal<Terms extends object>(
   })
 
   function propose() {
-    const reply = request(endpoints.payment, ordered())
+    // Who he is decides whether what was chosen before is his.
+    const reply = Promise.all([request(endpoints.payment, ordered()), findMember()]).then(([first]) => first)
     underWay = reply
     return reply
   }
@@ -88,7 +90,6 @@ export function useProposal<Terms extends object>(
   })
   watch(currentLogin, () => {
     if (load.data !== undefined) return
-    forget()
     proposal.value = undefined
     isPriced.value = false
   })

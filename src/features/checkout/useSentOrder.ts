@@ -6,7 +6,7 @@ import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
-import { keptInTab } from '@/platform/storage'
+import { keptForDays } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
@@ -56,7 +56,7 @@ export function useSentOrder() {
   const hasLast = () => last.get() !== undefined
   const isLast = () => last.get()?.screen === screen
 
-  const kept = keptInTab(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
+  const kept = keptForDays(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
   const before = kept.get()
   const isMine = before !== undefined && isOwn(before.login)
   /** What this checkout has sent. From then on nothing of it can be changed. */
