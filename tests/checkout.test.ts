@@ -119,6 +119,25 @@ test('nobody pays another sum than he has confirmed', async () => {
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
 })
 
+test('a price that rises while the shop can’t calculate it is confirmed before the payment', async () => {
+  const { page, shop } = app
+  const goods = mainSku(goodsNamed('复方丹参片'))
+  const { price } = goods
+  await buy('复方丹参片', 2)
+  const sum = await total()
+  onTestFinished(() => void Object.assign(goods, { price }))
+  Object.assign(goods, { price: price + 500 })
+  shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.told('系统繁忙')
+  expect(await total()).toBe(sum)
+  await app.button('提交订单').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await expect.poll(total).not.toBe(sum)
+  await app.button('提交订单').tap()
+  await isAskedForTotal()
+})
+
 test('an order that isn’t any more what its customer has submitted is confirmed anew', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
@@ -440,6 +459,25 @@ test('who leaves an order in doubt hears of it before he orders again, however q
   expect(newOrders()).toHaveLength(2)
 })
 
+test('who closed the app before it could say that his order was never made reads so later', async () => {
+  const { page } = app
+  await page.clock.install()
+  await buy('复方丹参片', 2)
+  await page.getByText('货到付款').tap()
+  const sent = page.waitForRequest('**/api/ordercreate/create')
+  await page.route('**/api/ordercreate/create', () => undefined, { times: 1 })
+  await app.button('提交订单').tap()
+  await sent
+  await page.goto('about:blank')
+  await page.clock.fastForward(100_000)
+  await page.goto(`${checkout}?again=1`)
+  await app.told('上一笔订单未提交成功')
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toHaveLength(1)
+})
+
 test('an order whose login ended before its payment is found after the next one', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
@@ -534,6 +572,8 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await isChosen()
   await page.reload()
   await isChosen()
+  await app.endBrowser()
+  await isChosen()
 
   const ended = { json: { code: -10009, message: '登录失效' } }
   await page.route('**/api/ordercreate/create', (route) => route.fulfill(ended), { times: 1 })
@@ -547,6 +587,27 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await app.button('提交订单').waitFor()
   await expect.poll(() => app.field('买家留言').inputValue()).toBe('')
   expect(newOrders()).toEqual([])
+})
+
+test('an order has nothing of an earlier one, nor of another pharmacy with the same owner', async () => {
+  const { page } = app
+  app.memberOf('jiren').mobile = app.memberOf('kangning').mobile
+  const message = () => app.field('买家留言').inputValue()
+  await buy('复方丹参片', 2)
+  await app.field('买家留言').fill('请周五前送达')
+  await page.goto(`${checkout}?again=1`)
+  await app.button('提交订单').waitFor()
+  expect(await message()).toBe('')
+
+  await app.field('买家留言').fill('发票寄到总店')
+  const ended = { json: { code: -10009, message: '登录失效' } }
+  await page.route('**/api/ordercreate/verifyarea', (route) => route.fulfill(ended), { times: 1 })
+  await app.button('提交订单').tap()
+  await app.button('确定').tap()
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain('总店')
+  await app.logIn('jiren')
+  await app.button('提交订单').waitFor()
+  expect(await message()).toBe('')
 })
 
 test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {

@@ -270,10 +270,14 @@ test('a customer may leave while the payment of his order is prepared', async ()
   await page.getByText('支付中...').waitFor({ state: 'detached' })
 })
 
-test('an order that was paid while the phone had closed the app is never shown as failed', async () => {
+test.each([
+  ['closed the app', false],
+  ['ended the browser', true],
+])('an order that was paid while the phone had %s is never shown as failed', async (_, losesTab) => {
   const { page, shop } = app
   await beginOrder()
-  await page.reload()
+  if (losesTab) await app.endBrowser()
+  else await page.reload()
   await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   shop.state.payments.settle(shop.state.orders.all.at(-1)?.out_trade_no)
   await page.getByText('支付成功').waitFor()

@@ -1,5 +1,5 @@
 import { useScreen } from './screens'
-import { keptInTab } from './storage'
+import { keptForDays } from './storage'
 
 /**
  * What the screen before this one has handed over, as `take` finds it. It stays with this screen's entry in the browser's
@@ -10,7 +10,7 @@ export function useHandedOver<Value extends object>(
   example: Value,
   take: () => Value | undefined,
 ): Value | undefined {
-  const kept = keptInTab(`${name}-${useScreen().id}`, example)
+  const kept = keptForDays(`${name}-${useScreen().id}`, example)
   const known = kept.get()
   if (known) return known
   const value = take()

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
-import { removeStored, stored } from '@/platform/storage'
+import { forgetDays, removeStored, stored } from '@/platform/storage'
 import { token } from './token'
 
 /** 1 after a forced logout. */
@@ -58,6 +58,9 @@ export const ownLogin = () => login.value
 /** Names the login that holds on this phone, also after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0
 
+/** Names the customer whom a salesman serves, in the same way. */
+export const customerTime = () => customerChangedAt.get() ?? 0
+
 /** Counts the changes of the token, so that what depends on it follows them. */
 const tokenChanges = ref(0)
 
@@ -84,6 +87,7 @@ function tellOtherTabs(time: typeof changedAt) {
 function changeLogin(change: () => void) {
   login.value += 1
   removePersonal('login')
+  forgetDays()
   change()
   // Last: the other tabs then read all the rest.
   tellOtherTabs(changedAt)

@@ -150,6 +150,11 @@ export function useApp() {
       )
       return { asked, release: () => end(false), lose: () => end(true) }
     },
+    /** The phone ends the browser, and opens it again: the tab has only its history left. */
+    async endBrowser() {
+      await journey.page.evaluate(() => sessionStorage.clear())
+      await journey.page.reload()
+    },
     /** Opens a screen with a login. */
     async openAs(username: string, address: string) {
       const token = JSON.stringify(journey.shop.state.logIn(memberOf(username)))

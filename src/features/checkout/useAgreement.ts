@@ -18,7 +18,7 @@ type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
  */
 export function useAgreement<Terms extends object>(
   { points, isGift }: Pick<CheckoutKind<Terms>, 'points' | 'isGift'>,
-  { proposal, choices, current, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
+  { proposal, choices, current, isPriced, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
 ) {
   /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
   function seen(withSums: boolean) {
@@ -50,7 +50,7 @@ export function useAgreement<Terms extends object>(
   /** He agrees to what he sees. What this returns tells whether that is still the same. */
   function agreement() {
     // The payment popup shows what his last choice costs. Of a gift he sees no sums.
-    const withSums = !isGift && (!isOutdated.value || !isPaidHere())
+    const withSums = !isGift && ((isPriced.value && !isOutdated.value) || !isPaidHere())
     const agreed = seen(withSums)
     return () => seen(withSums) === agreed
   }

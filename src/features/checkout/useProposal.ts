@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { findMember } from '@/features/member/memberRecord'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
@@ -36,7 +37,7 @@ export function useProposal<Terms extends object>(
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
 
-  const { wishes, wish, keepOffered, forget, belongTo } = useWishes(
+  const { wishes, wish, keepOffered, belongTo } = useWishes(
     `${endpoints.create.path}-${JSON.stringify(seed)}`,
   )
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
@@ -58,8 +59,10 @@ export function useProposal<Terms extends object>(
 
   /** The shop has calculated the order. Its proposal alone doesn't know the choices. */
   const isPriced = ref(false)
-  /** The sums aren't those of the choices, because the shop still calculates them, or couldn't. */
+  /** The sums aren't those of his last choice, because the shop still calculates them, or couldn't. */
   const isOutdated = ref(false)
+  /** The last calculation has failed. */
+  let hasFailed = false
   /** The calculation also tells the address, which depends on the way of delivery. */
   let tellsAddress = false
   /** The load or calculation that counts. */
@@ -72,7 +75,8 @@ export function useProposal<Terms extends object>(
   })
 
   function propose() {
-    const reply = request(endpoints.payment, ordered())
+    // Who he is decides whether what was chosen before is his.
+    const reply = Promise.all([request(endpoints.payment, ordered()), findMember()]).then(([first]) => first)
     underWay = reply
     return reply
   }
@@ -86,7 +90,6 @@ export function useProposal<Terms extends object>(
   })
   watch(currentLogin, () => {
     if (load.data !== undefined) return
-    forget()
     proposal.value = undefined
     isPriced.value = false
   })
@@ -151,19 +154,19 @@ export function useProposal<Terms extends object>(
     const { coupon } = choices.value
     const reply = await request(endpoints.calculate, fields())
     if (!isNewest() || isSent.value) return
-    const hasFailed = failed(reply)
+    hasFailed = failed(reply)
     const offered =
       hasFailed || !kind.calculatesCoupons ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
     if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id) return price(true)
-    isOutdated.value = hasFailed
     if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...rest } = reply.data
     tellsAddress = 'member_address' in rest
     Object.assign(proposal.value, rest)
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)
     isPriced.value = true
+    isOutdated.value = false
     keepOffered(proposal.value.shop_goods_list.goods_list)
   }
   const calculate = () => (underWay = price())
@@ -188,7 +191,7 @@ export function useProposal<Terms extends object>(
       awaited = underWay
       await awaited
     }
-    return !isOutdated.value
+    return !hasFailed
   }
   /** The same for what the order costs by now. */
   async function refreshed() {

@@ -1,12 +1,12 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { isOwn } from '@/features/member/memberRecord'
+import { findMember, isOwn } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
 import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
-import { keptInTab } from '@/platform/storage'
+import { keptForDays } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
@@ -52,9 +52,11 @@ export function useSentOrder() {
     { kind: 'order', about: noSentOrder, ask: findOrder },
     { name: '订单', records: ({ listing }) => listing.shownAt, looks: () => hold(undefined) },
   )
+  /** The member may be about to hear of his last order. */
+  const hasLast = () => last.get() !== undefined
   const isLast = () => last.get()?.screen === screen
 
-  const kept = keptInTab(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
+  const kept = keptForDays(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
   const before = kept.get()
   const isMine = before !== undefined && isOwn(before.login)
   /** What this checkout has sent. From then on nothing of it can be changed. */
@@ -132,7 +134,15 @@ export function useSentOrder() {
    * have heard yet.
    */
   async function isFree(find = last.findOut) {
+    // Only of his own does he hear.
+    await findMember()
+    const hadLast = hasLast()
     const order = await find()
+    if (order === false && hadLast) {
+      // The app was closed before it could say so.
+      showToast({ title: '上一笔订单未提交成功，请核对后提交' }, 3000)
+      return false
+    }
     if (!order) return order === false
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
@@ -148,8 +158,7 @@ export function useSentOrder() {
 
   return {
     sent,
-    /** The member may be about to hear of his last order. */
-    hasLast: () => last.get() !== undefined,
+    hasLast,
     send,
     findOut,
     isFree,

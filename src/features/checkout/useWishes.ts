@@ -1,7 +1,9 @@
 import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
+import { isOwn } from '@/features/member/memberRecord'
 import { showModal } from '@/platform/dialogs'
-import { keptInTab } from '@/platform/storage'
-import { isLoggedIn } from '@/services/session'
+import { useScreen } from '@/platform/screens'
+import { keptForDays, keptInTab } from '@/platform/storage'
+import { customerTime, isLoggedIn, loginTime } from '@/services/session'
 import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
@@ -15,14 +17,17 @@ const notKept: Partial<Choices> = {
   member_card_unit: undefined,
 }
 
-/** What a customer has chosen, and his mobile number, which tells him from others. */
-const keptWishes: { mobile: string; chosen: Partial<Choices> } = { mobile: '', chosen: {} }
+/** Whose order it is. An owner's pharmacies may share a mobile number, also as customers of a salesman. */
+const nobody = { mobile: '', login: 0, customer: 0 }
+const keptWishes: { owner: typeof nobody; chosen: Partial<Choices> } = { owner: nobody, chosen: {} }
 
 /** What the customer has chosen himself for the order that `key` names. It outlasts a reload, and a login that ends here. */
 export function useWishes(key: string) {
-  const kept = keptInTab(`orderChoices-${key}`, keptWishes)
-  const before = kept.get() ?? keptWishes
-  let { mobile } = before
+  const kept = keptForDays(`orderChoices-${useScreen().id}`, keptWishes)
+  /** The next login leads to another screen for the same order, which finds them here. */
+  const left = keptInTab(`orderChoices-${key}`, keptWishes)
+  const before = kept.get() ?? left.get() ?? keptWishes
+  let { owner } = before
   const wishes = shallowRef(before.chosen)
 
   onDeactivated(() => {
@@ -30,12 +35,15 @@ export function useWishes(key: string) {
     wishes.value = { ...wishes.value, is_balance: 0 }
   })
   onBeforeUnmount(() => {
-    if (isLoggedIn()) kept.remove()
+    const last = kept.get()
+    if (isLoggedIn()) left.remove()
+    else if (last) left.set(last)
+    kept.remove()
   })
 
   function wish(changes: Partial<Choices>) {
     wishes.value = { ...wishes.value, ...changes }
-    if (mobile) kept.set({ mobile, chosen: { ...wishes.value, ...notKept } })
+    kept.set({ owner, chosen: { ...wishes.value, ...notKept } })
   }
 
   /** Takes back the trade-up goods that don't come with these lines any more. */
@@ -53,16 +61,12 @@ export function useWishes(key: string) {
     })
   }
 
-  /** Nothing of one customer goes into the order of the next. */
-  const forget = () => {
-    wishes.value = {}
+  /** The proposal is for the customer with this number. Nothing of one customer goes into the order of the next. */
+  function belongTo(mobile: string) {
+    const isSame = owner.mobile === mobile && owner.customer === customerTime() && isOwn(owner.login)
+    if (!isSame) wishes.value = {}
+    owner = { mobile, login: loginTime(), customer: customerTime() }
   }
 
-  /** The proposal is for the customer with this number. After a reload another one may have logged in. */
-  function belongTo(customer: string) {
-    if (mobile && mobile !== customer) forget()
-    mobile = customer
-  }
-
-  return { wishes, wish, keepOffered, forget, belongTo }
+  return { wishes, wish, keepOffered, belongTo }
 }
