@@ -44,7 +44,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     if (answer.code < 0) {
       if (!row) return refuse(answer)
       // What he has chosen stays, also when the goods have left the cart with a colleague's order.
-      chosen.value.held = held.value
+      if (goods().sku_id === sku_id) chosen.value.held = held.value
       return
     }
     showToast({ title: row ? '修改购物车成功' : '加入购物车成功' })
