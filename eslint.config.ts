@@ -195,6 +195,7 @@ export default ts.config(
             'overscroll-behavior',
             'resize',
             'scroll-behavior',
+            'scroll-padding-bottom',
             'scroll-snap-stop',
             'scroll-snap-type',
             'scrollbar-width',

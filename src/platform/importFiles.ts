@@ -13,9 +13,11 @@ function onceEach(load: (address: string) => Promise<unknown>) {
 
 const fetchFile = onceEach(async (address) => {
   const answer = await fetch(address)
-  if (!answer.ok) throw new Error(`${address}: ${answer.status}`)
+  // Some servers put a page in the place of what they can't give.
+  const isPage = answer.headers.get('content-type')?.includes('html')
+  if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
   // Only what was read to its end stays in the browser's cache.
-  await answer.blob()
+  await answer.arrayBuffer()
 })
 
 const applyStyles = onceEach(
@@ -25,7 +27,8 @@ const applyStyles = onceEach(
       Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address, onload: resolve })
       link.onerror = () => {
         link.remove()
-        reject(new Error(address))
+        // An iPhone asks again for a lost one that the page preloads only after this.
+        fetch(address).then(reject, reject)
       }
       document.head.append(link)
     }),
@@ -48,9 +51,9 @@ export async function importFiles<Code>(
 ): Promise<Code> {
   const files = names.map((name) => import.meta.env.BASE_URL + name)
   try {
-    await Promise.all(files.filter((file) => !begun.has(file)).map(fetchFile))
-    // In this order, as the later ones may change what the earlier ones say.
-    await Promise.all(files.filter((file) => file.endsWith('.css')).map(applyStyles))
+    await Promise.all(
+      files.map((file) => (file.endsWith('.css') ? applyStyles(file) : begun.has(file) || fetchFile(file))),
+    )
     return await load()
   } catch (error) {
     if (!begun.has(files[0] ?? '')) throw error

@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { findMember } from '@/features/member/memberRecord'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
@@ -37,7 +36,7 @@ export function useProposal<Terms extends object>(
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
 
-  const { wishes, wish, keepOffered, belongTo } = useWishes(
+  const { wishes, wish, keepOffered, findOwner, belongTo } = useWishes(
     `${endpoints.create.path}-${JSON.stringify(seed)}`,
   )
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
@@ -75,8 +74,7 @@ export function useProposal<Terms extends object>(
   })
 
   function propose() {
-    // Who he is decides whether what was chosen before is his.
-    const reply = Promise.all([request(endpoints.payment, ordered()), findMember()]).then(([first]) => first)
+    const reply = Promise.all([request(endpoints.payment, ordered()), findOwner()]).then(([first]) => first)
     underWay = reply
     return reply
   }

@@ -134,15 +134,7 @@ export function useSentOrder() {
    * have heard yet.
    */
   async function isFree(find = last.findOut) {
-    // Only of his own does he hear.
-    await findMember()
-    const hadLast = hasLast()
     const order = await find()
-    if (order === false && hadLast) {
-      // The app was closed before it could say so.
-      showToast({ title: '上一笔订单未提交成功，请核对后提交' }, 3000)
-      return false
-    }
     if (!order) return order === false
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
@@ -154,7 +146,19 @@ export function useSentOrder() {
     if (isNews) void tellOf(order)
     return false
   }
-  if (!sent.value) void isFree(last.look)
+
+  /** Also tells of a last order that was never made: the app was closed before it could say so. */
+  async function look() {
+    // Only of his own does he hear.
+    if (last.isPossible()) await findMember()
+    const hadLast = hasLast()
+    const order = await last.look()
+    if (order === false && hadLast) {
+      ifStillHere(() => showToast({ title: '上一笔订单未提交成功，请核对后提交' }, 3000))
+    }
+    return order
+  }
+  if (!sent.value) void isFree(look)
 
   return {
     sent,

@@ -1,5 +1,5 @@
 import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
-import { isOwn } from '@/features/member/memberRecord'
+import { findMember, isOwn } from '@/features/member/memberRecord'
 import { showModal } from '@/platform/dialogs'
 import { useScreen } from '@/platform/screens'
 import { keptForDays, keptInTab } from '@/platform/storage'
@@ -61,6 +61,9 @@ export function useWishes(key: string) {
     })
   }
 
+  /** After another login only the shop can tell whether what was chosen is his. */
+  const findOwner = async () => [0, loginTime()].includes(owner.login) || findMember()
+
   /** The proposal is for the customer with this number. Nothing of one customer goes into the order of the next. */
   function belongTo(mobile: string) {
     const isSame = owner.mobile === mobile && owner.customer === customerTime() && isOwn(owner.login)
@@ -68,5 +71,5 @@ export function useWishes(key: string) {
     owner = { mobile, login: loginTime(), customer: customerTime() }
   }
 
-  return { wishes, wish, keepOffered, belongTo }
+  return { wishes, wish, keepOffered, findOwner, belongTo }
 }

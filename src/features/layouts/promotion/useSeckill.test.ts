@@ -98,16 +98,17 @@ test('on a phone that runs ahead, a sale begins when the shop begins it', async 
 })
 
 test.each([
-  ['the first answer', 0, 8000],
-  ['a later answer to a phone that runs ahead', 30, 0],
-])('a sale begins in time although %s was slow', async (_, seconds, firstDelay) => {
+  ['the first', 8000, 0],
+  ['a later', 0, 8000],
+])('a sale begins in time although %s answer was slow', async (_, firstDelay, laterDelay) => {
   slots = [hours(1, 8, 12), hours(2, 12, 14)]
-  ahead = seconds
+  ahead = 30
   delay = firstDelay
-  const { seckillIndex } = await openAt('11:59:50')
-  delay = 8000
+  const { seckillIndex } = await openAt('12:00:20')
+  await vi.advanceTimersByTimeAsync(firstDelay)
+  delay = laterDelay
   document.dispatchEvent(new Event('visibilitychange'))
-  await vi.advanceTimersByTimeAsync(9000 + ahead * 1000)
+  await vi.advanceTimersByTimeAsync(9000 - firstDelay)
   expect(seckillIndex.value).toBe(0)
   await vi.advanceTimersByTimeAsync(2000)
   expect(seckillIndex.value).toBe(1)

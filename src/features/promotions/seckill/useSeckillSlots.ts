@@ -61,13 +61,13 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   const slots = useLoad(ask, {
     succeeded: ({ code, data: { list } }) =>
       code >= 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
-    loaded({ data: { list = [] }, timestamp }) {
+    loaded({ data: { list = [] }, timestamp }, isFirst) {
       phoneTime.value = Date.now()
-      // The shop has read its clock, in whole seconds, between the question and the answer. A slow answer changes nothing that
+      // The shop has read its clock, in whole seconds, between the question and the answer. A slower answer changes nothing that
       // agrees with it.
       const most = phoneTime.value - timestamp * 1000
       const least = asked - (timestamp + 1) * 1000
-      if (ahead.value < least || ahead.value > most) ahead.value = most
+      if (isFirst || ahead.value < least || ahead.value > most) ahead.value = most
       const { index } = currentSlot(list, second.value)
       const place = keepsChoice ? list.findIndex(({ id }) => id === chosen?.id) : -1
       const isOutdated = place < index && chosen?.during !== list[index]?.id
