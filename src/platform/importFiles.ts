@@ -34,8 +34,8 @@ const applyStyles = onceEach(
     }),
 )
 
-/** What the page itself names, by which the browser loads it already. */
-const begun = new Set(
+/** What the page itself names: the browser loads it already. */
+const preloaded = new Set(
   [...document.querySelectorAll('link, script')].map(
     (tag) => tag.getAttribute('href') ?? tag.getAttribute('src'),
   ),
@@ -52,13 +52,13 @@ export async function importFiles<Code>(
   const files = names.map((name) => import.meta.env.BASE_URL + name)
   try {
     await Promise.all(
-      files.map((file) => (file.endsWith('.css') ? applyStyles(file) : begun.has(file) || fetchFile(file))),
+      files.map((file) => (file.endsWith('.css') ? applyStyles(file) : preloaded.has(file) || fetchFile(file))),
     )
     return await load()
   } catch (error) {
-    if (!begun.has(files[0] ?? '')) throw error
+    if (!preloaded.has(files[0] ?? '')) throw error
     // The app itself. iPhones ask again for a lost one of its files only after a `fetch`.
-    begun.clear()
+    preloaded.clear()
     return importFiles(load, names)
   }
 }
