@@ -52,7 +52,9 @@ export async function importFiles<Code>(
   const files = names.map((name) => import.meta.env.BASE_URL + name)
   try {
     await Promise.all(
-      files.map((file) => (file.endsWith('.css') ? applyStyles(file) : preloaded.has(file) || fetchFile(file))),
+      files.map((file) =>
+        file.endsWith('.css') ? applyStyles(file) : preloaded.has(file) || fetchFile(file),
+      ),
     )
     return await load()
   } catch (error) {

@@ -129,12 +129,26 @@ export function useSentOrder() {
     if (wantsToSee) ifStillHere(() => redirectTo(listing.shownAt))
   }
 
+  /** Resolves with whether he goes on. */
+  const tellOfNone = () =>
+    showModal({
+      title: '上一笔订单未提交成功',
+      content: '您刚才的订单没有生成，请以本次提交为准。',
+      showCancel: false,
+      confirmText: '知道了',
+    })
+
   /**
    * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
    * have heard yet.
    */
   async function isFree(find = last.findOut) {
+    // Only of his own does he hear.
+    if (last.isPossible()) await findMember()
+    const hadLast = hasLast()
     const order = await find()
+    // The app may have been closed before it could say so.
+    if (order === false && hadLast) return tellOfNone()
     if (!order) return order === false
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
@@ -146,19 +160,7 @@ export function useSentOrder() {
     if (isNews) void tellOf(order)
     return false
   }
-
-  /** Also tells of a last order that was never made: the app was closed before it could say so. */
-  async function look() {
-    // Only of his own does he hear.
-    if (last.isPossible()) await findMember()
-    const hadLast = hasLast()
-    const order = await last.look()
-    if (order === false && hadLast) {
-      ifStillHere(() => showToast({ title: '上一笔订单未提交成功，请核对后提交' }, 3000))
-    }
-    return order
-  }
-  if (!sent.value) void isFree(look)
+  if (!sent.value) void isFree(last.look)
 
   return {
     sent,

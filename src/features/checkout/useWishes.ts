@@ -62,7 +62,7 @@ export function useWishes(key: string) {
   }
 
   /** After another login only the shop can tell whether what was chosen is his. */
-  const findOwner = async () => [0, loginTime()].includes(owner.login) || findMember()
+  const findOwner = async () => !owner.mobile || owner.login === loginTime() || findMember()
 
   /** The proposal is for the customer with this number. Nothing of one customer goes into the order of the next. */
   function belongTo(mobile: string) {
