@@ -8,24 +8,18 @@ const app = useApp()
 
 const reconnect = () => app.page.evaluate(() => dispatchEvent(new Event('online')))
 
-/** Loses each of the app's files once. Like most browsers, it never asks again for a module that was lost as such. */
-async function loseFiles(isMeant: (path: string) => boolean) {
-  const lost = new Map<string, string>()
-  await app.page.route('**/assets/*', (route) => {
-    const type = route.request().resourceType()
-    const { pathname } = new URL(route.request().url())
-    const lostAs = lost.get(pathname)
-    if (!isMeant(pathname) || (lostAs && lostAs !== 'script')) return route.continue()
-    lost.set(pathname, lostAs ?? type)
-    return route.abort()
-  })
-  return lost
-}
-
 test('a screen comes by itself when each of its files was lost at first', async () => {
   const { page } = app
   const start = await (await page.request.get('/')).text()
-  const lost = await loseFiles((path) => !start.includes(path))
+  /** What each was asked for as. Most browsers never ask again for a module that was lost as such. */
+  const lost = new Map<string, string>()
+  await page.route('**/assets/*', (route) => {
+    const { pathname } = new URL(route.request().url())
+    const lostAs = lost.get(pathname)
+    if (start.includes(pathname) || (lostAs && lostAs !== 'script')) return route.continue()
+    lost.set(pathname, lostAs ?? route.request().resourceType())
+    return route.abort()
+  })
   await app.openAs('kangning', '/pages/goods/cart/cart')
   const isThere = async () => {
     await reconnect()
