@@ -1,7 +1,6 @@
 // First, so that components can change them.
 import '@/styles/themes.css'
 import '@/styles/base.css'
-import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { followScreens } from '@/platform/dialogs/dialogs'
@@ -10,7 +9,7 @@ import { followKeyboard } from '@/platform/keyboard'
 import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
 import { aheadAnswered } from '@/services/send'
@@ -21,7 +20,6 @@ import { drawFirst, followDrawing } from './drawing'
 import { loadView, preload } from './views'
 
 const app = createApp(App)
-app.use(createPinia())
 registerComponents(app)
 
 followScreens()
@@ -36,13 +34,12 @@ window.addEventListener('offline', () => {
   void showModal({ title: '网络失去连接', content: '请检查网络连接', showCancel: false })
 })
 
-const state = useAppState()
 async function loadSettings() {
-  await state.init()
-  if (!state.configured) retries.lost()
+  await appState.init()
+  if (!appState.configured) retries.lost()
 }
 const retries = startRetries(() => {
-  if (!state.configured) void loadSettings()
+  if (!appState.configured) void loadSettings()
 })
 void loadSettings()
 onForeground(() => void loadSettings())

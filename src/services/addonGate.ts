@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { entryRoute } from './routeTable'
-import { useAppState } from './appState'
+import { appState } from './appState'
 import { leaveTo } from './navigation'
 import { isAddonOn } from './siteConfig'
 
@@ -22,7 +22,6 @@ export async function addonGate(
   refusal: string,
   { anew, pause = 2000 }: GateOptions = {},
 ): Promise<boolean> {
-  const app = useAppState()
   const screen = useScreen()
   const isHere = () => isOnTop(screen)
   const ifStillHere = useStillHere(screen)
@@ -32,22 +31,22 @@ export async function addonGate(
     ifStillHere(() => leaveTo(entryRoute), pause)
   }
 
-  const fresh = anew ? await app.getAddonIsexit() : undefined
+  const fresh = anew ? await appState.getAddonIsexit() : undefined
   // The switches aren't known yet. They are asked for until the shop answers.
-  if (!fresh && !app.isOn(addon) && !app.configured) {
+  if (!fresh && !appState.isOn(addon) && !appState.configured) {
     screen.waits = true
-    await new Promise((resolve) => watch(() => app.configured, resolve, { once: true }))
+    await new Promise((resolve) => watch(() => appState.configured, resolve, { once: true }))
     screen.waits = false
   }
   if (!isHere()) return false
-  const isOpen = fresh ? isAddonOn(fresh, addon) : app.isOn(addon)
+  const isOpen = fresh ? isAddonOn(fresh, addon) : appState.isOn(addon)
   if (!isOpen) {
     leave()
     return false
   }
   // The phone may remember an add-on that the shop has switched off, and the shop can do so at any time. The next show
   // asks again.
-  const stop = watch([isHere, () => app.isOn(addon)], ([isShown, isOn]) => {
+  const stop = watch([isHere, () => appState.isOn(addon)], ([isShown, isOn]) => {
     if (isShown && isOn) return
     stop()
     if (isShown) leave()

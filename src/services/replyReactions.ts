@@ -3,7 +3,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { dismissModals } from '@/platform/dialogs/dialogs'
 import { whenInForeground } from '@/platform/foreground'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
-import { useAppState } from './appState'
+import { appState } from './appState'
 import { cart } from './cart'
 import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
@@ -36,9 +36,8 @@ async function askToLogIn(message: string) {
 }
 
 function closeShop() {
-  const app = useAppState()
-  if (app.siteState <= 0) return false
-  app.setSiteState(-3)
+  if (appState.siteState <= 0) return false
+  appState.siteState = -3
   redirectTo('/otherpages/storeclose/storeclose/storeclose', {}, 'reLaunch')
   return true
 }

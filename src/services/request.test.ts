@@ -1,10 +1,9 @@
-import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { optional } from '@/platform/json'
 import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
-import { useAppState } from './appState'
+import { appState } from './appState'
 import { cartCount, cartLists } from './cartContract'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
@@ -35,7 +34,6 @@ beforeEach(() => {
   endLogin()
   sent.mockReset()
   vi.stubGlobal('fetch', sent)
-  setActivePinia(createPinia())
   modals.splice(0)
   startScreens(routes)
   followReplies()
@@ -287,10 +285,11 @@ test('a late answer still renews the token after the salesman has switched his c
 })
 
 test('a closed shop opens its screen once', async () => {
+  onTestFinished(() => void (appState.siteState = 1))
   answer(...Array.from({ length: 3 }, () => ({ code: -3, message: '已打烊' })))
   sendAhead(cartLists.path)
   expect((await request(cartCount)).message).toBe('')
-  expect([topScreen.value.path, useAppState().siteState]).toEqual([
+  expect([topScreen.value.path, appState.siteState]).toEqual([
     '/otherpages/storeclose/storeclose/storeclose',
     -3,
   ])

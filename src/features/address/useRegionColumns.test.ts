@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Region } from './contract'
 import { useRegionColumns } from './useRegionColumns'
@@ -22,7 +21,6 @@ const answer = (body: object) => new Response(JSON.stringify(body))
 const asked = vi.fn<(address: string, options: { body: string }) => Promise<Response>>()
 
 beforeEach(() => {
-  setActivePinia(createPinia())
   vi.stubGlobal('fetch', asked)
   asked.mockReset().mockImplementation((_, { body }) => {
     const pid = new URLSearchParams(body).get('pid') ?? ''

@@ -1,7 +1,7 @@
 import { computed, watchEffect } from 'vue'
 import { onShow, useScreen } from '@/platform/screens'
 import { addonGate } from '@/services/addonGate'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { useFenxiaoWords } from './fenxiaoWords'
 
 type Words = ReturnType<typeof useFenxiaoWords>
@@ -19,7 +19,6 @@ export function useFenxiaoScreen(title?: (words: Words) => string) {
     })
   }
 
-  const app = useAppState()
   onShow(() => void addonGate('fenxiao', '商家未开启分销'))
-  return { words, isOpen: computed(() => app.isOn('fenxiao')) }
+  return { words, isOpen: computed(() => appState.isOn('fenxiao')) }
 }

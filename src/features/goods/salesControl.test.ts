@@ -1,9 +1,6 @@
-import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { renewToken } from '@/services/session'
 import { buyBtnAuth, priceAuth, priceRight, type ControlledGoods } from './salesControl'
-
-beforeEach(() => setActivePinia(createPinia()))
 
 const all = { view_price: true, is_member_by: true }
 

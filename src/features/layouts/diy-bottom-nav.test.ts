@@ -1,8 +1,7 @@
-import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
 import { noBottomNav } from '@/services/siteConfig'
 import DiyBottomNav from './diy-bottom-nav.vue'
@@ -10,10 +9,6 @@ import DiyBottomNav from './diy-bottom-nav.vue'
 const home = '/pages/index/index/index'
 const list = '/pages/goods/list/list'
 const diy = '/otherpages/diy/diy/diy'
-
-beforeEach(() => {
-  setActivePinia(createPinia())
-})
 
 /** Opens these screens, mounts a bar with these links on the last one, and returns its items. */
 function show(screens: string[], links: string[], props: Record<string, unknown> = {}) {
@@ -26,7 +21,7 @@ function show(screens: string[], links: string[], props: Record<string, unknown>
     selectedIconPath: '',
     link: { ...noLink, wap_url },
   }))
-  useAppState().setTabbarList({ ...noBottomNav, list })
+  appState.setTabbarList({ ...noBottomNav, list })
   const page = document.createElement('div')
   const app = createApp(DiyBottomNav, props)
   app.mount(page)

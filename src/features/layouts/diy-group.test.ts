@@ -1,7 +1,6 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { createApp, defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { blocks } from './blocks'
 import { noGlobal, type DiyEntry } from './contract'
 import DiyGroup from './diy-group.vue'
@@ -24,7 +23,7 @@ const real = { ...blocks }
 
 beforeEach(() => {
   created = 0
-  setActivePinia(createPinia())
+  appState.addonIsExit = {}
   Object.assign(blocks, {
     Title: { view: Words },
     Search: { view: Words, addon: 'search' },
@@ -59,13 +58,13 @@ test('a block that is broken, unknown, switched off or still loading leaves an e
     title('c'),
   )
   await vi.waitFor(() => expect(texts()).toEqual(['a#1', '', '', '', '', '', 'c#2']))
-  useAppState().setAddonIsexit({ search: 1 })
+  appState.setAddonIsexit({ search: 1 })
   await nextTick()
   expect(texts()).toEqual(['a#1', '', '', '', '', 'b#3', 'c#2'])
 })
 
 test('a new layout updates the blocks that stay, and replaces those of another kind', async () => {
-  useAppState().setAddonIsexit({ search: 1 })
+  appState.setAddonIsexit({ search: 1 })
   const { diyData, texts } = show(title('a'), title('b'), title('c'))
   diyData.value = { global: noGlobal, value: [title('b'), title('a'), { controller: 'Search', title: 'c' }] }
   await nextTick()

@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useDiyLayout } from './useDiyLayout'
@@ -10,7 +9,6 @@ let pictureArrives: boolean
 beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
-  setActivePinia(createPinia())
   pictureArrives = true
   vi.stubGlobal('fetch', () => answer())
   vi.stubGlobal(

@@ -1,35 +1,22 @@
-import { defineStore } from 'pinia'
+import { reactive } from 'vue'
 import { useHandedOver } from '@/platform/handedOver'
 import { noItemTask, type ItemTask } from './taskContract'
 import { personal } from '@/services/session'
 
 /** What the screens of the workbench share while the app runs. */
-export const useStaffState = defineStore('staff', {
-  state: () => ({
-    /** The shop's word for commission; empty until the business centre has it. */
-    withdrawalName: '',
-    /** The task for goods that was opened last. */
-    itemTaskInfo: undefined as ItemTask | undefined,
-  }),
-  getters: {
-    /** The same, or the usual word. */
-    commissionWord: ({ withdrawalName }) => withdrawalName || '佣金',
+export const staffState = reactive({
+  /** The shop's word for commission; empty until the business centre has it. */
+  withdrawalName: '',
+  /** The same, or the usual word. */
+  get commissionWord() {
+    return this.withdrawalName || '佣金'
   },
-  actions: {
-    setWithdrawalName(value: string) {
-      this.withdrawalName = value
-    },
-    setItemTaskInfo(value: ItemTask) {
-      this.itemTaskInfo = value
-    },
-  },
+  /** The task for goods that was opened last. */
+  itemTaskInfo: undefined as ItemTask | undefined,
 })
 
 /** The task for goods that this screen was opened for. */
-export function useItemTask() {
-  const staff = useStaffState()
-  return useHandedOver('itemTaskInfo', noItemTask, () => staff.itemTaskInfo)
-}
+export const useItemTask = () => useHandedOver('itemTaskInfo', noItemTask, () => staffState.itemTaskInfo)
 
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
 

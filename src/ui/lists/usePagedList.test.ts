@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, ref, type App } from 'vue'
 import { relaunch } from '@/platform/screens'
@@ -30,7 +29,6 @@ afterEach(() => app.unmount())
 beforeEach(() => {
   asked = []
   answers = []
-  setActivePinia(createPinia())
   // Another file may have noted a change by a clock of its own.
   vi.spyOn(Date, 'now').mockReturnValueOnce(0)
   noteChange()

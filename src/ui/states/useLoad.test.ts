@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, type App } from 'vue'
 import { relaunch } from '@/platform/screens'
@@ -14,7 +13,6 @@ let answer: { code: number; message?: string; data?: string }
 let asked: number
 beforeEach(() => {
   asked = 0
-  setActivePinia(createPinia())
   endLogin()
   relaunch({ path: '/', query: {} })
   vi.stubGlobal('fetch', () => {

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { topScreen, untilBack } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { request } from '@/services/request'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -13,9 +13,8 @@ export function useRegisterReward() {
   const config = useLoad(() => request(registerReward), { lazy: true, once: true })
 
   // On the first start the add-on switches arrive later.
-  const app = useAppState()
   watch(
-    () => app.isOn('memberregister'),
+    () => appState.isOn('memberregister'),
     (isOn) => {
       if (isOn) void config.load()
     },

@@ -1,4 +1,3 @@
-import { createPinia } from 'pinia'
 import { createApp, type App } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
@@ -41,7 +40,7 @@ function open(rules: Partial<GoodsScreenRules>, query = {}) {
       return () => undefined
     },
   })
-  app.use(createPinia()).mount(document.createElement('div'))
+  app.mount(document.createElement('div'))
   if (!screen) throw new Error('no screen')
   return { ...screen, loads }
 }

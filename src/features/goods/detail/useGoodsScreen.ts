@@ -11,7 +11,7 @@ import {
   useScreen,
   useStillHere,
 } from '@/platform/screens'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { img } from '@/services/pictures'
@@ -33,7 +33,6 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   type Goods = PreparedSku<Sku> | undefined
   const screen = useScreen()
   const ifStillHere = useStillHere()
-  const app = useAppState()
   const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
   keepSharer(sharer)
   if (isForTests) isTest.set(1)
@@ -101,7 +100,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
 
   if (!preview) {
     useCartProvide()
-    onShow(() => void app.getAddonIsexit())
+    onShow(() => void appState.getAddonIsexit())
   }
 
   /** What the card has shown, until the record is there. */

@@ -1,4 +1,3 @@
-import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
@@ -20,7 +19,7 @@ test.each([
       return () => undefined
     },
   })
-  app.use(createPinia()).mount(document.createElement('div'))
+  app.mount(document.createElement('div'))
   onTestFinished(() => app.unmount())
   await vi.waitUntil(() => localStorage.getItem('kefuConfig'))
   notice.title = ''

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import type { Parameters } from '@/platform/screens'
 import { stored } from '@/platform/storage'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
@@ -17,7 +17,6 @@ const kefuConfig = ref(lastConfig.get())
  * `pageFirst` decides.
  */
 export function useServicer(pageFirst = false) {
-  const app = useAppState()
   useLoad(() => request(servicerConfig), {
     loaded({ data }) {
       kefuConfig.value = data
@@ -27,7 +26,7 @@ export function useServicer(pageFirst = false) {
 
   const kind = computed(() => {
     const { system, open } = kefuConfig.value ?? noKefuConfig
-    const hasOwnChat = system === 1 && app.isOn('servicer')
+    const hasOwnChat = system === 1 && appState.isOn('servicer')
     if (open === 1 && (pageFirst || !hasOwnChat)) return 'page'
     return hasOwnChat ? 'chat' : undefined
   })
@@ -44,7 +43,7 @@ export function useServicer(pageFirst = false) {
   return {
     hasServicer: computed(() => Boolean(kind.value)),
     /** The shop hasn't said yet whether it has one. */
-    isUnknown: computed(() => !kefuConfig.value || !app.configured),
+    isUnknown: computed(() => !kefuConfig.value || !appState.configured),
     /** The shop has switched off the buttons that lead to it from anywhere. */
     isOff: computed(() => kefuConfig.value?.weapp === '0'),
     /** The shop has its own chat. */

@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { blockSettings } from '@/features/layouts/settings'
@@ -31,7 +30,6 @@ const goodsOf = (id: string) => answer({ list: [{ sku_id: Number(id) }] })
 
 beforeEach(() => {
   vi.useFakeTimers()
-  setActivePinia(createPinia())
   lateId = ''
   ahead = 0
   delay = 0

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import type { SkuRecord } from '@/features/goods/sku/modes'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { renewToken } from '@/services/session'
-import { createPinia, setActivePinia } from 'pinia'
 import { bargainScreen } from '../bargain/goodsScreen'
 import { groupbuyScreen } from '../groupbuy/goodsScreen'
 import { pintuanScreen } from '../pintuan/goodsScreen'
@@ -49,7 +48,6 @@ test.each([
   ['资质审核中!', () => open(seckillScreen, refused)],
   ['', () => open(seckillScreen, { ...allowed, is_virtual: 1 })],
 ])('the bar offers "%s"', async (texts, opened) => {
-  setActivePinia(createPinia())
   renewToken('token')
   expect((await opened()).texts).toBe(texts)
 })
@@ -63,7 +61,6 @@ test.each([
   ['10:59:59', ''],
   ['11:00:00', '限时秒杀活动已结束'],
 ])('at %s a flash sale from 10 to 11 o’clock is told to be "%s"', async (time, over) => {
-  setActivePinia(createPinia())
   expect((await open(seckillScreen, slot, at(time))).over).toBe(over)
 })
 

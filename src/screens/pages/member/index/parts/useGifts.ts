@@ -6,7 +6,7 @@ import {
   receiveBirthdayGift,
   receiveFestivalGift,
 } from '@/features/member/rewardContract'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import type { Endpoint, NoFields, Reply } from '@/services/endpoint'
 import { failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -17,7 +17,6 @@ import { useCentreLoad } from './useCentreLoad'
 
 /** Receives the gifts that wait for the member, and shows what he has got, one after the other. */
 export function useGifts(member: () => MemberInfo, received: () => void) {
-  const app = useAppState()
   /** By add-on. A closed one stays for its popup to disappear. */
   const gifts = reactive(new Map<string, Gift>())
   const open = reactive<string[]>([])
@@ -46,7 +45,7 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
       received()
     }
     useCentreLoad(() => request(config), {
-      when: () => isLoggedIn() && app.isOn(addon),
+      when: () => isLoggedIn() && appState.isOn(addon),
       loaded({ data }) {
         const waiting = read(data)
         if (waiting) void claim(waiting.gift, waiting.receive)

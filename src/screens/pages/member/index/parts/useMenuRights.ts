@@ -6,7 +6,7 @@ import {
   withdrawConfig,
   type MemberMenuEntry,
 } from '@/features/member/contract'
-import { useAppState } from '@/services/appState'
+import { appState } from '@/services/appState'
 import type { Endpoint, NoFields } from '@/services/endpoint'
 import { request } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
@@ -14,13 +14,12 @@ import { useCentreLoad } from './useCentreLoad'
 
 /** Whether the features that a menu leads to are available, by the `tag` of the entry. */
 export function useMenuRights(menu: () => MemberMenuEntry[]) {
-  const app = useAppState()
   const isWanted = (tag: string) => menu().some((entry) => entry.tag === tag)
 
   /** The settings of an add-on. */
   const useAddon = <Data>(addon: string, settings: Endpoint<NoFields, Data, object>) =>
     useCentreLoad(() => request(settings), {
-      when: () => app.isOn(addon) && isWanted(addon),
+      when: () => appState.isOn(addon) && isWanted(addon),
     })
   const signIn = useAddon('membersignin', signStatus)
   const withdrawal = useAddon('memberwithdraw', withdrawConfig)
@@ -35,11 +34,11 @@ export function useMenuRights(menu: () => MemberMenuEntry[]) {
   )
 
   return computed(() => ({
-    fenxiao: app.isOn('fenxiao') && (distribution.data?.level ?? 0) > 0,
+    fenxiao: appState.isOn('fenxiao') && (distribution.data?.level ?? 0) > 0,
     memberwithdraw: withdrawal.data?.is_use === 1,
     // Until the shop says otherwise.
     membersignin: (signIn.data?.is_use ?? 1) === 1,
     verifier: verifier.data ?? false,
-    memberrecommend: app.isOn('memberrecommend'),
+    memberrecommend: appState.isOn('memberrecommend'),
   }))
 }

@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { noComponentGoods } from '@/features/goods/contract'
 import { anyGoods } from '@/features/goods/lists/goodsSearch'
@@ -22,10 +21,7 @@ const zone = readAs(
   [noComponentGoods],
 )
 
-beforeEach(() => {
-  setActivePinia(createPinia())
-  renewToken('abc')
-})
+beforeEach(() => renewToken('abc'))
 
 test.each([
   [{ keyword: ' 胶囊 ' }, ['阿莫西林胶囊', '布洛芬缓释胶囊']],
