@@ -16,12 +16,8 @@ export type Faults = Map<string, Fault>
 
 const kinds = ['refuse', 'late', 'silent', 'rubbish'] as const
 
-const toKind = (text: string | null | undefined) => kinds.find((kind) => kind === text)
-
-/** The fault for a request: set for its path, or asked for in its header. */
-export function faultFor(faults: Faults, path: string, header?: string | null): Fault | undefined {
-  const asked = toKind(header)
-  if (asked) return { kind: asked }
+/** The fault for the next request to this path. */
+export function faultFor(faults: Faults, path: string): Fault | undefined {
   const fault = faults.get(path)
   if (fault?.times !== undefined) {
     fault.times -= 1
@@ -33,7 +29,7 @@ export function faultFor(faults: Faults, path: string, header?: string | null): 
 /** Sets a fault, as in `/_shop/fault?path=/api/cart/count&kind=late`. Without a kind it is removed. */
 export function setFault(faults: Faults, query: URLSearchParams) {
   const path = (query.get('path') ?? '').toLowerCase()
-  const kind = toKind(query.get('kind'))
+  const kind = kinds.find((known) => known === query.get('kind'))
   if (!kind) return faults.delete(path)
   const number = (name: string) => (query.has(name) ? Number(query.get(name)) : undefined)
   const message = query.get('message') ?? undefined

@@ -125,7 +125,7 @@ export function createShop(onMessage?: (message: Message) => void) {
       return serveFile(shop.uploads, pathname, c.req.header('range'))
     }
 
-    const fault = faultFor(shop.faults, path, c.req.header('x-shop-fault'))
+    const fault = faultFor(shop.faults, path)
     if (fault?.kind === 'silent') await pause(120_000)
     if (fault?.kind === 'late') await pause(fault.delay ?? 3000)
     if (fault?.kind === 'rubbish') return c.html('<h1>502 Bad Gateway</h1>', 502)

@@ -1,5 +1,5 @@
 import { config } from './config'
-import { copyText } from '@/platform/clipboard'
+import { copy } from './device'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, parseAddress, type ShareMessage } from '@/platform/screens'
 import { openShareSheet } from '@/platform/shareSheet'
@@ -8,6 +8,5 @@ import { openShareSheet } from '@/platform/shareSheet'
 export async function share({ title, path }: ShareMessage) {
   const url = config.h5Domain + formatAddress(parseAddress(path))
   if ((await openShareSheet({ title, url })) !== undefined) return
-  const copied = await copyText(url)
-  showToast({ title: copied ? '链接已复制' : '复制失败' })
+  await copy(url, () => showToast({ title: '链接已复制' }))
 }

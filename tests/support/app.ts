@@ -77,6 +77,8 @@ export function useApp() {
     notices = []
     await context.exposeFunction('keepNotice', (text: string) => notices.push(text))
     await context.addInitScript(reportNotices)
+    // In Chromium 147 the page can hang after its last route was used up, so one always stays.
+    await context.route('**/never', (route) => route.fallback())
     Object.assign(journey, { ...app, context, page: await context.newPage() })
   })
   afterEach(async () => {

@@ -49,8 +49,8 @@ export const addressDraft = personal('addressInfo', noAddress)
  * so the checkout has to load again when it shows. `isLocal` tells whether the shop delivers itself; checkouts without
  * delivery types leave it out.
  */
-export const openAddressBook = (isLocal?: boolean, back: string = topScreen.value.path) =>
+export const openAddressBook = (isLocal?: boolean) =>
   redirectTo('/otherpages/member/address/address', {
-    back,
+    back: topScreen.value.path,
     ...(isLocal !== undefined && { local: Number(isLocal), type: isLocal ? 2 : 1 }),
   })

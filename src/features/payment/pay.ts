@@ -30,7 +30,7 @@ interface Confirmed {
  * Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. When
  * the shop wants another sum than was confirmed, nothing is paid, and that sum returned.
  */
-export async function getPayInfo(
+export async function payTrade(
   tradeNo: string,
   { money, payType, ...confirmed }: Confirmed,
   screen: Screen,

@@ -7,7 +7,7 @@ import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
-import { getPayInfo } from './pay'
+import { payTrade } from './pay'
 import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
 import { openPayResult } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
@@ -114,7 +114,7 @@ export function usePayment() {
       if (tradeNo && payment.subjects) keepNumber(tradeNo, payment.subjects)
       const due =
         tradeNo &&
-        (await getPayInfo(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))
+        (await payTrade(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })

@@ -1,13 +1,7 @@
 import { showToast } from '@/platform/dialogs'
+import { within } from '@/platform/wait'
 import { request } from '@/services/request'
 import { updateWechatIds, wechatIds } from './contract'
-
-const timeout = 3000
-
-const codeOf = (logIn: () => Promise<string>) =>
-  Promise.race([logIn(), new Promise<undefined>((resolve) => setTimeout(resolve, timeout))]).catch(
-    () => undefined,
-  )
 
 /** Whether the phone can tell who the user is at WeChat. Browsers can't. */
 export const knowsWechat = () => Boolean(window.appShell?.wechatCode)
@@ -15,7 +9,7 @@ export const knowsWechat = () => Boolean(window.appShell?.wechatCode)
 /** The shop's answer with the user's ids at WeChat, which may be lost. Without one, he has been told why. */
 export async function askWechatIds() {
   const logIn = window.appShell?.wechatCode
-  const code = logIn && (await codeOf(logIn))
+  const code = logIn && (await within(3, logIn()).catch(() => undefined))
   if (!code) return showToast({ title: '请求失败' })
   const reply = await request(wechatIds, { code })
   if (reply.code < 0 && reply.answered) return showToast({ title: '小程序配置错误' })
