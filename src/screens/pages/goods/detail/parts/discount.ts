@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '@/services/money'
-import type { GoodsRecord } from '../detailContract'
-import { paysOwnPrice, priceInForce } from '../price'
-import type { PreparedSku } from '../sku/prepareSku'
+import type { GoodsRecord } from '@/features/goods/detailContract'
+import { paysOwnPrice, priceInForce } from '@/features/goods/price'
+import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 
 /** Whether a discount runs that is better than the customer's own price. */
 export const hasDiscount = (goods: PreparedSku) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { noGoodsRecord } from '../detailContract'
-import { ordinary, prepareSku } from '../sku/prepareSku'
+import { noGoodsRecord } from '@/features/goods/detailContract'
+import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { cardSaving, discountNote, hasDiscount } from './discount'
 
 const discounted = { promotion_type: '1', end_time: 1001, discount_price: '9.00', goods_limit: 5 }
