@@ -2,6 +2,10 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
+/** Node 25 and newer have a `localStorage` of their own, which hides that of the tests' pages and doesn't work. */
+const ownStorage = '--no-experimental-webstorage'
+const execArgv = process.allowedNodeEnvironmentFlags.has(ownStorage) ? [ownStorage] : []
+
 /** Needs the browser's history for itself: other tests leave moves under way. */
 const history = 'src/platform/screens/stack.test.ts'
 
@@ -19,6 +23,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
+          execArgv,
           include: ['{src,shop,build}/**/*.test.ts'],
           exclude: [history],
           // Files share their modules: three times as fast. What a test changes in them, it must put back.
@@ -33,7 +38,7 @@ export default defineConfig({
           hookTimeout: 120_000,
         },
       },
-      { extends: true, test: { name: 'unit alone', environment: 'jsdom', include: [history] } },
+      { extends: true, test: { name: 'unit alone', environment: 'jsdom', execArgv, include: [history] } },
       {
         extends: true,
         test: {
