@@ -6,7 +6,7 @@ const { button, field, logIn, typeCaptcha } = app
 const login = '/otherpages/login/login/login'
 const memberCentre = '/pages/member/index/index'
 
-const route = '/otherpages/web/web?src=https://example.com/a?b=1&c=维C%26钙'
+const route = '/pages/goods/list/list?keyword=维C%26钙'
 const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
@@ -183,8 +183,8 @@ test('where salesmen register, they prove their number by a code', async () => {
 test('a login by password returns to where the user came from, parameters and all', async () => {
   await app.page.goto(loginWithReturn)
   await logIn('kangning')
-  await arrived('/otherpages/web/web')
-  expect(new URL(app.page.url()).searchParams.get('src')).toBe('https://example.com/a?b=1&c=维C%26钙')
+  await arrived('/pages/goods/list/list')
+  expect(new URL(app.page.url()).searchParams.get('keyword')).toBe('维C&钙')
 })
 
 test('a login counts in the other tabs, too, which drop what the last user has typed', async () => {

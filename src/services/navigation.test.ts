@@ -82,6 +82,10 @@ test.each([
   [`${list}?keyword=5%葡萄糖`, `${list}?keyword=5%葡萄糖`],
   [encodeURIComponent('https://a.cn/pages/goods/list/list'), undefined],
   ['/pages/none', undefined],
+  ['/otherpages/web/web?src=https://a.cn/?x=1', undefined],
+  [encodeURIComponent('/otherpages/web/web?k=1&src=%20HTTPS%3A%2F%2Fa.cn'), undefined],
+  [encodeURIComponent('/otherpages/webview/webview?link=https%253A%252F%252Fa.cn'), undefined],
+  ['/otherpages/webview/webview?course_id=1', '/otherpages/webview/webview?course_id=1'],
   [undefined, undefined],
 ])('the return address %s leads to %s', (back, route) => {
   expect(returnRoute(back)).toBe(route)

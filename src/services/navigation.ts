@@ -98,15 +98,24 @@ export function diyRedirectTo(link?: DiyLink | null, mode?: RedirectMode) {
   else if (address) redirectTo(address, {}, mode)
 }
 
-/** The address, if it is a route of the app. */
-export const ownRoute = (address: string | undefined) =>
-  address && isRoute(parseAddress(address).path) ? address : undefined
-
-/** Decodes the parameter `back`, which is encoded twice. */
-export function returnRoute(encoded: string | undefined) {
+/** Some parameters are encoded twice. */
+export function decoded(text = '') {
   try {
-    return ownRoute(decodeURIComponent(encoded ?? ''))
+    return decodeURIComponent(text)
   } catch {
-    return ownRoute(encoded)
+    return text
   }
 }
+
+/**
+ * The address, if it is a route of the app. It may come from a stranger's link, so none that carries a web address counts:
+ * whoever has just logged in would take the stranger's page for the shop's.
+ */
+export function ownRoute(address = '') {
+  const { path, query } = parseAddress(address)
+  const leadsOut = Object.values(query).some((value) => isWebAddress(decoded(value)))
+  return isRoute(path) && !leadsOut ? address : undefined
+}
+
+/** Decodes the parameter `back`, which is encoded twice. */
+export const returnRoute = (encoded: string | undefined) => ownRoute(decoded(encoded))

@@ -10,7 +10,7 @@ function sitesOf({ hostname, origin }: URL) {
  * pages work. If it could move on to the app's own address, it would also get at the login there. Only the policy of a
  * surrounding document prevents that, redirects included.
  */
-export function framePage(url: URL): string {
+export function framePage(url: URL, fullscreen = false): string {
   const page = document.implementation.createHTMLDocument()
   const policy = page.createElement('meta')
   policy.httpEquiv = 'Content-Security-Policy'
@@ -22,7 +22,7 @@ export function framePage(url: URL): string {
   const frame = page.createElement('iframe')
   frame.src = url.href
   frame.title = url.host
-  frame.allow = 'fullscreen; autoplay'
+  frame.allow = fullscreen ? 'fullscreen; autoplay' : 'autoplay'
   const rights =
     'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox'
   // A page of the app's own address gets no storage at all.
