@@ -3,7 +3,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('an outside page is shown with its host, and can’t move on to where the login is stored', async () => {
+test('an outside page is shown with its host, which it can’t cover, and can’t move on to where the login is stored', async () => {
   const { page, context } = app
   await page.goto('/otherpages/web/web')
   const ownPage = new URL('/stolen.html', page.url()).href
@@ -21,7 +21,9 @@ test('an outside page is shown with its host, and can’t move on to where the l
 
   await page.goto('/otherpages/web/web?src=http://shop.test/a?b=1&c=2')
   await page.getByRole('heading', { name: 'shop.test' }).waitFor()
-  await page.frameLocator('iframe').frameLocator('iframe').getByRole('button').tap()
+  const go = page.frameLocator('iframe').frameLocator('iframe').getByRole('button')
+  expect(await go.evaluate(() => document.fullscreenEnabled)).toBe(false)
+  await go.tap()
   await expect.poll(() => page.frames().at(-1)?.url()).toBe('chrome-error://chromewebdata/')
   expect(reached).toBe(false)
 })
