@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountOfMoney, letterCode, mobileNumber, codeIn } from './pasted'
+import { amountOfMoney, letterCode, mobileNumber, codeIn, nameOrMobile } from './pasted'
 
 test.each([
   ['+86 138-0000-0101', '13800000101'],
@@ -15,6 +15,16 @@ test('a number can be typed with its country code', () => {
   for (const typed of ['+8613800000101', '008613800000101', '8613800000101']) {
     expect([...typed].reduce((number, key) => mobileNumber(number + key) ?? number, '')).toBe('13800000101')
   }
+})
+
+test.each([
+  ['+86 138-0000-0101', '13800000101'],
+  ['\u202D138 0000 0101\u202C', '13800000101'],
+  ['86 药房', '86 药房'],
+  ['康宁（138 0000 0101）', '康宁（138 0000 0101）'],
+  ['138 0000', '138 0000'],
+])('who is searched by "%s"', (text, word) => {
+  expect(nameOrMobile(text)).toBe(word)
 })
 
 test.each([

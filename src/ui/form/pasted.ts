@@ -1,3 +1,5 @@
+import { isMobile } from './formValidator'
+
 /** What a field takes of a text that may be pasted with spaces and words around it. */
 
 /** Some keyboards type full-width digits: "１３８". */
@@ -9,6 +11,12 @@ export const digitsIn = (text: string) => plain(text).replace(/\D/g, '')
 export function mobileNumber(text: string): string | undefined {
   const digits = digitsIn(text).replace(/^(00)?86/, '')
   return digits.length > 11 ? undefined : digits
+}
+
+/** What somebody is searched by: his mobile number, when the text is nothing else, or the text as it is. */
+export function nameOrMobile(text: string): string {
+  const number = mobileNumber(text) ?? ''
+  return isMobile(number) && !/\p{L}/u.test(text) ? number : text
 }
 
 /** An SMS code. In a whole message it is the first number of the usual length. */
