@@ -81,8 +81,8 @@ test('a business registers with an inviter’s code and is logged in', async () 
   // Typing clears the choice.
   await superior.fill('林')
   await expect.poll(() => page.getByText('何淑婷').count()).toBe(0)
-  // A complete name counts without a tap.
-  await superior.fill('林晓')
+  // A complete name or number counts without a tap.
+  await superior.fill('+86 138-0000-0015')
   await page.getByText('林晓', { exact: true }).waitFor()
 
   await field('单位名称：').fill('仁和堂诊所')

@@ -131,6 +131,8 @@ test('goods that are sold in packs keep to them, and to the stock', async () => 
   await type(tablets, '025')
   await app.told('必须为当前商品起售数量的倍数才能购买')
   await quantity(tablets, 20)
+  await type(paracetamol, '1.5')
+  await app.told('购买数量须为整数')
   await type(paracetamol, '1000')
   await app.told('库存不足')
   await quantity(paracetamol, 36)

@@ -89,6 +89,10 @@ test('an amount is paid out within its limits, and once when the answer is lost'
   await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
   await button('提现').tap()
   await told('不满足提现要求')
+  // What is typed takes the place of the preset 1.
+  await app.field('提现金额').tap()
+  await page.keyboard.type('5')
+  await expect.poll(() => app.field('提现金额').inputValue()).toBe('5')
   await button('全部提现').tap()
   await page.getByText('最小提现金额为¥10').waitFor()
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')

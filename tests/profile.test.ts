@@ -58,6 +58,12 @@ test('a member without a number binds one, then proves himself by it and sets a 
   await field('确认密码').fill('chengxi77')
   await button('保存').tap()
   await page.getByText('当前密码错误').waitFor()
+  // Cut to what fits, it would be a password that he doesn't know.
+  const long = 'chengxi88'.repeat(4)
+  await field('新密码').fill(long)
+  await field('确认密码').fill(long)
+  await button('保存').tap()
+  await page.getByText('新密码长度不能大于30位').waitFor()
 })
 
 test('a user name can be changed once, and a refused one can be sent again', async () => {

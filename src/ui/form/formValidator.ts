@@ -11,6 +11,14 @@ export type Rule<Record> = {
 
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
+/** Refuses what a `maxlength` would cut unseen: a pasted password would then be saved as another one. */
+export const notTooLong = <Name extends string>(name: Name, label: string) => ({
+  name,
+  checkType: 'reg' as const,
+  checkRule: /^.{0,30}$/,
+  errorMsg: `${label}长度不能大于30位`,
+})
+
 const passes = <Record>(value: string, rule: Rule<Record>) => {
   switch (rule.checkType) {
     case 'required':

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { amountOfMoney, letterCode, mobileNumber, codeIn } from './pasted'
+import { amountOfMoney, letterCode, mobileNumber, codeIn, nameOrMobile } from './pasted'
 
 test.each([
   ['+86 138-0000-0101', '13800000101'],
   ['0086 13800000101', '13800000101'],
   ['手机：138 0000 0101（微信同号）', '13800000101'],
+  ['１３８００００', '1380000'],
   ['138000001011', undefined],
 ])('the mobile number %s', (text, number) => {
   expect(mobileNumber(text)).toBe(number)
@@ -14,6 +15,16 @@ test('a number can be typed with its country code', () => {
   for (const typed of ['+8613800000101', '008613800000101', '8613800000101']) {
     expect([...typed].reduce((number, key) => mobileNumber(number + key) ?? number, '')).toBe('13800000101')
   }
+})
+
+test.each([
+  ['+86 138-0000-0101', '13800000101'],
+  ['\u202D138 0000 0101\u202C', '13800000101'],
+  ['86 药房', '86 药房'],
+  ['康宁（138 0000 0101）', '康宁（138 0000 0101）'],
+  ['138 0000', '138 0000'],
+])('who is searched by "%s"', (text, word) => {
+  expect(nameOrMobile(text)).toBe(word)
 })
 
 test.each([
@@ -30,6 +41,7 @@ test.each([
   ['1,250,000', '1250000'],
   ['12,50', '12.50'],
   ['12。5', '12.5'],
+  ['１２．５', '12.5'],
   ['合计，12.5', '12.5'],
   ['12.345', '12.34'],
   ['1.2.3', '1.2'],
