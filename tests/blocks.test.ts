@@ -50,4 +50,15 @@ test("the shop's licences are downloaded, and failures are reported", async () =
     await app.told(told)
   }
   await expect.poll(() => downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
+
+  // Another host may let only the browser itself have its files.
+  const qualifications_url = 'https://shop.example.com/lost.pdf'
+  await page.route('**/api/site/info', (route) =>
+    route.fulfill({ json: { code: 0, data: { qualifications_url } } }),
+  )
+  await app.context.route(qualifications_url, (route) => route.fulfill({ body: 'licence' }))
+  await page.getByRole('button', { name: '下载企业资质' }).tap()
+  const opened = app.context.waitForEvent('page')
+  await app.button('确定').tap()
+  await (await opened).waitForURL(qualifications_url)
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { closeOrder } from '../shop/orders/life.ts'
+import { writePdf } from '../shop/uploads/pdf.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -210,4 +211,52 @@ test('the documents of a goods item are saved on the phone', async () => {
   await page.route('**/upload/document/**', (route) => route.abort())
   await app.button('下载板蓝根颗粒说明书').tap()
   await app.told('下载失败')
+})
+
+/** Opens the documents of a goods item, of which there is one. */
+async function openReport(path: string) {
+  const reports = [{ name: '检验报告', type: 'pdf', path }]
+  await app.page.route('**/api/order/orderGoodsAnnex', (route) =>
+    route.fulfill({ json: { code: 0, product_data: null, inspection_data: reports } }),
+  )
+  await app.openAs('kangning', '/subcontractingPages/orderDatdDetail/orderDatdDetail?name=2&goodsId=1')
+}
+
+test('a report whose name has a "%" also comes when its customer goes on', async () => {
+  const path = 'upload/document/0.9%氯化钠注射液 检验报告.pdf'
+  app.shop.state.uploads.set(path, writePdf('检验报告'))
+  await openReport(`/${path}`)
+  const report = await app.holdAnswer('/upload/document/*')
+  const saved = app.page.waitForEvent('download')
+  await app.button('下载检验报告').tap()
+  await report.asked
+  await app.button('返回').tap()
+  await app.page.waitForURL('**/pages/index/index/index')
+  report.release()
+  await saved
+  await app.told('文件已保存')
+})
+
+test('in the app on an iPhone’s home screen, a report that took long is shared after one more tap', async () => {
+  const { page, button } = app
+  await page.addInitScript(() => {
+    const outcomes = ['NotAllowedError', 'AbortError', 'NotAllowedError', '']
+    const share = () => {
+      const name = outcomes.shift()
+      return name ? Promise.reject(new DOMException('', name)) : Promise.resolve()
+    }
+    Object.assign(navigator, { standalone: true, canShare: () => true, share })
+  })
+  let downloads = 0
+  page.on('download', () => (downloads += 1))
+  const path = 'upload/document/report.pdf'
+  app.shop.state.uploads.set(path, writePdf('检验报告'))
+  await openReport(`/${path}`)
+  // He closes the share sheet, and tries again.
+  await button('下载检验报告').tap()
+  await button('保存').tap()
+  await button('下载检验报告').tap()
+  await button('保存').tap()
+  await app.told('文件已保存')
+  expect(downloads).toBe(0)
 })

@@ -1,4 +1,6 @@
 export const isIos = /iP(hone|ad|od)/.test(navigator.userAgent)
+/** Opened from the home screen of an iPhone or iPad. */
+export const isOnIosHomeScreen = 'standalone' in navigator && navigator.standalone === true
 export const isAndroid = /Android/.test(navigator.userAgent)
 /** The browser inside the messaging app. */
 export const isWeiXin = /MicroMessenger/i.test(navigator.userAgent)

@@ -1,4 +1,4 @@
-import { isIos, isWeiXin } from './device'
+import { isIos, isOnIosHomeScreen, isWeiXin } from './device'
 import { showModal } from './dialogs'
 import { networkTimeout } from './network'
 import { openShareSheet } from './shareSheet'
@@ -69,16 +69,6 @@ export function canSave(): boolean {
   return !isWeiXin
 }
 
-/** Saves a file on the phone. */
-function saveFile(blob: Blob, name: string) {
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(blob)
-  link.download = name
-  link.click()
-  // The download starts asynchronously.
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-}
-
 const office = 'application/vnd.openxmlformats-officedocument'
 
 /** Documents that phones can open, by file extension. */
@@ -94,41 +84,51 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => type in documentTypes
 
-/** Whether it isn't an error page instead. What the server calls a file proves nothing. */
+/** Whether it isn't an error page instead. What the server calls a file proves nothing. RTF texts begin with "{\rtf". */
 export async function isDocument(blob: Blob, type: string) {
   const beginning = await blob.slice(0, 1024).text()
-  return type === 'pdf' ? beginning.includes('%PDF-') : !/^\s*(<!doctype html|<html|\{)/i.test(beginning)
+  return type === 'pdf'
+    ? beginning.includes('%PDF-')
+    : !/^\s*(<!doctype html|<html|\{(?!\\rtf))/i.test(beginning)
 }
 
-/**
- * Saves a file of any type, for the phone's viewer to open where there is one. False when the shop sent an error page
- * instead.
- */
-export async function saveDocument(blob: Blob, type: string, name: string): Promise<boolean> {
-  if (!(await isDocument(blob, type))) return false
-  const fullName = name.toLowerCase().endsWith(`.${type}`) ? name : `${name || '文件'}.${type}`
-  saveFile(new Blob([blob], { type: documentTypes[type] ?? 'application/octet-stream' }), fullName)
-  return true
+export interface FileWish {
+  /** The extension of a document. Without one it is a picture. */
+  type?: string
+  /** For a document. Otherwise a file has the name in its address. */
+  name?: string
 }
 
-/** Opens a document with the phone's viewer. False also for an unknown type. */
-export const openDocument = async (blob: Blob, type: string, name: string) =>
-  isDocumentType(type) && (await saveDocument(blob, type, name))
-
-/**
- * Saves a picture in the phone's album. False when the user closed the share sheet or has to use another browser; rejects
- * with `LostTransfer`.
- */
-export async function saveImage(url: string, options?: DownloadOptions): Promise<boolean> {
-  if (!canSave()) return false
-  const { status, blob, name } = await downloadFile(url, options)
+/** Loads a document or a picture. It is also lost when an error page or nothing came instead. */
+export async function loadFile(url: string, wish: FileWish, onProgress?: OnProgress): Promise<File> {
+  const { status, blob, name } = await downloadFile(url, { onProgress })
   const [kind, ending] = blob.type.split('/')
-  if (status !== 200 || kind !== 'image') throw new LostTransfer(url)
-  const file = new File([blob], name.includes('.') ? name : `${name || '图片'}.${ending}`, {
-    type: blob.type,
-  })
-  // iPhones save downloads as files; only the share sheet leads to the album.
-  const shared = isIos ? await openShareSheet({ files: [file] }) : undefined
-  if (shared === undefined) saveFile(file, file.name)
-  return shared ?? true
+  const isOne = wish.type ? await isDocument(blob, wish.type) : kind === 'image'
+  if (status !== 200 || !blob.size || !isOne) throw new LostTransfer(url)
+  if (!wish.type) {
+    const fullName = name.includes('.') ? name : `${name || '图片'}.${ending}`
+    return new File([blob], fullName, { type: blob.type })
+  }
+  const title = wish.name ?? name
+  const fullName = title.toLowerCase().endsWith(`.${wish.type}`) ? title : `${title || '文件'}.${wish.type}`
+  return new File([blob], fullName, { type: documentTypes[wish.type] ?? 'application/octet-stream' })
+}
+
+/** The share sheet only opens soon after a tap, and loading may have taken longer. */
+const askForTap = () => showModal({ content: '文件已下载，请点击“保存”', confirmText: '保存' })
+
+/** Saves a file on the phone. False when the user closed the share sheet. */
+export async function saveFile(file: File): Promise<boolean> {
+  // iPhones save downloads as files; only the share sheet leads to the album. In an app on their home screen, a download
+  // opens in a viewer without a way back.
+  const needsSheet = isOnIosHomeScreen || (isIos && file.type.startsWith('image/'))
+  const shared = needsSheet ? await openShareSheet({ files: [file] }, askForTap) : undefined
+  if (shared !== undefined) return shared
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
+  link.click()
+  // The download starts asynchronously.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  return true
 }

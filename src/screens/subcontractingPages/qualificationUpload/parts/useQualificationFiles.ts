@@ -1,6 +1,6 @@
 import { documentType } from '@/features/qualifications/certificates'
 import { showToast } from '@/platform/dialogs'
-import { canSave, downloadFile, openDocument } from '@/platform/files'
+import { saveOnPhone } from '@/ui/content/saveOnPhone'
 import { uploadWithProgress } from '@/ui/form/pictureProgress'
 import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
@@ -20,13 +20,11 @@ export function useQualificationFiles() {
   async function downLoadTemplate(address: string) {
     const type = documentType(address)
     if (!type) return showToast({ title: '不支持该文件类型' })
-    if (!canSave()) return
-    const download = follow('下载中...', (options) => downloadFile(address, options))
-    const file = await download.catch(() => undefined)
-    if (closed()) return
-    if (file?.status !== 200) return showToast({ title: '下载失败' })
-    const opened = await openDocument(file.blob, type, file.name)
-    showToast({ title: opened ? '保存成功' : '保存失败' })
+    const saved = await saveOnPhone(address, {
+      type,
+      follow: (load) => follow('下载中...', ({ onProgress }) => load(onProgress)),
+    })
+    if (saved) showToast({ title: '保存成功' })
   }
 
   return { transfer, uploadPicture, isUploading, downLoadTemplate }
