@@ -16,13 +16,26 @@ function lineOf(goods: string) {
   return order && line ? { order, line } : expect.fail(`no order of ${goods}`)
 }
 
+const smallPicture = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
+
+/** A screenshot of a long list. */
+async function longPicture() {
+  const address = await app.page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 500, height: 10_000 })
+    const context = canvas.getContext('2d')
+    for (let y = 0; y < canvas.height; y += 10) context?.fillText(`${Math.random()}`.repeat(9), 0, y)
+    return canvas.toDataURL()
+  })
+  return Buffer.from(address.split(',')[1] ?? '', 'base64')
+}
+
 /** What the phone's album gives, which covers the app meanwhile. */
-async function choosePicture(name: string) {
+async function choosePicture(name: string, buffer = smallPicture) {
   const chooser = app.page.waitForEvent('filechooser')
   await app.button(name).first().tap()
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
-  await (await chooser).setFiles({ name: 'a.gif', mimeType: 'image/gif', buffer })
+  const mimeType = buffer === smallPicture ? 'image/gif' : 'image/png'
+  await (await chooser).setFiles({ name: 'a', mimeType, buffer })
 }
 
 test('goods are sent back, and their price comes to the balance', async () => {
@@ -88,6 +101,7 @@ test('an order is evaluated with stars, words and pictures, and once more later'
   await app.button('留在此页').tap()
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()
+  await app.endBrowser()
   await app.button('提交').tap()
   await page.waitForURL('**/pages/order/list/list')
   const [review] = shop.state.reviews.of(line.sku.goods)
@@ -137,8 +151,10 @@ test('a customer proves a payment outside the app', async () => {
   await app.button('上传凭证').tap()
   await app.button('暂无提交').tap()
   await app.told('请上传凭证')
-  await choosePicture('添加支付凭证')
-  await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  await choosePicture('添加支付凭证', await longPicture())
+  const picture = page.getByRole('img', { name: '支付凭证1' })
+  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)
+  await expect.poll(width).toBe(458)
   await page.goBack()
   await app.button('留在此页').tap()
   await app.button('提交').tap()

@@ -22,6 +22,8 @@ const picture = {
 async function choosePicture(name: RegExp, within = app.page.locator('body')) {
   const chooser = app.page.waitForEvent('filechooser')
   await within.getByRole('button', { name }).tap()
+  // Slow phones take a while to open the album, and their users touch the page again.
+  await app.page.touchscreen.tap(180, 20)
   await (await chooser).setFiles(picture)
 }
 
@@ -55,6 +57,7 @@ test('a customer uploads certificates, his salesman audits them, and the custome
   for (const name of required) {
     await choosePicture(/点击上传/, card(name))
     await told('资质上传成功')
+    await app.endBrowser()
   }
   await button('提交').tap()
   await page.getByText('请填写营业执照的证件编号').waitFor()
@@ -160,6 +163,9 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '2028' }).tap()
   await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '确定' }).tap()
   await expect.poll(() => dialog.getByText('证件已过期').count()).toBe(0)
+  await dialog.getByRole('button', { name: '关闭' }).tap()
+  await page.getByText('填写的资质信息尚未保存').waitFor()
+  await button('留在此页').tap()
   await dialog.getByRole('button', { name: '保存' }).tap()
   await dialog.waitFor({ state: 'hidden' })
   const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)

@@ -1,4 +1,5 @@
 import { permissionTips } from './permissionTips'
+import { within } from './wait'
 
 const permission = 'android.permission.ACCESS_FINE_LOCATION'
 
@@ -11,7 +12,7 @@ export interface Position {
 /** Where the phone is. "refused" when the user doesn't let the app know, absent when the phone doesn't know itself. */
 export async function getLocation(): Promise<Position | 'refused' | undefined> {
   if (!(await permissionTips.showAuthTipModal(permission))) return 'refused'
-  return new Promise((resolve) => {
+  const asked = new Promise<Position | 'refused' | undefined>((resolve) => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve(coords),
       ({ code, PERMISSION_DENIED }) => {
@@ -22,4 +23,6 @@ export async function getLocation(): Promise<Position | 'refused' | undefined> {
       { enableHighAccuracy: true, timeout: 20_000, maximumAge: 60_000 },
     )
   })
+  // The timeout only begins with the permission, and some browsers never hear whether the user gives it.
+  return within(40, asked)
 }

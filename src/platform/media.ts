@@ -6,8 +6,12 @@ interface ChoiceOptions {
   from?: 'camera'
 }
 
-/** Lets the user choose up to `count` pictures; empty when cancelled. */
+/** The album or the camera is open, or on its way. */
+let isChoosing = false
+
+/** Lets the user choose up to `count` pictures; empty when cancelled. A second tap opens nothing. */
 export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
+  if (isChoosing) return []
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = 'image/*'
@@ -16,35 +20,35 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   if (from) input.setAttribute('capture', 'environment')
   // Some phones drop an input outside the document while the camera is open.
   document.body.append(input)
+  isChoosing = true
   await new Promise((resolve) => {
     input.addEventListener('change', resolve)
     input.addEventListener('cancel', resolve)
-    input.click()
-    // Older phones don't say that nothing was chosen. The page can't be touched before the album is closed.
-    document.addEventListener('pointerdown', resolve, { once: true, capture: true })
+    // Older phones don't say that nothing was chosen. There a touch tells, but not while the album is still on its way.
+    setTimeout(() => document.addEventListener('pointerdown', resolve, { once: true, capture: true }), 3000)
+    // Safari ignores a `click` once the app has waited for something since the tap.
+    input['showPicker' in input ? 'showPicker' : 'click']()
+  }).finally(() => {
+    isChoosing = false
+    input.remove()
   })
-  input.remove()
   const files = [...(input.files ?? [])]
   if (files.length > count) showToast({ title: `最多选择${count}张图片` })
   return files.slice(0, count)
 }
 
-interface CompressOptions {
-  /** From 0 to 1. */
-  quality?: number
-  /** The longest side in pixels. By default the small print of a certificate stays legible. */
-  maxEdge?: number
-}
+/**
+ * As many pixels as a square with this side has. The small print of a certificate stays legible, and so does a long screenshot.
+ * iPhones draw up to 16 million.
+ */
+const maxSide = 2048
 
-/** A smaller JPEG, turned upright; the original when that fails or saves nothing. */
-export async function compressImage(
-  file: File,
-  { quality = 0.8, maxEdge = 2048 }: CompressOptions = {},
-): Promise<File> {
+/** A smaller JPEG, turned upright; the original when that fails or saves nothing. `quality`: from 0 to 1. */
+export async function compressImage(file: File, quality = 0.8): Promise<File> {
   // Would lose its animation.
   if (file.type === 'image/gif') return file
   try {
-    const blob = await toJpeg(file, quality, maxEdge)
+    const blob = await toJpeg(file, quality)
     if (!blob || blob.size >= file.size) return file
     return new File([blob], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: blob.type })
   } catch {
@@ -52,11 +56,11 @@ export async function compressImage(
   }
 }
 
-async function toJpeg(file: File, quality: number, maxEdge: number): Promise<Blob | null> {
+async function toJpeg(file: File, quality: number): Promise<Blob | null> {
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
   await picture.decode().finally(() => URL.revokeObjectURL(picture.src))
-  const scale = Math.min(1, maxEdge / Math.max(picture.width, picture.height))
+  const scale = Math.min(1, maxSide / Math.sqrt(picture.width * picture.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(picture.width * scale)
   canvas.height = Math.round(picture.height * scale)

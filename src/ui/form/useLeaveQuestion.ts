@@ -4,7 +4,7 @@ import { onBackPress, useStillHere } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
 /** Asks who is about to leave; `content` names what he would lose. */
-export const askToLeave = (content: string) =>
+const askToLeave = (content: string) =>
   showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' })
 
 /** Each names what the user would lose of what he has entered, if anything. */
@@ -12,7 +12,7 @@ const losses = new Set<() => string | undefined>()
 /** Then the page isn't loaded anew. */
 export const hasEntries = () => [...losses].some((loss) => loss())
 
-export function guardEntries(loss: () => string | undefined) {
+function guardEntries(loss: () => string | undefined) {
   losses.add(loss)
   onScopeDispose(() => losses.delete(loss))
 }
@@ -39,4 +39,13 @@ export function useLeaveQuestion(question: () => string | undefined) {
   }
   onBackPress(asks)
   return leave
+}
+
+/** The same for a popup. Returns what closes it. */
+export function useCloseQuestion(question: () => string | undefined, close: () => void) {
+  guardEntries(question)
+  return async () => {
+    const content = question()
+    if (!content || (await askToLeave(content))) close()
+  }
 }

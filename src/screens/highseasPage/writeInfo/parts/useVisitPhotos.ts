@@ -11,8 +11,8 @@ import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
 import { stampPhoto } from './stampPhoto'
 
-/** Browsers open the camera only for a moment after a tap, which may be over when the place is found. */
-const mayOpenCamera = () => !('userActivation' in navigator) || navigator.userActivation.isActive
+/** Browsers open the camera only for a moment after a tap, which may be over when the place is found. Not all tell. */
+const mayOpenCamera = () => 'userActivation' in navigator && navigator.userActivation.isActive
 
 /**
  * The place of a visit and its photos, which are stamped with it. A photo first needs the place; it waits until that is
@@ -22,7 +22,7 @@ export function useVisitPhotos() {
   const { transfer, follow, closed } = useTransfer()
   const place = reactive({ lat_lon: '', address: '' })
   /** By their addresses on this phone. The path is empty while the shop doesn't have the photo. */
-  const photos = reactive(new Map<string, { file: File; path: string }>())
+  const photos = reactive(new Map<string, { file?: File; path: string }>())
   onScopeDispose(() => photos.forEach((_, address) => URL.revokeObjectURL(address)))
 
   const pin = downloadFile(appPicture('salesman/l_common28.png'))
@@ -47,8 +47,6 @@ export function useVisitPhotos() {
   }
 
   async function takePhotoRight() {
-    if (!mayOpenCamera() && !(await showModal({ content: '已获取定位，请拍摄照片', confirmText: '拍摄' })))
-      return
     showLoading({ title: '拍照中', mask: true })
     const [picture] = await chooseImages({ count: 1, from: 'camera' })
     if (closed() || !picture) return hideLoading()
@@ -68,15 +66,18 @@ export function useVisitPhotos() {
   }
   const { run: uploadAgain } = useAction(async (address: string) => {
     const photo = photos.get(address)
-    if (photo) await upload(address, photo.file)
+    if (photo?.file) await upload(address, photo.file)
   })
 
   let needTake = false
   const { run, busy } = useAction(async (photo: boolean) => {
     needTake ||= photo
-    if (!photo || !place.address) await locate()
+    const isKnown = photo && place.address
+    if (!isKnown) await locate()
     if (closed() || !needTake || !place.address) return
     needTake = false
+    const mayOpen = isKnown || mayOpenCamera()
+    if (!mayOpen && !(await showModal({ content: '已获取定位，请拍摄照片', confirmText: '拍摄' }))) return
     await takePhotoRight()
   })
 

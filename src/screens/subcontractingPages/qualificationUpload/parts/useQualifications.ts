@@ -16,6 +16,7 @@ import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { failed, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { keepEntries } from '@/ui/form/keepEntries'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** What the shop gets of a certificate, and keeps. */
@@ -41,6 +42,7 @@ const upload = sendOnce(
 export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
   const entries = ref<Record<number, Partial<Certificate>>>({})
+  entries.value = keepEntries('certificates', () => entries.value) ?? {}
   const hasEntries = () => isUploading.value || Object.keys(entries.value).length > 0
   const isStillServed = useServed(() => !hasEntries())
 

@@ -10,6 +10,7 @@ import { useFinish, useScreen } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import { failed, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { keepEntries } from '@/ui/form/keepEntries'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
 import { useLoad } from '@/ui/states/useLoad'
@@ -23,12 +24,20 @@ export function useOrderEvaluate() {
   if (!order_id) leaveTo(ordersAddress())
 
   const entries = ref<Entry[]>([])
+  const isAnonymous = ref(true)
+  let kept = keepEntries('evaluation', () => ({ entries: entries.value, isAnonymous: isAnonymous.value }))
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
     refusal: '未获取到订单数据',
     pause: 1000,
     form: true,
     loaded({ data }) {
-      entries.value = data.list.map(entryFor)
+      entries.value = data.list.map((line) => {
+        const before = kept?.entries.find((entry) => entry.line.order_goods_id === line.order_goods_id)
+        return { ...entryFor(line), ...before, line }
+      })
+      isAnonymous.value = kept?.isAnonymous ?? true
+      // Another login finds nothing of it.
+      kept = undefined
     },
   })
   const isAgain = computed(() => load.data?.evaluate_status === 1)
@@ -42,7 +51,6 @@ export function useOrderEvaluate() {
     { membersOnly: true, once: true },
   )
 
-  const isAnonymous = ref(true)
   const isDone = ref(false)
   useLeaveQuestion(() =>
     !isDone.value && entries.value.some(({ text, pictures }) => text.trim() || pictures.length)
