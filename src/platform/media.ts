@@ -28,10 +28,10 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
     setTimeout(() => document.addEventListener('pointerdown', resolve, { once: true, capture: true }), 3000)
     // Safari ignores a `click` once the app has waited for something since the tap.
     input['showPicker' in input ? 'showPicker' : 'click']()
-  }).finally(() => {
-    isChoosing = false
-    input.remove()
-  })
+    // It may also refuse, too long after the tap.
+  }).catch(() => undefined)
+  isChoosing = false
+  input.remove()
   const files = [...(input.files ?? [])]
   if (files.length > count) showToast({ title: `最多选择${count}张图片` })
   return files.slice(0, count)
