@@ -98,20 +98,21 @@ test('a row that others have pushed to a later page shows once', async () => {
   expect(asked).toEqual(['1/1', '1/2', '1/3'])
 })
 
-test.each([{}, { id: undefined }])(
-  'a list goes on after a page that others have pushed back',
-  async (options) => {
-    const { names } = await openList(options)
-    await answers[0]?.('ab')
-    await answers[1]?.('ab')
-    await answers[2]?.('c')
-    expect(names()).toBe('abc')
-  },
-)
+test('a list goes on after pages that others have pushed back', async () => {
+  const { names } = await openList()
+  for (const [index, page] of ['ab', 'cd', 'ab', 'cd', 'e'].entries()) await answers[index]?.(page)
+  expect(names()).toBe('abcde')
+})
+
+test('without an id all rows show, also those that are alike', async () => {
+  const { names } = await openList({ id: undefined })
+  for (const [index, page] of ['aa', 'aa', 'aa', 'b'].entries()) await answers[index]?.(page)
+  expect(names()).toBe('aaaaaab')
+})
 
 test.each([
   ['more than a page', ['abc']],
-  ['the same page for ever', ['ab', 'ab', 'ab']],
+  ['the same page for ever', Array<string>(6).fill('ab')],
 ])('a list ends when the shop sends %s', async (_, pages) => {
   const { names, screen } = await openList()
   for (const [index, page] of pages.entries()) await answers[index]?.(page)

@@ -39,7 +39,10 @@ interface Options<Fields, Data, Extra extends object, Row> {
   fields?: () => Filter<Fields>
   /** What of it is different for all pages but the first. */
   later?: Partial<Filter<Fields>>
-  /** Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. */
+  /**
+   * Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. Without it, rows
+   * can be alike, as coupons are, and each counts. A list that the shop may send as a whole for every page needs it to end.
+   */
   id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
   size?: number
@@ -121,16 +124,15 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
 
   const fieldsOf = (page: number) => (page > 1 && fields ? { ...fields, ...options.later } : fields)
 
-  /** Without an id, rows can be alike. Then only a page of which all is known brings nothing new. */
   function newOf(arrived: Row[]) {
-    const keyOf = (row: Row) => id?.(row) || JSON.stringify(row)
+    if (!id) return arrived
+    const keyOf = (row: Row) => id(row) || JSON.stringify(row)
     const known = new Set(list.rows.map(keyOf))
-    const found = arrived.filter((row) => !known.has(keyOf(row)))
-    return id || !found.length ? found : arrived
+    return arrived.filter((row) => !known.has(keyOf(row)))
   }
 
-  /** Whether the last page had new rows. */
-  let hadNews = true
+  /** How many pages in a row had no new rows. */
+  let withoutNews = 0
 
   /** Adds the rows of the next page. Returns whether another one follows. */
   function add(reply: Reply<Data, Extra>) {
@@ -139,9 +141,9 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     list.rows = [...list.rows, ...found]
     list.page += 1
     const hasMore = options.hasMore?.(reply, list.page) ?? arrived.length === size
-    // Rows that were added meanwhile can push a whole page back. A second one means that the shop sends the same for ever.
-    list.state = hasMore && (found.length || hadNews) ? 'waiting' : 'ended'
-    hadNews = found.length > 0
+    withoutNews = found.length ? 0 : withoutNews + 1
+    // Rows that were added meanwhile can push whole pages back. Five mean that the shop sends the same for ever.
+    list.state = hasMore && withoutNews < 5 ? 'waiting' : 'ended'
     options.received?.(reply)
     return list.state === 'waiting'
   }
