@@ -149,6 +149,21 @@ test.each<{
   expect(place.count()).toBe(before + (place.change ?? 1))
 })
 
+test('a like can be taken back that nobody could confirm at first', async () => {
+  const { page, shop } = app
+  await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
+  await loseAnswer('/notes/api/record/add')
+  await loseAnswer('/notes/api/record/isDianzan')
+  const like = button('点赞').first()
+  await like.tap()
+  await told('暂时无法确认是否已成功')
+  await like.tap()
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  await like.tap()
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('false')
+  expect(shop.state.likes.has(idOf('jiren'), 1)).toBe(false)
+})
+
 const memberPoints = (username: string) => app.shop.state.wallets.of(memberOf(username)).point
 
 test('a gift that was received without an answer is shown, also when the shop only tells later', async () => {
