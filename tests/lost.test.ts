@@ -8,8 +8,9 @@ const app = useApp()
 
 const reconnect = () => app.page.evaluate(() => dispatchEvent(new Event('online')))
 
-test('a screen comes by itself when each of its files was lost at first', async () => {
+test('a screen comes by itself when each of its files was lost at first, or a page came in its place', async () => {
   const { page } = app
+  await page.clock.install()
   const start = await (await page.request.get('/')).text()
   /** What each was asked for as. Most browsers never ask again for a module that was lost as such. */
   const lost = new Map<string, string>()
@@ -18,15 +19,20 @@ test('a screen comes by itself when each of its files was lost at first', async 
     const lostAs = lost.get(pathname)
     if (start.includes(pathname) || (lostAs && lostAs !== 'script')) return route.continue()
     lost.set(pathname, lostAs ?? route.request().resourceType())
-    return route.abort()
+    return extname(pathname) === '.css'
+      ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
+      : route.abort()
   })
   await app.openAs('kangning', '/pages/goods/cart/cart')
   const isThere = async () => {
-    await reconnect()
+    await page.clock.fastForward(30_000)
     return page.getByText('购物车还是空的').isVisible()
   }
-  await expect.poll(isThere, { timeout: 30_000 }).toBe(true)
+  // What is under way needs its time, or it would count as lost.
+  await expect.poll(isThere, { timeout: 30_000, interval: 2000 }).toBe(true)
   expect(lost.size).toBeGreaterThan(1)
+  const isStyled = () => [...document.styleSheets].every(({ cssRules }) => cssRules.length)
+  await expect.poll(() => page.evaluate(isStyled)).toBe(true)
 })
 
 test('the app opens when a file of its start was lost, for which iPhones only ask again after a fetch', async () => {
@@ -48,24 +54,27 @@ test('the app opens when a file of its start was lost, for which iPhones only as
 
 /**
  * Puts a new version in the place of the open one: its page names another file to begin with, and the open one's files are gone.
- * A `stale` copy of the old page is still what the browser opens. Gives what the open one has asked for in vain, and how often the
- * page was loaded.
+ * While it is `stale`, a copy of the old page is still what the browser opens. Gives what old ones have asked for in vain, and how
+ * often the page was loaded.
  */
 async function publish({ missing = { status: 404, body: '' }, stale = false } = {}) {
   const { page } = app
-  const seen = { lost: 0, loads: 0 }
+  const seen = { lost: 0, loads: 0, stale }
+  let isOld = true
   const start = await (await page.request.get('/')).text()
   await page.route('**/assets/*', (route) => {
-    const isThere = start.includes(new URL(route.request().url()).pathname) || (seen.loads && !stale)
-    if (isThere) return route.continue()
+    if (!isOld || start.includes(new URL(route.request().url()).pathname)) return route.continue()
     seen.lost++
     return route.fulfill(missing)
   })
   const isPage = ({ pathname }: URL) => !extname(pathname) && !isShopPath(pathname)
   await page.route(isPage, (route) => {
     const isOpened = route.request().isNavigationRequest()
-    if (isOpened) seen.loads++
-    const body = isOpened && stale ? start : start.replace(/(src="[^"]+\.js)"/, '$1?new"')
+    if (isOpened) {
+      seen.loads++
+      isOld = seen.stale
+    }
+    const body = isOpened && isOld ? start : start.replace(/(src="[^"]+\.js)"/, '$1?new"')
     return route.fulfill({ contentType: 'text/html', body })
   })
   return seen
@@ -74,7 +83,7 @@ async function publish({ missing = { status: 404, body: '' }, stale = false } = 
 test.each([
   ['missing', undefined],
   ['answered with its page', { status: 200, body: '<!doctype html>', contentType: 'text/html' }],
-])('after a new version, whose old files are %s, a screen opens by itself', async (_, missing) => {
+])('after a new version, whose old files are %s, screens open by themselves', async (_, missing) => {
   const { page } = app
   await app.openAs('kangning', '/pages/index/index/index')
   await page.getByText('领券中心').waitFor()
@@ -87,6 +96,14 @@ test.each([
   expect(seen.loads).toBe(1)
   await page.goBack()
   await page.getByText('领券中心').waitFor()
+
+  // The browser restores the tab, with the old page from its cache.
+  seen.stale = true
+  await page.goto('/pages/index/index/index')
+  seen.stale = false
+  await page.getByText('领券中心').tap()
+  await page.getByText('满300.00元可用').first().waitFor()
+  expect(seen.loads).toBe(3)
 })
 
 test('after a new version a popup opens at the second tap', async () => {

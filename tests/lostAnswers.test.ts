@@ -150,7 +150,7 @@ test.each<{
 })
 
 test('a like can be taken back that nobody could confirm at first', async () => {
-  const { page, shop } = app
+  const { shop } = app
   await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
   await loseAnswer('/notes/api/record/add')
   await loseAnswer('/notes/api/record/isDianzan')

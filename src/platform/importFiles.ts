@@ -1,35 +1,42 @@
-/** Loads each address once, and again after a failure. */
+/** Resolves when the browser's cache has the file. */
+async function fetchFile(address: string, cache?: RequestCache) {
+  const answer = await fetch(address, { cache })
+  // Some servers put a page in the place of what they can't give.
+  const isPage = answer.headers.get('content-type')?.includes('html')
+  if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
+  // Only what was read to its end stays there.
+  await answer.arrayBuffer()
+}
+
+/**
+ * Loads each address once, and again after a failure. Before that it is fetched past the cache, where a page that came in its place
+ * may lie for days. An iPhone, too, asks again for a lost file that the page preloads only after a `fetch`.
+ */
 function onceEach(load: (address: string) => Promise<unknown>) {
-  const loads = new Map<string, Promise<unknown>>()
+  const loads = new Map<string, Promise<unknown> | undefined>()
   return (address: string) => {
     const known = loads.get(address)
     if (known) return known
-    const begun = load(address)
+    const begun = loads.has(address) ? fetchFile(address, 'reload').then(() => load(address)) : load(address)
     loads.set(address, begun)
-    begun.catch(() => loads.delete(address))
+    begun.catch(() => loads.set(address, undefined))
     return begun
   }
 }
 
-const fetchFile = onceEach(async (address) => {
-  const answer = await fetch(address)
-  // Some servers put a page in the place of what they can't give.
-  const isPage = answer.headers.get('content-type')?.includes('html')
-  if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
-  // Only what was read to its end stays in the browser's cache.
-  await answer.arrayBuffer()
-})
+const fetchOnce = onceEach((address) => fetchFile(address))
 
 const applyStyles = onceEach(
   (address) =>
-    new Promise((resolve, reject) => {
+    new Promise<void>((resolve, reject) => {
       const link = document.createElement('link')
-      Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address, onload: resolve })
+      Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address })
       link.onerror = () => {
         link.remove()
-        // An iPhone asks again for a lost one that the page preloads only after this.
-        fetch(address).then(reject, reject)
+        reject(new Error(address))
       }
+      // Chromium calls it loaded also when a page came in its place. Then it has no rules.
+      link.onload = (event) => (link.sheet?.cssRules.length ? resolve() : link.onerror?.(event))
       document.head.append(link)
     }),
 )
@@ -53,7 +60,7 @@ export async function importFiles<Code>(
   try {
     await Promise.all(
       files.map((file) =>
-        file.endsWith('.css') ? applyStyles(file) : preloaded.has(file) || fetchFile(file),
+        file.endsWith('.css') ? applyStyles(file) : preloaded.has(file) || fetchOnce(file),
       ),
     )
     return await load()

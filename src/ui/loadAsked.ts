@@ -18,6 +18,8 @@ async function newestEntry() {
 const reload = keptInTab('reload', { entry: '' })
 /** The one for which this page was loaded anew. Where that hasn't helped, it would never end. */
 const tried = reload.get()?.entry
+// It has helped. The browser may still restore an older page in this tab, for which it has to help again.
+if (tried === entryOf(document)) reload.remove()
 
 let taps = 0
 addEventListener('click', () => taps++, { capture: true })
