@@ -459,7 +459,7 @@ test('who leaves an order in doubt hears of it before he orders again, however q
   expect(newOrders()).toHaveLength(2)
 })
 
-test('who closed the app before it could say that his order was never made reads so later', async () => {
+test('who closed the app before it could say that his order was never made reads so once, before the next', async () => {
   const { page } = app
   await page.clock.install()
   await buy('复方丹参片', 2)
@@ -470,13 +470,20 @@ test('who closed the app before it could say that his order was never made reads
   await sent
   await page.goto('about:blank')
   await page.clock.fastForward(100_000)
+  const forOpening = await app.holdAnswer('/api/order/lists')
   await page.goto(`${checkout}?again=1`)
-  await page.getByText('上一笔订单未提交成功').waitFor()
-  await app.button('知道了').tap()
+  await forOpening.asked
   await page.getByText('货到付款').tap()
   await app.button('提交订单').tap()
+  await page.getByText('上一笔订单未提交成功').waitFor()
+  const answer = page.waitForResponse('**/api/order/lists')
+  forOpening.release()
+  await answer
+  await app.button('知道了').tap()
   await app.told('交易成功')
   expect(newOrders()).toHaveLength(1)
+  // Nothing covers the result.
+  await page.getByRole('tab', { name: '待付款' }).tap()
 })
 
 test('an order whose login ended before its payment is found after the next one', async () => {
@@ -830,6 +837,40 @@ test('an address out of reach is changed from the checkout, which keeps what was
   expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
 })
 
+/** The customer comes back to the app, and the checkout has loaded. */
+async function comeBack() {
+  const { page } = app
+  const answer = page.waitForResponse('**/api/ordercreate/calculate')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await answer
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+}
+
+test('a customer reads that his order goes elsewhere by now, unless he has chosen that himself', async () => {
+  const { page, shop } = app
+  const { addresses, faults } = shop.state
+  await buy('复方丹参片', 2)
+  await expect.poll(total).toMatch(/\d/)
+  faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙' })
+  await page.getByRole('button', { name: /周康宁/ }).tap()
+  await page.getByRole('article', { name: '周小宁' }).getByRole('button').first().tap()
+  await page.waitForURL(`**${checkout}`)
+  await page.getByRole('button', { name: /周小宁/ }).waitFor()
+  await app.told('系统繁忙')
+  faults.clear()
+  await comeBack()
+  expect(await page.getByText('订单有变化').count()).toBe(0)
+
+  // As his salesman does who orders for him.
+  const [other] = addresses.of(app.memberOf('kangning').member_id, 1)
+  if (other) addresses.makeDefault(other)
+  await comeBack()
+  await app.told('订单有变化，请核对后重新提交')
+  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+  await app.button('提交订单').tap()
+  await app.button('确认支付').waitFor()
+})
+
 test('a way of delivery shows only an address of its own kind', async () => {
   const { page, shop } = app
   for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 2)) address.type = 1
@@ -905,6 +946,7 @@ async function hearOfItElsewhere() {
   const other = await app.context.newPage()
   await other.goto(checkout)
   await other.getByText('上一笔订单已提交').waitFor()
+  await other.close()
 }
 
 test('an order whose answer gets lost after another tab has told of it isn’t called failed', async () => {
@@ -933,6 +975,13 @@ test('a page that loads anew after another tab has told of its order leads to th
   await page.reload()
   await page.waitForURL('**/otherpages/pay/index/index?code=*')
   expect(newOrders()).toHaveLength(1)
+
+  await app.endBrowser()
+  await app.button('立即支付').waitFor()
+  // A link makes nobody else pay it.
+  await app.openAs('jiren', page.url())
+  await page.getByText('支付金额').waitFor()
+  expect(await app.button('立即支付').count()).toBe(0)
 })
 
 test('a refused order leaves no doubt while the shop lists none', async () => {

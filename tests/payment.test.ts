@@ -8,6 +8,11 @@ async function openPayment() {
   const { payments } = app.shop.state
   const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id: 7 }
   const code = payments.open(order, () => undefined)
+  // As if his checkout had led him there.
+  const kept = JSON.stringify([{ out_trade_no: code, time: Date.now() }])
+  await app.page.addInitScript((text) => {
+    if (!localStorage.getItem('payments')) localStorage.setItem('payments', text)
+  }, kept)
   await app.openAs('kangning', `/otherpages/pay/index/index?code=${code}`)
   await app.button('立即支付').tap()
   return code

@@ -1,8 +1,10 @@
 import { changeQuantity, leastOf, mostOf, ordinaryRules, type QuantityRules } from '@/features/goods/quantity'
 import type { CartLine } from './contract'
 
-/** Goods that the customer may not buy have no price for him, and would keep the others from being ordered. */
 export const isPriced = ({ price }: CartLine) => Number(price) > 0
+
+/** Goods that the customer may not buy would keep the others from being ordered. Most have no price for him. */
+export const mayBuy = (line: CartLine) => isPriced(line) && line.is_sale_control?.is_member_by !== false
 
 /** What the quantity of a line can be. Here the goods' limit always counts. */
 export const cartRules = (line: CartLine): QuantityRules => ({ ...ordinaryRules(line), max: line.max_buy })

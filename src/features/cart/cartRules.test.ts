@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
-import { handleCartData, possibleNum } from './cartRows'
+import { handleCartData, mayBuy, possibleNum } from './cartRows'
 import { bargainPriceMessageNodes, minBuyMessageNodes, wholesalePriceMessageNodes } from './cartTips'
 import { noCartLine } from './contract'
 
@@ -33,6 +33,15 @@ test('lines that can’t be bought stand apart, the others shop by shop', () => 
   const { cartData, invalidGoods } = handleCartData(lines)
   expect(cartData.map(({ cart_id }) => cart_id)).toEqual([1, 3, 2])
   expect(invalidGoods.map(({ cart_id }) => cart_id)).toEqual([4, 5, 6])
+})
+
+test.each<[Sent, boolean]>([
+  [{ is_sale_control: { is_member_by: 1 } }, true],
+  [{ is_sale_control: { is_member_by: 0 } }, false],
+  [{ is_sale_control: '' }, true],
+  [{ price: '0.00' }, false],
+])('whether a line with %j may be bought: %s', (sent, may) => {
+  expect(mayBuy(lineOf(sent))).toBe(may)
 })
 
 const personal = { max_buy: 10, is_limit: 1, limit_type: 2, purchased_num: 8 }

@@ -1,5 +1,4 @@
 import type { Ref } from 'vue'
-import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { currentLogin } from '@/services/session'
 import { noOrderParts } from './contract'
@@ -18,14 +17,13 @@ type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
  */
 export function useAgreement<Terms extends object>(
   { points, isGift }: Pick<CheckoutKind<Terms>, 'points' | 'isGift'>,
-  { proposal, choices, current, isPriced, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
+  { proposal, choices, current, destination, isPriced, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
 ) {
   /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
-  function seen(withSums: boolean) {
+  function seen(withSums: boolean, place = destination.present()) {
     if (!proposal.value) return ''
-    const { member_address: place, shop_goods_list } = proposal.value
-    const { delivery, tradeUps, buyer_ask_delivery_time } = choices.value
-    const goods = shop_goods_list.goods_list.map((line) => [
+    const { tradeUps, buyer_ask_delivery_time } = choices.value
+    const goods = proposal.value.shop_goods_list.goods_list.map((line) => [
       line.sku_id,
       line.num,
       tickedWith(line, tradeUps).map(({ goods_id, num, goods_total }) => [goods_id, num, goods_total]),
@@ -35,9 +33,7 @@ export function useAgreement<Terms extends object>(
       currentLogin(),
       isPaidHere(),
       goods,
-      // The same place has an entry of its own for each way of delivery.
-      place && [place.name, place.mobile, place.full_address, place.address],
-      delivery,
+      place,
       buyer_ask_delivery_time && current().buyer_ask_delivery_time,
       points?.(proposal.value),
       withSums && readAs(proposal.value, noOrderParts),
@@ -51,14 +47,9 @@ export function useAgreement<Terms extends object>(
   function agreement() {
     // The payment popup shows what his last choice costs. Of a gift he sees no sums.
     const withSums = !isGift && ((isPriced.value && !isOutdated.value) || !isPaidHere())
-    const agreed = seen(withSums)
+    const agreed = seen(withSums, destination.submitted())
     return () => seen(withSums) === agreed
   }
 
-  function tellChange() {
-    showToast({ title: '订单有变化，请核对后重新提交' })
-    return false
-  }
-
-  return { agreement, shownSum, tellChange }
+  return { agreement, shownSum }
 }

@@ -10,6 +10,7 @@ import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './listing'
 import { useAgreement } from './useAgreement'
+import { tellChange } from './useDestination'
 import { useIsAgent } from './useIsAgent'
 import { useOrderMoney } from './useOrderMoney'
 import { useOrderSeed } from './useOrderSeed'
@@ -40,7 +41,7 @@ export function useCheckout<Terms extends object>(
   const { proposal, choices } = purchase
   const isAgent = useIsAgent(proposal)
   const money = useOrderMoney(kind, purchase)
-  const { agreement, shownSum, tellChange } = useAgreement(kind, { ...purchase, ...money })
+  const { agreement, shownSum } = useAgreement(kind, { ...purchase, ...money })
   const { invoice, selectAddress, verify, submission, explain } = useSubmission(kind, purchase)
 
   const ownPayment = {

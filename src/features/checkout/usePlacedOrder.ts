@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { isPaid } from '@/features/payment/contract'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
-import { wasHandedOver } from '@/features/payment/paymentsUnderWay'
+import { keepNumber, wasHandedOver } from '@/features/payment/paymentsUnderWay'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
@@ -53,6 +53,8 @@ export function usePlacedOrder<Terms extends object>(
     if (proposal.value && !isRefused) return info?.pay_money
     // What isn't paid as an ordinary order is paid where it is listed.
     const address = payment?.paySource ? order().listing.shownAt : '/otherpages/pay/index/index'
+    // There nobody pays what he only has a link to.
+    keepNumber(code)
     return void ifStillHere(() => leaveTo(address, { code }))
   }
 

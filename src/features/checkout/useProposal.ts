@@ -12,6 +12,7 @@ import { noOrderMoney, type OrderPaymentData, type UsableCoupon } from './contra
 import { isPickup } from './delivery'
 import { deliveryHours, timeFor } from './deliveryHours'
 import { isDelivered, type CheckoutKind, type Proposal } from './kind'
+import { useDestination } from './useDestination'
 import { useSettlement } from './useSettlement'
 import { useWishes } from './useWishes'
 
@@ -55,6 +56,7 @@ export function useProposal<Terms extends object>(
         }
       : noChoices,
   )
+  const destination = useDestination(kind, proposal, choices)
 
   /** The shop has calculated the order. Its proposal alone doesn't know the choices. */
   const isPriced = ref(false)
@@ -62,7 +64,7 @@ export function useProposal<Terms extends object>(
   const isOutdated = ref(false)
   /** The last calculation has failed. */
   let hasFailed = false
-  /** The calculation also tells the address, which depends on the way of delivery. */
+  /** The calculation also tells the address. That for local delivery, nothing else does. */
   let tellsAddress = false
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
@@ -90,6 +92,7 @@ export function useProposal<Terms extends object>(
     if (load.data !== undefined) return
     proposal.value = undefined
     isPriced.value = false
+    destination.forget()
   })
 
   function begin({ data, timestamp }: { data: Proposal<Terms>; timestamp: number }) {
@@ -106,13 +109,15 @@ export function useProposal<Terms extends object>(
       timestamp,
       // What the shop calculates stays until it has done so.
       ...(former && readAs(former, noOrderMoney)),
-      ...(former && tellsAddress && { member_address: former.member_address }),
       is_virtual: kind.is_virtual ?? data.is_virtual,
       shop_goods_list: {
         ...shop,
         express_type: express_type ?? shop.express_type,
         local_config: local_config ?? shop.local_config,
       },
+    }
+    if (former && tellsAddress && choices.value.delivery.delivery_type === 'local') {
+      proposal.value.member_address = former.member_address
     }
     const { info } = proposal.value.shop_goods_list.local_config
     hours.value = deliveryHours(info, timestamp, kind.delivery?.comesLater)
@@ -166,6 +171,7 @@ export function useProposal<Terms extends object>(
     isPriced.value = true
     isOutdated.value = false
     keepOffered(proposal.value.shop_goods_list.goods_list)
+    destination.learn()
   }
   const calculate = () => (underWay = price())
 
@@ -178,6 +184,7 @@ export function useProposal<Terms extends object>(
   async function choose(changes: Partial<Choices>) {
     if (isSent.value) return
     wish(changes)
+    if (changes.delivery) destination.forget()
     isOutdated.value = true
     await calculate()
   }
@@ -209,6 +216,7 @@ export function useProposal<Terms extends object>(
     choices,
     current,
     hours,
+    destination,
     settlement,
     isPriced,
     isOutdated,

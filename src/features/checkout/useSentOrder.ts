@@ -133,23 +133,13 @@ export function useSentOrder() {
   const tellOfNone = () =>
     showModal({
       title: '上一笔订单未提交成功',
-      content: '您刚才的订单没有生成，请以本次提交为准。',
+      content: '您刚才的订单没有生成。',
       showCancel: false,
       confirmText: '知道了',
     })
 
-  /**
-   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
-   * have heard yet.
-   */
-  async function isFree(find = last.findOut) {
-    // Only of his own does he hear.
-    if (last.isPossible()) await findMember()
-    const hadLast = hasLast()
-    const order = await find()
-    // The app may have been closed before it could say so.
-    if (order === false && hadLast) return tellOfNone()
-    if (!order) return order === false
+  /** Tells him of his last order, which the shop has made, unless he knows. Resolves with whether he has paid it. */
+  async function hearOf(order: SentOrder) {
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
     // Otherwise he has just been told, here or in another tab, or it isn't his.
@@ -160,7 +150,22 @@ export function useSentOrder() {
     if (isNews) void tellOf(order)
     return false
   }
-  if (!sent.value) void isFree(last.look)
+
+  /**
+   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
+   * have heard yet.
+   */
+  async function isFree() {
+    // Only of his own does he hear.
+    if (last.isPossible()) await findMember()
+    const hadLast = hasLast()
+    const order = await last.findOut()
+    // The app may have been closed before it could say so.
+    if (order === false && hadLast) return tellOfNone()
+    return order ? hearOf(order) : order === false
+  }
+  // One that was never made matters as soon as he submits another.
+  if (!sent.value) void last.look().then((order) => order && hearOf(order))
 
   return {
     sent,

@@ -74,6 +74,9 @@ const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) =>
 export const wasHandedOver = (tradeNo: string) =>
   ends.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
+/** Whether its payment was begun here, or is the next step of an order from here. A link may lead to somebody else's. */
+export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
+
 /** Whether it was begun here and no provider has it: it was cancelled, refused or has failed. */
 export const hasFailed = (tradeNo: string) => paymentOf(tradeNo)?.handedTo.length === 0
 

@@ -1,6 +1,6 @@
 import { computed, onDeactivated, reactive, ref } from 'vue'
 import { calculateItemTotalPrice } from '@/features/cart/cartPrices'
-import { isPriced } from '@/features/cart/cartRows'
+import { isPriced, mayBuy } from '@/features/cart/cartRows'
 import type { CartBundle, CartLine } from '@/features/cart/contract'
 import type { CartPage } from '@/features/cart/useCartPage'
 import { priceRight } from '@/features/goods/salesControl'
@@ -19,7 +19,7 @@ function refusalOf(line: CartLine) {
 }
 
 /**
- * What is ticked in the cart, and how it is ordered. Everything that has a price is, until the customer unticks it. While
+ * What is ticked in the cart, and how it is ordered. Everything that the customer may buy is, until he unticks it. While
  * he edits the cart, other ticks tell what is to be deleted.
  */
 export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
@@ -29,7 +29,7 @@ export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' |
   const toDelete: typeof toOrder = reactive(new Map())
   const ticks = computed(() => (isAction.value ? toDelete : toOrder))
 
-  const isOrdered = (row: Row) => !('price' in row) || isPriced(row)
+  const isOrdered = (row: Row) => !('price' in row) || mayBuy(row)
   function isTicked(row: Row) {
     const tick = ticks.value.get(row.cart_id)
     // What he has put into the cart elsewhere since is to be ordered.
