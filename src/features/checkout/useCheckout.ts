@@ -10,7 +10,6 @@ import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './listing'
 import { useAgreement } from './useAgreement'
-import { tellChange } from './useDestination'
 import { useIsAgent } from './useIsAgent'
 import { useOrderMoney } from './useOrderMoney'
 import { useOrderSeed } from './useOrderSeed'
@@ -38,7 +37,7 @@ export function useCheckout<Terms extends object>(
   const isSent = computed(() => sent.value !== undefined)
   const seed = useOrderSeed(kind, hasLast)
   const purchase = useProposal(kind, seed, isSent, busy)
-  const { proposal, choices } = purchase
+  const { proposal, choices, destination } = purchase
   const isAgent = useIsAgent(proposal)
   const money = useOrderMoney(kind, purchase)
   const { agreement, shownSum } = useAgreement(kind, { ...purchase, ...money })
@@ -75,7 +74,7 @@ export function useCheckout<Terms extends object>(
     }
 
     if (!(await isAccepted())) return
-    if (!isAgreed()) return tellChange()
+    if (!isAgreed()) return destination.tellChange()
     if (!verify()) return
     const isShown = agreement()
     const useBalance = () => purchase.choose({ is_balance: 1 - choices.value.is_balance })
@@ -116,7 +115,7 @@ export function useCheckout<Terms extends object>(
     const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
     // The last question, as the customer may change while the shop calculates.
     if (!isCalculated || !(await isStillServed())) return false
-    if (!isAgreed() || shownSum() !== agreedSum) return tellChange()
+    if (!isAgreed() || shownSum() !== agreedSum) return destination.tellChange()
     const fields = isOnTop(screen) && verify() && submission()
     if (!fields) return false
     const order = { listing, hasToPay: money.hasToPay(), settledAs: money.settledAs() }

@@ -1,5 +1,6 @@
 import { watch, type Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
+import { whenInForeground } from '@/platform/foreground'
 import { isOnTop, topScreen, useScreen } from '@/platform/screens'
 import type { Route } from '@/services/routeTable'
 import type { Choices } from './choices'
@@ -13,11 +14,6 @@ const choosers: readonly Route[] = [
   '/otherpages/index/storelist/storelist',
 ]
 
-export function tellChange() {
-  showToast({ title: '订单有变化，请核对后重新提交' })
-  return false
-}
-
 /**
  * Where an order goes, as its customer sees it. Somebody else may order for the same pharmacy and choose another address, or a
  * store may close: he is told of what he hasn't chosen.
@@ -26,6 +22,7 @@ export function useDestination<Terms extends object>(
   kind: CheckoutKind<Terms>,
   proposal: Readonly<Ref<Proposal<Terms> | undefined>>,
   choices: Readonly<Ref<Choices>>,
+  isSubmitting: Readonly<Ref<boolean>>,
 ) {
   const screen = useScreen()
   /** What he has seen or chosen; absent until the shop has calculated the order with it. */
@@ -48,17 +45,24 @@ export function useDestination<Terms extends object>(
     if (choosers.some((route) => route === path)) forget()
   })
 
+  /** Tells him that the order has changed, which he sees from now on. Returns false, as he has to submit it again. */
+  function tellChange() {
+    known = present()
+    whenInForeground(() => showToast({ title: '订单有变化，请核对后重新提交' }))
+    return false
+  }
+
   return {
     present,
     /** What he submits. */
     submitted: () => known ?? present(),
     forget,
-    /** The shop has calculated the order with the present one. */
+    tellChange,
+    /** The shop has calculated the order with the present one. What he has submitted is compared before it is made. */
     learn() {
       if (!isOnTop(screen)) return
-      const isNews = known !== undefined && known !== present()
-      known = present()
-      if (isNews) tellChange()
+      if (known === undefined) known = present()
+      else if (known !== present() && !isSubmitting.value) tellChange()
     },
   }
 }

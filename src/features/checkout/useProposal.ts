@@ -56,7 +56,7 @@ export function useProposal<Terms extends object>(
         }
       : noChoices,
   )
-  const destination = useDestination(kind, proposal, choices)
+  const destination = useDestination(kind, proposal, choices, isSubmitting)
 
   /** The shop has calculated the order. Its proposal alone doesn't know the choices. */
   const isPriced = ref(false)
@@ -171,9 +171,14 @@ export function useProposal<Terms extends object>(
     isPriced.value = true
     isOutdated.value = false
     keepOffered(proposal.value.shop_goods_list.goods_list)
-    destination.learn()
   }
-  const calculate = () => (underWay = price())
+  function calculate() {
+    const begun: Promise<void> = price().then(() => {
+      // Unless a newer proposal is on its way.
+      if (!hasFailed && underWay === begun) destination.learn()
+    })
+    return (underWay = begun)
+  }
 
   /** Changes choices that cost nothing. */
   function set(changes: Partial<Choices>) {

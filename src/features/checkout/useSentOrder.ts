@@ -5,7 +5,7 @@ import { isPaid, payInfo } from '@/features/payment/contract'
 import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import { onShow, useScreen, useStillHere } from '@/platform/screens'
+import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { keptForDays } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
@@ -46,8 +46,9 @@ async function findOrder(order: SentOrder): Promise<SentOrder | false | null | u
  * the member's `last` order, of which they tell him once.
  */
 export function useSentOrder() {
-  const { id: screen } = useScreen()
-  const ifStillHere = useStillHere()
+  const checkout = useScreen()
+  const { id: screen } = checkout
+  const ifStillHere = useStillHere(checkout)
   const last = useDoubt(
     { kind: 'order', about: noSentOrder, ask: findOrder },
     { name: '订单', records: ({ listing }) => listing.shownAt, looks: () => hold(undefined) },
@@ -138,12 +139,22 @@ export function useSentOrder() {
       confirmText: '知道了',
     })
 
-  /** Tells him of his last order, which the shop has made, unless he knows. Resolves with whether he has paid it. */
-  async function hearOf(order: SentOrder) {
+  /**
+   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
+   * have heard yet.
+   */
+  async function isFree(find = last.findOut) {
+    // Only of his own does he hear.
+    if (last.isPossible()) await findMember()
+    const hadLast = hasLast()
+    const order = await find()
+    // The app may have been closed before it could say so.
+    if (order === false && hadLast) return tellOfNone()
+    if (!order) return order === false
     const { hasToPay, answer } = order
     const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
     // Otherwise he has just been told, here or in another tab, or it isn't his.
-    const isNews = last.get()?.screen === order.screen
+    const isNews = isOnTop(checkout) && last.get()?.screen === order.screen
     if (isNews) last.forget()
     // Who has paid it since, such as from his orders, knows of it.
     if (info && isPaid(info)) return true
@@ -151,27 +162,27 @@ export function useSentOrder() {
     return false
   }
 
-  /**
-   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
-   * have heard yet.
-   */
-  async function isFree() {
-    // Only of his own does he hear.
-    if (last.isPossible()) await findMember()
-    const hadLast = hasLast()
-    const order = await last.findOut()
-    // The app may have been closed before it could say so.
-    if (order === false && hadLast) return tellOfNone()
-    return order ? hearOf(order) : order === false
+  /** Then he hears of his last order by that. */
+  let isSubmitted = false
+  /** For who opens the checkout. Who leaves it before the shop has answered hears of his last order in the next one. */
+  async function look() {
+    const before = last.get()
+    const order = await last.look()
+    if (isSubmitted) return undefined
+    if (isOnTop(checkout)) return order
+    if (order === false && before) last.keep(before)
+    return undefined
   }
-  // One that was never made matters as soon as he submits another.
-  if (!sent.value) void last.look().then((order) => order && hearOf(order))
+  if (!sent.value) void isFree(look)
 
   return {
     sent,
     hasLast,
     send,
     findOut,
-    isFree,
+    isFree() {
+      isSubmitted = true
+      return isFree()
+    },
   }
 }

@@ -25,17 +25,25 @@ export function useOrderEvaluate() {
 
   const entries = ref<Entry[]>([])
   const isAnonymous = ref(true)
-  let kept = keepEntries('evaluation', () => ({ entries: entries.value, isAnonymous: isAnonymous.value }))
+  /** Whether they are for a first evaluation. */
+  let status = 0
+  let kept = keepEntries('evaluation', () => ({
+    status,
+    entries: entries.value,
+    isAnonymous: isAnonymous.value,
+  }))
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
     refusal: '未获取到订单数据',
     pause: 1000,
     form: true,
     loaded({ data }) {
+      const before = kept?.status === data.evaluate_status ? kept : undefined
+      status = data.evaluate_status
       entries.value = data.list.map((line) => {
-        const before = kept?.entries.find((entry) => entry.line.order_goods_id === line.order_goods_id)
-        return { ...entryFor(line), ...before, line }
+        const entry = before?.entries.find((other) => other.line.order_goods_id === line.order_goods_id)
+        return { ...entryFor(line), ...entry, line }
       })
-      isAnonymous.value = kept?.isAnonymous ?? true
+      isAnonymous.value = before?.isAnonymous ?? true
       // Another login finds nothing of it.
       kept = undefined
     },
