@@ -223,7 +223,7 @@ async function openReport(path: string) {
 }
 
 test('a report whose name has a "%" also comes when its customer goes on', async () => {
-  const path = 'upload/document/0.9%氯化钠注射液 检验报告.pdf'
+  const path = 'upload/document/葡萄糖注射液5%250ml 检验报告.pdf'
   app.shop.state.uploads.set(path, writePdf('检验报告'))
   await openReport(`/${path}`)
   const report = await app.holdAnswer('/upload/document/*')

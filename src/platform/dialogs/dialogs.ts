@@ -78,6 +78,12 @@ export async function whileCovered<Result>(title: string, run: () => Promise<Res
   }
 }
 
+/** For news from a screen that the user has left: they would lift the cover of what he does now. */
+export async function uncovered() {
+  const isCovered = () => notice.shown && notice.mask
+  if (isCovered()) await new Promise((resolve) => watch(isCovered, resolve, { once: true }))
+}
+
 export interface ModalOptions {
   title?: string
   content?: string
