@@ -166,12 +166,11 @@ export function useSentOrder() {
   let isSubmitted = false
   /** For who opens the checkout. Who leaves it before the shop has answered hears of his last order in the next one. */
   async function look() {
-    const before = last.get()
     const order = await last.look()
-    if (isSubmitted) return undefined
-    if (isOnTop(checkout)) return order
-    if (order === false && before) last.keep(before)
-    return undefined
+    // Another checkout may have told him meanwhile.
+    if (isSubmitted || !isOnTop(checkout) || !hasLast()) return undefined
+    if (order === false) last.forget()
+    return order
   }
   if (!sent.value) void isFree(look)
 

@@ -72,7 +72,11 @@ test('a phone’s clock that is put back keeps nothing in doubt', async () => {
 test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {
   await lose(50)
   expect(await after(18)).toBe('open')
-  expect(await after(3)).toBe(false)
+  await vi.advanceTimersByTimeAsync(2000)
+  // Who only looks doesn't tell the user.
+  expect(await order().settle(() => false)).toBe(false)
+  expect(order().get()).toEqual({ id: 1 })
+  expect(await after(0)).toBe(false)
   expect(order().get()).toBeUndefined()
 })
 

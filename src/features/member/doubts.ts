@@ -95,8 +95,8 @@ export function doubtAbout<About extends object, Result>({
   /**
    * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. Resolves with
    * false when there is none, so that another may be sent, and like `ask` when nobody can tell. Something that is there stays until
-   * `forget`: the user has to hear of it. `own` is what the screen itself has sent: it is asked for also when another tab has
-   * told the user of it meanwhile, so that it isn't remembered any more.
+   * `forget`: the user has to hear of it. So does what isn't there, while nobody waits to hear that. `own` is what the screen
+   * itself has sent: it is asked for also when another tab has told the user of it meanwhile, so that it isn't remembered any more.
    */
   async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
     if (!own && !doubts.possible().some(isOfKind)) return false
@@ -108,7 +108,7 @@ export function doubtAbout<About extends object, Result>({
       const isLast = isOver(doubt)
       const result = await ask(own ?? readAs(doubt.about, example))
       if (login !== currentLogin()) return undefined
-      if (result === false && isLast) forget()
+      if (result === false && isLast && isWanted()) forget()
       if (result || isLast) return result
       if (!isWanted()) return undefined
       await wait(1000)

@@ -129,7 +129,11 @@ export function usePayout<Application>({
     finish(() => leaveTo(next))
   })
   // The user may have left before the answer, or the browser have loaded the app anew.
-  void run(last.look)
+  void run(async () => {
+    const isFound = await last.look()
+    if (isFound === false) last.forget()
+    return isFound
+  })
 
   return { apply: () => run(isMade), busy }
 }
