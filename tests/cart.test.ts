@@ -189,7 +189,7 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   await app.page.getByText('确定要删除这些商品吗？').waitFor()
   await confirm()
   await row(paracetamol).waitFor({ state: 'detached' })
-  expect(app.shop.state.carts.linesOf(member_id)).toHaveLength(2)
+  await expect.poll(() => app.shop.state.carts.linesOf(member_id).length).toBe(2)
 })
 
 test('what is deleted while its quantity is being saved stays away, and isn’t ordered', async () => {
