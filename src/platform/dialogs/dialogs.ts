@@ -78,10 +78,10 @@ export async function whileCovered<Result>(title: string, run: () => Promise<Res
   }
 }
 
-/** For news from a screen that the user has left: they would lift the cover of what he does now. */
-export async function uncovered() {
-  const isCovered = () => notice.shown && notice.mask
-  if (isCovered()) await new Promise((resolve) => watch(isCovered, resolve, { once: true }))
+/** For news from a screen that the user has left: they would take the place of what he waits for now, or is told. */
+export async function noticeEnds() {
+  const isShown = () => notice.shown
+  if (isShown()) await new Promise((resolve) => watch(isShown, resolve, { once: true }))
 }
 
 export interface ModalOptions {

@@ -1,1 +1,1 @@
-export { hideLoading, showLoading, showModal, showToast, uncovered, whileCovered } from './dialogs'
+export { hideLoading, noticeEnds, showLoading, showModal, showToast, whileCovered } from './dialogs'

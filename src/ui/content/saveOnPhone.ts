@@ -1,4 +1,4 @@
-import { showModal, showToast, uncovered } from '@/platform/dialogs'
+import { noticeEnds, showModal, showToast } from '@/platform/dialogs'
 import { canSave, loadFile, saveFile, type FileWish, type OnProgress } from '@/platform/files'
 import { isWebAddress } from '@/services/navigation'
 
@@ -20,7 +20,7 @@ export async function saveOnPhone(path: string, { follow = (load) => load(), ...
   // Browsers encode all but the "%" in a name like "0.9%氯化钠.pdf". With a Chinese character or a space, none is encoded yet.
   const address = path.replace(/[^!-~]/.test(path) ? /%/g : /%(?![\da-f]{2})/gi, '%25')
   const file = await follow((onProgress) => loadFile(address, wish, onProgress)).catch(() => undefined)
-  await uncovered()
+  await noticeEnds()
   if (file) return saveFile(file)
   if (!isElsewhere(address)) showToast({ title: '下载失败' })
   else if (await showModal({ title: '下载失败', content: '是否在浏览器中打开该文件？' }))
