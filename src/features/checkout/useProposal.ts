@@ -64,7 +64,7 @@ export function useProposal<Terms extends object>(
   const isOutdated = ref(false)
   /** The last calculation has failed. */
   let hasFailed = false
-  /** The calculation also tells the address. That for local delivery, nothing else does. */
+  /** The calculation also tells the address. For local delivery nothing else does. */
   let tellsAddress = false
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()

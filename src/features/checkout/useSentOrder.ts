@@ -162,7 +162,7 @@ export function useSentOrder() {
     return false
   }
 
-  /** Then he hears of his last order by that. */
+  /** Who submits an order hears of his last one by that. */
   let isSubmitted = false
   /** For who opens the checkout. Who leaves it before the shop has answered hears of his last order in the next one. */
   async function look() {

@@ -131,6 +131,7 @@ export function usePayout<Application>({
   // The user may have left before the answer, or the browser have loaded the app anew.
   void run(async () => {
     const isFound = await last.look()
+    // Otherwise the next payout, maybe from another phone, would be taken for it.
     if (isFound === false) last.forget()
     return isFound
   })
