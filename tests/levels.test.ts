@@ -80,3 +80,20 @@ test('a card that is offered is the one that opens', async () => {
   await app.page.getByRole('button', { name: /^开通铂金采购卡/ }).tap()
   await app.page.getByRole('button', { name: /^立即开通 ￥19\.90/ }).waitFor()
 })
+
+test('who turns the phone on the agreement comes back to the card that he has chosen', async () => {
+  const { page, button } = app
+  await app.openAs('kangning', '/otherpages/member/card_buy/card_buy?level_name=黑金采购卡')
+  await button('立即开通 ￥19.00/周').waitFor()
+  await page.getByRole('button', { name: /^《/ }).tap()
+  await page.waitForURL('**/card_agreement')
+  await page.setViewportSize({ width: 740, height: 375 })
+  await page.goBack()
+  // The card in the middle is the one that the price below belongs to.
+  const middle = () =>
+    page
+      .getByRole('group', { name: '客户卡' })
+      .evaluate((cards) => cards.scrollLeft / (cards.firstElementChild?.clientWidth ?? 0))
+  await expect.poll(middle).toBe(2)
+  await button('立即开通 ￥19.00/周').waitFor()
+})
