@@ -1,4 +1,7 @@
-export const isIos = /iP(hone|ad|od)/.test(navigator.userAgent)
+export const isIos =
+  /iP(hone|ad|od)/.test(navigator.userAgent) ||
+  // iPads say so, too.
+  (/Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 1)
 /** Opened from the home screen of an iPhone or iPad. */
 export const isOnIosHomeScreen = 'standalone' in navigator && navigator.standalone === true
 export const isAndroid = /Android/.test(navigator.userAgent)
