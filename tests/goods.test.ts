@@ -161,6 +161,7 @@ test('a typed quantity that can’t be had is corrected before anything is sent'
   for (const [typed, reason, corrected] of [
     ['0', '购买数量不能小于等于0', '1'],
     ['-3', '购买数量不能小于等于0', '1'],
+    ['1,000', '库存不足', '128'],
     ['2.5', '购买数量须为整数', '2'],
   ] as const) {
     await selector.getByLabel('购买数量').fill(typed)
