@@ -222,11 +222,11 @@ async function openReport(path: string) {
   await app.openAs('kangning', '/subcontractingPages/orderDatdDetail/orderDatdDetail?name=2&goodsId=1')
 }
 
-test('a report whose name has a "%" also comes when its customer goes on', async () => {
+test('a report whose address has a "%" also comes when its customer goes on', async () => {
   const path = 'upload/document/葡萄糖注射液5%250ml 检验报告.pdf'
   app.shop.state.uploads.set(path, writePdf('检验报告'))
-  await openReport(`/${path}`)
-  const report = await app.holdAnswer('/upload/document/*')
+  await openReport(`/${path}?sign=a%2Bb%3D`)
+  const report = await app.holdAnswer('/upload/document/*?sign=a%2Bb%3D')
   const saved = app.page.waitForEvent('download')
   await app.button('下载检验报告').tap()
   await report.asked

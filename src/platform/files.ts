@@ -63,10 +63,13 @@ function nameOf(url: string) {
   }
 }
 
-/** The messaging app's browser saves no files, and doesn't say so: the user is sent to another one. */
+/** The browsers inside other apps save no files, and don't say so: the user is sent to another one. */
 export function canSave(): boolean {
-  if (isWeiXin) void showModal({ content: '点击右上角跳转到浏览器打开', showCancel: false })
-  return !isWeiXin
+  const { userAgent } = navigator
+  const isWithin =
+    isWeiXin || userAgent.includes('AliApp(') || (userAgent.includes('; wv)') && !window.appShell)
+  if (isWithin) void showModal({ content: '点击右上角跳转到浏览器打开', showCancel: false })
+  return !isWithin
 }
 
 const office = 'application/vnd.openxmlformats-officedocument'

@@ -17,8 +17,11 @@ const isElsewhere = (address: string) =>
  */
 export async function saveOnPhone(path: string, { follow = (load) => load(), ...wish }: Saving = {}) {
   if (!canSave()) return false
-  // Browsers encode all but the "%" in a name like "0.9%氯化钠.pdf". With a Chinese character or a space, none is encoded yet.
-  const address = path.replace(/[^!-~]/.test(path) ? /%/g : /%(?![\da-f]{2})/gi, '%25')
+  // Browsers encode all but the "%" in a name like "0.9%氯化钠.pdf". With a Chinese character or a space, none is encoded yet;
+  // the signature behind a "?" always is.
+  const address = path
+    .replace(/^[^?]*[^!-~?][^?]*/, (name) => name.replaceAll('%', '%25'))
+    .replace(/%(?![\da-f]{2})/gi, '%25')
   const file = await follow((onProgress) => loadFile(address, wish, onProgress)).catch(() => undefined)
   await noticeEnds()
   if (file) return saveFile(file)
