@@ -91,15 +91,24 @@ test('without a form to send, the enter key puts the keyboard away', async () =>
   expect(await quantity.inputValue()).toBe('3')
 })
 
+test('while the agreement isn’t ticked, the enter key uncovers the button that says so', async () => {
+  await app.page.goto('/otherpages/login/login/login')
+  await field('手机号').press('Enter')
+  await expect.poll(() => app.page.locator('input:focus').count()).toBe(0)
+})
+
+const invoices = '/otherpages/member/invoiceList/invoiceList'
+const invitation = '/otherpages/member/invite_friends/invite_friends'
+
 test.each([
-  ['a document', '/otherpages/member/invoiceList/invoiceList', ['下载发票PDF']],
-  ['a picture', '/otherpages/member/invite_friends/invite_friends', ['立即邀请', '生成分享海报', '保存图片']],
-])('the messaging app’s browser can’t save %s: the user is sent to his own', async (_, address, taps) => {
+  ['MicroMessenger/8.0', 'a document', invoices, ['下载发票PDF']],
+  ['AliApp(AP/10.5)', 'a picture', invitation, ['立即邀请', '生成分享海报', '保存图片']],
+  ['(Linux; Android 14; wv)', 'a document', invoices, ['下载发票PDF']],
+])('the browser in %s can’t save %s: the user is sent to his own', async (name, _, address, taps) => {
   const { page, openAs } = app
-  await page.addInitScript(() => {
-    const userAgent = `${navigator.userAgent} MicroMessenger/8.0`
-    Object.defineProperty(navigator, 'userAgent', { value: userAgent })
-  })
+  await page.addInitScript((app) => {
+    Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} ${app}` })
+  }, name)
   await openAs('kangning', address)
   for (const name of taps) await button(name).first().tap()
   await page.getByRole('dialog', { name: '点击右上角跳转到浏览器打开' }).waitFor()
