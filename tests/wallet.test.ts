@@ -149,7 +149,7 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   await field('手机号码').fill('13800000104')
   await button('保存').tap()
   await page.getByText('请输入提现账号').last().waitFor()
-  await field('提现账号').fill(' jiren@example.com ')
+  await field('提现账号').fill(' jiren＠ example.com ')
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('jiren@example.com').waitFor()

@@ -16,12 +16,14 @@ export function followKeyboard() {
   )
 
   // Where the enter key has no form to send, it puts the keyboard away. Without the hint some phones go on to the next field.
-  const isAlone = (field: EventTarget | null): field is HTMLInputElement =>
-    field instanceof HTMLInputElement && !field.form && ['text', 'tel'].includes(field.type)
+  const isTyped = (field: EventTarget | null): field is HTMLInputElement =>
+    field instanceof HTMLInputElement && ['text', 'tel', 'password'].includes(field.type)
   document.addEventListener('focusin', ({ target }) => {
-    if (isAlone(target)) target.enterKeyHint = 'done'
+    if (isTyped(target) && !target.form) target.enterKeyHint = 'done'
   })
   document.addEventListener('keydown', ({ key, isComposing, target }) => {
-    if (key === 'Enter' && !isComposing && isAlone(target)) target.blur()
+    if (key !== 'Enter' || isComposing || !isTyped(target)) return
+    // The button that can't send the form yet says why.
+    if (!target.form || target.form.querySelector('button:not([type="button"]):disabled')) target.blur()
   })
 }
