@@ -47,8 +47,18 @@ test.each([
   { name: 'at noon for the night', now: at(12, 0), asked: '22:00', chosen: ['01:30', '01:30'], ...overnight },
   { name: 'in the evening', now: at(23, 0), asked: '23:00', chosen: ['22:30', '23:00'], ...overnight },
   { name: 'after midnight', now: at(1, 0), asked: '01:00', chosen: ['00:30', '01:00'], ...overnight },
-])('no time that has passed is asked for: $name', ({ now, asked, chosen, comesLater, ...changes }) => {
-  vi.setSystemTime(now * 1000)
-  const hours = deliveryHours({ ...rule, ...changes }, now, comesLater)
-  expect([timeFor(hours), timeFor(hours, chosen[0])]).toEqual([asked, chosen[1]])
-})
+  {
+    name: 'on a phone that is fast',
+    now: at(12, 0),
+    phone: at(15, 0),
+    asked: '12:00',
+    chosen: ['12:30', '12:30'],
+  },
+])(
+  'no time that has passed is asked for: $name',
+  ({ now, phone = now, asked, chosen, comesLater, ...changes }) => {
+    vi.setSystemTime(phone * 1000)
+    const hours = deliveryHours({ ...rule, ...changes }, now, comesLater)
+    expect([timeFor(hours), timeFor(hours, chosen[0])]).toEqual([asked, chosen[1]])
+  },
+)

@@ -5,7 +5,8 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 /** The time of day, as in 09:05. */
 const clockOf = (seconds: number) => timeStampTurnTime(seconds).slice(11, 16)
-const clockNow = () => clockOf(Date.now() / 1000)
+/** The shop's time now. The phone's own clock may be wrong. */
+const clockNow = (ahead: number) => clockOf(Date.now() / 1000 + ahead)
 
 const clockAfterMidnight = (seconds: number) =>
   [seconds / 3600, (seconds % 3600) / 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
@@ -23,8 +24,10 @@ export type DeliveryHours = ReturnType<typeof deliveryHours>
  * on another day.
  */
 export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
+  /** By how many seconds the shop's clock is ahead of the phone's. */
+  const ahead = timestamp - Date.now() / 1000
   if (!rule?.time_is_open) {
-    return { isSet: false, isOpen: true, start: '', end: '', comesLater, text: '店铺未开启配送时间' }
+    return { isSet: false, isOpen: true, start: '', end: '', ahead, comesLater, text: '店铺未开启配送时间' }
   }
   const { time_type } = rule
   const days = rule.time_week.length < 7 ? rule.time_week.map(Number) : []
@@ -51,14 +54,15 @@ export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: nu
     /** The hours; equal ones mean all day. */
     start,
     end,
+    ahead,
     comesLater,
     text: isOpen ? text : `${text}（休息中）`,
   }
 }
 
 /** The first and the last time that can still be asked for. */
-export function hoursLeft({ start, end, comesLater }: DeliveryHours): [first: string, last: string] {
-  const now = clockNow()
+export function hoursLeft({ start, end, ahead, comesLater }: DeliveryHours): [first: string, last: string] {
+  const now = clockNow(ahead)
   if (end < start) return [!comesLater && isWithin(now, [start, end]) ? now : start, end]
   const [first, last] = start < end ? [start, end] : ['00:00', '23:59']
   const [, next = first] = [first, comesLater ? first : now, last].sort()
@@ -66,7 +70,7 @@ export function hoursLeft({ start, end, comesLater }: DeliveryHours): [first: st
 }
 
 /** The time that goes with an order: the one that the customer has chosen, unless it has passed meanwhile. */
-export function timeFor(hours: DeliveryHours, chosen = clockNow()) {
+export function timeFor(hours: DeliveryHours, chosen = clockNow(hours.ahead)) {
   if (!hours.isSet) return undefined
   const left = hoursLeft(hours)
   return chosen < left[0] && !isWithin(chosen, left) ? left[0] : chosen
