@@ -42,6 +42,10 @@ test.each([
     given: { link: '{"url":"/a"}', list: '[{"title":"b"}]' },
     read: { link: { url: '/a', mobile: '' }, list: [{ title: 'b', width: 0 }] },
   },
+  {
+    given: '{"raw":[0.30000000000000004,"a:1234567890123456789,\\""],"status":6222021234567890123}',
+    read: { raw: [0.30000000000000004, 'a:1234567890123456789,"'], status: '6222021234567890123' },
+  },
   { given: { status: '19', right: {} }, read: { status: '19', right: { text: '' } } },
   { given: { status: [19], right: [] }, read: {} },
   { given: { update: { text: 3, right: null } }, read: { update: { text: '3', right: undefined } } },

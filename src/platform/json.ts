@@ -3,11 +3,19 @@
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** Long numbers, such as those of bank accounts, as text: as numbers they would lose their last digits. */
+const withAllDigits = (json: string) =>
+  /[:[,]\s*\d{16}/.test(json)
+    ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|[-+.\deE]+/g, (part) =>
+        /^\d{16,}$/.test(part) ? `"${part}"` : part,
+      )
+    : json
+
 /** Parses JSON from outside; absent when it is malformed. */
 export function readJson(text: unknown): unknown {
   if (typeof text !== 'string') return undefined
   try {
-    return JSON.parse(text)
+    return JSON.parse(withAllDigits(text))
   } catch {
     return undefined
   }

@@ -317,8 +317,14 @@ const noSettlementType = {
   /** 1: in the app, when the order is created. */
   is_pay: 0,
   /** Lines that the customer needs to know, such as the shop's bank account. */
-  json_data: optional({} as Partial<Record<string, typeof asSent>>),
+  json_data: optional({} as Partial<Record<string, unknown>>),
 }
+
+/** These lines. Some may be empty, or `null`. */
+export const linesOf = ({ json_data = {} }: Pick<SettlementType, 'json_data'>) =>
+  Object.values(json_data)
+    .map((line) => readAs(line, ''))
+    .filter(Boolean)
 
 export const settlementTypes = endpoint('/api/order/getSettlementType', {
   strict: true,
