@@ -45,6 +45,12 @@ const pay = { action: [{ action: 'orderPay', title: '支付' }] }
 test.each<[string, object, string | undefined, string]>([
   ['to be paid', { order_status: 0, ...pay }, undefined, '支付'],
   ['to be paid outside the app', { order_status: 0, ...offline, ...pay }, undefined, '上传凭证 支付'],
+  [
+    'to be paid to the shop’s account',
+    { order_status: 0, ...offline, ...pay, settle_type_id: 19 },
+    undefined,
+    '上传凭证',
+  ],
   ['whose payment is of an unknown kind', { settle_type: {} }, undefined, '再次购买'],
   ['closed', { order_status: -1, ...offline }, undefined, '再次购买'],
   ['paid', { order_status: 1 }, undefined, '一键退款 再次购买'],
@@ -59,6 +65,12 @@ test.each<[string, object, string | undefined, string]>([
 
 test.each<[string, object, string | undefined, string]>([
   ['unpaid', pay, undefined, '支付'],
+  [
+    'to be paid to the shop’s account',
+    { order_status: 0, ...pay, settle_type_id: 19 },
+    undefined,
+    '查看详情',
+  ],
   [
     'shipped and can be evaluated',
     { action: [{ action: 'trace', title: '查看物流' }] },

@@ -58,6 +58,21 @@ export const offersVoucher = (
   settlement?: Order['settle_type'],
 ) => ctrl.ZFPZ && order_status !== -1 && settlement?.is_pay === 0
 
+/** A settlement outside the app, for which the customer needs to know the shop's bank account. */
+export const toAccount = 19
+
+/**
+ * What the shop offers for an order. One that is settled to its account isn't paid in the app, unless that is text.
+ */
+export const actionsOf = ({
+  action,
+  settle_type_id,
+  order_status,
+}: Pick<Order, 'action' | 'settle_type_id' | 'order_status'>) =>
+  settle_type_id === toAccount && order_status === 0
+    ? action.filter(({ title }) => title !== '支付' && title !== '代支付')
+    : action
+
 /** Whether the order still waits for its payment in the app. */
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
@@ -102,13 +117,13 @@ export function listButtons(order: Order, evaluation: string | undefined): Order
   const refund = offer('toRefund', '一键退款', offersOneKeyRefund(order))
   const voucher = offer('uploadPayImgOpen', '上传凭证', offersVoucher(order, order.settle_type))
   const again = offer('buyagain', '再次购买')
-  if (order.action.length) return [...evaluate, ...refund, ...voucher, ...order.action]
+  if (order.action.length) return [...evaluate, ...refund, ...voucher, ...actionsOf(order)]
   if (evaluation) return [...evaluate, ...voucher, ...offer('trace', '查看物流', wasSent(order)), ...again]
   return [...voucher, ...refund, ...again]
 }
 
 /** What is offered to those who serve the customer: the shop's actions, or else the details. */
-export function servingButtons({ action }: Pick<Order, 'action'>, evaluation: string | undefined) {
-  const buttons = [...(evaluation ? offer('memberOrderEvaluation', evaluation) : []), ...action]
+export function servingButtons(order: Order, evaluation: string | undefined) {
+  const buttons = [...(evaluation ? offer('memberOrderEvaluation', evaluation) : []), ...actionsOf(order)]
   return buttons.length ? buttons : offer('detail', '查看详情')
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { noOrder, type Order, type OrderGoods } from '../contract'
+import { actionsOf } from '../orderRules'
 import { express, localDelivery, virtual, type DetailKind } from './detailKinds'
 import type { DetailRow } from '@/ui/content/detailRows'
-import { actionsOf, courierRows, moneyRows, settlementRows } from './orderRows'
+import { courierRows, moneyRows, settlementRows } from './orderRows'
 import { cardsOf } from './virtualGoods'
 
 const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })
@@ -33,7 +34,9 @@ test.each<[string, DetailKind, Partial<Order>, number, string]>([
 })
 
 test('an order that is settled to the shop’s account tells which, and isn’t paid in the app', () => {
-  const types = [{ id: 19, name: '对公转账', is_pay: 0, json_data: { bank: '示例银行', account: 123 } }]
+  const types = [
+    { id: 19, name: '对公转账', is_pay: 0, json_data: { bank: '示例银行', account: 123, remark: null } },
+  ]
   const action = [
     { action: 'orderClose', title: '关闭订单' },
     { action: 'orderPay', title: '支付' },

@@ -1,8 +1,9 @@
-import type { SettlementType } from '@/features/checkout/contract'
+import { linesOf, type SettlementType } from '@/features/checkout/contract'
 import { formatCents, toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 import { given, sum, type DetailRow } from '@/ui/content/detailRows'
 import type { Order } from '../contract'
+import { toAccount } from '../orderRules'
 
 type Identity = Pick<Order, 'order_no' | 'out_trade_no' | 'create_time' | 'close_time'>
 
@@ -28,9 +29,6 @@ export const remarkRows = ({ buyer_message, promotion_type_name }: Order): Detai
   ...given('活动优惠：', promotion_type_name),
 ]
 
-/** A settlement outside the app, for which the customer needs to know the shop's bank account. */
-const toAccount = 19
-
 export const settlementOf = ({ settle_type_id }: Order, types: readonly SettlementType[] = []) =>
   types.find(({ id }) => id === Number(settle_type_id))
 
@@ -42,20 +40,12 @@ function labelled(text: string): DetailRow {
 
 /** How the order is settled. */
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
-  const { name = '其他方式' } = settlementOf(order, types) ?? {}
-  const account =
-    Number(order.settle_type_id) === toAccount ? settlementOf(order, types)?.json_data : undefined
+  const settlement = settlementOf(order, types)
   return [
-    ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: name }] : []),
-    ...Object.values(account ?? {}).map((value) => labelled(String(value))),
+    ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: settlement?.name ?? '其他方式' }] : []),
+    ...(settlement?.id === toAccount ? linesOf(settlement).map(labelled) : []),
   ]
 }
-
-/** What can be done with an order. One that is settled to the shop's account isn't paid in the app, unless that is text. */
-export const actionsOf = ({ action, settle_type_id, order_status }: Order) =>
-  settle_type_id === toAccount && order_status === 0
-    ? action.filter(({ title }) => title !== '支付' && title !== '代支付')
-    : action
 
 export function invoiceRows(order: Order): DetailRow[] {
   if (order.is_invoice <= 0) return []
