@@ -631,6 +631,7 @@ test('a salesman whose customer has changed on another phone orders nothing befo
   await app.button('代客提交').tap()
   await app.told('交易成功')
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
+  await page.getByText('客户：济仁诊所').first().waitFor()
 })
 
 test('a salesman’s order whose answer got lost is found among those of his customers', async () => {
@@ -914,6 +915,19 @@ test('an order is only settled in a way that its customer sees', async () => {
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
+})
+
+test('virtual goods, whose customer sees no ways to settle them, are paid in the app', async () => {
+  const { page } = app
+  const types = [
+    { id: 1, name: '对公转账', is_pay: 0 },
+    { id: 4, name: '在线支付', is_pay: 1 },
+  ]
+  await page.route('**/getSettlementType*', (route) => route.fulfill({ json: { code: 0, data: types } }))
+  await buy('门店陈列指导', 1)
+  const checked = page.waitForRequest('**/api/ordercreate/verifyarea')
+  await app.button('提交订单').tap()
+  expect(new URLSearchParams((await checked).postData() ?? '').get('settle_type_id')).toBe('4')
 })
 
 test('who submits in two tabs at once orders once, and isn’t told that it has failed', async () => {

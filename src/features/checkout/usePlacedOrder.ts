@@ -28,7 +28,7 @@ export function usePlacedOrder<Terms extends object>(
   function leadsTo() {
     const { settledAs, answer, hasToPay, listing } = order()
     if (!answer) return listing.shownAt
-    if (settledAs) return `/pages/order/list/list${settledAs === 1 ? '?status=waitpay' : ''}`
+    if (settledAs) return `${listing.shownAt}${settledAs === 1 ? '?status=waitpay' : ''}`
     return ordered?.leadsTo?.(answer, hasToPay)
   }
 
