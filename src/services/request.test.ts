@@ -108,7 +108,7 @@ test('an answer without the key it should bring is refused', async () => {
 
 test('an answer without data, as from a busy server, isn’t an empty list', async () => {
   answer({ code: 429, message: 'Too Many Requests' }, { code: 0, message: '操作成功', data: null })
-  expect(await request(cartLists)).toMatchObject({ code: -1, message: 'Too Many Requests' })
+  expect(await request(cartLists)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
   expect(await request(cartLists)).toMatchObject({ code: 0, data: [] })
 })
 
@@ -122,7 +122,7 @@ test('where the data alone count, a refusal that brings them is none', async () 
 test('a refusal always has a reason', async () => {
   const reasons = [
     { code: -1, message: '库存不足' },
-    { code: -1, message: ' ' },
+    { code: -1, message: '￥12' },
     { code: -1 },
     { code: -10009 },
     { code: 2 },

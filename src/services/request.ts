@@ -70,16 +70,18 @@ export function failed(reply: { code: number; message: string }, hasFailed = rep
   return hasFailed
 }
 
-const onlySuccess = /^[^未不]{0,6}成功$|^(success|ok)$/i
+/** A sum alone, or a server's "Too Many Requests", is no reason. Neither is what only tells of success. */
+const isReason = (message: string) =>
+  /\p{Script=Han}/u.test(message) && !/^[^未不]{0,6}成功$/.test(message.trim())
 
-/**
- * Why nothing came of a reply; empty when the user knows. With code 0 something was missing: the shop says what, or only
- * tells of success. Where it gives no reason, that is `otherwise`.
- */
+/** Why nothing came of a reply; empty when the user knows. Where the shop gives no reason, that is `otherwise`. */
 export function reasonOf({ code, message }: { code: number; message: string }, otherwise = failedText) {
-  if (code < 0) return message === failedText ? otherwise : message
-  return (code === 0 && onlySuccess.test(message.trim()) ? '' : message) || otherwise
+  if (code < 0 && !message) return ''
+  return isReason(message) && message !== failedText ? message : otherwise
 }
+
+const tellLoginEnded = ({ message }: { message: string }) =>
+  reactions.loginEnded(isReason(message) ? message : '')
 
 const beginLoggingIn = newestOnly()
 
@@ -104,7 +106,7 @@ async function ask<Data, Extra extends object>(
   // A late answer to an earlier login must not change the current one.
   const current = login === loginTime() && isNewest()
   if (body.code === 8888) {
-    if (current) reactions.loginEnded(body.message)
+    if (current) tellLoginEnded(body)
     return toReply(endpoint, over)
   }
   if (body.code === -3) {
@@ -118,7 +120,7 @@ async function ask<Data, Extra extends object>(
   if (!isVisitor && reading !== reader()) return toReply(endpoint, over)
   if (isVisitor || !current || !needsLogin(body)) return toReply(endpoint, body)
   dropLogin()
-  reactions.loginEnded(body.message)
+  tellLoginEnded(body)
   return toReply(endpoint, over)
 }
 
@@ -147,7 +149,7 @@ function toReply<Data, Extra extends object>(
   const isSuccess = (anyCode && !needsLogin(body)) || (strict ? body.code === 0 : body.code >= 0)
   const isGood = isSuccess && hasNeeded(isGiven ? data : undefined, needs)
   const code = isGood ? Math.max(body.code, 0) : Math.min(body.code, -1)
-  const isWordless = answered && !isGood && (!body.message.trim() || onlySuccess.test(body.message.trim()))
+  const isWordless = answered && !isGood && !isReason(body.message)
   const message = isWordless ? (needsLogin(body) ? '请先登录' : failedText) : body.message
   const timestamp = readAs(body.timestamp, 0) || Math.floor(Date.now() / 1000)
   const reply = { ...readAs(body, extra ?? {}), code, message, timestamp, answered, lost, data }
