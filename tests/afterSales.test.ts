@@ -83,7 +83,7 @@ test('a refund is withdrawn and asked for again', async () => {
   await app.openAs('kangning', '/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
   await card.getByRole('button', { name: '撤销申请' }).tap()
-  await app.button('确定').tap()
+  await app.button('确定撤销').tap()
   await app.told('撤销成功')
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
@@ -163,6 +163,9 @@ test('a customer proves a payment outside the app', async () => {
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证1' }).waitFor()
   await app.button('删除支付凭证1').tap()
+  // The shop still has it.
+  await page.goBack()
+  await app.button('留在此页').tap()
   await choosePicture('添加支付凭证')
 
   // From another phone meanwhile.

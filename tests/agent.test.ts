@@ -294,7 +294,7 @@ test('somebody else pays an order by the link that its buyer has shared', async 
   const address = `/tosubcontract/generation/detail/detail?order_id=${order?.order_id}`
   await app.openAs('jiren', address)
   await app.button('立即支付').tap()
-  await app.told('此处无法支付，请在手机应用中打开')
+  await app.told('此处无法支付，请在手机客户端中打开')
 
   await context.addInitScript(() =>
     Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),

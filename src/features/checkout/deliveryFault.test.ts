@@ -36,7 +36,7 @@ test.each<[string, Parameters<typeof deliveryFault>[1], string | undefined, obje
   ['too early', { delivery: local, buyer_ask_delivery_time: '08:59' }, '送达时间不能小于配送开始时间'],
   ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
-  ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：开始时间~结束时间'],
+  ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：09:00~18:00'],
 ])('%s', (_, choices, fault, proposal = {}) => {
   expect(deliveryFault({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(
     fault,

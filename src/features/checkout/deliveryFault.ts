@@ -38,5 +38,5 @@ export function deliveryFault(
   if (!hours.isOpen) return comesLater ? undefined : '本店已休息'
   const { start, end } = hours
   if (start === end || isWithin(time, [start, end])) return undefined
-  return time < start ? '送达时间不能小于配送开始时间' : '送达时间范围：开始时间~结束时间'
+  return time < start ? '送达时间不能小于配送开始时间' : `送达时间范围：${start}~${end}`
 }

@@ -155,7 +155,7 @@ export function useCheckout<Terms extends object>(
 
   const note = computed(() => {
     if (sent.value?.isMade) return sent.value.hasToPay ? '订单已提交，请完成支付' : ''
-    if (sent.value) return busy.value ? '' : '订单可能已提交，正在确认'
+    if (sent.value) return busy.value ? '' : '订单可能已提交，请点右侧按钮查询'
     const least = proposal.value?.min_buy_money ?? ''
     return money.isOrderMinBuyMoney.value ? `(订单不得小于${least}元)` : ''
   })

@@ -126,7 +126,7 @@ test('a lost page can be loaded again', async () => {
   await answers[0]?.('ab')
   await answers[1]?.()
   expect(asked).toEqual(['1/1', '1/2'])
-  expect(screen.textContent).toContain(lostText)
+  expect(screen.textContent).toContain('网络异常，点击重试')
   screen.querySelector('button')?.click()
   await answers[2]?.('c')
   expect(asked).toEqual(['1/1', '1/2', '1/2'])

@@ -55,7 +55,7 @@ test('nothing is added to a cart that nobody knows', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 50 })
   await confirm()
   expect(sent).toEqual([])
-  expect([num.value, notice.title]).toEqual([50, '购物车中已有50件'])
+  expect([num.value, notice.title]).toEqual([50, '购物车中已有50件，本次未加入，请核对数量'])
 })
 
 test('nothing is added to the cart of who has logged in meanwhile', async () => {

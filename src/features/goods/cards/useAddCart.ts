@@ -6,6 +6,7 @@ import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
 import { changeQuantity, ordinaryRules } from '../quantity'
+import { alreadyInCart } from '../sku/inCart'
 
 /**
  * The quantity of a goods item for the cart. `done` is called when the cart has taken it, and with true when none can be
@@ -38,7 +39,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     // What has failed was told.
     if (!(await cart.saved()) || failed(await cart.findCart())) return
     const row = rowOf(sku_id)
-    if (row && row.num !== seen) return showToast({ title: `购物车中已有${row.num}${unit || '件'}` })
+    if (row && row.num !== seen) return showToast({ title: alreadyInCart(row.num, unit || '件') })
     const answer = await cart.setNum([row ?? { cart_id: 0, sku_id }], wanted)
     if (!answer) return
     if (answer.code < 0) {

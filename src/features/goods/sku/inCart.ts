@@ -5,6 +5,9 @@ import { request } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import type { Choice } from './modes'
 
+/** What a customer is told who would add to goods of which he doesn't know that the cart has them. */
+export const alreadyInCart = (num: number, unit = '件') => `购物车中已有${num}${unit}，本次未加入，请核对数量`
+
 /**
  * Puts goods into the cart, where there may be some of them already. Each screen that shows them asks the same one, so that nobody
  * adds again what may have arrived.
@@ -33,7 +36,7 @@ export const inCart = onePer((goods_id: number) => {
     ask: count,
     known: () => num.value,
     isDone: (now, before, { choice }) => now === before + choice.num,
-    tell: (now) => `购物车中已有${now}件`,
+    tell: (now) => alreadyInCart(now),
   })
 
   return reactive({

@@ -22,7 +22,13 @@ export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) 
   })
 
   async function withdraw({ order_goods_id }: RefundRecord) {
-    if (!(await showModal({ title: '提示', content: '您确定要撤销退款申请吗？' }))) return
+    const isSure = await showModal({
+      title: '提示',
+      content: '您确定要撤销退款申请吗？',
+      cancelText: '暂不撤销',
+      confirmText: '确定撤销',
+    })
+    if (!isSure) return
     if (!failed(await cancelOnce(order_goods_id))) {
       showToast({ title: '撤销成功' })
       withdrawn?.()

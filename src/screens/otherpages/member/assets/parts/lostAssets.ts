@@ -6,7 +6,7 @@ export function lostAssets({ member_info, fenxiao_info }: AccountAssets) {
   const commission = member_info.is_fenxiao === 1 ? fenxiao_info : undefined
   return [
     { name: '销退金额', value: money(member_info.balance) },
-    { name: '可用余额', value: money(member_info.balance_money) },
+    { name: '可提现余额', value: money(member_info.balance_money) },
     { name: '积分', value: member_info.point },
     { name: '成长值', value: member_info.growth },
     { name: '优惠券', value: member_info.coupon_num },

@@ -14,7 +14,7 @@ export function useAgentPay(order: Load<Order>) {
 
   const { run, busy } = useAction(async (_action: string, due: Order) => {
     const { order_id, pay_money } = due
-    if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机应用中打开' })
+    if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机客户端中打开' })
     const subjects = [paymentName(due)]
     await payment.open({
       // The payer doesn't have it among his own orders.
