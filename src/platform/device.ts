@@ -8,10 +8,20 @@ export const isAndroid = /Android/.test(navigator.userAgent)
 /** The browser inside the messaging app. */
 export const isWeiXin = /MicroMessenger/i.test(navigator.userAgent)
 
+/** With its country; a mobile number; a service line; with its area or without; a short one such as 95598. */
+const phoneNumber =
+  /(\+(-?\d){9,14}|1[3-9]\d(-?\d){8}|[48]00(-?\d){7}|0[1-9]\d{1,2}(-?\d){7,8}|[2-8]\d{2,3}-?\d{4}|[19]\d{4})(?!\d)/
+
+/** The first phone number in what the office wrote, such as "24小时热线 400-820-1234"; all digits when none is known as one. */
+export function numberIn(text: string) {
+  const [number = text] = phoneNumber.exec(text.replace(/[-\s()（）]+/g, '-')) ?? []
+  return number.replace(/[^\d+*#]/g, '')
+}
+
 /** Opens the phone's dialler. */
-export function makePhoneCall(number: string) {
-  const digits = number.replace(/[^\d+*#]/g, '')
-  if (digits) location.href = `tel:${digits}`
+export function makePhoneCall(text: string) {
+  const number = numberIn(text)
+  if (number) location.href = `tel:${number}`
 }
 
 /** Opens an app's page in the phone's app market. */
