@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { noCopyright } from '@/assumed'
 import { stored } from '@/platform/storage'
 import { cart } from './cart'
-import { storedImages } from './pictures'
+import { getDefaultImage, storedImages } from './pictures'
 import { request } from './request'
 import {
   addonTable,
@@ -10,6 +10,7 @@ import {
   isAddonOn,
   noAddons,
   noBottomNav,
+  noImages,
   siteConfig,
   type AddonTable,
   type BottomNavLayout,
@@ -31,6 +32,8 @@ export const appState = reactive({
   themeStyle: '',
   /** Unknown add-ons are off. */
   addonIsExit: noAddons,
+  /** The pictures that replace missing ones. */
+  defaultImages: noImages,
   /** The site configuration has been answered. Until then an add-on that isn't known to be on may be on. */
   configured: false,
 
@@ -56,6 +59,7 @@ export const appState = reactive({
     this.themeStyle = storedTheme.get() || this.themeStyle
     this.addonIsExit = { ...this.addonIsExit, ...storedAddons.get() }
     this.tabbarList = storedNav.get() ?? this.tabbarList
+    this.defaultImages = getDefaultImage()
     const isNewestCount = cart.beginCount()
     const { code, data } = await request(siteConfig)
     if (data) {
@@ -63,6 +67,7 @@ export const appState = reactive({
       if (data.addon_is_exit) this.setAddonIsexit(data.addon_is_exit)
       if (data.diy_bottom_nav) this.setTabbarList(data.diy_bottom_nav)
       if (data.default_img) storedImages.set(data.default_img)
+      this.defaultImages = getDefaultImage()
       if (data.copyright) storedCopyright.set(data.copyright)
       if (isNewestCount()) cart.cartNumber = data.cart_count
     }
