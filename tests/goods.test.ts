@@ -132,6 +132,12 @@ test('a refused goods item shows why, and comes with "重试"', async () => {
   await page.goBack()
   await reload
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+
+  // Unless the goods is gone.
+  shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '商品已下架' })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('商品已下架').waitFor()
+  await expect.poll(() => button('加入购物车').count()).toBe(0)
 })
 
 test('goods are added to what a card has on its way into the cart', async () => {

@@ -29,6 +29,8 @@ export interface LoadOptions<Data, Extra extends object> {
   loaded?: (reply: Reply<Data, Extra>, isFirst: boolean) => void
   /** Called when the shop has refused, not when there was no answer, nor after a quiet load. */
   refused?: (reply: Reply<Data, Extra>) => void
+  /** It may have ended when the screen shows again, like an offer: then the reason of a refusal takes its place. */
+  mayEnd?: boolean
   /** Keeps what it has loaded, which never changes. */
   once?: boolean
   /** Keeps what it has loaded, as the user has changed it since. It stays also when a salesman gets another customer. */
@@ -56,6 +58,10 @@ export async function loadAnew(load: Load<unknown>) {
 export const isUnknown = ({ data, failure }: Pick<Load<unknown>, 'data' | 'failure'>) =>
   data === undefined && failure === undefined
 
+/** The shop has refused, and not because it is busy: then what it has shown is still there. */
+const isOver = ({ code, message, answered }: Reply<unknown>) =>
+  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护/.test(message)
+
 /** Functions among the data may have changed, although they look the same. */
 const textOf = (data: unknown) =>
   JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))
@@ -71,6 +77,7 @@ export function useLoad<Data, Extra extends object = object>(
     succeeded = ({ code }) => code >= 0,
     loaded,
     refused,
+    mayEnd,
     form,
     once = form,
     stays = () => form === true,
@@ -118,7 +125,8 @@ export function useLoad<Data, Extra extends object = object>(
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
       loaded?.(reply, isFirst)
-    } else if (!isQuiet || state.data === undefined) {
+    } else if (!isQuiet || state.data === undefined || (mayEnd && isOver(reply))) {
+      if (isQuiet) state.data = undefined
       state.needsLogin = needsLogin(reply)
       state.failure = reasonOf(reply, '加载失败，请稍后重试')
       if (reply.answered) refused?.(reply)

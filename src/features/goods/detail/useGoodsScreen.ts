@@ -40,6 +40,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   const record: Load<Goods> = useLoad(ask, {
     succeeded: ({ data }) => Boolean(data),
     loaded,
+    mayEnd: true,
     lazy: true,
   })
 
@@ -113,7 +114,9 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const goods_sku_detail = readAs(shown, noGoodsRecord)
     return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, ordinary)
   })
-  const goods = computed(() => record.data ?? preliminary.value)
+  /** The shop's reason not to show it stands alone. */
+  const isRefused = () => record.failure !== undefined && !record.lost
+  const goods = computed(() => record.data ?? (isRefused() ? undefined : preliminary.value))
   screen.title = goods.value?.goods_name ?? screen.title
 
   void record.load()

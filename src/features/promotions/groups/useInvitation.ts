@@ -33,6 +33,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
 
   const invitation = useLoad(ask, {
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
+    mayEnd: true,
     loaded({ data, timestamp }, isFirst) {
       if (!data || !isOnTop(screen)) return
       const { group, goods } = data
