@@ -78,6 +78,23 @@ test('articles that are gone lead back to their lists', async () => {
   await page.getByText('在首页或分类中找到商品').waitFor()
 })
 
+test('pictures of an article can be enlarged beside a lost one and in a dead link, and a PDF is downloaded', async () => {
+  const { page } = app
+  const content =
+    '<a href="javascript:;"><img src="/upload/a.png" alt="说明"></a><img src="/lost.png">' +
+    '<p><a href="/upload/site/aptitude.pdf">企业资质</a></p>'
+  await page.route('**/api/help/info', (route) =>
+    route.fulfill({ json: { code: 0, message: '', data: { title: '公告', content } } }),
+  )
+  await page.goto('/otherpages/help/detail/detail?id=1')
+  await page.getByAltText('说明').tap()
+  await page.getByRole('dialog', { name: '图片预览，第1张，共2张' }).waitFor()
+  await button('关闭预览').tap()
+  const download = page.waitForEvent('download')
+  await page.getByText('企业资质').tap()
+  expect((await download).suggestedFilename()).toBe('aptitude.pdf')
+})
+
 test('a customer downloads an invoice, and gets to a live course through the login', async () => {
   const { page, logIn } = app
   await page.goto('/otherpages/liveList/liveList')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isBlank } from './isBlank'
 import { sanitise } from './sanitise'
 
 const picture = (attributes: string) => `<img ${attributes} loading="lazy">`
@@ -32,8 +33,34 @@ test.each([
   expect(sanitise(html)).toBe(html)
 })
 
+test.each([
+  ['a long line', `<span style="white-space: nowrap;">${'禁忌'.repeat(9)}</span>`, 'white-space: normal;'],
+  ['a line of code', '<p style="white-space: pre;">甲</p>', 'white-space: pre-wrap;'],
+  [
+    'a picture',
+    `<p style="text-indent: 2em;">${picture('src="https://a.cn/b.png"')}图1</p>`,
+    'text-indent: 0px;',
+  ],
+])('%s isn’t cut at the edge', (_, html, style) => {
+  expect(sanitise(html)).toBe(html.replace(/(?<=style=")[^"]*/, style))
+})
+
+test('copied pages show the pictures that a script would have loaded', () => {
+  expect(sanitise('<img src="/wait.gif" data-src="https://a.cn/b.png">')).toBe(
+    picture('src="https://a.cn/b.png"'),
+  )
+})
+
 test('stored pictures get the shop’s address', () => {
   expect(sanitise('<img src="/upload/a.png"><img src="upload/b.png">')).toBe(
     picture(`src="${location.origin}/upload/a.png"`) + picture(`src="${location.origin}/upload/b.png"`),
   )
+})
+
+test.each([
+  ['<p>&nbsp;</p><p><br></p> ', true],
+  ['<p>甲</p>', false],
+  ['<p><img src="a.png"></p>', false],
+])('%s is blank: %s', (html, blank) => {
+  expect(isBlank(html)).toBe(blank)
 })

@@ -7,24 +7,42 @@ const tags =
   'h4 h5 h6 hr i img ins li mark ol p pre q s section small span strike strong sub sup table tbody td tfoot th ' +
   'thead tr u ul'
 const attributes =
-  'align alt bgcolor border cellpadding cellspacing color colspan face height href rowspan size span src start ' +
+  'align alt bgcolor border cellpadding cellspacing color colspan data-src face height href rowspan size span src start ' +
   'style title valign width'
+
+/** Stored files have paths without a host. */
+export const fileAddress = (path: string) =>
+  /^(data:|https?:|\/\/)/i.test(path) ? path : `${config.imgDomain}/${path.replace(/^\//, '')}`
 
 const purify = DOMPurify()
 
 purify.addHook('afterSanitizeAttributes', (element) => {
+  if (!(element instanceof HTMLElement)) return
+  const { style } = element
   // It could cover the app.
-  if (element instanceof HTMLElement && /fixed|sticky/.test(element.style.position)) {
-    element.style.removeProperty('position')
-  }
+  if (/fixed|sticky/.test(style.position)) style.removeProperty('position')
+  // What is longer would be cut at the edge of a phone.
+  if (style.whiteSpace === 'nowrap' && element.textContent.length > 12) style.whiteSpace = 'normal'
+  if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   if (!(element instanceof HTMLImageElement)) return
-  const source = element.getAttribute('src')?.trim() ?? ''
-  if (/^data:(?!image\/)/i.test(source)) element.removeAttribute('src')
-  // Stored pictures have paths without a host.
-  else if (!/^(data:|https?:|\/\/)/i.test(source))
-    element.src = `${config.imgDomain}/${source.replace(/^\//, '')}`
+  // Copied pages load their pictures late, by a script.
+  const source = (element.getAttribute('data-src') || element.getAttribute('src') || '').trim()
+  element.removeAttribute('data-src')
+  if (!source || /^data:(?!image\/)/i.test(source)) element.removeAttribute('src')
+  else element.src = fileAddress(source)
   element.setAttribute('loading', 'lazy')
+  unindent(element)
 })
+
+/** The indent of a text would push a picture that it begins with over the edge. */
+function unindent(picture: HTMLImageElement) {
+  const block = picture.closest<HTMLElement>('p, div, section, td, li')
+  if (!block) return
+  const before = new Range()
+  before.setStart(block, 0)
+  before.setEndBefore(picture)
+  if (!before.toString().trim()) block.style.textIndent = '0'
+}
 
 /** Makes the shop's HTML safe to show: no scripts, forms or frames, and nothing outside its box. */
 export const sanitise = (html: string): string =>

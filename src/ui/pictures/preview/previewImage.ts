@@ -4,21 +4,23 @@ import { isOnTop, topScreen } from '@/platform/screens'
 import { networkTimeout } from '@/platform/network'
 import { within } from '@/platform/wait'
 
-async function fetchPicture(address: string) {
+async function canShow(address = '') {
   const picture = new Image()
   picture.src = address
-  await picture.decode()
+  return picture.decode().then(
+    () => true,
+    () => false,
+  )
 }
 
-/** Shows pictures full screen once all are loaded. */
+/** Shows pictures full screen once the first one is loaded. The others may come later, or never. */
 export async function previewImage(position: number, addresses: string[]): Promise<void> {
   const screen = topScreen.value
   showLoading({ title: '加载中...', mask: true })
-  const pictures = Promise.all(addresses.map(fetchPicture))
-  const areLoaded = await within(networkTimeout / 1000, pictures).catch(() => undefined)
+  const isLoaded = await within(networkTimeout / 1000, canShow(addresses[position]))
   // Before the preview opens, because it gives the focus back.
   hideLoading()
   if (!isOnTop(screen)) return
-  if (!areLoaded) return showToast({ title: '图片加载失败' })
+  if (!isLoaded) return showToast({ title: '图片加载失败' })
   await openPreview({ urls: addresses, index: position })
 }
