@@ -8,6 +8,14 @@ test.each([
   ['/x/y?name=5%葡萄糖&k=', '/x/y', { name: '5%葡萄糖', k: '' }],
   ['/x/y?k=1&src=https://a.cn/p?x=1&y=2#z', '/x/y', { k: '1', src: 'https://a.cn/p?x=1&y=2#z' }],
   ['/x/y?link=https%3A%2F%2Fa.cn%2F%3Fx%3D1%26y%3D2&k=1', '/x/y', { link: 'https://a.cn/?x=1&y=2', k: '1' }],
+  [
+    '/?scene=salesman_id-15&from=singlemessage&scene=1',
+    '/',
+    { scene: 'salesman_id-15', from: 'singlemessage' },
+  ],
+  ['/x/y?group_id=3&amp;source_member=102,这2个便宜', '/x/y', { group_id: '3', source_member: '102' }],
+  ['/x/y?scene=id-5%26m-12。回T退订', '/x/y', { scene: 'id-5&m-12' }],
+  ['/x/y?id=12,13&keyword=B12片', '/x/y', { id: '12,13', keyword: 'B12片' }],
 ])('%s is read', (text, path, query) => {
   expect(parseAddress(text)).toEqual({ path, query })
 })

@@ -8,9 +8,19 @@ export interface Address {
 /** Parameters for a screen; absent ones are left out. */
 export type Parameters = Record<string, string | number | boolean | null | undefined>
 
-/** Addresses are also written by hand, where a "+" isn't a space. */
-const readParameters = (search: string) =>
-  Object.fromEntries(new URLSearchParams(search.replaceAll('+', '%2B')))
+/** What people write directly behind a link belongs to no id, and to no QR code's `scene`. */
+const withoutWords = (name: string, value: string) =>
+  /id$|^source_member$|^scene$/i.test(name) ? value.replace(/(\d)\D*[^ -~].*/s, '$1') : value
+
+/**
+ * Addresses are also written by hand, where a "+" isn't a space, and copied from a page's source, with "&amp;" for "&". Messaging
+ * apps add a `scene` of their own, a mere number; that of a QR code has a "-".
+ */
+function readParameters(search: string) {
+  const parameters = new URLSearchParams(search.replaceAll('+', '%2B').replaceAll('&amp;', '&'))
+  const counting = [...parameters].filter(([name, value]) => name !== 'scene' || value.includes('-'))
+  return Object.fromEntries(counting.map(([name, value]) => [name, withoutWords(name, value)]))
+}
 
 /** An unencoded web address is the last parameter and includes everything after it, "?" and "&" too. */
 const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
