@@ -28,6 +28,14 @@ test('an outside page is shown with its host, which it can’t cover, and can’
   expect(reached).toBe(false)
 })
 
+test('an address of the app itself isn’t framed', async () => {
+  const { page } = app
+  await page.goto('/otherpages/notice/list/list')
+  const link = encodeURIComponent(page.url())
+  await page.goto(`/otherpages/webview/webview?link=${encodeURIComponent(link)}`)
+  await page.waitForURL('**/otherpages/notice/list/list')
+})
+
 test('one press of the back key leaves the first screen, also after links were followed in an outside page', async () => {
   const { page, context, shop } = app
   await context.route('http://shop.test/*', (route) => {

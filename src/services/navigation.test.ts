@@ -69,6 +69,9 @@ test('a list in which something new stands begins anew in the place of the open 
 test.each([
   [{ wap_url: 'https://a.cn/?x=1&y=2', appid: 'wx1' }, { src: 'https://a.cn/?x=1&y=2' }],
   [{ wap_url: `${list}?keyword=5%葡萄糖` }, { keyword: '5%葡萄糖' }],
+  [{ wap_url: `${location.origin}${list}?keyword=5%葡萄糖` }, { keyword: '5%葡萄糖' }],
+  [{ wap_url: `${location.origin}/upload/a.pdf` }, { src: `${location.origin}/upload/a.pdf` }],
+  [{ wap_url: `${location.origin}.a.cn${list}` }, { src: `${location.origin}.a.cn${list}` }],
   [{ wap_url: 'javascript:alert(1)' }, {}],
   [{ name: '无' }, undefined],
   [null, undefined],
@@ -81,6 +84,7 @@ test.each([
   [encodeURIComponent(`${list}?keyword=5%25`), `${list}?keyword=5%25`],
   [`${list}?keyword=5%葡萄糖`, `${list}?keyword=5%葡萄糖`],
   [encodeURIComponent('https://a.cn/pages/goods/list/list'), undefined],
+  [encodeURIComponent(location.origin + list), undefined],
   ['/pages/none', undefined],
   ['/otherpages/web/web?src=https://a.cn/?x=1', undefined],
   [encodeURIComponent('/otherpages/web/web?k=1&src=%20HTTPS%3A%2F%2Fa.cn'), undefined],

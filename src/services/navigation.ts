@@ -14,6 +14,7 @@ import {
   type Address,
   type Parameters,
 } from '@/platform/screens'
+import { config } from './config'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
 
 const modes = ['tabbar', 'redirectTo', 'reLaunch'] as const
@@ -82,6 +83,20 @@ export function goBack(address: string = entryRoute) {
 export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 
+/**
+ * The route behind a full address of the app, as its share button copies them. Other addresses of its host, such as those of
+ * files, have none.
+ */
+export function routeBehind(address: string) {
+  if (!isWebAddress(address) || !URL.canParse(address)) return undefined
+  // Chats and hands write "http" for "https".
+  const { href } = new URL(address.trim().replace(/^https?:/i, location.protocol))
+  const site = [config.h5Domain, location.origin].find((own) => href.startsWith(`${own}/`))
+  const route = site && href.slice(site.length)
+  const { path } = parseAddress(route ?? '')
+  return path === '/' || isRoute(path) ? route : undefined
+}
+
 /** Mini programs need a native shell around the app. */
 export async function openMiniProgram(id: string, path = '') {
   const { state } = await launchMiniProgram({ id, path, extraData: {} })
@@ -91,7 +106,8 @@ export async function openMiniProgram(id: string, path = '') {
 
 /** Follows a link set by the shop's staff. Some of its fields may be numbers. */
 export function diyRedirectTo(link?: DiyLink | null, mode?: RedirectMode) {
-  const address = String(link?.wap_url ?? '').trim()
+  const given = String(link?.wap_url ?? '').trim()
+  const address = routeBehind(given) ?? given
   if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
   else if (link?.appid) openMiniProgram(link.appid, link.page)
   else if (link?.mobile) makePhoneCall(String(link.mobile))
