@@ -91,6 +91,18 @@ test('an invitation opens the registration once', async () => {
   await expect.poll(() => page.url()).not.toContain('scene')
 })
 
+test('a link that was passed on in a chat opens the home screen, and its sharer comes along into another browser', async () => {
+  const { page } = app
+  await page.goto('/?source_member=102&from=singlemessage&isappinstalled=0&scene=1')
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await page.goto('/otherpages/login/login/login')
+  await page.waitForURL('**source_member=102')
+  await page.evaluate(() => localStorage.clear())
+  await page.reload()
+  await app.button('立即注册').tap()
+  await expect.poll(() => app.field('邀请码：').inputValue()).toBe('102')
+})
+
 test('a screen keeps its position, even when it is left while scrolling', async () => {
   const { page } = app
   await page.goto('/')

@@ -14,6 +14,16 @@ test('the latest QR code counts, and a shared link only where no salesman has in
   keepInviter('m-9-1')
   expect(inviters()).toEqual([undefined, '9'])
   keepInviter('m')
+  keepInviter('salesman_id-。回T退订')
   keepSharer(undefined)
+  keepSharer('0')
   expect(inviters()).toEqual([undefined, '9'])
+})
+
+test('of an inviter who was stored with words behind his id, the id counts', () => {
+  localStorage.setItem('source_member', '"102这个便宜"')
+  localStorage.setItem('invite_id', '"。回T退订"')
+  expect(inviters()).toEqual([undefined, '102'])
+  keepSharer('7.Reply')
+  expect(inviters()).toEqual([undefined, '7'])
 })

@@ -12,6 +12,7 @@ export {
   holdBackKey,
   isOnTop,
   keptScreens,
+  lead,
   openScreens,
   push,
   relaunch,

@@ -167,8 +167,8 @@ const backKeyHandler = () => backKeyHandlers.get(topScreen.value.id)?.at(-1)
 /** Lies on top while something handles the phone's back key, such as an open popup. The key then only removes it. */
 const guardId = 'guard'
 
-/** Leads the browser to the open screens. */
-function lead() {
+/** Leads the browser to the open screens, also when the parameters of one have changed. */
+export function lead() {
   const entries = stack.value.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
   const guard = { id: guardId, address: formatAddress(topScreen.value) }
   follow(backKeyHandler() ? [...entries, guard] : entries)

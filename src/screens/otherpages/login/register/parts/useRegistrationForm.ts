@@ -1,18 +1,18 @@
 import { computed, reactive } from 'vue'
 import { customerTypes, salesmanById } from '@/features/account/contract'
-import { invitingCustomer, invitingSalesman, keepInviter } from '@/features/account/inviter'
+import { invitingCustomer, invitingSalesman, useInviter } from '@/features/account/inviter'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { chosenSuperior, emptyForm, typedSuperior } from './registration'
 
 /** The form, prefilled with the inviter, and the types of business to choose from. */
-export function useRegistrationForm(scene?: string) {
+export function useRegistrationForm() {
   const formData = reactive(emptyForm())
 
   const types = useLoad(() => request(customerTypes), { form: true })
   const usertype = computed(() => types.data?.list ?? [])
 
-  if (scene) keepInviter(scene)
+  useInviter()
   const salesman_id = invitingSalesman.get() ?? ''
   // An inviting salesman is preselected, and counts also while his name is on its way. A customer's id is the invitation code.
   const parent_id = Number(salesman_id) || 0
