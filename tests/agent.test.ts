@@ -74,6 +74,14 @@ test('nothing of the former customer is left when a salesman has switched, in an
   shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
   await app.button('我的').tap()
   await app.told('客户已切换为“康宁大药房”')
+
+  shop.state.staff.bindings.set(member_id, app.memberOf('xinyuan').member_id)
+  const ended = { json: { code: 8888, message: '登录已失效' } }
+  await page.route('**/api/member/info*', (route) => route.fulfill(ended), { times: 1 })
+  await page.reload()
+  await app.button('确定').tap()
+  await app.logIn('linxiao')
+  await app.told('客户已切换为“新源诊所”')
 })
 
 test('what a salesman does for one customer never counts for another', async () => {

@@ -342,7 +342,7 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   await isLost
   // Until then the shop might still be making it.
   await page.clock.fastForward(21_000)
-  await page.getByText('订单尚未确认').waitFor()
+  await page.getByText('暂时无法确认订单是否已提交').waitFor()
   await app.button('知道了').tap()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('订单可能已提交').waitFor()
@@ -479,7 +479,7 @@ test('who closed the app before it could say that his order was never made reads
   const answer = page.waitForResponse('**/api/order/lists')
   forOpening.release()
   await answer
-  await app.button('知道了').tap()
+  await app.button('继续提交').tap()
   await app.told('交易成功')
   expect(newOrders()).toHaveLength(1)
   // Nothing covers the result.
@@ -495,9 +495,7 @@ test('an order whose login ended before its payment is found after the next one'
   await app.button('确认支付').tap()
   await app.button('确定').tap()
   await app.logIn('kangning')
-  await page.getByText('上一笔订单已提交').waitFor()
-  await app.button('查看订单').tap()
-  await page.waitForURL('**/pages/order/list/list')
+  await app.button('立即支付').waitFor()
   expect(newOrders()).toHaveLength(1)
 })
 
@@ -559,7 +557,10 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   await page.goto('/')
   const logInAs = (username: string) =>
     page.evaluate(
-      (token) => localStorage.setItem('token', token),
+      (token) => {
+        localStorage.setItem('token', token)
+        localStorage.setItem('loginChangedAt', String(Date.now()))
+      },
       JSON.stringify(shop.state.logIn(app.memberOf(username))),
     )
   await logInAs('kangning')
@@ -592,14 +593,12 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
 
   await logInAs('jiren')
   await page.reload()
-  await app.button('提交订单').waitFor()
-  await expect.poll(() => app.field('买家留言').inputValue()).toBe('')
+  await app.told('未获取到创建订单所需数据')
   expect(newOrders()).toEqual([])
 })
 
-test('an order has nothing of an earlier one, nor of another pharmacy with the same owner', async () => {
+test('an order has nothing of an earlier one, and isn’t there for another pharmacy', async () => {
   const { page } = app
-  app.memberOf('jiren').mobile = app.memberOf('kangning').mobile
   const message = () => app.field('买家留言').inputValue()
   await buy('复方丹参片', 2)
   await app.field('买家留言').fill('请周五前送达')
@@ -612,10 +611,22 @@ test('an order has nothing of an earlier one, nor of another pharmacy with the s
   await page.route('**/api/ordercreate/verifyarea', (route) => route.fulfill(ended), { times: 1 })
   await app.button('提交订单').tap()
   await app.button('确定').tap()
-  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain('总店')
   await app.logIn('jiren')
-  await app.button('提交订单').waitFor()
-  expect(await message()).toBe('')
+  await app.told('未获取到创建订单所需数据')
+})
+
+test('a checkout that the browser had put away isn’t there for a salesman’s next customer', async () => {
+  const { page, context } = app
+  await buy('复方丹参片', 2, 'linxiao')
+  const address = page.url()
+  await page.goto('about:blank')
+  const other = await context.newPage()
+  await other.goto('/tosubcontract/valet/team/team')
+  await other.getByRole('button', { name: '切换到新源诊所' }).tap()
+  await other.waitForURL('**/pages/member/index/index')
+  await page.goBack()
+  await app.told('未获取到创建订单所需数据')
+  expect(address).toContain(checkout)
 })
 
 test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {
@@ -710,7 +721,7 @@ test('an order that may have gone to a salesman’s next customer isn’t called
   await app.told('客户已切换')
   await page.clock.fastForward(21_000)
   await app.button('代客提交').tap()
-  await page.getByText('订单尚未确认').waitFor()
+  await page.getByText('暂时无法确认订单是否已提交').waitFor()
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
@@ -804,6 +815,10 @@ test('a page that loads anew during the payment doesn’t order again', async ()
   await app.button('确认支付').tap()
   await app.told('网络异常')
   await page.reload()
+  await app.button('立即支付').waitFor()
+  // After a weekend.
+  await page.clock.setFixedTime(Date.now() + 3 * 24 * 3_600_000)
+  await app.endBrowser()
   await app.button('立即支付').waitFor()
   expect(newOrders()).toHaveLength(1)
 })

@@ -40,9 +40,16 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await page.getByRole('img', { name: '现场图片1' }).waitFor()
   await app.button('取消').tap()
   await app.button('留在此页').tap()
+  const ended = { json: { code: 8888, message: '登录已失效' } }
+  await page.route('**/addVisitInfo', (route) => route.fulfill(ended), { times: 1 })
+  await app.button('保存').tap()
+  await app.button('确定').tap()
+  await app.logIn('linxiao')
+  await page.getByRole('img', { name: '现场图片1' }).waitFor()
   await app.button('保存').tap()
 
-  // The list has loaded again.
+  await app.told('保存成功')
+  await page.goto(`${pool}?type=salseman&level=3`)
   await findCustomer()
   await app.button('填写拜访信息').waitFor({ state: 'detached' })
   await app.button('边城药店').tap()

@@ -1,7 +1,7 @@
 // First, so that components can change them.
 import '@/styles/themes.css'
 import '@/styles/base.css'
-import { createApp } from 'vue'
+import { createApp, watch } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { followScreens } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
@@ -13,6 +13,7 @@ import { appState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
 import { aheadAnswered } from '@/services/send'
+import { currentLogin } from '@/services/session'
 import { followPictures } from '@/ui/pictures/lostPictures'
 import App from './App.vue'
 import { registerComponents } from './components'
@@ -50,4 +51,11 @@ void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait
   drawFirst()
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
+  void nameMembers()
 })
+
+/** What the phone keeps is the member's, so his next login has to know whose this one was. */
+async function nameMembers() {
+  const { findMember } = await import('@/features/member/memberRecord')
+  watch(currentLogin, () => void findMember(), { immediate: true })
+}

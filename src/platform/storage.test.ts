@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { forgetDays, keptForDays, stored } from './storage'
+import { stored } from './storage'
 
 const token = stored('token', '')
 
@@ -31,14 +31,4 @@ test('malformed values count as absent', () => {
   localStorage.setItem('history', '["a",{},"b"]')
   const values = [token, stored('words', ['']), stored('history', [''])].map((value) => value.get())
   expect(values).toEqual([undefined, undefined, ['a', 'b']])
-})
-
-test('what is kept for days outlasts the tab, until it is too old', () => {
-  const order = keptForDays('order', { id: 0 })
-  order.set({ id: 7 })
-  sessionStorage.clear()
-  forgetDays(Date.now() - 1000)
-  expect(order.get()).toEqual({ id: 7 })
-  forgetDays(Date.now() + 1)
-  expect(order.get()).toBeUndefined()
 })

@@ -74,37 +74,3 @@ export function stored<Value>(key: string, example: Value) {
     remove: () => removeStored(key),
   }
 }
-
-const ofDays = 'ofDays-'
-
-/**
- * A value that a screen keeps while it is open, with the screen's id in the key. A phone that ends the browser, as while the user
- * pays in another app, leaves the tab only its history: then the value comes from the phone.
- */
-export function keptForDays<Value extends object>(key: string, example: Value) {
-  const inTab = keptInTab(key, example)
-  const onPhone = stored(`${ofDays}${key}`, { time: 0, value: example })
-  return {
-    get: () => inTab.get() ?? onPhone.get()?.value,
-    set(value: Value) {
-      inTab.set(value)
-      onPhone.set({ time: Date.now(), value })
-    },
-    remove() {
-      inTab.remove()
-      onPhone.remove()
-    },
-  }
-}
-
-/** Removes what was kept on the phone before this time. Open tabs still have theirs. */
-export function forgetDays(before = Infinity) {
-  const isOld = (key: string) =>
-    key.startsWith(ofDays) && (stored(key, { time: 0 }).get()?.time ?? 0) < before
-  try {
-    Object.keys(localStorage).filter(isOld).forEach(removeStored)
-  } catch {
-    // Blocked storage is empty.
-  }
-}
-forgetDays(Date.now() - 2 * 24 * 3600 * 1000)

@@ -4,6 +4,7 @@ import { showModal } from '@/platform/dialogs'
 import { launchMiniProgram } from '@/platform/payment'
 import {
   back,
+  formatAddress,
   openScreens,
   parseAddress,
   push,
@@ -64,9 +65,16 @@ export function leaveToNew(address: string) {
   replace(target)
 }
 
-/** Opens the login, which leads to `back` afterwards; to the customer centre unless given. */
-export const toLogin = (back?: string, mode?: RedirectMode) =>
-  redirectTo('/otherpages/login/login/login', back ? { back: encodeURIComponent(back) } : {}, mode)
+/**
+ * Opens the login, which leads to `back` afterwards; to the customer centre unless given. Where that is the current screen, it goes
+ * on with what this one has kept, by the id behind the "#".
+ */
+export function toLogin(back?: string, mode?: RedirectMode) {
+  const { id, window } = topScreen.value
+  const isHere = back === formatAddress(topScreen.value) && !window.tab
+  const route = isHere ? `${back}#${id}` : back
+  redirectTo('/otherpages/login/login/login', route ? { back: encodeURIComponent(route) } : {}, mode)
+}
 
 /** Opens the current screen anew. Tabs stay as they are. */
 export function refreshCurrentPage() {

@@ -7,7 +7,7 @@ import { appState } from './appState'
 import { cart } from './cart'
 import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
-import { currentLogin, endLogin, followOtherTabs, servedCustomer } from './session'
+import { currentLogin, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
 
 /** What the user had open; behind the login itself, what that leads back to. */
 function openRoute() {
@@ -44,9 +44,9 @@ function closeShop() {
 
 /** Tells the salesman whom he orders for now. */
 export function tellCustomer() {
-  const { username, nickname = '' } = servedCustomer.get() ?? {}
-  const news = username ? `客户已切换为“${nickname}”，请核对后再操作` : '您已没有绑定的客户'
-  showToast({ title: news }, 3000)
+  const customer = servedCustomer.get()
+  const name = customer && customerName(customer)
+  showToast({ title: name ? `客户已切换为${name}，请核对后再操作` : '未绑定客户' }, 3000)
 }
 
 /**
@@ -59,8 +59,7 @@ export function followLogins() {
   watch(currentLogin, cart.updateCart)
   followOtherTabs((ending) => {
     if (ending === 'customer') return whenInForeground(tellCustomer)
-    const { path, query } = topScreen.value
-    relaunch({ path, query })
+    relaunch(topScreen.value, topScreen.value.id)
   })
 }
 

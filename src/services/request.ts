@@ -64,6 +64,9 @@ export const requestPage = <Fields extends object, Data, Extra extends object>(
 /** Whether the shop has refused as it knows no user. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
+/** Whether the shop has refused it, also because the login had ended. */
+export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
+
 /** Whether the shop has refused, or hasn't answered; tells the user why if so. */
 export function failed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {
   if (hasFailed) showToast({ title: reasonOf(reply) })
@@ -107,7 +110,7 @@ async function ask<Data, Extra extends object>(
   const current = login === loginTime() && isNewest()
   if (body.code === 8888) {
     if (current) tellLoginEnded(body)
-    return toReply(endpoint, over)
+    return toReply(endpoint, refusedAtEnd)
   }
   if (body.code === -3) {
     // Nothing that was answered so is shown when the shop opens again.
@@ -121,12 +124,14 @@ async function ask<Data, Extra extends object>(
   if (isVisitor || !current || !needsLogin(body)) return toReply(endpoint, body)
   dropLogin()
   tellLoginEnded(body)
-  return toReply(endpoint, over)
+  return toReply(endpoint, refusedAtEnd)
 }
 
 const lost = { code: lostCode, message: lostText, lost: true, answered: false }
 /** The login has changed or ended, or its customer, or the shop has closed. */
 const over = { code: lostCode, message: '', answered: false }
+/** So says the shop itself, and has done nothing. */
+const refusedAtEnd = { ...over, code: -1 }
 
 /** What has fields is a POST, also when none is given. */
 const fieldsFor = (endpoint: Endpoint<object, unknown, object>, fields?: object) =>

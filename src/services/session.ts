@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
-import { forgetDays, removeStored, stored } from '@/platform/storage'
+import { removeStored, stored } from '@/platform/storage'
 import { token } from './token'
 
 /** 1 after a forced logout. */
@@ -61,6 +61,26 @@ export const loginTime = () => changedAt.get() ?? 0
 /** Names the customer whom a salesman serves, in the same way. */
 export const customerTime = () => customerChangedAt.get() ?? 0
 
+/** Whose the last logins on this phone were, by the times when they began. */
+const logins = stored('logins', [{ time: 0, member_id: 0 }])
+const memberIn = (login: number) => logins.get()?.find(({ time }) => time === login)?.member_id ?? 0
+
+/** The shop has told whose the login is. */
+export function nameMember(member_id: number) {
+  const others = (logins.get() ?? []).filter(({ time }) => time !== loginTime())
+  logins.set([...others.slice(-30), { time: loginTime(), member_id }])
+}
+
+/** After a login the shop has to tell whose it is. */
+export const isMemberKnown = () => !isLoggedIn() || memberIn(loginTime()) !== 0
+
+/**
+ * Whether what was begun in a login, as named by `loginTime`, belongs to the user: he may have logged in anew since, and
+ * others in between.
+ */
+export const isOwn = (login: number) =>
+  login === loginTime() || (memberIn(login) !== 0 && memberIn(login) === memberIn(loginTime()))
+
 /** Counts the changes of the token, so that what depends on it follows them. */
 const tokenChanges = ref(0)
 
@@ -87,14 +107,28 @@ function tellOtherTabs(time: typeof changedAt) {
 function changeLogin(change: () => void) {
   login.value += 1
   removePersonal('login')
-  forgetDays()
   change()
   // Last: the other tabs then read all the rest.
   tellOtherTabs(changedAt)
 }
 
-/** The customer whom a salesman orders for, without a `username` for none; absent until the shop has told. */
-export const servedCustomer = personal('servedCustomer', { username: '', nickname: '' })
+const served = stored('servedCustomer', { username: '', nickname: '', login: 0 })
+
+/**
+ * The customer whom a salesman orders for, without a `username` for none; absent until the shop has told. His next login knows
+ * the last one, so that he hears when there is another by then.
+ */
+export const servedCustomer = {
+  get() {
+    const last = served.get()
+    return last && isOwn(last.login) ? last : undefined
+  },
+  set: (customer: { username: string; nickname: string }) => served.set({ ...customer, login: loginTime() }),
+}
+
+/** What a salesman's customer is called; empty for none. */
+export const customerName = ({ username, nickname }: { username: string; nickname: string }) =>
+  username && `“${nickname || username}”`
 
 /** The salesman orders for this customer from now on. His token stays. */
 export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {

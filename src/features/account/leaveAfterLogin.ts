@@ -1,5 +1,9 @@
+import { parseAddress, relaunch } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/navigation'
 
-/** Returns to `back`, as the screen was given it, or goes to the customer centre. */
-export const leaveAfterLogin = (back?: string) =>
-  redirectTo(returnRoute(back) ?? '/pages/member/index/index', {}, 'reLaunch')
+/** Returns to `back`, as `toLogin` has named it, or goes to the customer centre. */
+export function leaveAfterLogin(back?: string) {
+  const [route = '', before] = returnRoute(back)?.split('#') ?? []
+  if (before) relaunch(parseAddress(route), before)
+  else redirectTo(route || '/pages/member/index/index', {}, 'reLaunch')
+}

@@ -2,8 +2,8 @@ import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
-import { useHandedOver } from '@/platform/handedOver'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
+import { useHandedOver } from '@/services/kept'
 import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
 import { isLoggedIn } from '@/services/session'
@@ -19,7 +19,7 @@ export function useOrderSeed(
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
-  const own = useHandedOver<object>('orderSeed', {}, seed.get)
+  const own = useHandedOver<object>('orderSeed', {}, seed.get, { led: true })
 
   onShow(() => {
     addressBack.remove()

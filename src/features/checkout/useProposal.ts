@@ -37,9 +37,7 @@ export function useProposal<Terms extends object>(
   const proposal: Ref<Proposal<Terms> | undefined> = ref()
   const hours = shallowRef(deliveryHours(undefined, 0))
 
-  const { wishes, wish, keepOffered, findOwner, belongTo } = useWishes(
-    `${endpoints.create.path}-${JSON.stringify(seed)}`,
-  )
+  const { wishes, wish, keepOffered, follow } = useWishes()
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
   const coupons = shallowRef<readonly UsableCoupon[]>([])
   const settlement = kind.hasSettlement
@@ -76,7 +74,7 @@ export function useProposal<Terms extends object>(
   })
 
   function propose() {
-    const reply = Promise.all([request(endpoints.payment, ordered()), findOwner()]).then(([first]) => first)
+    const reply = request(endpoints.payment, ordered())
     underWay = reply
     return reply
   }
@@ -97,8 +95,8 @@ export function useProposal<Terms extends object>(
 
   function begin({ data, timestamp }: { data: Proposal<Terms>; timestamp: number }) {
     if (isSent.value) return
-    const { express_type, local_config, shop_goods_list: shop, member_account } = data
-    belongTo(member_account.mobile)
+    const { express_type, local_config, shop_goods_list: shop } = data
+    follow()
     const former = proposal.value
     // Another card, or the same at other charges, isn't what he has chosen.
     if (cardIn(former) !== cardIn(data)) {

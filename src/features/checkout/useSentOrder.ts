@@ -1,16 +1,16 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { findMember, isOwn } from '@/features/member/memberRecord'
+import { findMember } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
 import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { keptForDays } from '@/platform/storage'
 import type { Reply } from '@/services/endpoint'
+import { keptByScreen } from '@/services/kept'
 import { redirectTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
-import { loginTime } from '@/services/session'
+import { failed, isRefused, request } from '@/services/request'
+import { isOwn, loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
 /** An order that was sent to the shop. */
@@ -47,7 +47,7 @@ async function findOrder(order: SentOrder): Promise<SentOrder | false | null | u
  */
 export function useSentOrder() {
   const checkout = useScreen()
-  const { id: screen } = checkout
+  const { keeps: screen } = checkout
   const ifStillHere = useStillHere(checkout)
   const last = useDoubt(
     { kind: 'order', about: noSentOrder, ask: findOrder },
@@ -57,17 +57,14 @@ export function useSentOrder() {
   const hasLast = () => last.get() !== undefined
   const isLast = () => last.get()?.screen === screen
 
-  const kept = keptForDays(`sentOrder-${screen}`, { order: noSentOrder, login: 0 })
-  const before = kept.get()
-  const isMine = before !== undefined && isOwn(before.login)
+  const kept = keptByScreen('sent', noSentOrder, 'member')
   /** What this checkout has sent. From then on nothing of it can be changed. */
-  const sent = shallowRef(isMine ? before.order : undefined)
-  /** The login in which it was sent. */
-  let login = isMine ? before.login : loginTime()
+  const sent = shallowRef(kept.get())
+  const login = loginTime()
 
   function hold(order: SentOrder | undefined) {
     sent.value = order
-    if (order) kept.set({ order, login })
+    if (order) kept.set(order)
     else kept.remove()
   }
 
@@ -103,7 +100,6 @@ export function useSentOrder() {
     create: () => Promise<Reply>,
   ) {
     const begun = { ...noSentOrder, ...order, screen, time: Date.now() }
-    login = loginTime()
     function ask() {
       hold(begun)
       return create()
@@ -112,7 +108,7 @@ export function useSentOrder() {
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
     else if (!sent.value) failed(reply)
-    else if (reply.code < 0 && reply.answered) {
+    else if (isRefused(reply)) {
       hold(undefined)
       // He only hears of it in his own login.
       if (login === loginTime()) return reply
@@ -122,8 +118,8 @@ export function useSentOrder() {
 
   async function tellOf({ hasToPay, listing }: SentOrder) {
     const wantsToSee = await showModal({
-      title: '上一笔订单已提交',
-      content: `您刚才的订单已提交成功${hasToPay ? '，如未付款请到订单中支付' : ''}。如需再下一单，请重新提交。`,
+      title: '上一笔订单已提交，本次尚未提交',
+      content: `${hasToPay ? '上一笔订单如未付款，请到订单中支付。' : ''}如仍需要本次订单，请重新提交。`,
       cancelText: '知道了',
       confirmText: '查看订单',
     })
@@ -134,9 +130,9 @@ export function useSentOrder() {
   const tellOfNone = () =>
     showModal({
       title: '上一笔订单未提交成功',
-      content: '您刚才的订单没有生成。',
+      content: `您上次提交的订单没有生成，${isSubmitted ? '现在继续提交本次订单' : '如仍需要，请重新下单'}。`,
       showCancel: false,
-      confirmText: '知道了',
+      confirmText: isSubmitted ? '继续提交' : '知道了',
     })
 
   /**
@@ -152,12 +148,12 @@ export function useSentOrder() {
     if (order === false && hadLast) return tellOfNone()
     if (!order) return order === false
     const { hasToPay, answer } = order
-    const info = hasToPay && answer ? (await request(payInfo, { out_trade_no: answer })).data : undefined
+    const due = hasToPay && answer ? await request(payInfo, { out_trade_no: answer }) : undefined
     // Otherwise he has just been told, here or in another tab, or it isn't his.
     const isNews = isOnTop(checkout) && last.get()?.screen === order.screen
     if (isNews) last.forget()
-    // Who has paid it since, such as from his orders, knows of it.
-    if (info && isPaid(info)) return true
+    // Who has paid it since, such as from his orders, knows of it. What can't be paid any more is closed.
+    if (due?.answered && (due.code < 0 || !due.data || isPaid(due.data))) return true
     if (isNews) void tellOf(order)
     return false
   }

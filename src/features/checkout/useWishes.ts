@@ -1,9 +1,7 @@
-import { onBeforeUnmount, onDeactivated, shallowRef } from 'vue'
-import { findMember, isOwn } from '@/features/member/memberRecord'
+import { onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
-import { useScreen } from '@/platform/screens'
-import { keptForDays, keptInTab } from '@/platform/storage'
-import { customerTime, isLoggedIn, loginTime } from '@/services/session'
+import { keepEntries } from '@/services/kept'
+import { customerTime } from '@/services/session'
 import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
@@ -17,33 +15,19 @@ const notKept: Partial<Choices> = {
   member_card_unit: undefined,
 }
 
-/** Whose order it is. An owner's pharmacies may share a mobile number, also as customers of a salesman. */
-const nobody = { mobile: '', login: 0, customer: 0 }
-const keptWishes: { owner: typeof nobody; chosen: Partial<Choices> } = { owner: nobody, chosen: {} }
-
-/** What the customer has chosen himself for the order that `key` names. It outlasts a reload, and a login that ends here. */
-export function useWishes(key: string) {
-  const kept = keptForDays(`orderChoices-${useScreen().id}`, keptWishes)
-  /** The next login leads to another screen for the same order, which finds them here. */
-  const left = keptInTab(`orderChoices-${key}`, keptWishes)
-  const before = kept.get() ?? left.get() ?? keptWishes
-  let { owner } = before
-  const wishes = shallowRef(before.chosen)
+/** What the customer has chosen himself for his order. */
+export function useWishes() {
+  const wishes = shallowRef<Partial<Choices>>({})
+  wishes.value = keepEntries('orderChoices', () => ({ ...wishes.value, ...notKept }), {}) ?? {}
+  let customer = customerTime()
 
   onDeactivated(() => {
     // The balance is only seen and confirmed in the payment popup.
     wishes.value = { ...wishes.value, is_balance: 0 }
   })
-  onBeforeUnmount(() => {
-    const last = kept.get()
-    if (isLoggedIn()) left.remove()
-    else if (last) left.set(last)
-    kept.remove()
-  })
 
   function wish(changes: Partial<Choices>) {
     wishes.value = { ...wishes.value, ...changes }
-    kept.set({ owner, chosen: { ...wishes.value, ...notKept } })
   }
 
   /** Takes back the trade-up goods that don't come with these lines any more. */
@@ -61,15 +45,11 @@ export function useWishes(key: string) {
     })
   }
 
-  /** After another login only the shop can tell whether what was chosen is his. */
-  const findOwner = async () => !owner.mobile || owner.login === loginTime() || findMember()
-
-  /** The proposal is for the customer with this number. Nothing of one customer goes into the order of the next. */
-  function belongTo(mobile: string) {
-    const isSame = owner.mobile === mobile && owner.customer === customerTime() && isOwn(owner.login)
-    if (!isSame) wishes.value = {}
-    owner = { mobile, login: loginTime(), customer: customerTime() }
+  /** Nothing of one customer of a salesman goes into the order of the next. */
+  function follow() {
+    if (customer !== customerTime()) wishes.value = {}
+    customer = customerTime()
   }
 
-  return { wishes, wish, keepOffered, findOwner, belongTo }
+  return { wishes, wish, keepOffered, follow }
 }

@@ -8,8 +8,8 @@ let made: string | false | null | undefined | Promise<undefined>
 
 const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
 
-const refused = { code: -1, answered: true }
-const lost = { code: -1, answered: false }
+const refused = { code: -1 }
+const lost = { code: -Infinity }
 
 /** Sends an order whose answer arrives, or gets lost, after some seconds. */
 const send = (seconds: number, answer = lost) =>

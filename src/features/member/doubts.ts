@@ -1,9 +1,9 @@
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
 import { wait } from '@/platform/wait'
-import { currentLogin } from '@/services/session'
+import { isRefused } from '@/services/request'
+import { currentLogin, isOwn } from '@/services/session'
 import { leftOpen } from './leftOpen'
-import { isOwn } from './memberRecord'
 
 /** What members have sent, until they know what became of it. */
 const doubts = leftOpen('doubts', {
@@ -46,7 +46,7 @@ export interface Question<About, Result> {
 
 /** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
 const unsent = {
-  code: -1,
+  code: -Infinity,
   message: '上一次提交还在确认中，请稍后再试',
   lost: true,
   answered: false,
@@ -73,10 +73,7 @@ export function doubtAbout<About extends object, Result>({
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
   /** Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt. */
-  async function send<Answer extends { code: number; answered: boolean }>(
-    about: About,
-    request: () => Promise<Answer>,
-  ) {
+  async function send<Answer extends { code: number }>(about: About, request: () => Promise<Answer>) {
     // Another tab may have sent it since `settle`.
     if (doubts.possible().some(isMine)) return unsent
     const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
@@ -87,7 +84,7 @@ export function doubtAbout<About extends object, Result>({
     window.addEventListener('pagehide', lose)
     const answer = await request()
     window.removeEventListener('pagehide', lose)
-    if (answer.answered && answer.code < 0) doubts.change(without)
+    if (isRefused(answer)) doubts.change(without)
     else lose()
     return answer
   }

@@ -1,16 +1,19 @@
 import { computed, ref } from 'vue'
 import { stored } from '@/platform/storage'
-import { currentLogin, loginTime } from '@/services/session'
-import { findMember, isMemberKnown, isOwn } from './memberRecord'
-
-/** In milliseconds. What is still open then, the member knows himself, or only people can clear up. */
-const longest = 2 * 24 * 3600 * 1000
+import { isForgotten } from '@/services/kept'
+import { currentLogin, isMemberKnown, isOwn, loginTime } from '@/services/session'
+import { findMember } from './memberRecord'
 
 /**
  * What members have begun on this phone and nobody knows the end of yet, such as payments. It outlasts a reload, is there again
- * in the member's next login, whoever uses the phone in between, and follows what other tabs change.
+ * in the member's next login, whoever uses the phone in between, and follows what other tabs change. What `lasts` isn't forgotten
+ * before its end is known.
  */
-export function leftOpen<Thing extends object>(key: string, example: Thing) {
+export function leftOpen<Thing extends object>(
+  key: string,
+  example: Thing,
+  lasts: (thing: Thing) => boolean = () => false,
+) {
   /** With the time when it began, in milliseconds, and the login. */
   type Open = Thing & { time: number; login: number }
   const saved = stored<Open[]>(key, [{ ...example, time: 0, login: 0 }])
@@ -20,7 +23,7 @@ export function leftOpen<Thing extends object>(key: string, example: Thing) {
   }
   window.addEventListener('storage', refresh)
 
-  const read = () => (saved.get() ?? []).filter(({ time }) => Math.abs(Date.now() - time) < longest)
+  const read = () => (saved.get() ?? []).filter((open) => lasts(open) || !isForgotten(open))
   const own = computed(() => {
     void [changes.value, currentLogin()]
     return read().filter(({ login }) => isOwn(login))

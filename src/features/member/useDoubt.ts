@@ -47,8 +47,8 @@ export function useDoubt<About extends object, Result>(
     // Not even who the user is.
     if (!about) return showToast({ title: lostText })
     const wantsToSee = await showModal({
-      title: `${name}尚未确认`,
-      content: `暂时无法确认${name}是否成功，请先查看记录。如没有成功，可返回重新提交。`,
+      title: `暂时无法确认${name}是否已提交`,
+      content: `请先查看记录：如已有这笔${name}，请勿重复提交；如没有，再返回重新提交。`,
       cancelText: '知道了',
       confirmText: '查看记录',
     })

@@ -15,15 +15,19 @@ import { isPaid, payInfo, payStatus } from './contract'
  * loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and loads again
  * by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
  */
-const payments = leftOpen('payments', {
-  out_trade_no: '',
-  /** What else it pays: other trade numbers, or names for what has none before it is bought. */
-  subjects: [''],
-  /** The pay types whose providers have it, or had it when the app was closed. */
-  handedTo: [''],
-  /** The provider has said that it is paid. */
-  isConfirmed: false,
-})
+const payments = leftOpen(
+  'payments',
+  {
+    out_trade_no: '',
+    /** What else it pays: other trade numbers, or names for what has none before it is bought. */
+    subjects: [''],
+    /** The pay types whose providers have it, or had it when the app was closed. */
+    handedTo: [''],
+    /** The provider has said that it is paid. */
+    isConfirmed: false,
+  },
+  ({ isConfirmed }) => isConfirmed,
+)
 type Payment = ReturnType<typeof payments.own>[number]
 
 /** After a login the shop has to tell whose payments to look for. */

@@ -5,7 +5,7 @@ import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
 import { failed, lostText, request } from '@/services/request'
-import { changeCustomer, currentLogin, isLoggedIn, servedCustomer } from '@/services/session'
+import { changeCustomer, currentLogin, customerName, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -17,7 +17,8 @@ const changedElsewhere = stored('customerChangedElsewhere', 0)
 
 async function askCustomer() {
   const login = currentLogin()
-  const reply = await request(boundCustomer)
+  // His last login may have known another one.
+  const [reply] = await Promise.all([request(boundCustomer), findMember()])
   const customer = reply.data?.cusMember
   if (reply.code >= 0 && login === currentLogin()) {
     const { username, nickname } = customer ?? nobody
@@ -53,7 +54,8 @@ export async function mayServeAnother(since: number) {
   return code < 0 || (changedElsewhere.get() ?? 0) >= since
 }
 
-const called = ({ username, nickname }: Customer) => (username ? `“${nickname}”` : '您本人')
+const present = (customer: Customer) =>
+  customer.username ? `现在的客户是${customerName(customer)}` : '现在未绑定客户'
 
 /** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
@@ -99,11 +101,11 @@ export function useServed(follows = () => false) {
     if (!customer) {
       // The question at the opening got lost. Now he knows for whom it is.
       adopt()
-      showToast({ title: `现在的客户是${called(bound)}，请核对后重试` })
+      showToast({ title: `${present(bound)}，请核对后重试` })
     } else if (!follows()) {
       void showModal({
         title: '客户已切换，未提交',
-        content: `此页是为${called(customer)}打开的，现在的客户是${called(bound)}。请切换回原客户再提交，或返回后重新打开`,
+        content: `此页${customer.username ? `是为${customerName(customer)}打开的` : '打开时未绑定客户'}，${present(bound)}。请切换回原客户再提交，或返回后重新打开`,
         showCancel: false,
       })
     }

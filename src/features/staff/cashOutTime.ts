@@ -6,5 +6,5 @@ export const cashOutTime = stored('cashOut_time', [''])
 export function takeStatementDays() {
   const days = cashOutTime.get()
   cashOutTime.remove()
-  return days?.length === 2 ? days : undefined
+  return days?.length === 2 ? days : []
 }

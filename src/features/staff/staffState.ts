@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { useHandedOver } from '@/platform/handedOver'
+import { useHandedOver } from '@/services/kept'
 import { noItemTask, type ItemTask } from './taskContract'
 import { personal } from '@/services/session'
 
@@ -28,5 +28,6 @@ export const useHandedSalesman = () =>
   useHandedOver('lin_salesman_info', noTeamMember, () => {
     const salesman = linSalesmanInfo.get()
     linSalesmanInfo.remove()
-    return salesman
+    // Also that it is the user himself.
+    return salesman ?? noTeamMember
   })

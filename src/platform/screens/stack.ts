@@ -49,6 +49,10 @@ const createEvents = () => ({
 /** An open screen. The same address can be open twice. */
 export interface Screen {
   readonly id: string
+  /** Names what it keeps on the phone. A screen that goes on for one of before a login has the same. */
+  readonly keeps: string
+  /** It was open before: the app was loaded anew since, or a login came between. */
+  readonly isAgain: boolean
   /** May be unknown to the route table. */
   readonly path: string
   readonly query: Query
@@ -85,10 +89,14 @@ export const topScreen = computed<Screen>(() => stack.value.at(-1) ?? blank)
 
 const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 
-function createScreen(id: string, { path, query }: Address): Screen {
+/** Marks the id of a screen that goes on for another one. */
+const again = '~'
+
+function createScreen(id: string, { path, query }: Address, isAgain = false): Screen {
   const window = routes.table[path] ?? {}
   const title = window.title ?? routes.title
-  return reactive({ id, path, query, window, title, events: markRaw(createEvents()) })
+  const [keeps = ''] = id.split(again)
+  return reactive({ id, keeps, isAgain, path, query, window, title, events: markRaw(createEvents()) })
 }
 
 const blank = createScreen('', { path: '', query: {} })
@@ -97,11 +105,11 @@ let idCount = 0
 const newId = () => `${Date.now().toString(36)}-${++idCount}`
 
 /** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
-function screenAt(address: Address, id = newId()): Screen {
-  const key = isTab(address.path) ? address.path : id
+function screenAt(address: Address, id?: string): Screen {
+  const key = isTab(address.path) ? address.path : id || newId()
   const known = keptScreens.value.find((screen) => screen.id === key)
   if (known) return known
-  const screen = createScreen(key, address)
+  const screen = createScreen(key, address, Boolean(id))
   if (isTab(address.path)) tabs.value = [...tabs.value, screen]
   return screen
 }
@@ -120,8 +128,11 @@ export function push(address: Address) {
 /** Opens a screen in the place of the current one. */
 export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)])
 
-/** Closes all open screens and opens this one. The back key then leaves the app. */
-export const relaunch = (address: Address) => change([screenAt(address)])
+/**
+ * Closes all open screens and opens this one. The back key then leaves the app. It may go on for the screen with the id `before`.
+ */
+export const relaunch = (address: Address, before?: string) =>
+  change([screenAt(address, before && before + again)])
 
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {
@@ -195,7 +206,7 @@ function open(entries: Entry[]) {
   change(
     screens.map(({ id, address }) => {
       const { path, query } = parseAddress(address)
-      return screenAt({ path: path === '/' ? routes.entry : path, query }, id || newId())
+      return screenAt({ path: path === '/' ? routes.entry : path, query }, id)
     }),
   )
 }

@@ -52,7 +52,14 @@ test('an application without an answer is looked for instead of sent again, also
     vi.useRealTimers()
   })
   beginLogin('token')
-  const lost = { code: -1, message: '网络异常', timestamp: 0, answered: false, lost: true, data: undefined }
+  const lost = {
+    code: -Infinity,
+    message: '网络异常',
+    timestamp: 0,
+    answered: false,
+    lost: true,
+    data: undefined,
+  }
   const send = vi.fn(async () => lost)
   // All of the same minute.
   const listed = ['10:15', '10:15']

@@ -102,7 +102,8 @@ export function usePayout<Application>({
     if (account !== JSON.stringify(receiving?.data)) {
       return showToast({ title: '提现账户已变更，请确认后重新提交' })
     }
-    return last.send({ known }, application)
+    const reply = await last.send({ known }, application)
+    return { ...reply, known }
   }
 
   /** Whether there is an application now. If not, the user has been told why. */
@@ -113,7 +114,7 @@ export function usePayout<Application>({
     const reply = await send()
     if (isOnTop(screen)) hideLoading()
     if (!reply) return false
-    const isFound = reply.lost && (await last.findOut())
+    const isFound = reply.lost && (await last.findOut({ known: reply.known }))
     if (isFound !== false) return isFound
     if (!failed(reply)) return true
     if (reply.answered) reload?.()

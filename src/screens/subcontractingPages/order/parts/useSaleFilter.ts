@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { Settlement } from '@/features/staff/orderContract'
 import { settlementIn } from '@/features/staff/settlements'
-import { useHandedOver } from '@/platform/handedOver'
+import { useHandedOver } from '@/services/kept'
 import { useScreen } from '@/platform/screens'
 import type { Filter, FilterSection } from '@/ui/lists/filters'
 import { useFilter } from '@/ui/lists/useFilter'
@@ -32,7 +32,7 @@ const sections: (FilterSection<Field> & { field: Field })[] = [
 
 interface Options {
   /** The days that the screen before has left, for `needTime`. */
-  takeDays: () => string[] | undefined
+  takeDays: () => string[]
   /** What is given can't be changed. */
   fixed?: boolean
 }

@@ -16,7 +16,7 @@ import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { failed, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { keepEntries } from '@/ui/form/keepEntries'
+import { keepEntries } from '@/services/kept'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** What the shop gets of a certificate, and keeps. */

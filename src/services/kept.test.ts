@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
+import { keepEntries } from './kept'
+import { beginLogin, changeCustomer, endLogin, nameMember } from './session'
+
+function open() {
+  const scope = effectScope()
+  const text = ref('')
+  const before = scope.run(() => keepEntries('form', () => ({ text: text.value })))
+  return { text, before, leave: () => scope.stop() }
+}
+
+function logIn(member_id: number) {
+  beginLogin(`of ${member_id}`)
+  nameMember(member_id)
+}
+
+test.each([
+  ['the member after another login', true, () => logIn(7)],
+  ['nobody else', false, () => logIn(8)],
+  ['nobody for a salesman’s next customer', false, () => changeCustomer({ username: 'a', nickname: 'A' })],
+])('what was entered when a login ended finds %s', async (_, isFound, change) => {
+  logIn(7)
+  const form = open()
+  form.text.value = '请核对'
+  await nextTick()
+  endLogin()
+  form.leave()
+  logIn(7)
+  change()
+  const again = open()
+  expect(again.before).toEqual(isFound ? { text: '请核对' } : undefined)
+  again.text.value = '尚未提交'
+  await nextTick()
+  again.leave()
+  expect(open().before).toBeUndefined()
+  endLogin()
+})
