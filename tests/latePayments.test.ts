@@ -122,12 +122,15 @@ test('a payment in a mini program isn’t called failed, and orders that it may 
   await app.button('合并付款').tap()
   await app.button('确认支付').tap()
   await expect.poll(() => begun.length).toBe(1)
+  await comeBack()
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+  await page.goBack()
 
   const { order_no = '' } = orders[0] ?? {}
   await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
   await app.button('确认支付').tap()
-  await page.getByText('另有一笔支付尚未确认').waitFor()
-  await app.button('取消').tap()
+  await page.getByText('您已发起过一次付款').waitFor()
+  await app.button('暂不支付').tap()
   await card(order_no).getByRole('button', { name: '关闭订单' }).tap()
   await page.getByText('如已付款请勿关闭').waitFor()
   await app.button('取消').tap()
@@ -212,6 +215,19 @@ test('the checkout tells of a cancelled payment when the user comes back', async
   await comeBack('取消')
   await app.told('您已取消支付')
   await app.page.getByRole('heading', { name: '支付失败' }).waitFor()
+  // Providers say so also of payments that they have taken.
+  app.shop.state.payments.settle(app.shop.state.orders.all.at(-1)?.out_trade_no)
+  await app.page.getByText('支付成功').waitFor()
+})
+
+test('a payment that was made in another browser is never shown as failed, and can’t be made again there', async () => {
+  const { page, shop } = app
+  const code = unpaidOf('kangning').at(-1)?.out_trade_no
+  await page.goto(`/otherpages/pay/result/result?code=${code}`)
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+  await expect.poll(() => app.button('重新支付').count()).toBe(0)
+  shop.state.payments.settle(code)
+  await page.getByText('支付成功').waitFor()
 })
 
 test('the checkout tells why a payment has failed before it shows the result', async () => {
@@ -283,7 +299,7 @@ test.each([
   await page.getByText('支付成功').waitFor()
 })
 
-test('a recharge of which nobody knows whether it was paid is continued, not begun anew', async () => {
+test('after a reload, who has begun a recharge hears of it once, and continues that one', async () => {
   const { page } = app
   const creations: string[] = []
   page.on('request', (request) => {
@@ -294,6 +310,9 @@ test('a recharge of which nobody knows whether it was paid is continued, not beg
   await choose()
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
+  await app.endBrowser()
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+  await page.goBack()
   await page.reload()
   await choose()
   await pay()

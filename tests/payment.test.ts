@@ -73,19 +73,28 @@ test('a payment that was begun and cancelled can be made again', async () => {
   Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
-  await page.goto(`/otherpages/pay/index/index?code=${code}`)
+  await page.reload()
+  await app.button('重新支付').waitFor()
+  await page.goBack()
   await app.button('立即支付').waitFor()
 })
 
-test('a payment that the shop marks as begun, but refuses, isn’t called paid', async () => {
-  const { page, shop } = app
-  const code = await openPayment()
-  Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
-  shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付通道繁忙' })
-  await app.button('确认支付').tap()
-  await app.told('支付通道繁忙')
-  await page.getByRole('heading', { name: '支付失败' }).waitFor()
-})
+test.each([
+  ['支付通道繁忙', '支付失败'],
+  // Somebody may have paid it.
+  ['商户订单号重复', '支付结果待确认'],
+])(
+  'a payment that the shop marks as begun, but refuses with %s, isn’t called paid',
+  async (message, name) => {
+    const { page, shop } = app
+    const code = await openPayment()
+    Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
+    shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message })
+    await app.button('确认支付').tap()
+    await app.told(message)
+    await page.getByRole('heading', { name }).waitFor()
+  },
+)
 
 test('a payment that was closed elsewhere isn’t offered again, and leads to the orders', async () => {
   const { page, shop } = app

@@ -5,15 +5,22 @@ import { isCancelled, type MiniProgram, type Provider } from '@/assumed'
  * the money was taken.
  */
 export type PaymentOutcome =
-  { state: 'paid' | 'cancelled' | 'launched' | 'unknown' } | { state: 'failed'; reason: string }
+  { state: 'paid' | 'cancelled' | 'launched' } | { state: 'failed' | 'unknown'; reason: string }
 
 const unavailable: PaymentOutcome = {
   state: 'failed',
   reason: '当前浏览器不支持该支付方式，请在手机客户端中支付',
 }
 
+/** The provider no longer takes this trade number. */
+export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已(过期|关闭)/.test(words)
+
+/** The provider has had it before, and somebody may have paid it then. */
+const isRepeated = (words: string) => /重复|已经?(支付|付款)/.test(words)
+export const mayMeanPaid = (words: string) => isRepeated(words) || refusesNumber(words)
+
 /** The provider doesn't know either, is still working on it, or couldn't be heard to the end. */
-const doubts = /未知|处理中|确认中|重复|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
+const doubts = /未知|处理中|确认中|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
 
 function wordsOf(error: unknown) {
   const words = error instanceof Error ? error.message : error
@@ -23,7 +30,7 @@ function wordsOf(error: unknown) {
 /** A code without words isn't a certain failure. */
 function failureOf(reason: string): PaymentOutcome {
   const says = /\p{L}/u.test(reason.replace(/^\w+:fail/, ''))
-  return says && !doubts.test(reason) ? { state: 'failed', reason } : { state: 'unknown' }
+  return { state: says && !isRepeated(reason) && !doubts.test(reason) ? 'failed' : 'unknown', reason }
 }
 
 /** Pays with the phone's payment service. */

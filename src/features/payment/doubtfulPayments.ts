@@ -13,5 +13,10 @@ export async function agreeToPay(...[subjects, again]: Parameters<typeof mayBePa
   if (!mayBePaid(subjects, again)) return true
   // It may cover the question.
   hideLoading()
-  return showModal({ title: '提示', content: '另有一笔支付尚未确认，如已付款请勿重复支付。确定继续支付吗？' })
+  return showModal({
+    title: '提示',
+    content: '您已发起过一次付款，结果尚未确认。如已付款，请勿重复支付。仍要继续支付吗？',
+    cancelText: '暂不支付',
+    confirmText: '继续支付',
+  })
 }

@@ -1,7 +1,13 @@
 import { isTest } from '@/features/goods/detail/parameters'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
-import { launchMiniProgram, launchScene, requestPayment, type PaymentOutcome } from '@/platform/payment'
+import {
+  launchMiniProgram,
+  launchScene,
+  mayMeanPaid,
+  requestPayment,
+  type PaymentOutcome,
+} from '@/platform/payment'
 import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
@@ -11,7 +17,7 @@ import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import { endPayment, handOver, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
-import { openPayResult } from './payResult'
+import { openPayResult, tellLater } from './payResult'
 import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
@@ -80,10 +86,16 @@ async function pay(
   if (failed(started)) {
     // Without an answer the user may try again, and also after a new login.
     if (!started.answered || needsLogin(started)) return
-    keepNumber(out_trade_no, subjects)
+    const { message } = started
+    // The shop may only pass on what the provider says.
+    if (mayMeanPaid(message)) {
+      handOver(out_trade_no, subjects, type)
+      hear(out_trade_no, { state: 'unknown', reason: message })
+    } else keepNumber(out_trade_no, subjects)
     return showResultSoon()
   }
   handOver(out_trade_no, subjects, type)
+  if (!endsScreen) tellLater(out_trade_no, screen)
   const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
     (outcome) => {
       hear(out_trade_no, outcome, type)
@@ -100,7 +112,7 @@ async function pay(
   if (outcome.state === 'cancelled') await showResultSoon()
   if (['paid', 'failed', 'unknown'].includes(outcome.state)) showResult()
   // A customer who is still to come back finds it then.
-  if (outcome.state === 'launched' && endsScreen && isBack) showResult()
+  if (outcome.state === 'launched' && isBack) showResult()
 }
 
 /** Tells why nothing was paid. */

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin, endLogin } from '@/services/session'
 import {
+  endPayment,
   findPayments,
   handOver,
   hear,
@@ -21,7 +22,7 @@ beforeEach(() => {
     const isRefused = address.includes('/api/pay/status')
     const answer = isRefused
       ? { code: -1, message: '系统繁忙' }
-      : { code: 0, data: { member_id, pay_status } }
+      : { code: 0, data: { member_id, pay_status, pay_money: '50.00' } }
     return Promise.resolve(new Response(JSON.stringify(answer)))
   })
   beginLogin('of a customer')
@@ -47,6 +48,20 @@ test('a shop that refuses to speak of a payment has closed it, unless the provid
 test('who gets no trade number is told so', async () => {
   expect(await tradeNumberFor(['recharge'], 50, async () => '')).toBe('')
   expect(notice.title).toBe('未获取到支付信息，请重试')
+})
+
+test('only a trade number that the provider has refused gets a successor, after a question', async () => {
+  const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
+  handOver('old', ['recharge'], 'alipay')
+  hear('old', { state: 'cancelled' }, 'alipay')
+  expect(await next()).toBe('old')
+  handOver('old', ['recharge'], 'alipay')
+  hear('old', { state: 'failed', reason: '订单已过期' }, 'alipay')
+  expect(await next()).toBe('new')
+  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(true)
+  handOver('new', ['recharge'], 'alipay')
+  endPayment('new', true)
+  expect(mayBePaid(['recharge'])).toBe(false)
 })
 
 test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {

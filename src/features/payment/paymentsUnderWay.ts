@@ -1,8 +1,8 @@
-import { shallowReactive, watch } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { leftOpen } from '@/features/member/leftOpen'
 import { showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
-import type { PaymentOutcome } from '@/platform/payment'
+import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { failed, request } from '@/services/request'
@@ -25,6 +25,8 @@ const payments = leftOpen(
     handedTo: [''],
     /** The provider has said that it is paid. */
     isConfirmed: false,
+    /** The provider no longer takes the trade number. */
+    isRefused: false,
   },
   ({ isConfirmed }) => isConfirmed,
 )
@@ -70,7 +72,7 @@ export const wasPaid = (tradeNo: string) => ends.get(tradeNo) === true
 export const isAlreadyPaid = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasPaid(tradeNo)
 
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
-export const onPaymentEnd = (changed: () => unknown) => watch(() => ends.size, changed)
+export const onPaymentEnd = (changed: () => unknown) => watch(() => [...ends.values()], changed)
 
 const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) => out_trade_no === tradeNo)
 
@@ -82,7 +84,11 @@ export const wasHandedOver = (tradeNo: string) =>
 export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 
 /** Whether it was begun here and no provider has it: it was cancelled, refused or has failed. */
-export const hasFailed = (tradeNo: string) => paymentOf(tradeNo)?.handedTo.length === 0
+export const hasFailed = (tradeNo: string) =>
+  paymentOf(tradeNo)?.handedTo.length === 0 && !mayBePaid([tradeNo])
+
+/** Whether another number has to take its place. */
+export const isRefused = (tradeNo: string) => paymentOf(tradeNo)?.isRefused === true
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -90,12 +96,19 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   noteChange()
   ends.set(tradeNo, isPaid)
-  if (isPaid) subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
+  if (!isPaid) return
+  // It has taken the place of those that the provider has refused.
+  const isReplaced = (other: Payment) => other.isRefused && subjects.some((subject) => pays(other, subject))
+  for (const { out_trade_no } of payments.own().filter(isReplaced)) endPayment(out_trade_no, false)
+  subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
 }
+
+/** A provider has still to say something. */
+const unheard = { isConfirmed: false, isRefused: false }
 
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
 export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
-  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], isConfirmed: false }
+  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], ...unheard }
   put({ ...known, out_trade_no, subjects: [...(subjects ?? known.subjects)] })
 }
 
@@ -103,13 +116,16 @@ export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
 export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
   const known = paymentOf(out_trade_no)
   const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
-  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, isConfirmed: false })
+  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, ...unheard })
 }
 
 /** The provider has said something about it, maybe after a login of somebody else. */
-export function hear(tradeNo: string, { state }: PaymentOutcome, type = '') {
-  const isOver = state === 'cancelled' || state === 'failed'
+export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
+  const { state } = outcome
+  const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
+  const isOver = state === 'cancelled' || (state === 'failed' && !isRefused)
   const heard = ({ handedTo, isConfirmed }: Payment) => ({
+    isRefused,
     handedTo: handedTo.filter((other) => !isOver || other !== type),
     isConfirmed: isConfirmed || state === 'paid',
   })
@@ -128,20 +144,21 @@ export const keptNumber = (subjects: readonly string[]) =>
 
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
- * twice; `create` makes a new one when there is none, or when it is closed. So it does when it is paid or for another sum than
- * `money`, unless that is absent, for what can't be ordered again. Absent or empty when the user was told why there is none.
+ * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
+ * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
+ * Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
   money: string | number | undefined,
   create: () => Promise<string | undefined>,
+  last = keptNumber(subjects),
 ) {
-  const last = keptNumber(subjects)
   if (last) {
     const { answered, data, ...reply } = await request(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
-    const isDue = data && !isPaid(data) && toCents(data.pay_money) === toCents(money)
-    if (isDue || (data && money === undefined)) return last
+    const isDue = data && !isRefused(last) && toCents(data.pay_money) === toCents(money)
+    if (isDue || (data && (isPaid(data) || money === undefined))) return last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
@@ -156,7 +173,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 /** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
 const refusals = new Map<string, number>()
 
-async function ask({ out_trade_no }: Payment) {
+async function ask(out_trade_no: string) {
   const status = await request(payStatus, { out_trade_no })
   if (!status.answered) return
   const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
@@ -164,14 +181,27 @@ async function ask({ out_trade_no }: Payment) {
   const { answered, data } = count ? await request(payInfo, { out_trade_no }) : status
   if (data && isPaid(data)) endPayment(out_trade_no, true)
   // The money of a confirmed one is gone, whatever the shop says.
-  else if (count >= 10 && answered && !isBeingConfirmed(out_trade_no)) endPayment(out_trade_no, false)
+  else if (count >= 10 && answered && mayBePaid([out_trade_no]) && !isBeingConfirmed(out_trade_no))
+    endPayment(out_trade_no, false)
+}
+
+/** The trade numbers whose results are open. */
+const watched = new Set<string>()
+
+/** Asks the shop as long as the result is open: it may be paid, whatever the provider has said, or in another browser. */
+export function watchPayment(tradeNo: string) {
+  watched.add(tradeNo)
+  askSoon()
+  onScopeDispose(() => watched.delete(tradeNo))
 }
 
 function askLater() {
   clearTimeout(timer)
   const handed = payments.own().filter(({ handedTo }) => handedTo.length)
-  if (!handed.length || document.hidden) return
-  timer = setTimeout(() => void Promise.all(handed.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 60))
+  const unpaid = [...watched].filter((tradeNo) => !wasPaid(tradeNo))
+  const open = [...new Set([...handed.map(({ out_trade_no }) => out_trade_no), ...unpaid])]
+  if (!open.length || document.hidden) return
+  timer = setTimeout(() => void Promise.all(open.map(ask)).then(askLater), 1000 * (pauses[asked++] ?? 60))
 }
 
 function askSoon() {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
-import { holdBackKey, useScreen, useStillHere } from '@/platform/screens'
+import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -9,7 +9,7 @@ import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { payTrade } from './pay'
 import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
-import { openPayResult } from './payResult'
+import { openPayResult, untoldOn } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
@@ -138,6 +138,12 @@ export function usePayment() {
     // The popup closes then. What exists already is still to be paid.
     if (login !== currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
+  })
+
+  // Nobody has heard of it when the phone has ended the browser meanwhile, or a mini program has taken the payment.
+  onShow(() => {
+    const tradeNo = untoldOn(screen)
+    if (tradeNo && !busy.value) openPayResult(tradeNo, { above: true })
   })
 
   return { open, busy }

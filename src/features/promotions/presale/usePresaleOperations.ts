@@ -105,10 +105,13 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
       subjects: paymentNames(order),
       exists: true,
       async confirm() {
-        if (payType === 'final_money') return order.final_out_trade_no || begin(orderPayFinal(order.id))
+        const due = formatCents(amounts().due)
+        if (payType === 'final_money') {
+          return tradeNumberFor([], due, () => begin(orderPayFinal(order.id)), order.final_out_trade_no)
+        }
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
         const known = (await isOnlyOne(order)) ? paymentNames(order) : []
-        return tradeNumberFor(known, formatCents(amounts().due), create)
+        return tradeNumberFor(known, due, create)
       },
     })
   }
