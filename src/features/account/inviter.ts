@@ -39,9 +39,12 @@ export function keepSharer(source_member: string | undefined) {
  * who goes on in another browser only takes the address along.
  */
 export function useInviter() {
-  const { query } = useScreen()
-  if (query.scene) keepInviter(query.scene)
-  keepSharer(query.source_member)
+  const { query, isAgain } = useScreen()
+  // A later invitation may have come since, in another tab.
+  if (!isAgain) {
+    if (query.scene) keepInviter(query.scene)
+    keepSharer(query.source_member)
+  }
   const [salesman, customer] = [invitingSalesman.get(), invitingCustomer.get()]
   if (salesman) query.scene = `salesman_id-${salesman}`
   else if (customer) query.source_member = customer

@@ -21,8 +21,12 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   const { style } = element
   // It could cover the app.
   if (/fixed|sticky/.test(style.position)) style.removeProperty('position')
-  // What is longer would be cut at the edge of a phone.
-  if (style.whiteSpace === 'nowrap' && element.textContent.length > 12) style.whiteSpace = 'normal'
+  // What is wider than a phone would be cut at its edge. Tables scroll.
+  if (/^\d{3,}px$/.test(style.minWidth) && parseInt(style.minWidth) > 300) style.removeProperty('min-width')
+  if (style.whiteSpace === 'nowrap' && !element.matches('table, tr') && element.textContent.length > 12) {
+    style.whiteSpace = 'normal'
+    if (element.matches('td, th')) style.minWidth = '12em'
+  }
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   if (!(element instanceof HTMLImageElement)) return
   // Copied pages load their pictures late, by a script.

@@ -60,7 +60,7 @@ export const isUnknown = ({ data, failure }: Pick<Load<unknown>, 'data' | 'failu
 
 /** The shop has refused, and not because it is busy: then what it has shown is still there. */
 const isOver = ({ code, message, answered }: Reply<unknown>) =>
-  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护/.test(message)
+  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护|系统|网络|超时|异常/.test(message)
 
 /** Functions among the data may have changed, although they look the same. */
 const textOf = (data: unknown) =>
