@@ -299,6 +299,21 @@ test.each([
   await page.getByText('支付成功').waitFor()
 })
 
+test('who goes on right after he has cancelled a payment isn’t led to its result later', async () => {
+  const { page } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  const begin = () => card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await begin()
+  await app.button('确认支付').tap()
+  await app.button('取消').tap()
+  await app.told('您已取消支付')
+  await buttonsOf('板蓝根颗粒').first().tap()
+  await page.waitForURL('**/detail/detail?*')
+  await page.goBack()
+  await begin()
+  await app.button('确认支付').waitFor()
+})
+
 test('after a reload, who has begun a recharge hears of it once, and continues that one', async () => {
   const { page } = app
   const creations: string[] = []

@@ -16,11 +16,12 @@ const unavailable: PaymentOutcome = {
 export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已(过期|关闭)/.test(words)
 
 /** The provider has had it before, and somebody may have paid it then. */
-const isRepeated = (words: string) => /重复|已经?(支付|付款)/.test(words)
-export const mayMeanPaid = (words: string) => isRepeated(words) || refusesNumber(words)
+export const mayMeanPaid = (words: string) =>
+  /重复(支付|付款)|已经?(支付|付款)/.test(words) || refusesNumber(words)
 
 /** The provider doesn't know either, is still working on it, or couldn't be heard to the end. */
-const doubts = /未知|处理中|确认中|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
+const doubts =
+  /未知|处理中|确认中|重复|已经?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
 
 function wordsOf(error: unknown) {
   const words = error instanceof Error ? error.message : error
@@ -30,7 +31,7 @@ function wordsOf(error: unknown) {
 /** A code without words isn't a certain failure. */
 function failureOf(reason: string): PaymentOutcome {
   const says = /\p{L}/u.test(reason.replace(/^\w+:fail/, ''))
-  return { state: says && !isRepeated(reason) && !doubts.test(reason) ? 'failed' : 'unknown', reason }
+  return { state: says && !doubts.test(reason) ? 'failed' : 'unknown', reason }
 }
 
 /** Pays with the phone's payment service. */

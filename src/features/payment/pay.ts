@@ -17,7 +17,7 @@ import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import { endPayment, handOver, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
-import { openPayResult, tellLater } from './payResult'
+import { openPayResult, tellLater, wasTold } from './payResult'
 import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
@@ -108,6 +108,8 @@ async function pay(
     void word.then(tell)
     return
   }
+  // Who has gone on since knows enough.
+  if (outcome.state === 'cancelled' || outcome.state === 'failed') wasTold(out_trade_no)
   await tell(outcome)
   if (outcome.state === 'cancelled') await showResultSoon()
   if (['paid', 'failed', 'unknown'].includes(outcome.state)) showResult()

@@ -5,6 +5,7 @@ import { onForeground } from '@/platform/foreground'
 import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
+import { isForgotten } from '@/services/kept'
 import { failed, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { isPaid, payInfo, payStatus } from './contract'
@@ -173,6 +174,12 @@ let timer: ReturnType<typeof setTimeout> | undefined
 /** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
 const refusals = new Map<string, number>()
 
+/** Whether the shop's refusals may end it. The money of a confirmed one is gone, whatever the shop says for a month. */
+function isOver(tradeNo: string) {
+  const payment = paymentOf(tradeNo)
+  return payment?.isConfirmed ? isForgotten(payment) : mayBePaid([tradeNo])
+}
+
 async function ask(out_trade_no: string) {
   const status = await request(payStatus, { out_trade_no })
   if (!status.answered) return
@@ -180,9 +187,7 @@ async function ask(out_trade_no: string) {
   refusals.set(out_trade_no, count)
   const { answered, data } = count ? await request(payInfo, { out_trade_no }) : status
   if (data && isPaid(data)) endPayment(out_trade_no, true)
-  // The money of a confirmed one is gone, whatever the shop says.
-  else if (count >= 10 && answered && mayBePaid([out_trade_no]) && !isBeingConfirmed(out_trade_no))
-    endPayment(out_trade_no, false)
+  else if (count >= 10 && answered && isOver(out_trade_no)) endPayment(out_trade_no, false)
 }
 
 /** The trade numbers whose results are open. */
