@@ -122,6 +122,7 @@ test('a payment in a mini program isn’t called failed, and orders that it may 
   await app.button('合并付款').tap()
   await app.button('确认支付').tap()
   await expect.poll(() => begun.length).toBe(1)
+  await page.getByText('支付中...').waitFor({ state: 'detached' })
   await comeBack()
   await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   await page.goBack()
@@ -309,6 +310,8 @@ test('who goes on right after he has cancelled a payment isn’t led to its resu
   await app.told('您已取消支付')
   await buttonsOf('板蓝根颗粒').first().tap()
   await page.waitForURL('**/detail/detail?*')
+  // The result would have come by now.
+  await page.waitForTimeout(2500)
   await page.goBack()
   await begin()
   await app.button('确认支付').waitFor()

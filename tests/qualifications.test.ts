@@ -59,6 +59,12 @@ test('a customer uploads certificates, his salesman audits them, and the custome
     await told('资质上传成功')
     await app.endBrowser()
   }
+  await button('提交').waitFor()
+  const ended = { json: { code: -10009, message: '登录失效' } }
+  await page.route('**/getMemberQualification*', (route) => route.fulfill(ended), { times: 1 })
+  await button('提交').tap()
+  await button('确定').tap()
+  await app.logIn('xinyuan')
   await button('提交').tap()
   await page.getByText('请填写营业执照的证件编号').waitFor()
   await button('确定').tap()

@@ -18,7 +18,7 @@ import { followPictures } from '@/ui/pictures/lostPictures'
 import App from './App.vue'
 import { registerComponents } from './components'
 import { drawFirst, followDrawing } from './drawing'
-import { loadView, preload } from './views'
+import { findMember, loadView, preload } from './views'
 
 const app = createApp(App)
 registerComponents(app)
@@ -51,11 +51,6 @@ void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait
   drawFirst()
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
-  void nameMembers()
+  // What the phone keeps is the member's, so his next login has to know whose this one was.
+  watch(currentLogin, () => void findMember().catch(() => undefined), { immediate: true })
 })
-
-/** What the phone keeps is the member's, so his next login has to know whose this one was. */
-async function nameMembers() {
-  const { findMember } = await import('@/features/member/memberRecord')
-  watch(currentLogin, () => void findMember(), { immediate: true })
-}

@@ -2,6 +2,7 @@ import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
 import { entryRoute } from '@/services/routeTable'
+import { isMemberKnown } from '@/services/session'
 import { loadAsked } from '@/ui/loadAsked'
 import { fetchFrames, preloadComponents } from './components'
 
@@ -19,13 +20,23 @@ async function fetchView(path: string) {
   return loaded.get(path)
 }
 
+/** What a screen has kept is only there for the member who had it open. */
+const needsMember = ({ isAgain, window }: Screen) => isAgain && !window.tab && !isMemberKnown()
+
+/** Names the login's member. Resolves with false when the shop's answer got lost. */
+export async function findMember() {
+  const memberRecord = await import('@/features/member/memberRecord')
+  return memberRecord.findMember()
+}
+
 /** Sets the screen's view, synchronously when its code is loaded. */
 export async function loadView(screen: Screen) {
   screen.isLost = false
-  screen.view = loaded.get(screen.path)
+  screen.view = needsMember(screen) ? undefined : loaded.get(screen.path)
   if (screen.view) return
   try {
-    screen.view = await loadAsked(() => fetchView(screen.path))
+    screen.isLost = needsMember(screen) && !(await findMember())
+    if (!screen.isLost) screen.view = await loadAsked(() => fetchView(screen.path))
   } catch {
     screen.isLost = true
   }

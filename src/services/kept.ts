@@ -32,14 +32,20 @@ export function keptByScreen<Value extends object>(
     value: example,
   })
   const login = isLoggedIn() ? loginTime() : nobody
+  /** A member's login may have ended on this screen: what is his stays until the next one. */
+  const isFree = () => login !== nobody || (saved.get()?.login ?? nobody) === nobody
   return {
     get() {
       const last = saved.get()
       const isHis = last && (last.login === nobody || isOwn(last.login))
       return isHis && (whose === 'member' || last.customer === customerTime()) ? last.value : undefined
     },
-    set: (value: Value) => saved.set({ time: Date.now(), login, customer: customerTime(), value }),
-    remove: saved.remove,
+    set(value: Value) {
+      if (isFree()) saved.set({ time: Date.now(), login, customer: customerTime(), value })
+    },
+    remove() {
+      if (isFree()) saved.remove()
+    },
   }
 }
 

@@ -75,9 +75,7 @@ export function useSentOrder() {
 
   onScopeDispose(() => {
     // Who has left by himself knows of it.
-    if (!sent.value?.isMade || login !== loginTime()) return
-    kept.remove()
-    if (isLast()) last.forget()
+    if (sent.value?.isMade && login === loginTime() && isLast()) last.forget()
   })
 
   /** Lets the shop tell whether there is an order after all. If not, the customer is told. */
