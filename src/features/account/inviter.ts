@@ -40,8 +40,8 @@ export function keepSharer(source_member: string | undefined) {
  */
 export function useInviter() {
   const { query, isAgain } = useScreen()
-  // A later invitation may have come since, in another tab.
-  if (!isAgain) {
+  // After a reload a later invitation may have come, in another tab.
+  if (!isAgain || !(invitingSalesman.get() ?? invitingCustomer.get())) {
     if (query.scene) keepInviter(query.scene)
     keepSharer(query.source_member)
   }
