@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { useHandedOver } from '@/services/kept'
 import { noItemTask, type ItemTask } from './taskContract'
+import { useHandedOver } from '@/services/kept'
 import { personal } from '@/services/session'
 
 /** What the screens of the workbench share while the app runs. */

@@ -14,9 +14,9 @@ import {
 } from '@/features/qualifications/contract'
 import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
+import { keepEntries } from '@/services/kept'
 import { failed, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { keepEntries } from '@/services/kept'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** What the shop gets of a certificate, and keeps. */
