@@ -1,6 +1,8 @@
 import { markRaw, type Component } from 'vue'
 import type { Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
+import { within } from '@/platform/wait'
+import { hasKept } from '@/services/kept'
 import { entryRoute } from '@/services/routeTable'
 import { isMemberKnown } from '@/services/session'
 import { loadAsked } from '@/ui/loadAsked'
@@ -21,9 +23,9 @@ async function fetchView(path: string) {
 }
 
 /** What a screen has kept is only there for the member who had it open. */
-const needsMember = ({ isAgain, window }: Screen) => isAgain && !window.tab && !isMemberKnown()
+const needsMember = (screen: Screen) => screen.isAgain && !isMemberKnown() && hasKept(screen)
 
-/** Names the login's member. Resolves with false when the shop's answer got lost. */
+/** Names the login's member. */
 export async function findMember() {
   const memberRecord = await import('@/features/member/memberRecord')
   return memberRecord.findMember()
@@ -35,7 +37,8 @@ export async function loadView(screen: Screen) {
   screen.view = needsMember(screen) ? undefined : loaded.get(screen.path)
   if (screen.view) return
   try {
-    screen.isLost = needsMember(screen) && !(await findMember())
+    if (needsMember(screen)) await within(20, findMember())
+    screen.isLost = needsMember(screen)
     if (!screen.isLost) screen.view = await loadAsked(() => fetchView(screen.path))
   } catch {
     screen.isLost = true

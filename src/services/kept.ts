@@ -1,9 +1,8 @@
 import { onScopeDispose, watch } from 'vue'
-import { whenInForeground } from '@/platform/foreground'
-import { onShow, useScreen } from '@/platform/screens'
+import { onShow, useScreen, type Screen } from '@/platform/screens'
 import { removeStored, stored } from '@/platform/storage'
 import { goBack } from './navigation'
-import { currentLogin, customerTime, isLoggedIn, isOwn, loginTime } from './session'
+import { customerTime, isLoggedIn, isOwn, loginTime } from './session'
 
 /**
  * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
@@ -12,6 +11,18 @@ import { currentLogin, customerTime, isLoggedIn, isOwn, loginTime } from './sess
 export const isForgotten = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000
 
 const prefix = 'ofDays-'
+
+function keptKeys() {
+  try {
+    return Object.keys(localStorage).filter((key) => key.startsWith(prefix))
+  } catch {
+    // Blocked storage is empty.
+    return []
+  }
+}
+
+/** Whether there is something of this screen, whoever's it is. */
+export const hasKept = ({ keeps }: Screen) => keptKeys().some((key) => key.endsWith(`-${keeps}`))
 
 /** In place of a login: what a visitor has begun is for whoever logs in next. */
 const nobody = -1
@@ -32,41 +43,42 @@ export function keptByScreen<Value extends object>(
     value: example,
   })
   const login = isLoggedIn() ? loginTime() : nobody
-  /** A member's login may have ended on this screen: what is his stays until the next one. */
-  const isFree = () => login !== nobody || (saved.get()?.login ?? nobody) === nobody
+  /** What is his. This screen may also have kept it before his login ended. */
+  function find() {
+    const last = saved.get()
+    const isHis = last && (last.login === nobody || last.login === login || isOwn(last.login))
+    return isHis ? last : undefined
+  }
   return {
     get() {
-      const last = saved.get()
-      const isHis = last && (last.login === nobody || isOwn(last.login))
-      return isHis && (whose === 'member' || last.customer === customerTime()) ? last.value : undefined
+      const last = find()
+      return whose === 'member' || last?.customer === customerTime() ? last?.value : undefined
     },
     set(value: Value) {
-      if (isFree()) saved.set({ time: Date.now(), login, customer: customerTime(), value })
+      // A member's login may have ended on this screen: what is his stays for the next one.
+      if (login !== nobody || find() || !saved.get())
+        saved.set({ time: Date.now(), login, customer: customerTime(), value })
     },
     remove() {
-      if (isFree()) saved.remove()
+      if (find()) saved.remove()
     },
   }
 }
 
 /**
  * What the screen before this one has handed over, as `take` finds it. One that is open again has what it was handed then, or
- * nothing: who has nothing to see there is led back, unless the screen is `led` by itself.
+ * nothing: then it leads back.
  */
 export function useHandedOver<Value extends object>(
   name: string,
   example: Value,
   take: () => Value | undefined,
-  { led = false } = {},
 ): Value | undefined {
   const { isAgain } = useScreen()
-  const kept = keptByScreen(name, example)
+  const kept = keptByScreen(name, example, 'member')
   const value = kept.get() ?? (isAgain ? undefined : take())
-  const keep = () => value && kept.set(value)
-  keep()
-  // A salesman sees it for his next customer, as soon as he has read of him.
-  watch(currentLogin, () => whenInForeground(keep))
-  if (!value && isAgain && !led) onShow(() => goBack())
+  if (value) kept.set(value)
+  else if (isAgain) onShow(() => goBack())
   return value
 }
 
@@ -74,12 +86,14 @@ export function useHandedOver<Value extends object>(
 export function keepEntries<Entries extends object>(
   name: string,
   read: () => Entries,
+  whose: 'member' | 'customer' = 'customer',
   example = read(),
 ): Entries | undefined {
-  const kept = keptByScreen(name, example)
+  const kept = keptByScreen(name, example, whose)
   const before = kept.get()
   const [login, customer] = [loginTime(), customerTime()]
-  watch(read, (entries) => customer === customerTime() && kept.set(entries), { deep: true })
+  const isHis = () => whose === 'member' || customer === customerTime()
+  watch(read, (entries) => isHis() && kept.set(entries), { deep: true })
   onScopeDispose(() => {
     // Whose login has ended hasn't left by himself.
     if (login === loginTime()) kept.remove()
@@ -87,11 +101,6 @@ export function keepEntries<Entries extends object>(
   return before
 }
 
-try {
-  const isOld = (key: string) => isForgotten(stored(key, { time: 0 }).get() ?? { time: 0 })
-  Object.keys(localStorage)
-    .filter((key) => key.startsWith(prefix) && isOld(key))
-    .forEach(removeStored)
-} catch {
-  // Blocked storage is empty.
+for (const key of keptKeys()) {
+  if (isForgotten(stored(key, { time: 0 }).get() ?? { time: 0 })) removeStored(key)
 }

@@ -67,6 +67,10 @@ export const needsLogin = ({ code }: { code: number }) => code === -10009 || cod
 /** Whether the shop has refused it, also because the login had ended. */
 export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
 
+/** Whether it has refused what there was before, and isn't only busy. */
+export const isGone = ({ code, message, answered }: Pick<Reply, 'code' | 'message' | 'answered'>) =>
+  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护|系统|网络|超时|异常/.test(message)
+
 /** Whether the shop has refused, or hasn't answered; tells the user why if so. */
 export function failed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {
   if (hasFailed) showToast({ title: reasonOf(reply) })

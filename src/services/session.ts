@@ -58,9 +58,6 @@ export const ownLogin = () => login.value
 /** Names the login that holds on this phone, also after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0
 
-/** Names the customer whom a salesman serves, in the same way. */
-export const customerTime = () => customerChangedAt.get() ?? 0
-
 /** Whose the last logins on this phone were, by the times when they began. */
 const logins = stored('logins', [{ time: 0, member_id: 0 }])
 const memberIn = (login: number) => logins.get()?.find(({ time }) => time === login)?.member_id ?? 0
@@ -112,18 +109,25 @@ function changeLogin(change: () => void) {
   tellOtherTabs(changedAt)
 }
 
-const served = stored('servedCustomer', { username: '', nickname: '', login: 0 })
+/** The customers of the salesmen who use this phone, and since when, in milliseconds; 0 for the first one that it knew. */
+const served = stored('servedCustomers', [{ username: '', nickname: '', login: 0, since: 0 }])
+const ownServed = () => served.get()?.find(({ login }) => isOwn(login))
+
+/** Names the customer whom a salesman serves, in the same way as `loginTime`. */
+export const customerTime = () => ownServed()?.since ?? 0
+
+function serve({ username, nickname }: { username: string; nickname: string }, since: number) {
+  const others = served.get()?.filter(({ login }) => !isOwn(login)) ?? []
+  served.set([...others.slice(-9), { username, nickname, login: loginTime(), since }])
+}
 
 /**
  * The customer whom a salesman orders for, without a `username` for none; absent until the shop has told. His next login knows
  * the last one, so that he hears when there is another by then.
  */
 export const servedCustomer = {
-  get() {
-    const last = served.get()
-    return last && isOwn(last.login) ? last : undefined
-  },
-  set: (customer: { username: string; nickname: string }) => served.set({ ...customer, login: loginTime() }),
+  get: ownServed,
+  set: (customer: { username: string; nickname: string }) => serve(customer, customerTime()),
 }
 
 /** What a salesman's customer is called; empty for none. */
@@ -134,7 +138,7 @@ export const customerName = ({ username, nickname }: { username: string; nicknam
 export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {
   customer.value += 1
   removePersonal('customer')
-  servedCustomer.set({ username, nickname })
+  serve({ username, nickname }, Date.now())
   tellOtherTabs(customerChangedAt)
 }
 

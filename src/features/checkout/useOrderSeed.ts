@@ -1,12 +1,14 @@
+import { watch } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
 import { payFlag } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
+import { whenInForeground } from '@/platform/foreground'
 import { onShow, useScreen, useStillHere } from '@/platform/screens'
-import { useHandedOver } from '@/services/kept'
+import { keptByScreen } from '@/services/kept'
 import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
-import { isLoggedIn } from '@/services/session'
+import { currentLogin, isLoggedIn } from '@/services/session'
 import type { CheckoutKind } from './kind'
 
 /**
@@ -19,7 +21,12 @@ export function useOrderSeed(
 ) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
-  const own = useHandedOver<object>('orderSeed', {}, seed.get, { led: true })
+  const kept = keptByScreen<object>('orderSeed', {})
+  const own = kept.get() ?? (screen.isAgain ? undefined : seed.get())
+  const keep = () => own && kept.set(own)
+  keep()
+  // A salesman sees it for his next customer, as soon as he has read of him.
+  watch(currentLogin, () => whenInForeground(keep))
 
   onShow(() => {
     addressBack.remove()

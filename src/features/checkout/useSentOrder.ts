@@ -9,7 +9,7 @@ import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { keptByScreen } from '@/services/kept'
 import { redirectTo } from '@/services/navigation'
-import { failed, isRefused, request } from '@/services/request'
+import { failed, isGone, isRefused, request } from '@/services/request'
 import { isOwn, loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
@@ -117,7 +117,7 @@ export function useSentOrder() {
   async function tellOf({ hasToPay, listing }: SentOrder) {
     const wantsToSee = await showModal({
       title: '上一笔订单已提交，本次尚未提交',
-      content: `${hasToPay ? '上一笔订单如未付款，请到订单中支付。' : ''}如仍需要本次订单，请重新提交。`,
+      content: `${hasToPay ? '上一笔订单如未付款，请到订单中支付。' : ''}如仍需要本次订单，请${isSubmitted ? '重新' : ''}提交。`,
       cancelText: '知道了',
       confirmText: '查看订单',
     })
@@ -151,7 +151,7 @@ export function useSentOrder() {
     const isNews = isOnTop(checkout) && last.get()?.screen === order.screen
     if (isNews) last.forget()
     // Who has paid it since, such as from his orders, knows of it. What can't be paid any more is closed.
-    if (due?.answered && (due.code < 0 || !due.data || isPaid(due.data))) return true
+    if (due && (due.code < 0 ? isGone(due) : !due.data || isPaid(due.data))) return true
     if (isNews) void tellOf(order)
     return false
   }

@@ -18,7 +18,8 @@ const notKept: Partial<Choices> = {
 /** What the customer has chosen himself for his order. */
 export function useWishes() {
   const wishes = shallowRef<Partial<Choices>>({})
-  wishes.value = keepEntries('orderChoices', () => ({ ...wishes.value, ...notKept }), {}) ?? {}
+  const before = keepEntries('orderChoices', () => ({ ...wishes.value, ...notKept }), 'customer', {})
+  if (before) wishes.value = before
   let customer = customerTime()
 
   onDeactivated(() => {

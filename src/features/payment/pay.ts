@@ -95,7 +95,7 @@ async function pay(
     return showResultSoon()
   }
   handOver(out_trade_no, subjects, type)
-  if (!endsScreen) tellLater(out_trade_no, screen)
+  if (!endsScreen) tellLater(out_trade_no, screen, subjects)
   const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
     (outcome) => {
       hear(out_trade_no, outcome, type)

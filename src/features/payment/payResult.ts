@@ -1,17 +1,24 @@
 import { leftOpen } from '@/features/member/leftOpen'
-import { formatAddress, type Screen } from '@/platform/screens'
+import type { Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
+import { request } from '@/services/request'
+import { isPaid, payInfo } from './contract'
 
-/** The payments of which the user has still to hear, and the addresses where he began them. */
-const untold = leftOpen('untoldPayments', { out_trade_no: '', address: '' })
+/** The payments of which the user has still to hear, the screens where he began them, and what they are for. */
+const untold = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
 
-export function tellLater(out_trade_no: string, screen: Screen) {
-  const address = formatAddress(screen)
-  untold.put({ out_trade_no, address }, (other) => other.address === address)
+export const tellLater = (out_trade_no: string, { keeps }: Screen, subjects: readonly string[] = []) =>
+  untold.put({ out_trade_no, screen: keeps, subject: subjects.join() }, ({ screen }) => screen === keeps)
+
+export const untoldOn = ({ keeps }: Screen) =>
+  untold.own().find(({ screen }) => screen === keeps)?.out_trade_no
+
+/** The trade number by which the user has paid the same, without having heard of it in the app that he has closed. */
+export async function paidUntold(subjects: readonly string[] = []) {
+  const last = untold.own().find(({ subject }) => subject && subject === subjects.join())
+  const { data } = last ? await request(payInfo, last) : {}
+  return data && isPaid(data) ? last?.out_trade_no : undefined
 }
-
-export const untoldOn = (screen: Screen) =>
-  untold.own().find(({ address }) => address === formatAddress(screen))?.out_trade_no
 
 export const wasTold = (out_trade_no: string) =>
   untold.change((all) => all.filter((other) => other.out_trade_no !== out_trade_no))

@@ -9,7 +9,7 @@ import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { payTrade } from './pay'
 import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
-import { openPayResult, untoldOn } from './payResult'
+import { openPayResult, paidUntold, untoldOn } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
@@ -127,7 +127,7 @@ export function usePayment() {
   const { run: open, busy } = useAction(async (payment: Payment) => {
     const login = currentLogin()
     await findPayments()
-    const known = beingConfirmed(payment.subjects ?? [])
+    const known = beingConfirmed(payment.subjects ?? []) ?? (await paidUntold(payment.subjects))
     if (known) {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))

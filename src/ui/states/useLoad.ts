@@ -3,7 +3,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
-import { needsLogin, reasonOf } from '@/services/request'
+import { isGone, needsLogin, reasonOf } from '@/services/request'
 import { currentLogin, isLoggedIn, ownLogin } from '@/services/session'
 
 export interface Load<Data> {
@@ -57,10 +57,6 @@ export async function loadAnew(load: Load<unknown>) {
 /** Neither data nor the reason of a failure have come yet. */
 export const isUnknown = ({ data, failure }: Pick<Load<unknown>, 'data' | 'failure'>) =>
   data === undefined && failure === undefined
-
-/** The shop has refused, and not because it is busy: then what it has shown is still there. */
-const isOver = ({ code, message, answered }: Reply<unknown>) =>
-  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护|系统|网络|超时|异常/.test(message)
 
 /** Functions among the data may have changed, although they look the same. */
 const textOf = (data: unknown) =>
@@ -125,7 +121,7 @@ export function useLoad<Data, Extra extends object = object>(
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
       loaded?.(reply, isFirst)
-    } else if (!isQuiet || state.data === undefined || (mayEnd && isOver(reply))) {
+    } else if (!isQuiet || state.data === undefined || (mayEnd && isGone(reply))) {
       if (isQuiet) state.data = undefined
       state.needsLogin = needsLogin(reply)
       state.failure = reasonOf(reply, '加载失败，请稍后重试')

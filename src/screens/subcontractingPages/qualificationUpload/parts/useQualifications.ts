@@ -42,7 +42,8 @@ const upload = sendOnce(
 export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
   const entries = ref<Record<number, Partial<Certificate>>>({})
-  entries.value = keepEntries('certificates', () => entries.value) ?? {}
+  const before = keepEntries('certificates', () => entries.value)
+  if (before) entries.value = before
   const hasEntries = () => isUploading.value || Object.keys(entries.value).length > 0
   const isStillServed = useServed(() => !hasEntries())
 

@@ -27,11 +27,11 @@ export function useOrderEvaluate() {
   const isAnonymous = ref(true)
   /** Whether they are for a first evaluation. */
   let status = 0
-  let kept = keepEntries('evaluation', () => ({
-    status,
-    entries: entries.value,
-    isAnonymous: isAnonymous.value,
-  }))
+  let kept = keepEntries(
+    'evaluation',
+    () => ({ status, entries: entries.value, isAnonymous: isAnonymous.value }),
+    'member',
+  )
   const load = useOrderLoad(() => request(orderEvaluation, { order_id }), {
     refusal: '未获取到订单数据',
     pause: 1000,
