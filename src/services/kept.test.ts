@@ -18,6 +18,15 @@ function logIn(member_id: number) {
 test.each([
   ['the member after another login', true, () => logIn(7)],
   ['nobody else', false, () => logIn(8)],
+  [
+    'the salesman, whomever another one has served since',
+    true,
+    () => {
+      logIn(8)
+      changeCustomer({ username: 'b', nickname: 'B' })
+      logIn(7)
+    },
+  ],
   ['nobody for a salesman’s next customer', false, () => changeCustomer({ username: 'a', nickname: 'A' })],
 ])('what was entered when a login ended finds %s', async (_, isFound, change) => {
   logIn(7)
