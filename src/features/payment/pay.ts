@@ -99,6 +99,8 @@ async function pay(
   const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
     (outcome) => {
       hear(out_trade_no, outcome, type)
+      // He reads so at once, also if he has gone on.
+      if (outcome.state === 'cancelled' || outcome.state === 'failed') wasTold(out_trade_no)
       return outcome
     },
   )
@@ -108,8 +110,6 @@ async function pay(
     void word.then(tell)
     return
   }
-  // Who has gone on since knows enough.
-  if (outcome.state === 'cancelled' || outcome.state === 'failed') wasTold(out_trade_no)
   await tell(outcome)
   if (outcome.state === 'cancelled') await showResultSoon()
   if (['paid', 'failed', 'unknown'].includes(outcome.state)) showResult()

@@ -1,7 +1,7 @@
 import { leftOpen } from '@/features/member/leftOpen'
 import type { Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { isGone, request } from '@/services/request'
 import { isPaid, payInfo } from './contract'
 
 /** The payments of which the user has still to hear, the screens where he began them, and what they are for. */
@@ -13,11 +13,15 @@ export const tellLater = (out_trade_no: string, { keeps }: Screen, subjects: rea
 export const untoldOn = ({ keeps }: Screen) =>
   untold.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number by which the user has paid the same, without having heard of it in the app that he has closed. */
+/** The trade number by which the user may have paid the same, without having heard of it in the app that he has closed. */
 export async function paidUntold(subjects: readonly string[] = []) {
   const last = untold.own().find(({ subject }) => subject && subject === subjects.join())
-  const { data } = last ? await request(payInfo, last) : {}
-  return data && isPaid(data) ? last?.out_trade_no : undefined
+  if (!last) return undefined
+  const { out_trade_no } = last
+  const reply = await request(payInfo, { out_trade_no })
+  // Where the shop doesn't tell, the result goes on asking.
+  const isUnpaid = reply.data ? !isPaid(reply.data) : isGone(reply)
+  return isUnpaid ? undefined : out_trade_no
 }
 
 export const wasTold = (out_trade_no: string) =>
