@@ -2,7 +2,7 @@ import { onScopeDispose, watch } from 'vue'
 import { onShow, useScreen, type Screen } from '@/platform/screens'
 import { removeStored, stored } from '@/platform/storage'
 import { goBack } from './navigation'
-import { customerTime, isLoggedIn, isOwn, loginTime } from './session'
+import { currentLogin, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
 
 /**
  * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
@@ -52,12 +52,15 @@ export function keptByScreen<Value extends object>(
   return {
     get() {
       const last = find()
-      return whose === 'member' || last?.customer === customerTime() ? last?.value : undefined
+      return last && (whose === 'member' || isSameCustomer(last.customer)) ? last.value : undefined
     },
     set(value: Value) {
+      const last = saved.get()
       // A member's login may have ended on this screen: what is his stays for the next one.
-      if (login !== nobody || find() || !saved.get())
-        saved.set({ time: Date.now(), login, customer: customerTime(), value })
+      if (login === nobody && last && !find()) return
+      const hasEnded = login !== nobody && login !== loginTime()
+      const customer = hasEnded && last ? last.customer : customerTime()
+      saved.set({ time: Date.now(), login, customer, value })
     },
     remove() {
       if (find()) saved.remove()
@@ -87,12 +90,13 @@ export function keepEntries<Entries extends object>(
   name: string,
   read: () => Entries,
   whose: 'member' | 'customer' = 'customer',
-  example = read(),
 ): Entries | undefined {
-  const kept = keptByScreen(name, example, whose)
+  const kept = keptByScreen(name, read(), whose)
   const before = kept.get()
-  const [login, customer] = [loginTime(), customerTime()]
-  const isHis = () => whose === 'member' || customer === customerTime()
+  const login = loginTime()
+  const opened = currentLogin()
+  // What is entered for one customer isn't kept for the next.
+  const isHis = () => whose === 'member' || opened === currentLogin()
   watch(read, (entries) => isHis() && kept.set(entries), { deep: true })
   onScopeDispose(() => {
     // Whose login has ended hasn't left by himself.

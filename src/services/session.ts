@@ -113,12 +113,19 @@ function changeLogin(change: () => void) {
 const served = stored('servedCustomers', [{ username: '', nickname: '', login: 0, since: 0 }])
 const ownServed = () => served.get()?.find(({ login }) => isOwn(login))
 
+/** In place of a time, until the shop has told who the user is. */
+const unknown = -1
+
 /** Names the customer whom a salesman serves, in the same way as `loginTime`. */
-export const customerTime = () => ownServed()?.since ?? 0
+export const customerTime = () => (isMemberKnown() ? (ownServed()?.since ?? 0) : unknown)
+
+/** Whether he hasn't got another customer since, as far as that is known. */
+export const isSameCustomer = (time: number) =>
+  time === customerTime() || [time, customerTime()].includes(unknown)
 
 function serve({ username, nickname }: { username: string; nickname: string }, since: number) {
   const others = served.get()?.filter(({ login }) => !isOwn(login)) ?? []
-  served.set([...others.slice(-9), { username, nickname, login: loginTime(), since }])
+  served.set([{ username, nickname, login: loginTime(), since }, ...others.slice(0, 9)])
 }
 
 /**
@@ -127,7 +134,7 @@ function serve({ username, nickname }: { username: string; nickname: string }, s
  */
 export const servedCustomer = {
   get: ownServed,
-  set: (customer: { username: string; nickname: string }) => serve(customer, customerTime()),
+  set: (customer: { username: string; nickname: string }) => serve(customer, ownServed()?.since ?? 0),
 }
 
 /** What a salesman's customer is called; empty for none. */

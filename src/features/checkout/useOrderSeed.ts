@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
+import { findMember } from '@/features/member/memberRecord'
 import { payFlag } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
 import { whenInForeground } from '@/platform/foreground'
@@ -25,6 +26,8 @@ export function useOrderSeed(
   const own = kept.get() ?? (screen.isAgain ? undefined : seed.get())
   const keep = () => own && kept.set(own)
   keep()
+  // Until then it isn't known for whom a salesman orders.
+  void findMember().then(keep)
   // A salesman sees it for his next customer, as soon as he has read of him.
   watch(currentLogin, () => whenInForeground(keep))
 

@@ -1,7 +1,7 @@
 import { onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
-import { keepEntries } from '@/services/kept'
-import { customerTime } from '@/services/session'
+import { keptByScreen } from '@/services/kept'
+import { currentLogin } from '@/services/session'
 import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
@@ -17,10 +17,9 @@ const notKept: Partial<Choices> = {
 
 /** What the customer has chosen himself for his order. */
 export function useWishes() {
-  const wishes = shallowRef<Partial<Choices>>({})
-  const before = keepEntries('orderChoices', () => ({ ...wishes.value, ...notKept }), 'customer', {})
-  if (before) wishes.value = before
-  let customer = customerTime()
+  const kept = keptByScreen<Partial<Choices>>('orderChoices', {})
+  const wishes = shallowRef(kept.get() ?? {})
+  let login = currentLogin()
 
   onDeactivated(() => {
     // The balance is only seen and confirmed in the payment popup.
@@ -29,6 +28,7 @@ export function useWishes() {
 
   function wish(changes: Partial<Choices>) {
     wishes.value = { ...wishes.value, ...changes }
+    kept.set({ ...wishes.value, ...notKept })
   }
 
   /** Takes back the trade-up goods that don't come with these lines any more. */
@@ -48,8 +48,8 @@ export function useWishes() {
 
   /** Nothing of one customer of a salesman goes into the order of the next. */
   function follow() {
-    if (customer !== customerTime()) wishes.value = {}
-    customer = customerTime()
+    if (login !== currentLogin()) wishes.value = {}
+    login = currentLogin()
   }
 
   return { wishes, wish, keepOffered, follow }
