@@ -772,7 +772,7 @@ test('taking a photo for the order form changes none of the other choices', asyn
 
 test.each([
   ['got lost', '/api/pay/pay', 'rubbish', '网络异常'],
-  ['the shop couldn’t find at first', '/api/pay/info', 'refuse', '未获取到支付信息'],
+  ['the shop couldn’t find at first', '/api/pay/info', 'refuse', '系统繁忙'],
 ] as const)('a payment that %s is for the same order', async (_, path, kind, told) => {
   const { page, shop } = app
   shop.state.faults.set(path, { kind, times: 1 })

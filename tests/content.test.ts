@@ -48,9 +48,9 @@ test('goods that a customer looks at stand in his history until he deletes them'
 
 test('a like for a note is taken back on the note itself, and its group stays chosen', async () => {
   const { page, shop } = app
-  shop.state.faults.set('/notes/api/notes/group', { kind: 'refuse', times: 1 })
+  shop.state.faults.set('/notes/api/notes/group', { kind: 'refuse', message: '分组已停用', times: 1 })
   await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
-  await told('系统繁忙')
+  await told('分组已停用')
   // The notes can be read all the same.
   await button('冷链药品是怎样送到您手里的').waitFor()
   await page.reload()

@@ -13,7 +13,7 @@ test('a member applies again after a refusal, with his photo, and becomes a dist
   const refuseDetail = (message: string) =>
     shop.state.faults.set('/fenxiao/api/fenxiao/detail', { kind: 'refuse', message, times: 1 })
   refuseDetail('您还不是分销商')
-  shop.state.faults.set('/fenxiao/api/apply/status', { kind: 'refuse', times: 1 })
+  shop.state.faults.set('/fenxiao/api/apply/status', { kind: 'refuse', message: '没有申请记录', times: 1 })
   await openAs('baihe', `${fenxiao}/index/index`)
   await arrived(`${fenxiao}/apply/apply`)
   await button('重新申请').tap()

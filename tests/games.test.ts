@@ -277,7 +277,7 @@ test.each([
     shop.state.faults.set('/blindbox/api/order/boxdetail', busy)
     if (isBusy) shop.state.faults.set('/api/pay/info', busy)
     await button('确认支付').tap()
-    if (isBusy) await told('未获取到支付信息')
+    if (isBusy) await told('系统繁忙')
     else {
       await app.page.getByText('支付成功').waitFor()
       await app.page.goBack()

@@ -73,7 +73,7 @@ test('a lost record is made good with the connection, a refused one stays, and w
 
   // Who can't be shown can still leave.
   await page.evaluate(() => localStorage.removeItem('userInfo'))
-  shop.state.faults.set(path, { kind: 'refuse', times: 1 })
+  shop.state.faults.set(path, { kind: 'refuse', message: '账号资料有误', times: 1 })
   await page.reload()
   await button('退出登录').tap()
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()

@@ -138,7 +138,7 @@ test('who pays again what the shop couldn’t find at first isn’t led away', a
   const pay = page.getByRole('button', { name: '支付', exact: true })
   await pay.tap()
   await app.button('确认支付').tap()
-  await app.told('未获取到支付信息')
+  await app.told('系统繁忙')
   await pay.tap()
   await page.waitForTimeout(1600)
   await app.button('确认支付').tap()

@@ -8,7 +8,7 @@ import { cartCount, cartLists } from './cartContract'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { followReplies } from './replyReactions'
-import { failed, lostText, reasonOf, request } from './request'
+import { failed, inquire, lostText, reasonOf, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
 import { beginLogin, changeCustomer, currentLogin, endLogin, personal, storedToken } from './session'
@@ -110,6 +110,21 @@ test('an answer without data, as from a busy server, isn’t an empty list', asy
   answer({ code: 429, message: 'Too Many Requests' }, { code: 0, message: '操作成功', data: null })
   expect(await request(cartLists)).toMatchObject({ code: -1, message: '操作失败，请稍后重试' })
   expect(await request(cartLists)).toMatchObject({ code: 0, data: [] })
+})
+
+test.each([
+  ['系统繁忙，请稍后再试', false],
+  ['服务器错误', false],
+  ['请求失败', false],
+  ['访问过快', false],
+  ['账户异常', true],
+  ['订单超时已关闭', true],
+  ['', true],
+])('who asks for something and is told “%s” has an answer: %s', async (message, isAnswer) => {
+  answer({ code: -1, message }, { code: -1, message })
+  expect(await inquire(cartLists)).toMatchObject({ answered: isAnswer, lost: !isAnswer })
+  // To what is sent, each is a refusal.
+  expect(await request(cartLists)).toMatchObject({ answered: true })
 })
 
 test('where the data alone count, a refusal that brings them is none', async () => {

@@ -53,6 +53,10 @@ export const request = <Fields extends object, Data, Extra extends object>(
   ...[fields]: FieldsArgument<Fields>
 ): Promise<Reply<Data, Extra>> => ask(endpoint, fields)
 
+/** Asks for something that the shop knows, in a `useLoad` or beside it. */
+export const inquire: typeof request = async (endpoint, ...fields) =>
+  heard(await request(endpoint, ...fields))
+
 /** A page of a list. Without data it isn't an empty one. */
 export const requestPage = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -67,9 +71,18 @@ export const needsLogin = ({ code }: { code: number }) => code === -10009 || cod
 /** Whether the shop has refused it, also because the login had ended. */
 export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
 
-/** Whether it has refused what there was before, and isn't only busy. */
-export const isGone = ({ code, message, answered }: Pick<Reply, 'code' | 'message' | 'answered'>) =>
-  answered && code < 0 && !/稍[后候]|繁忙|频繁|火爆|维护|系统|网络|超时|异常/.test(message)
+/** What a busy shop says. "账户异常" and "订单超时已关闭" are answers. */
+const busyWords =
+  /稍[后候]|繁忙|频繁|过快|火爆|维护|(系统|网络|服务器|请求|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/
+
+/**
+ * What the shop tells of what it was asked for. While it is only busy, it hasn't answered: nobody knows more than before. To what
+ * is sent, the same words are a refusal, and nothing was done.
+ */
+export const heard = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(reply: Answer) =>
+  reply.answered && reply.code < 0 && reply.message !== failedText && busyWords.test(reply.message)
+    ? { ...reply, code: lostCode, answered: false, lost: true }
+    : reply
 
 /** Whether the shop has refused, or hasn't answered; tells the user why if so. */
 export function failed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {

@@ -9,7 +9,7 @@ import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { keptByScreen } from '@/services/kept'
 import { redirectTo } from '@/services/navigation'
-import { failed, isGone, isRefused, request } from '@/services/request'
+import { failed, inquire, isRefused } from '@/services/request'
 import { isOwn, loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
@@ -146,12 +146,12 @@ export function useSentOrder() {
     if (order === false && hadLast) return tellOfNone()
     if (!order) return order === false
     const { hasToPay, answer } = order
-    const due = hasToPay && answer ? await request(payInfo, { out_trade_no: answer }) : undefined
+    const due = hasToPay && answer ? await inquire(payInfo, { out_trade_no: answer }) : undefined
     // Otherwise he has just been told, here or in another tab, or it isn't his.
     const isNews = isOnTop(checkout) && last.get()?.screen === order.screen
     if (isNews) last.forget()
     // Who has paid it since, such as from his orders, knows of it. What can't be paid any more is closed.
-    if (due && (due.code < 0 ? isGone(due) : !due.data || isPaid(due.data))) return true
+    if (due && (due.code < 0 ? due.answered : !due.data || isPaid(due.data))) return true
     if (isNews) void tellOf(order)
     return false
   }

@@ -1,15 +1,15 @@
 import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { inquire } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { applicationStatus } from './applicationContract'
 import { fenxiaoDetail, type FenxiaoInfo } from './contract'
 
 /** The shop may answer who has no record with a refusal, as well as without data. */
 async function askInfo() {
-  const reply = await request(fenxiaoDetail)
+  const reply = await inquire(fenxiaoDetail)
   if (reply.code >= 0 || !reply.answered || reply.data) return reply
-  const application = await request(applicationStatus)
+  const application = await inquire(applicationStatus)
   // Who is accepted has a record, and needs to know why it can't be shown. Who has never applied may be refused here, too.
   return !application.answered || application.data?.status === 2 ? reply : { ...reply, code: 0 }
 }

@@ -1,4 +1,4 @@
-import { request } from '@/services/request'
+import { inquire } from '@/services/request'
 import { currentLogin, isLoggedIn, isMemberKnown, nameMember, personal } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
@@ -10,7 +10,7 @@ export const knownMember = () => (isLoggedIn() ? userInfo.get() : undefined)
 /** Loads the member, as in `useLoad(requestMember)`. */
 export async function requestMember() {
   const login = currentLogin()
-  const reply = await request(memberInfo)
+  const reply = await inquire(memberInfo)
   const data = reply.data && { ...reply.data, password: Number(reply.data.password ?? 0) === 0 ? 0 : 1 }
   if (data && reply.code >= 0 && login === currentLogin()) {
     userInfo.set(data)
@@ -22,14 +22,14 @@ export async function requestMember() {
 /** The questions for the member that are under way, by login. */
 const questions = new Map<number, Promise<boolean>>()
 
-/** Resolves with false when the shop's answer got lost. */
+/** Resolves with false when the shop doesn't tell. */
 export async function findMember() {
   if (isMemberKnown()) return true
   const login = currentLogin()
   const question =
     questions.get(login) ??
     requestMember()
-      .then(({ answered }) => answered)
+      .then(isMemberKnown)
       .finally(() => questions.delete(login))
   questions.set(login, question)
   return question

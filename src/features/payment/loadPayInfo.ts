@@ -1,7 +1,7 @@
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
-import { needsLogin, request } from '@/services/request'
+import { inquire, needsLogin, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 import { payInfo, type PayInfo } from './contract'
@@ -9,11 +9,11 @@ import { payInfo, type PayInfo } from './contract'
 const missing = '未获取到支付信息！'
 
 /**
- * Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. `isRefused`: it has answered, but
- * knows of nothing, or is busy.
+ * Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. `isRefused`: it knows of
+ * nothing.
  */
 export async function loadPayInfo(out_trade_no: string) {
-  const reply = await request(payInfo, { out_trade_no })
+  const reply = await inquire(payInfo, { out_trade_no })
   const info = reply.code >= 0 ? reply.data : undefined
   const isRefused = !info && reply.answered && !needsLogin(reply)
   if (!info) showToast({ title: isRefused ? missing : reply.message })

@@ -1,7 +1,7 @@
 import { leftOpen } from '@/features/member/leftOpen'
 import type { Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
-import { isGone, request } from '@/services/request'
+import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
 
 /** The payments of which the user has still to hear, the screens where he began them, and what they are for. */
@@ -18,9 +18,9 @@ export async function paidUntold(subjects: readonly string[] = []) {
   const last = untold.own().find(({ subject }) => subject && subject === subjects.join())
   if (!last) return undefined
   const { out_trade_no } = last
-  const reply = await request(payInfo, { out_trade_no })
+  const reply = await inquire(payInfo, { out_trade_no })
   // Where the shop doesn't tell, the result goes on asking.
-  const isUnpaid = reply.data ? !isPaid(reply.data) : isGone(reply)
+  const isUnpaid = reply.data ? !isPaid(reply.data) : reply.answered
   return isUnpaid ? undefined : out_trade_no
 }
 

@@ -13,15 +13,17 @@ import {
 } from './paymentsUnderWay'
 
 let pay_status = 0
+let refusal = ''
 let member_id = 7
 
 beforeEach(() => {
   vi.useFakeTimers()
   pay_status = 0
+  refusal = '支付单据不存在'
   vi.stubGlobal('fetch', (address: string) => {
     const isRefused = address.includes('/api/pay/status')
     const answer = isRefused
-      ? { code: -1, message: '系统繁忙' }
+      ? { code: -1, message: refusal }
       : { code: 0, data: { member_id, pay_status, pay_money: '50.00' } }
     return Promise.resolve(new Response(JSON.stringify(answer)))
   })
@@ -33,11 +35,14 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a shop that refuses to speak of a payment has closed it, unless the provider has taken the money', async () => {
+test('a payment that the shop doesn’t know is closed, unless the shop is only busy, or the provider has taken the money', async () => {
   handOver('unknown', ['A'])
   handOver('confirmed', ['B'])
   hear('confirmed', { state: 'paid' })
+  refusal = '系统繁忙'
+  await vi.advanceTimersByTimeAsync(600_000)
   expect([mayBePaid(['A']), isBeingConfirmed('B')]).toEqual([true, true])
+  refusal = '支付单据不存在'
   await vi.advanceTimersByTimeAsync(600_000)
   expect([mayBePaid(['A']), isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true, false])
   pay_status = 2

@@ -6,7 +6,7 @@ import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { isForgotten } from '@/services/kept'
-import { failed, request } from '@/services/request'
+import { failed, inquire } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { isPaid, payInfo, payStatus } from './contract'
 
@@ -156,7 +156,7 @@ export async function tradeNumberFor(
   last = keptNumber(subjects),
 ) {
   if (last) {
-    const { answered, data, ...reply } = await request(payInfo, { out_trade_no: last })
+    const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
     const isDue = data && !isRefused(last) && toCents(data.pay_money) === toCents(money)
     if (isDue || (data && (isPaid(data) || money === undefined))) return last
@@ -181,11 +181,11 @@ function isOver(tradeNo: string) {
 }
 
 async function ask(out_trade_no: string) {
-  const status = await request(payStatus, { out_trade_no })
+  const status = await inquire(payStatus, { out_trade_no })
   if (!status.answered) return
   const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
   refusals.set(out_trade_no, count)
-  const { answered, data } = count ? await request(payInfo, { out_trade_no }) : status
+  const { answered, data } = count ? await inquire(payInfo, { out_trade_no }) : status
   if (data && isPaid(data)) endPayment(out_trade_no, true)
   else if (count >= 10 && answered && isOver(out_trade_no)) endPayment(out_trade_no, false)
 }

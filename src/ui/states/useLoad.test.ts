@@ -62,6 +62,9 @@ test('a screen that shows again is up to date, and a busy shop takes nothing awa
   // What the user has asked for himself is answered.
   await load.load()
   expect([load.data, load.failure]).toEqual(['b', '系统繁忙'])
+  expect(refused).not.toHaveBeenCalled()
+  answer = { code: -1, message: '订单超时已关闭' }
+  await load.load()
   expect(refused).toHaveBeenCalledOnce()
 })
 

@@ -3,7 +3,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
-import { isGone, needsLogin, reasonOf } from '@/services/request'
+import { heard, needsLogin, reasonOf } from '@/services/request'
 import { currentLogin, isLoggedIn, ownLogin } from '@/services/session'
 
 export interface Load<Data> {
@@ -107,7 +107,7 @@ export function useLoad<Data, Extra extends object = object>(
     wasAsked = true
     stale = false
     state.busy = true
-    const reply = await ask()
+    const reply = heard(await ask())
     if (!isNewest()) return
     state.busy = false
     state.lost = !reply.answered
@@ -121,7 +121,7 @@ export function useLoad<Data, Extra extends object = object>(
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
       loaded?.(reply, isFirst)
-    } else if (!isQuiet || state.data === undefined || (mayEnd && isGone(reply))) {
+    } else if (!isQuiet || state.data === undefined || (mayEnd && reply.answered)) {
       if (isQuiet) state.data = undefined
       state.needsLogin = needsLogin(reply)
       state.failure = reasonOf(reply, '加载失败，请稍后重试')

@@ -12,5 +12,6 @@ export const useReceivingAccount = () =>
       const reply = await request(defaultBankAccount)
       return { ...reply, data: { account: reply.data } }
     },
-    { membersOnly: true },
+    // Who has none may be refused.
+    { membersOnly: true, succeeded: ({ answered }) => answered },
   )

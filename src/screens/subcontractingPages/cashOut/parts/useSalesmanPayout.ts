@@ -59,10 +59,9 @@ export function useSalesmanPayout({ kind, prepare, reload }: Options) {
   })
 
   /** Why nothing can be paid out now. */
-  const obstacle = computed(() => {
-    const isKnown = receiving.data !== undefined || receiving.failure !== undefined
-    return info.data?.errMsg || (isKnown && !receiving.data?.account ? '没有账户无法提现' : undefined)
-  })
+  const obstacle = computed(
+    () => info.data?.errMsg || (receiving.data && !receiving.data.account ? '没有账户无法提现' : undefined),
+  )
 
   return { info, receiving, obstacle, apply, busy }
 }

@@ -15,7 +15,7 @@ import {
 import { useServed } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { keepEntries } from '@/services/kept'
-import { failed, reasonOf, request } from '@/services/request'
+import { failed, inquire, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useLoad } from '@/ui/states/useLoad'
 
@@ -30,7 +30,7 @@ const upload = sendOnce(
   (sent: Certificate[]) => request(uploadQualifications, { qualifications: sent.map(toCertificate) }),
   {
     async ask() {
-      const saved = await request(memberQualifications)
+      const saved = await inquire(memberQualifications)
       // Customers without certificates may be refused.
       return saved.answered ? { ...saved, code: 0 } : saved
     },
@@ -51,7 +51,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   let asked: QualificationItem[] = []
   const form = useLoad(
     async () => {
-      const [config, saved] = await Promise.all([request(qualificationConfig), request(memberQualifications)])
+      const [config, saved] = await Promise.all([inquire(qualificationConfig), inquire(memberQualifications)])
       const items = config.data.map(toItem)
       const data = items.map((item) => withSaved(item, saved.data))
       if (config.code < 0 || !saved.answered) return { ...(saved.answered ? config : saved), data }
@@ -81,7 +81,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
 
   async function submit() {
     // All are sent, also those that a salesman or another phone has renewed since.
-    const saved = await request(memberQualifications)
+    const saved = await inquire(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
     if (failed(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await isStillServed())) return
     form.data = asked.map((item) => withSaved(item, saved.data))

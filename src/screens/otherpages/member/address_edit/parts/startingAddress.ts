@@ -3,7 +3,7 @@ import { addressInfo, noAddress, regionOfLocation, type MemberAddress } from '@/
 import { showToast } from '@/platform/dialogs'
 import type { Query } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
-import { request } from '@/services/request'
+import { inquire, request } from '@/services/request'
 
 /** A new address becomes the default one. */
 const newAddress = { ...noAddress, is_default: 1 }
@@ -19,7 +19,7 @@ export async function startingAddress(query: Query): Promise<Reply<MemberAddress
 
 /** Continues with a place that was chosen on a map. Such addresses are for local delivery. */
 async function locatedAddress(address: string, latlng: string): Promise<Reply<MemberAddress | undefined>> {
-  const reply = await request(regionOfLocation, { latlng })
+  const reply = await inquire(regionOfLocation, { latlng })
   if (!reply.answered) return { ...reply, data: undefined }
   const { province, city, district, province_id, city_id, district_id } = reply.data
   const region = {

@@ -14,7 +14,7 @@ import { newestOnly } from '@/platform/newest'
 import { useScreen, useStillHere } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
 import { redirectTo } from '@/services/navigation'
-import { failed, request, requestPage } from '@/services/request'
+import { failed, inquire, request, requestPage } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
@@ -85,7 +85,7 @@ export function useRefundApplication() {
       }),
     {
       async ask() {
-        const reply = await request(refundDetail, { order_goods_id: refundedLine() })
+        const reply = await inquire(refundDetail, { order_goods_id: refundedLine() })
         // The shop refuses when there is none.
         return reply.answered ? { ...reply, code: 0 } : reply
       },
