@@ -299,7 +299,18 @@ test('a salesman finds the orders of a customer, and those he has ticked stay so
 test('somebody else pays an order by the link that its buyer has shared', async () => {
   const { page, context } = app
   const order = unpaidBy('kangning')
-  const address = `/tosubcontract/generation/detail/detail?order_id=${order?.order_id}`
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.openAs('kangning', '/pages/order/list/list?status=waitpay')
+  // As in browsers that guard the clipboard.
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error())
+  })
+  const card = page.getByRole('article').filter({ hasText: order?.order_no })
+  await card.getByRole('button', { name: '代支付' }).tap()
+  await app.button('分享').tap()
+  await app.told('链接已复制')
+  const address = await page.evaluate(() => navigator.clipboard.readText())
+
   await app.openAs('jiren', address)
   await app.button('立即支付').tap()
   await app.told('此处无法支付，请在手机客户端中打开')

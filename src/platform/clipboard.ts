@@ -16,7 +16,8 @@ function copySelection(text: string) {
   area.readOnly = true
   area.style.position = 'fixed'
   area.style.opacity = '0'
-  document.body.append(area)
+  // An open dialog takes the focus back from what is outside.
+  ;(document.activeElement?.closest('[role="dialog"]') ?? document.body).append(area)
   area.select()
   const copied = document.execCommand('copy')
   area.remove()
