@@ -2,7 +2,7 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { request } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentLogin, ownLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -126,6 +126,7 @@ export function usePayment() {
 
   const { run: open, busy } = useAction(async (payment: Payment) => {
     const login = currentLogin()
+    const own = ownLogin()
     await findPayments()
     const known = beingConfirmed(payment.subjects ?? []) ?? (await paidUntold(payment.subjects))
     if (known) {
@@ -136,7 +137,7 @@ export function usePayment() {
     let next: Payment | undefined = payment
     while (next && login === currentLogin()) next = await take(next)
     // The popup closes then. What exists already is still to be paid.
-    if (login !== currentLogin() && !isMade)
+    if (login !== currentLogin() && own === ownLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
