@@ -317,14 +317,14 @@ test('who goes on right after he has cancelled a payment isn’t led to its resu
   await app.button('确认支付').waitFor()
 })
 
-test('after a reload, who has begun a recharge hears of it once, and continues that one', async () => {
-  const { page } = app
+test('after a reload, who has begun a recharge hears of it once, continues that one, and reads its end before he buys another', async () => {
+  const { page, shop } = app
   const creations: string[] = []
   page.on('request', (request) => {
     if (request.url().includes('/ordercreate/create')) creations.push(request.url())
   })
   await app.openAs('kangning', '/otherpages/recharge/list/list')
-  const choose = () => page.getByRole('button', { name: /售价/ }).first().tap()
+  const choose = () => page.getByRole('button', { name: '售价 980.00 元' }).tap()
   await choose()
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
@@ -335,6 +335,15 @@ test('after a reload, who has begun a recharge hears of it once, and continues t
   await choose()
   await pay()
   expect(creations).toHaveLength(1)
+
+  const code = new URL(page.url()).searchParams.get('code') ?? ''
+  await page.goBack()
+  shop.state.payments.settle(code)
+  await choose()
+  await page.getByText('支付成功').waitFor()
+  await page.goBack()
+  await choose()
+  await app.button('确认支付').waitFor()
 })
 
 test('a blind box that was paid isn’t sold again before the shop has heard of it', async () => {

@@ -36,7 +36,10 @@ test('a customer recharges any amount and finds it in his records', async () => 
   await page.getByText('售价50元').waitFor()
   await app.button('充值').tap()
   await page.getByText('支付金额50.00元').waitFor()
+  await page.getByRole('radio', { name: '支付宝支付' }).tap()
+  const begun = page.waitForRequest('**/api/pay/pay')
   await app.button('确认支付').tap()
+  expect((await begun).postData()).toContain('pay_type=alipay')
   await app.button('成功').tap()
 
   await page.getByText('支付成功').waitFor()

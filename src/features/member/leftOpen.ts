@@ -6,14 +6,9 @@ import { findMember } from './memberRecord'
 
 /**
  * What members have begun on this phone and nobody knows the end of yet, such as payments. It outlasts a reload, is there again
- * in the member's next login, whoever uses the phone in between, and follows what other tabs change. What `lasts` isn't forgotten
- * before its end is known.
+ * in the member's next login, whoever uses the phone in between, and follows what other tabs change.
  */
-export function leftOpen<Thing extends object>(
-  key: string,
-  example: Thing,
-  lasts: (thing: Thing) => boolean = () => false,
-) {
+export function leftOpen<Thing extends object>(key: string, example: Thing) {
   /** With the time when it began, in milliseconds, and the login. */
   type Open = Thing & { time: number; login: number }
   const saved = stored<Open[]>(key, [{ ...example, time: 0, login: 0 }])
@@ -23,7 +18,7 @@ export function leftOpen<Thing extends object>(
   }
   window.addEventListener('storage', refresh)
 
-  const read = () => (saved.get() ?? []).filter((open) => lasts(open) || !isForgotten(open))
+  const read = () => (saved.get() ?? []).filter((open) => !isForgotten(open))
   const own = computed(() => {
     void [changes.value, currentLogin()]
     return read().filter(({ login }) => isOwn(login))

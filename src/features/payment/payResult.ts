@@ -3,19 +3,30 @@ import type { Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
 import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
+import { isEarlier } from './paymentsUnderWay'
 
-/** The payments of which the user has still to hear, the screens where he began them, and what they are for. */
+/**
+ * The payments of which the user has still to read how they ended, what they are for, and the screens where he began them, until
+ * their results have opened there.
+ */
 const untold = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
 
 export const tellLater = (out_trade_no: string, { keeps }: Screen, subjects: readonly string[] = []) =>
-  untold.put({ out_trade_no, screen: keeps, subject: subjects.join() }, ({ screen }) => screen === keeps)
+  untold.put(
+    { out_trade_no, screen: keeps, subject: subjects.join() },
+    (other) => other.screen === keeps || other.out_trade_no === out_trade_no,
+  )
 
 export const untoldOn = ({ keeps }: Screen) =>
   untold.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number by which the user may have paid the same, without having heard of it in the app that he has closed. */
+/** The trade number by which the user may just have paid the same, without having read so. */
 export async function paidUntold(subjects: readonly string[] = []) {
-  const last = untold.own().find(({ subject }) => subject && subject === subjects.join())
+  await untold.find()
+  const last = untold
+    .own()
+    .filter((other) => other.subject && other.subject === subjects.join() && !isEarlier(other))
+    .pop()
   if (!last) return undefined
   const { out_trade_no } = last
   const reply = await inquire(payInfo, { out_trade_no })
@@ -29,6 +40,8 @@ export const wasTold = (out_trade_no: string) =>
 
 /** Shows how a payment went: in the place of the current screen, or above it. */
 export function openPayResult(out_trade_no: string, { above = false } = {}) {
-  wasTold(out_trade_no)
+  untold.change((all) =>
+    all.map((other) => (other.out_trade_no === out_trade_no ? { ...other, screen: '' } : other)),
+  )
   ;(above ? redirectTo : leaveTo)('/otherpages/pay/result/result', { code: out_trade_no })
 }

@@ -7,6 +7,7 @@ import {
   handOver,
   hear,
   isBeingConfirmed,
+  keepNumber,
   mayBePaid,
   tradeNumberFor,
   wasPaid,
@@ -55,18 +56,39 @@ test('who gets no trade number is told so', async () => {
   expect(notice.title).toBe('未获取到支付信息，请重试')
 })
 
-test('only a trade number that the provider has refused gets a successor, after a question', async () => {
+test.each([
+  [{ state: 'unknown', reason: '商户订单号重复' } as const, true],
+  [{ state: 'failed', reason: '订单已过期' } as const, false],
+])('only a trade number that the provider refuses gets a successor: %j', async (outcome, mayBe) => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   handOver('old', ['recharge'], 'alipay')
   hear('old', { state: 'cancelled' }, 'alipay')
   expect(await next()).toBe('old')
   handOver('old', ['recharge'], 'alipay')
-  hear('old', { state: 'failed', reason: '订单已过期' }, 'alipay')
+  hear('old', outcome, 'alipay')
   expect(await next()).toBe('new')
-  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(true)
+  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
   handOver('new', ['recharge'], 'alipay')
   endPayment('new', true)
   expect(mayBePaid(['recharge'])).toBe(false)
+})
+
+test('what was paid is shown to who tries again, and bought once more on another day', async () => {
+  const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
+  keepNumber('old', ['recharge'])
+  pay_status = 2
+  expect(await next()).toBe('old')
+  vi.setSystemTime(Date.now() + 24 * 3600 * 1000)
+  expect(await next()).toBe('new')
+})
+
+test('a payment of which the shop never hears stops nobody after a month', async () => {
+  handOver('unheard', ['membercard'])
+  hear('unheard', { state: 'paid' })
+  expect(isBeingConfirmed('membercard')).toBe(true)
+  vi.setSystemTime(Date.now() + 31 * 24 * 3600 * 1000)
+  await findPayments()
+  expect(isBeingConfirmed('membercard')).toBe(false)
 })
 
 test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {

@@ -5,32 +5,27 @@ import { onForeground } from '@/platform/foreground'
 import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
-import { isForgotten } from '@/services/kept'
 import { failed, inquire } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { isPaid, payInfo, payStatus } from './contract'
 
 /**
- * The payments that were begun on this phone, until the shop says how they ended. A provider tells the phone first, and
- * the shop some seconds or minutes later. Meanwhile nobody must pay again or close what is paid, also after the browser has
- * loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and loads again
- * by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
+ * The payments that were begun on this phone, until the shop says how they ended, or a month has passed. A provider tells the
+ * phone first, and the shop some seconds or minutes later. Meanwhile nobody must pay again or close what is paid, also after the
+ * browser has loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and
+ * loads again by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
  */
-const payments = leftOpen(
-  'payments',
-  {
-    out_trade_no: '',
-    /** What else it pays: other trade numbers, or names for what has none before it is bought. */
-    subjects: [''],
-    /** The pay types whose providers have it, or had it when the app was closed. */
-    handedTo: [''],
-    /** The provider has said that it is paid. */
-    isConfirmed: false,
-    /** The provider no longer takes the trade number. */
-    isRefused: false,
-  },
-  ({ isConfirmed }) => isConfirmed,
-)
+const payments = leftOpen('payments', {
+  out_trade_no: '',
+  /** What else it pays: other trade numbers, or names for what has none before it is bought. */
+  subjects: [''],
+  /** The pay types whose providers have it, or had it when the app was closed. */
+  handedTo: [''],
+  /** The provider has said that it is paid. */
+  isConfirmed: false,
+  /** The provider no longer takes the trade number. */
+  isRefused: false,
+})
 type Payment = ReturnType<typeof payments.own>[number]
 
 /** After a login the shop has to tell whose payments to look for. */
@@ -124,7 +119,7 @@ export function handOver(out_trade_no: string, subjects: readonly string[] = [],
 export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
-  const isOver = state === 'cancelled' || (state === 'failed' && !isRefused)
+  const isOver = state === 'cancelled' || state === 'failed'
   const heard = ({ handedTo, isConfirmed }: Payment) => ({
     isRefused,
     handedTo: handedTo.filter((other) => !isOver || other !== type),
@@ -136,6 +131,10 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   askSoon()
 }
 
+/** Whether it was begun on another day: who pays for the same now isn't trying again, but buys it anew. */
+export const isEarlier = (payment?: { time: number }) =>
+  payment !== undefined && Math.abs(Date.now() - payment.time) > 12 * 3600 * 1000
+
 /** The last trade number that was kept for just these subjects. */
 export const keptNumber = (subjects: readonly string[]) =>
   payments
@@ -146,8 +145,8 @@ export const keptNumber = (subjects: readonly string[]) =>
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
  * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
- * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
- * Absent or empty when the user was told why there is none.
+ * the provider has refused it, he has paid it on another day, or it is for another sum than `money`, unless that is absent, for
+ * what can't be ordered again. Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
@@ -159,7 +158,8 @@ export async function tradeNumberFor(
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
     const isDue = data && !isRefused(last) && toCents(data.pay_money) === toCents(money)
-    if (isDue || (data && (isPaid(data) || money === undefined))) return last
+    const isWanted = data && isPaid(data) ? !isEarlier(paymentOf(last)) : isDue
+    if (isWanted || (data && money === undefined)) return last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
@@ -174,12 +174,6 @@ let timer: ReturnType<typeof setTimeout> | undefined
 /** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
 const refusals = new Map<string, number>()
 
-/** Whether the shop's refusals may end it. The money of a confirmed one is gone, whatever the shop says for a month. */
-function isOver(tradeNo: string) {
-  const payment = paymentOf(tradeNo)
-  return payment?.isConfirmed ? isForgotten(payment) : mayBePaid([tradeNo])
-}
-
 async function ask(out_trade_no: string) {
   const status = await inquire(payStatus, { out_trade_no })
   if (!status.answered) return
@@ -187,7 +181,8 @@ async function ask(out_trade_no: string) {
   refusals.set(out_trade_no, count)
   const { answered, data } = count ? await inquire(payInfo, { out_trade_no }) : status
   if (data && isPaid(data)) endPayment(out_trade_no, true)
-  else if (count >= 10 && answered && isOver(out_trade_no)) endPayment(out_trade_no, false)
+  // The money of a confirmed one is gone, whatever the shop says.
+  else if (count >= 10 && answered && mayBePaid([out_trade_no])) endPayment(out_trade_no, false)
 }
 
 /** The trade numbers whose results are open. */
