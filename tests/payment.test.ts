@@ -40,10 +40,13 @@ test('a customer recharges any amount and finds it in his records', async () => 
   const begun = page.waitForRequest('**/api/pay/pay')
   await app.button('确认支付').tap()
   expect((await begun).postData()).toContain('pay_type=alipay')
+  // How it went is known without the shop.
+  shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙' })
   await app.button('成功').tap()
 
   await page.getByText('支付成功').waitFor()
   expect(Number(wallet.balance_money)).toBe(before + 50)
+  shop.state.faults.clear()
   await app.button('充值记录').tap()
   await page.getByText('充值成功').first().waitFor()
   await page.getByText('￥50.00').waitFor()

@@ -27,7 +27,7 @@ export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | 
     ...options,
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
-      // It may only be busy.
+      // Its reason stands there, with a way on.
       if (code < 0) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)
