@@ -201,6 +201,9 @@ test('a login counts in the other tabs, too, which drop what the last user has t
 test('a login by SMS code, whose countdown goes on behind another screen', async () => {
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)
+  await field('手机号').fill('13900000101 0571')
+  await field('手机号').press('Backspace')
+  await expect.poll(() => field('手机号').inputValue()).toBe('13900000101 057')
   await field('手机号').fill('+86 138-0000-0101')
   // What is too much doesn't stay in the field either.
   for (const digit of ['9', '9']) await field('手机号').press(digit)
