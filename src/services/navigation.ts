@@ -36,16 +36,16 @@ export function backTo({ path, query }: Address) {
 /**
  * Opens a screen above the current one, for one that is over ("redirectTo", see `leaveTo`) or in the place of all
  * ("reLaunch"). Tabs lose their parameters. One that is open below is gone back to, so that there is only one of each. The
- * bottom navigation switches between them ("tabbar"): nothing stays below.
+ * bottom navigation switches between them ("tabbar"): nothing stays below. A screen can go on for the one with the id `before`.
  */
-export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode) {
+export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode, before?: string) {
   const given = withParameters(parseAddress(address), parameters)
   const tab = given.path === '/' ? entryRoute : tabRoutes.find((route) => `/${address}`.includes(route))
   const target = tab ? { path: tab, query: {} } : given
-  if (mode === 'reLaunch' || (tab && mode === 'tabbar')) return relaunch(target)
+  if (mode === 'reLaunch' || (tab && mode === 'tabbar')) return relaunch(target, before)
   if ((tab || mode === 'redirectTo') && backTo(target)) return
-  if (mode === 'redirectTo') replace(target)
-  else push(target)
+  if (mode === 'redirectTo') replace(target, before)
+  else push(target, before)
 }
 
 /**
@@ -66,14 +66,14 @@ export function leaveToNew(address: string) {
 }
 
 /**
- * Opens the login, which leads to `back` afterwards; to the customer centre unless given. Where that is the current screen, it goes
- * on with what this one has kept, by the id behind the "#".
+ * Opens the login, which leads to `back` afterwards; to the customer centre unless given. Where that is the current screen, the
+ * login goes on for it, and hands that over to the one that it opens.
  */
 export function toLogin(back?: string, mode?: RedirectMode) {
   const { id, window } = topScreen.value
   const isHere = back === formatAddress(topScreen.value) && !window.tab
-  const route = isHere ? `${back}#${id}` : back
-  redirectTo('/otherpages/login/login/login', route ? { back: encodeURIComponent(route) } : {}, mode)
+  const parameters = back ? { back: encodeURIComponent(back) } : {}
+  redirectTo('/otherpages/login/login/login', parameters, mode, isHere ? id : undefined)
 }
 
 /** Opens the current screen anew. Tabs stay as they are. */

@@ -5,14 +5,15 @@ import { whenInForeground } from '@/platform/foreground'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { appState } from './appState'
 import { cart } from './cart'
-import { redirectTo, returnRoute, toLogin } from './navigation'
+import { redirectTo, toLogin } from './navigation'
 import { reactToReplies } from './request'
 import { currentLogin, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
 
-/** What the user had open; behind the login itself, what that leads back to. */
-function openRoute() {
-  const { path, query } = topScreen.value
-  return path.startsWith('/otherpages/login/') ? returnRoute(query.back) : formatAddress(topScreen.value)
+/** Closes all that was open. The screen may have led to the login by itself. */
+function leaveToLogin() {
+  const screen = topScreen.value
+  if (screen.path.startsWith('/otherpages/login/')) relaunch(screen, screen.id)
+  else toLogin(formatAddress(screen), 'reLaunch')
 }
 
 let logoutShown = false
@@ -29,10 +30,9 @@ async function askToLogIn(message: string) {
     logoutShown = false
   }, 5000)
   if (!confirmed) return
-  const back = openRoute()
   endLogin()
   // eslint-disable-next-line screens/still-here -- no screen is his any more
-  toLogin(back, 'reLaunch')
+  leaveToLogin()
 }
 
 function closeShop() {

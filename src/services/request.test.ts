@@ -185,7 +185,7 @@ test('the user is told once that the login has ended, and the new one leads back
   modals[0]?.answer(true)
   await vi.advanceTimersByTimeAsync(0)
   expect(openScreens.value.map(({ path }) => path)).toEqual(['/otherpages/login/login/login'])
-  expect(returnRoute(topScreen.value.query.back)?.split('#')[0]).toBe(route)
+  expect(returnRoute(topScreen.value.query.back)).toBe(route)
   expect([storedToken(), userInfo.get(), stored('loginLock', 0).get()]).toEqual([undefined, undefined, 1])
 
   await request(cartLists)

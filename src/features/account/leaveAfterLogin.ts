@@ -1,9 +1,9 @@
-import { parseAddress, relaunch } from '@/platform/screens'
+import { openScreens } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/navigation'
 
 /** Returns to `back`, as `toLogin` has named it, or goes to the customer centre. */
 export function leaveAfterLogin(back?: string) {
-  const [route = '', before] = returnRoute(back)?.split('#') ?? []
-  if (before) relaunch(parseAddress(route), before)
-  else redirectTo(route || '/pages/member/index/index', {}, 'reLaunch')
+  // The registration opens above the login.
+  const login = openScreens.value.findLast(({ id, keeps, query }) => id !== keeps && query.back === back)
+  redirectTo(returnRoute(back) ?? '/pages/member/index/index', {}, 'reLaunch', login?.id)
 }

@@ -119,20 +119,21 @@ function change(screens: Screen[]) {
   lead()
 }
 
-/** Opens a screen above the current one. */
-export function push(address: Address) {
+/** The id of a screen that goes on for another one. */
+const idAfter = (before?: string) => before && before + again
+
+/** Opens a screen above the current one. Like the next two, it may go on for the screen with the id `before`. */
+export function push(address: Address, before?: string) {
   guardTaps()
-  change([...stack.value, screenAt(address)])
+  change([...stack.value, screenAt(address, idAfter(before))])
 }
 
 /** Opens a screen in the place of the current one. */
-export const replace = (address: Address) => change([...stack.value.slice(0, -1), screenAt(address)])
+export const replace = (address: Address, before?: string) =>
+  change([...stack.value.slice(0, -1), screenAt(address, idAfter(before))])
 
-/**
- * Closes all open screens and opens this one. The back key then leaves the app. It may go on for the screen with the id `before`.
- */
-export const relaunch = (address: Address, before?: string) =>
-  change([screenAt(address, before && before + again)])
+/** Closes all open screens and opens this one. The back key then leaves the app. */
+export const relaunch = (address: Address, before?: string) => change([screenAt(address, idAfter(before))])
 
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {
