@@ -587,7 +587,11 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   const ended = { json: { code: -10009, message: '登录失效' } }
   await page.route('**/api/ordercreate/create', (route) => route.fulfill(ended), { times: 1 })
   await app.button('提交订单').tap()
-  await app.button('确定').tap()
+  await app.button('确定').waitFor()
+  await page.goBack()
+  await app.button('去登录').tap()
+  await page.waitForURL((url) => url.searchParams.get('back') === encodeURIComponent(checkout))
+  await app.endBrowser()
   await app.logIn('kangning')
   await isChosen()
 

@@ -11,7 +11,7 @@ export interface Load<Data> {
   data: Data | undefined
   /** Loading has failed; the shop's message, or that there was no answer. */
   failure: string | undefined
-  /** It has failed for want of a login. */
+  /** It has failed, or was dropped, for want of a login. */
   needsLogin: boolean
   /** It has failed without an answer. */
   lost: boolean
@@ -138,7 +138,8 @@ export function useLoad<Data, Extra extends object = object>(
     if (!wasAsked && lazy) return
     if (state.data !== undefined && login === ownLogin() && stays()) return
     begin()
-    Object.assign(state, { data: undefined, failure: undefined, busy: false })
+    const needsLogin = Boolean(membersOnly) && !isLoggedIn()
+    Object.assign(state, { data: undefined, failure: undefined, needsLogin, busy: false })
     stale = true
     tryAgain()
   })
