@@ -3,7 +3,7 @@ import '@/styles/themes.css'
 import '@/styles/base.css'
 import { createApp, watch } from 'vue'
 import { showModal } from '@/platform/dialogs'
-import { followScreens } from '@/platform/dialogs/dialogs'
+import { followScreens, modals } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { followKeyboard } from '@/platform/keyboard'
 import { startRetries } from '@/platform/retries'
@@ -31,8 +31,10 @@ followDrawing()
 followPictures()
 followKeyboard()
 
+const offline = '网络失去连接'
 window.addEventListener('offline', () => {
-  void showModal({ title: '网络失去连接', content: '请检查网络连接', showCancel: false })
+  if (modals.some(({ title }) => title === offline)) return
+  void showModal({ title: offline, content: '请检查网络连接', showCancel: false })
 })
 
 async function loadSettings() {
