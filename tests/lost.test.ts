@@ -19,6 +19,8 @@ test('a screen comes by itself when each of its files was lost at first, or a pa
     const lostAs = lost.get(pathname)
     if (start.includes(pathname) || (lostAs && lostAs !== 'script')) return route.continue()
     lost.set(pathname, lostAs ?? route.request().resourceType())
+    // Every third one is never answered.
+    if (lost.size % 3 === 0) return
     return extname(pathname) === '.css'
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
       : route.abort()
@@ -161,6 +163,10 @@ test('lost pictures come when the connection returns', async () => {
     )
   await expect.poll(missing).toBeGreaterThan(0)
   isLost = false
+  // However often it was lost, one dialog says so.
+  for (const type of ['offline', 'offline'])
+    await page.evaluate((name) => dispatchEvent(new Event(name)), type)
+  await app.button('确定').tap()
   await reconnect()
   await expect.poll(missing).toBe(0)
 })

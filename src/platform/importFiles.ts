@@ -1,11 +1,20 @@
+/** Like `networkTimeout`, which lies in a file that can get lost itself. */
+const timeout = 60_000
+
 /** Resolves when the browser's cache has the file. */
 async function fetchFile(address: string, cache?: RequestCache) {
-  const answer = await fetch(address, { cache })
-  // Some servers put a page in the place of what they can't give.
-  const isPage = answer.headers.get('content-type')?.includes('html')
-  if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
-  // Only what was read to its end stays there.
-  await answer.arrayBuffer()
+  const waiting = new AbortController()
+  const timer = setTimeout(() => waiting.abort(), timeout)
+  try {
+    const answer = await fetch(address, { cache, signal: waiting.signal })
+    // Some servers put a page in the place of what they can't give.
+    const isPage = answer.headers.get('content-type')?.includes('html')
+    if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
+    // Only what was read to its end stays there.
+    await answer.arrayBuffer()
+  } finally {
+    clearTimeout(timer)
+  }
 }
 
 /**
@@ -38,6 +47,7 @@ const applyStyles = onceEach(
       // Chromium calls it loaded also when a page came in its place. Then it has no rules.
       link.onload = (event) => (link.sheet?.cssRules.length ? resolve() : link.onerror?.(event))
       document.head.append(link)
+      setTimeout(() => link.sheet ?? link.onerror?.(''), timeout)
     }),
 )
 
