@@ -27,8 +27,10 @@ const needsMember = (screen: Screen) => screen.isAgain && !isMemberKnown() && ha
 
 /** Names the login's member. */
 export async function findMember() {
+  // Visitors don't need the code.
+  if (isMemberKnown()) return
   const memberRecord = await import('@/features/member/memberRecord')
-  return memberRecord.findMember()
+  await memberRecord.findMember()
 }
 
 /** Sets the screen's view, synchronously when its code is loaded. */

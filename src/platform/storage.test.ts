@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { stored } from './storage'
+import { stored, storedKeys } from './storage'
 
 const token = stored('token', '')
 
@@ -20,6 +20,7 @@ test.each([
   const spoilt = spoil()
   token.set('new')
   expect(token.get()).toBe('new')
+  expect(storedKeys()).toContain('token')
   token.remove()
   expect(token.get()).toBeUndefined()
   spoilt.mockRestore()

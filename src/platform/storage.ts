@@ -14,6 +14,15 @@ function textAt(key: string) {
   }
 }
 
+/** The keys of all values. */
+export function storedKeys() {
+  try {
+    return [...unsaved.keys(), ...Object.keys(localStorage)]
+  } catch {
+    return [...unsaved.keys()]
+  }
+}
+
 export function removeStored(key: string) {
   unsaved.delete(key)
   try {

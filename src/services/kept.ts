@@ -1,6 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
 import { onShow, useScreen, type Screen } from '@/platform/screens'
-import { removeStored, stored } from '@/platform/storage'
+import { removeStored, stored, storedKeys } from '@/platform/storage'
 import { goBack } from './navigation'
 import { currentLogin, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
 
@@ -12,14 +12,7 @@ export const isForgotten = ({ time }: { time: number }) => Math.abs(Date.now() -
 
 const prefix = 'ofDays-'
 
-function keptKeys() {
-  try {
-    return Object.keys(localStorage).filter((key) => key.startsWith(prefix))
-  } catch {
-    // Blocked storage is empty.
-    return []
-  }
-}
+const keptKeys = () => storedKeys().filter((key) => key.startsWith(prefix))
 
 /** Whether there is something of this screen, whoever's it is. */
 export const hasKept = ({ keeps }: Screen) => keptKeys().some((key) => key.endsWith(`-${keeps}`))
