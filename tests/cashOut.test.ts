@@ -103,6 +103,7 @@ test('an amount is paid out within its limits, and once when the answer is lost'
 
 test('a salesman looks himself for a payout that nobody can confirm', async () => {
   const { page, shop } = app
+  const before = shop.state.payouts.length
   await page.clock.install()
   await openAs('linxiao', `${cashOut}/reward`)
   await button('全部提现').tap()
@@ -116,6 +117,12 @@ test('a salesman looks himself for a payout that nobody can confirm', async () =
   await page.clock.fastForward(21_000)
   await button('查看记录').tap()
   await arrived(`${cashOut}/list`)
+  // Neither does his list tell him.
+  await page.goBack()
+  shop.state.faults.clear()
+  await button('提现').tap()
+  await told('上一笔提现已提交')
+  expect(shop.state.payouts.slice(before)).toHaveLength(1)
 })
 
 test('a salesman registers what a customer has asked for in vain', async () => {

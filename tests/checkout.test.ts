@@ -355,8 +355,8 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   expect(newOrders()).toHaveLength(1)
 })
 
-test('who has looked for an order himself of which nobody can tell may order at once', async () => {
-  const { page } = app
+test('who looks for an order himself may order while nobody can tell, and hears of it as soon as the shop can', async () => {
+  const { page, shop } = app
   await page.clock.install()
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -369,6 +369,15 @@ test('who has looked for an order himself of which nobody can tell may order at 
   await page.waitForURL('**/pages/order/list/list')
   await page.goBack()
   await page.getByText('货到付款').tap()
+  shop.state.faults.set('/api/ordercreate/create', { kind: 'refuse', message: '商品库存不足', times: 1 })
+  await app.button('提交订单').tap()
+  await app.told('商品库存不足')
+
+  await page.unroute('**/api/order/lists')
+  await app.button('提交订单').tap()
+  await page.getByText('上一笔订单已提交').waitFor()
+  await app.button('知道了').tap()
+  expect(newOrders()).toHaveLength(1)
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(newOrders()).toHaveLength(2)

@@ -140,7 +140,7 @@ export function useSentOrder() {
   async function isFree(find = last.findOut) {
     // Only of his own does he hear.
     if (last.isPossible()) await findMember()
-    const hadLast = hasLast()
+    const hadLast = hasLast() && !last.isLeftToHim()
     const order = await find()
     // The app may have been closed before it could say so.
     if (order === false && hadLast) return tellOfNone()

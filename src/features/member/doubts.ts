@@ -10,6 +10,8 @@ const doubts = leftOpen('doubts', {
   kind: '',
   /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
   lost: 0,
+  /** Nobody could tell the member, so he looks for it himself: as long as that holds, he may send another one. */
+  isLeftToHim: false,
   /** What the question for it needs. */
   about: anything,
 })
@@ -24,7 +26,7 @@ const making = 20_000
  * Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. What comes from
  * the future is older than the phone's clock.
  */
-const isOver = ({ time, lost }: Doubt) =>
+const isOver = ({ time, lost }: Pick<Doubt, 'time' | 'lost'>) =>
   Math.abs(Date.now() - (lost || time)) > making + (lost ? 0 : networkTimeout)
 
 /** Waits until no tab waits for an answer to such a thing any more, or only because the shop is very slow. */
@@ -74,9 +76,10 @@ export function doubtAbout<About extends object, Result>({
 
   /** Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt. */
   async function send<Answer extends { code: number }>(about: About, request: () => Promise<Answer>) {
+    const earlier = doubts.possible().filter(isMine)
     // Another tab may have sent it since `settle`.
-    if (doubts.possible().some(isMine)) return unsent
-    const doubt = doubts.put({ kind, about, lost: 0 }, isMine)
+    if (earlier.some(({ isLeftToHim }) => !isLeftToHim)) return unsent
+    const doubt = doubts.put({ kind, about, lost: 0, isLeftToHim: false }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
     // Another tab may have found it and forgotten it since, but here nobody knows yet.
     const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
@@ -84,7 +87,7 @@ export function doubtAbout<About extends object, Result>({
     window.addEventListener('pagehide', lose)
     const answer = await request()
     window.removeEventListener('pagehide', lose)
-    if (isRefused(answer)) doubts.change(without)
+    if (isRefused(answer)) doubts.change((all) => [...without(all), ...earlier])
     else lose()
     return answer
   }
@@ -100,7 +103,8 @@ export function doubtAbout<About extends object, Result>({
     const login = currentLogin()
     const isKnown = await doubts.find()
     if (!isKnown || login !== currentLogin()) return undefined
-    let doubt = find() ?? (own && { kind, about: own, lost: 1, time: 0, login: 0 })
+    let doubt: Pick<Doubt, 'about' | 'lost' | 'time'> | undefined =
+      find() ?? (own && { about: own, lost: 1, time: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
       const result = await ask(own ?? readAs(doubt.about, example))
@@ -125,8 +129,11 @@ export function doubtAbout<About extends object, Result>({
     /** Whether the user may have one. After a login only the shop knows what is his. */
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
+    leaveToHim: () =>
+      doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isLeftToHim: true } : doubt))),
+    isLeftToHim: () => find()?.isLeftToHim === true,
     /** Keeps what the shop has told of it in its place. */
-    keep: (about: About) => void doubts.put({ kind, about, lost: 1 }, isMine),
+    keep: (about: About) => void doubts.put({ kind, about, lost: 1, isLeftToHim: false }, isMine),
     send,
     settle,
   }

@@ -10,7 +10,7 @@ interface Words<About> {
   name: string
   /** Where he finds it himself. */
   records: (about: About) => string
-  /** Called when it is his to decide from now on, and not in doubt any more. */
+  /** Called when it is his to decide from now on. */
   looks?: () => void
 }
 
@@ -25,7 +25,7 @@ export function useDoubt<About extends object, Result>(
 
   /**
    * Waits with the user until the shop has told, as `settle` does. Where nobody can tell, he has been told so, or has left the
-   * screen.
+   * screen. Once he has looked for it himself, he may go on.
    */
   async function findOut(own?: About) {
     if (!isOnTop(screen)) return undefined
@@ -35,13 +35,15 @@ export function useDoubt<About extends object, Result>(
     const result = await doubt.settle(() => isOnTop(screen), own)
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if (!result && result !== false && login === currentLogin()) await tell(own, result === null)
+    if (result || result === false || login !== currentLogin()) return result
+    if (!own && doubt.isLeftToHim()) return false
+    await tell(own, result === null)
     return result
   }
 
   /**
-   * Nobody can tell what became of it. Who looks for it himself decides, and it isn't in doubt any more; nor is it when no later
-   * question could tell.
+   * Nobody can tell what became of it. Who looks for it himself decides, unless the shop can tell by then: his list may not have
+   * loaded either. So does he when no later question could tell.
    */
   async function tell(about = doubt.get(), isFinal = false) {
     // Not even who the user is.
@@ -53,7 +55,7 @@ export function useDoubt<About extends object, Result>(
       confirmText: '查看记录',
     })
     if (!wantsToSee && !isFinal) return
-    doubt.forget()
+    doubt.leaveToHim()
     looks?.()
     if (wantsToSee) ifStillHere(() => redirectTo(records(about)))
   }

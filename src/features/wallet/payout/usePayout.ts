@@ -123,8 +123,10 @@ export function usePayout<Application>({
 
   const { run, busy } = useAction(async (find: () => Promise<boolean | null | undefined>) => {
     if (!(await find())) return
+    // Who has looked for it himself may have meant another one.
+    const title = last.isLeftToHim() ? '上一笔提现已提交' : '提现申请成功'
     last.forget()
-    showToast({ title: '提现申请成功', mask: true }, pause)
+    showToast({ title, mask: true }, pause)
     // Nothing more can be applied for meanwhile.
     await wait(pause)
     finish(() => leaveTo(next))
