@@ -282,9 +282,13 @@ test('who submits right after he has chosen another way of delivery to the same 
   await app.button('确认支付').waitFor()
 })
 
-test('nothing is ordered after a lost calculation until the customer confirms again', async () => {
-  const { page } = app
+test('a lost calculation comes by itself, and nothing is ordered after one until the customer confirms again', async () => {
+  const { page, shop } = app
+  shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await buy('复方丹参片', 2)
+  await app.told('系统繁忙')
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await page.getByText('合计：').waitFor()
   await app.button('提交订单').tap()
   await app.button('确认支付').waitFor()
   await page.route('**/api/ordercreate/calculate', (route) => route.abort(), { times: 1 })

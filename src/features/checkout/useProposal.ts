@@ -1,9 +1,10 @@
-import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
 import { chosenStore, ownLocation } from '@/features/stores/chosenStore'
 import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
-import { useScreen } from '@/platform/screens'
-import { failed, request } from '@/services/request'
+import { startRetries } from '@/platform/retries'
+import { isOnTop, useScreen } from '@/platform/screens'
+import { failed, inquire, request } from '@/services/request'
 import { currentLogin } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
@@ -62,6 +63,8 @@ export function useProposal<Terms extends object>(
   const isOutdated = ref(false)
   /** The last calculation has failed. */
   let hasFailed = false
+  /** It had no answer, so the shop is asked again. */
+  let isLost = false
   /** The calculation also tells the address. For local delivery nothing else does. */
   let tellsAddress = false
   /** The load or calculation that counts. */
@@ -149,18 +152,30 @@ export function useProposal<Terms extends object>(
   }
 
   const calculation = newestOnly()
-  /** The second calculation in succession leaves the coupon as it is, so that this comes to an end. */
-  async function price(isSecond = false): Promise<void> {
+  const retries = startRetries(() => {
+    if (isLost && proposal.value && !isSent.value && isOnTop(screen)) void calculate(true)
+  })
+  onScopeDispose(retries.stop)
+  /**
+   * Who has read that there was no answer isn't told again when it is `repeated`. The second calculation in succession leaves the
+   * coupon as it is, so that this comes to an end.
+   */
+  async function price(repeated = false, isSecond = false): Promise<void> {
     const isNewest = calculation()
     const { coupon } = choices.value
-    const reply = await request(endpoints.calculate, fields())
+    const reply = await inquire(endpoints.calculate, fields())
     if (!isNewest() || isSent.value) return
-    hasFailed = failed(reply)
+    isLost = reply.lost
+    if (isLost) retries.lost()
+    else retries.answered()
+    hasFailed = reply.code < 0
+    if (!isLost || !repeated) failed(reply)
     const offered =
       hasFailed || !kind.calculatesCoupons ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
-    if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id) return price(true)
+    if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id)
+      return price(repeated, true)
     if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...rest } = reply.data
     tellsAddress = 'member_address' in rest
@@ -170,8 +185,8 @@ export function useProposal<Terms extends object>(
     isOutdated.value = false
     keepOffered(proposal.value.shop_goods_list.goods_list)
   }
-  function calculate() {
-    const begun: Promise<void> = price().then(() => {
+  function calculate(repeated?: boolean) {
+    const begun: Promise<void> = price(repeated).then(() => {
       // Unless a newer proposal is on its way.
       if (!hasFailed && underWay === begun) destination.learn()
     })
