@@ -352,7 +352,7 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   await page.getByText('订单可能已提交').waitFor()
   await expect.poll(() => app.button('门店自提').isDisabled()).toBe(true)
   await page.unroute('**/api/order/lists')
-  await app.button('提交订单').tap()
+  await app.button('查询订单').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -746,7 +746,7 @@ test('an order that may have gone to a salesman’s next customer isn’t called
   await isLost
   await app.told('客户已切换')
   await page.clock.fastForward(21_000)
-  await app.button('代客提交').tap()
+  await app.button('查询订单').tap()
   await page.getByText('暂时无法确认订单是否已提交').waitFor()
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })

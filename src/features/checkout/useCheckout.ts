@@ -153,9 +153,10 @@ export function useCheckout<Terms extends object>(
     if (sent.value?.isMade && !busy.value) void placed.comeBack()
   })
 
+  const isInDoubt = computed(() => sent.value?.isMade === false && !busy.value)
   const note = computed(() => {
-    if (sent.value?.isMade) return sent.value.hasToPay ? '订单已提交，请完成支付' : ''
-    if (sent.value) return busy.value ? '' : '订单可能已提交，请点右侧按钮查询'
+    if (isInDoubt.value) return '订单可能已提交，请点右侧按钮查询'
+    if (sent.value) return sent.value.isMade && sent.value.hasToPay ? '订单已提交，请完成支付' : ''
     const least = proposal.value?.min_buy_money ?? ''
     return money.isOrderMinBuyMoney.value ? `(订单不得小于${least}元)` : ''
   })
@@ -167,6 +168,7 @@ export function useCheckout<Terms extends object>(
     isEmpty: !seed,
     isAgent,
     invoice,
+    isInDoubt,
     note,
     selectAddress,
     submit,

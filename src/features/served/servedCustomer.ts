@@ -4,7 +4,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
-import { failed, lostText, request } from '@/services/request'
+import { failed, request } from '@/services/request'
 import { changeCustomer, currentLogin, customerName, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
@@ -59,7 +59,8 @@ const present = (customer: Customer) =>
 
 /** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
-  if (!(await findMember())) return { code: -1, message: lostText, data: null }
+  // The shop may be busy, or the network away.
+  if (!(await findMember())) return { code: -1, message: '操作失败，请稍后重试', data: null }
   const { staff_type = 1 } = knownMember() ?? {}
   return isLoggedIn() && staff_type === 1 ? ask() : undefined
 }
@@ -105,7 +106,7 @@ export function useServed(follows = () => false) {
     } else if (!follows()) {
       void showModal({
         title: '客户已切换，未提交',
-        content: `此页${customer.username ? `是为${customerName(customer)}打开的` : '打开时未绑定客户'}，${present(bound)}。请切换回原客户再提交，或返回后重新打开`,
+        content: `此页${customer.username ? `是为${customerName(customer)}打开的` : '打开时未绑定客户'}，${present(bound)}。请${customer.username && '切换回原客户再提交，或'}返回后重新打开`,
         showCancel: false,
       })
     }
