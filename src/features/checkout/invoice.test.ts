@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { invoiceFault, invoiceTypes, noInvoice } from './invoice'
+import { invoiceFault, invoiceTypes, noInvoice, type InvoiceChoices } from './invoice'
 
 const paper = {
   ...noInvoice([1]),
@@ -10,7 +10,7 @@ const paper = {
 }
 const byMail = { ...paper, invoice_type: 2 }
 
-test.each([
+test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
   ['none', { ...paper, is_invoice: 0, invoice_title: '' }, undefined],
   ['one on paper for a person', paper, undefined],
   ['one for a company', { ...byMail, invoice_title_type: 2 }, '请填写纳税人识别号'],
@@ -18,8 +18,9 @@ test.each([
   ['one by e-mail', { ...byMail, invoice_email: 'li.na-1@my-shop.com.cn' }, undefined],
   ['an address without a domain', { ...byMail, invoice_email: 'li.na@shop' }, '请填写正确的邮箱'],
   ['nothing that stands on it', { ...paper, invoice_content: '' }, '请选择发票内容'],
-])('an invoice is complete or not: %s', (_, choices, fault) => {
-  expect(invoiceFault(choices)).toBe(fault)
+  ['nothing that could stand on it', { ...paper, invoice_content: '' }, undefined, []],
+])('an invoice is complete or not: %s', (_, choices, fault, contents = ['明细']) => {
+  expect(invoiceFault(choices, contents)).toBe(fault)
 })
 
 test('only the offered types are preset, also where all can be chosen', () => {

@@ -37,8 +37,8 @@ export const noInvoice = (types: readonly number[]): InvoiceChoices => ({
 
 const emailPattern = /^[a-z\d][\w.+-]*@([a-z\d-]+\.)+[a-z]{2,}$/i
 
-/** What a wanted invoice lacks, as the customer is told. */
-export function invoiceFault(choices: InvoiceChoices): string | undefined {
+/** What a wanted invoice lacks, as the customer is told. Its content is one of `contents`, if the shop has any. */
+export function invoiceFault(choices: InvoiceChoices, contents: readonly string[]): string | undefined {
   if (!choices.is_invoice) return undefined
   const { invoice_type, invoice_title_type, invoice_email } = choices
   if (!choices.invoice_title) return '请填写发票抬头'
@@ -46,5 +46,5 @@ export function invoiceFault(choices: InvoiceChoices): string | undefined {
   if (invoice_type === 1 && !choices.invoice_full_address) return '请填写发票邮寄地址'
   if (invoice_type === 2 && !invoice_email) return '请填写邮箱'
   if (invoice_type === 2 && !emailPattern.test(invoice_email ?? '')) return '请填写正确的邮箱'
-  return choices.invoice_content ? undefined : '请选择发票内容'
+  return choices.invoice_content || !contents.length ? undefined : '请选择发票内容'
 }

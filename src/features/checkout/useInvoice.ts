@@ -19,9 +19,12 @@ export function useInvoice(
 ) {
   const offer = computed(() => (invoice ? proposal.value?.shop_goods_list.invoice : undefined))
 
+  const contents = computed(() => offer.value?.invoice_content_array.filter(Boolean) ?? [])
+
   const text = computed(() => {
     const { is_invoice, invoice_type, invoice_content } = choices.value
-    return is_invoice ? `${invoiceNames[invoice_type] ?? '电子'}发票(${invoice_content ?? ''})` : '无需发票'
+    const content = contents.value.length ? `(${invoice_content ?? ''})` : ''
+    return is_invoice ? `${invoiceNames[invoice_type] ?? '电子'}发票${content}` : '无需发票'
   })
 
   const open = () =>
@@ -29,7 +32,7 @@ export function useInvoice(
       () => import('./InvoiceSheet.vue'),
       reactive({
         types: computed(() => (offer.value && invoice ? invoiceTypes(offer.value, invoice) : [])),
-        contents: computed(() => offer.value?.invoice_content_array ?? []),
+        contents,
         choices,
         onChange: (changes: Partial<InvoiceChoices>, isPriced?: boolean) =>
           isPriced ? choose(changes) : set(changes),
@@ -38,7 +41,7 @@ export function useInvoice(
 
   /** Whether the order has all that a wanted invoice needs. If not, the customer can add it. */
   function invoiceVerify() {
-    const fault = invoiceFault(choices.value)
+    const fault = invoiceFault(choices.value, contents.value)
     if (!fault) return true
     void open()
     showToast({ title: fault })
