@@ -62,16 +62,19 @@ test('a customer changes, chooses and deletes addresses', async () => {
 })
 
 test('a checkout gets its address, also when the customer has to log in first', async () => {
-  const { page, logIn } = app
+  const { page, shop, logIn } = app
+  for (const local of addresses('kangning', 2)) {
+    shop.state.addresses.add(local.member_id, { ...local, name: '周小宁', is_default: 0 })
+  }
   await page.goto(`${book}?back=${encodeURIComponent(checkout)}&local=1&type=2`)
   await button('立即登录').tap()
   await logIn('kangning')
   await arrived(book)
-  await card('周康宁').getByRole('button', { name: '编辑' }).tap()
+  await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周一宁')
   await button('保存').tap()
   await arrived(checkout)
-  expect(addresses('kangning', 2)).toMatchObject([{ name: '周一宁', is_default: 1 }])
+  expect(addresses('kangning', 2)).toMatchObject([{ is_default: 0 }, { name: '周一宁', is_default: 1 }])
 })
 
 test('a place from a map becomes a local address, also of an agent, who serves nobody', async () => {

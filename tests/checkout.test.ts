@@ -199,7 +199,10 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 11.8)
   await expect.poll(total).toBe(withoutPoints)
 
+  const checked = page.waitForRequest('**/api/ordercreate/verifyarea')
   await app.button('提交订单').tap()
+  const sent = new URLSearchParams((await checked).postData() ?? '')
+  expect(sent.get('freeGoodsMap')).toContain(`[${tea.goods.goods_id}]`)
   await isAskedForTotal()
   step.count = 20
   await app.button('确认支付').tap()
