@@ -10,29 +10,30 @@ const price = () => app.page.locator('.goods-name .goods-price__main')
 
 test('a buyer chooses a specification and puts it into the cart', async () => {
   const { page, shop } = app
-  await openAs('kangning', addressOf('川贝枇杷膏'))
-  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+  await openAs('kangning', addressOf('阿莫西林胶囊'))
+  await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
   const usual = await price().innerText()
   expect(usual).toMatch(/^￥\d/)
 
   await button('加入购物车').tap()
   const selector = page.getByRole('dialog', { name: '选择规格和数量' })
-  await selector.getByRole('button', { name: '300ml' }).tap()
-  await selector.getByText('已选规格：300ml').waitFor()
+  await selector.getByRole('button', { name: '0.5g×20粒' }).tap()
+  await selector.getByText('已选规格：0.5g×20粒').waitFor()
   await selector.getByRole('button', { name: '增加' }).tap()
   await selector.getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
 
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
-  expect(line).toMatchObject({ num: 2, sku: { values: ['300ml'] } })
-  await page.getByRole('button', { name: '选择 规格/300ml' }).waitFor()
+  expect(line).toMatchObject({ num: 2, sku: { values: ['0.5g×20粒'] } })
+  await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
+  // Its wholesale prices are its own.
   await expect.poll(() => price().innerText()).not.toBe(usual)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.reload()
   await page.getByRole('heading', { name: '购物车' }).waitFor()
   await page.goBack()
-  await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
+  await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
 })
 
 test.each([

@@ -67,18 +67,21 @@ export function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
   }
 }
 
+/** The promotion stands beside the record, where it is sent at all. */
+const partsOf = ({ promotion_label, promotion_info, promotion_color, ...record }: Sent<GoodsRecord>) => ({
+  record,
+  beside: { promotion_label, promotion_info, promotion_color },
+})
+
 export const detailRoutes = [
   on(goodsDetail, (call) => {
     const sku = skuOf(call.fields.sku_id)
     if (!sku) return ok(null)
     const viewer = viewerOf(call)
-    const record = detailOf(sku, viewer)
-    const { promotion_label, promotion_info, promotion_color } = record
+    const { record, beside } = partsOf(detailOf(sku, viewer))
     return ok({
       goods_sku_detail: record,
-      promotion_label,
-      promotion_info,
-      promotion_color,
+      ...beside,
       goods_relation: relatedTo(sku.goods).map((goods) => recordOf(mainSku(goods), viewer)),
     })
   }),
@@ -86,7 +89,7 @@ export const detailRoutes = [
   ...[goodsInfo, goodsForCategory].map((endpoint) =>
     on(endpoint, (call) => {
       const sku = skuOf(call.fields.sku_id)
-      return ok(sku ? detailOf(sku, viewerOf(call)) : null)
+      return ok(sku ? partsOf(detailOf(sku, viewerOf(call))).record : null)
     }),
   ),
 

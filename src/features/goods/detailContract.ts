@@ -59,7 +59,7 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
   }),
 })
 
-/** Another specification of the goods item on the screen. What isn't sent is the same for both. */
+/** Another specification of the goods item on the screen. Its promotion only comes with its detail. */
 export const goodsInfo = endpoint('/api/goodssku/info', {
   fields: typed<{ sku_id: number | string }>(),
   data: partOf(noGoodsRecord),

@@ -1,8 +1,8 @@
 import type { Reply } from '@/services/endpoint'
-import { request } from '@/services/request'
-import { goodsInfo } from '../detailContract'
+import { inquire } from '@/services/request'
+import { goodsDetail, goodsInfo } from '../detailContract'
 import type { PromotionReload, SkuRecord } from './modes'
-import type { PreparedSku } from './prepareSku'
+import { ordinary, prepareSku, type PreparedSku } from './prepareSku'
 
 /** The shop needn't repeat the id that it was asked for. An empty record is none. */
 const withId = <Sku extends object>(reply: Reply<Sku | undefined>, sku_id: number) => ({
@@ -10,13 +10,21 @@ const withId = <Sku extends object>(reply: Reply<Sku | undefined>, sku_id: numbe
   data: reply.data && Object.keys(reply.data).length ? { ...reply.data, sku_id } : undefined,
 })
 
+/** Each size has its own promotion, which the shop only sends with the detail. */
+async function ordinarySku(sku_id: number) {
+  const [info, detail] = await Promise.all([inquire(goodsInfo, { sku_id }), inquire(goodsDetail, { sku_id })])
+  const reply = withId(info, sku_id)
+  const data = reply.data && { ...prepareSku(detail, ordinary), ...reply.data }
+  return detail.code < 0 ? { ...detail, data: undefined } : { ...reply, data }
+}
+
 /** Asks for a specification of the goods, in its promotion if it has one. The shop may name another one to load instead. */
 export async function requestSku<Sku extends SkuRecord>(
   goods: PreparedSku<Sku>,
   sku_id: number,
   promotion?: PromotionReload<Sku>,
 ) {
-  if (!promotion) return withId(await request(goodsInfo, { sku_id }), sku_id)
+  if (!promotion) return ordinarySku(sku_id)
   const reply = await promotion.reload(goods, sku_id)
   const { data } = reply
   if (data?.type === 'again' && data.sku_id && data.sku_id !== sku_id) {

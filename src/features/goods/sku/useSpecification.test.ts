@@ -21,14 +21,14 @@ beforeEach(() => {
   vi.stubGlobal(
     'fetch',
     (address: string, { body }: { body: string }) =>
-      new Promise((resolve, reject) =>
-        pending.push({
-          address,
-          sku_id: new URLSearchParams(body).get('sku_id'),
-          answer: (data, code = 0) => resolve(new Response(JSON.stringify({ code, timestamp: 1000, data }))),
-          lose: () => reject(new TypeError('Failed to fetch')),
-        }),
-      ),
+      new Promise((resolve, reject) => {
+        const sku_id = new URLSearchParams(body).get('sku_id')
+        const answer = (data: unknown, code = 0) =>
+          resolve(new Response(JSON.stringify({ code, timestamp: 1000, data })))
+        if (address.endsWith('/api/goodssku/detail'))
+          answer({ promotion_label: `of ${sku_id}`, goods_sku_detail: {} })
+        else pending.push({ address, sku_id, answer, lose: () => reject(new TypeError('Failed to fetch')) })
+      }),
   )
 })
 
@@ -62,7 +62,7 @@ const requestFor = (sku_id: number, path = '/api/goodssku/info') =>
   vi.waitUntil(() => pending.find((one) => one.address.endsWith(path) && one.sku_id === String(sku_id)))
 
 test('the last chosen specification counts, whichever answer comes last', async () => {
-  const { choose, host, skuId, isLoading, refresh, commission } = open({ evaluate: 7 })
+  const { choose, host, skuId, isLoading, refresh, commission } = open({ promotion_label: 'wholesale' })
   void choose(value(2))
   void choose(value(3))
   const [second, third] = [await requestFor(2), await requestFor(3)]
@@ -73,7 +73,7 @@ test('the last chosen specification counts, whichever answer comes last', async 
   await vi.waitUntil(() => commission.mock.lastCall)
 
   expect(refresh).toHaveBeenCalledOnce()
-  expect(host.goods).toMatchObject({ sku_id: 3, stock: 4, evaluate: 7 })
+  expect(host.goods).toMatchObject({ sku_id: 3, stock: 4, promotion_label: 'of 3' })
   expect(commission).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ commission_money: '3' }))
   expect([skuId.value, isLoading.value]).toEqual([3, false])
 })
