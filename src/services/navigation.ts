@@ -17,6 +17,7 @@ import {
 } from '@/platform/screens'
 import { config } from './config'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
+import { withoutSharer } from './scene'
 
 const modes = ['tabbar', 'redirectTo', 'reLaunch'] as const
 export type RedirectMode = (typeof modes)[number]
@@ -112,14 +113,20 @@ export async function openMiniProgram(id: string, path = '') {
     void showModal({ title: '提示', content: '请在手机客户端中打开该小程序', showCancel: false })
 }
 
-/** Follows a link set by the shop's staff. Some of its fields may be numbers. */
+/**
+ * Follows a link set by the shop's staff. Some of its fields may be numbers. They may have copied it from somebody who has invited
+ * none of its readers.
+ */
 export function diyRedirectTo(link?: DiyLink | null, mode?: RedirectMode) {
   const given = String(link?.wap_url ?? '').trim()
   const address = routeBehind(given) ?? given
   if (isWebAddress(address)) redirectTo('/otherpages/web/web', { src: address })
   else if (link?.appid) openMiniProgram(link.appid, link.page)
   else if (link?.mobile) makePhoneCall(String(link.mobile))
-  else if (address) redirectTo(address, {}, mode)
+  else if (address) {
+    const { path, query } = parseAddress(address)
+    redirectTo(path, withoutSharer(query), mode)
+  }
 }
 
 /** Some parameters are encoded twice. */

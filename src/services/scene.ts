@@ -1,3 +1,5 @@
+import type { Parameters, Query } from '@/platform/screens'
+
 /** The parts of what a scanned code holds, which may be encoded once more than other parameters. */
 export function sceneParts(scene = ''): string[] {
   try {
@@ -5,4 +7,10 @@ export function sceneParts(scene = ''): string[] {
   } catch {
     return scene.split('&')
   }
+}
+
+/** The parameters of a link or scanned code without who has shared it. */
+export function withoutSharer({ source_member: _, scene, ...query }: Query): Parameters {
+  const parts = sceneParts(scene).filter((part) => !/^(m|source_member|salesman_id)-/.test(part))
+  return { ...query, scene: parts.join('&') || undefined }
 }
