@@ -48,6 +48,7 @@ const personal = { max_buy: 10, is_limit: 1, limit_type: 2, purchased_num: 8 }
 
 test.each<[Sent, number]>([
   [{ num: 80 }, 50],
+  [{ num: 80, stock: '35.60' }, 35],
   [{ num: 80, min_buy: 20 }, 50],
   [{ num: 80, ...personal }, 2],
   [{ num: 80, ...personal, min_buy: 5 }, 0],
@@ -84,7 +85,8 @@ test.each<[Sent, string | undefined]>([
   [{ num: 20, min_buy: 10 }, '提示：符合购买规则！'],
   [{ num: 25, min_buy: 10 }, '提示：当前起购量为10盒，必须为10的倍数购买！'],
   [{ num: 25, min_buy: 10, stock: 25 }, '提示：当前起购量为10盒，必须为10的倍数购买！'],
-  [{ num: 12, max_buy: 10 }, '提示：该商品每人限购10盒'],
+  [{ num: 12, max_buy: 10, is_limit: 1 }, '提示：该商品每人限购10盒'],
+  [{ num: 12, max_buy: 10 }, undefined],
   [{ num: 25, min_buy: 1 }, undefined],
   [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
 ])('a line with %j tells: %s', (sent, text) => {

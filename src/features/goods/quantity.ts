@@ -21,11 +21,11 @@ export interface QuantityRules {
   payable?: number
 }
 
-/** The rules for a goods item that is bought outside of a promotion. */
+/** The rules for a goods item that is bought outside of a promotion. Its stock may be a fraction, or oversold. */
 export const ordinaryRules = (
   goods: QuantityRules['goods'] & Pick<GoodsSku, 'max_buy' | 'min_buy'>,
 ): QuantityRules => ({
-  goods: goods.unit ? goods : { ...goods, unit: '件' },
+  goods: { ...goods, unit: goods.unit || '件', stock: Math.max(Math.trunc(goods.stock), 0) },
   maxBuy: goods.max_buy,
   minBuy: goods.min_buy,
 })

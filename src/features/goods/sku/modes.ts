@@ -84,14 +84,13 @@ export const isUsual = <Sku extends SkuRecord>(mode: SkuMode<Sku>) => mode === j
 /** How many of the goods can be ordered. */
 export function rulesOf<Sku extends SkuRecord>(mode: SkuMode<Sku>, goods: PreparedSku<Sku>): QuantityRules {
   const together = tieInCount(goods)
-  if (isUsual(mode)) return { ...ordinaryRules(goods), step: together }
-  // An exchange for points may be unlimited.
-  const stock = goods.stock < 0 ? 99999 : goods.stock
+  const rules = ordinaryRules(goods)
+  if (isUsual(mode)) return { ...rules, step: together }
   const bounds = mode.bounds?.(goods)
   const most = bounds?.max || bounds?.limitNumber || Infinity
   // A promotion also sells less than a pack, and maybe no more than that.
   const step = together || (goods.min_buy > most ? 1 : goods.min_buy)
-  return { goods: { ...goods, stock }, maxBuy: 0, minBuy: 0, step, ...bounds }
+  return { ...rules, maxBuy: 0, minBuy: 0, step, ...bounds }
 }
 
 /** From how many on, and up to how many, they cost what is offered; 0 for any. */

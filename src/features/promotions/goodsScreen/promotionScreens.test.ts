@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { SkuRecord } from '@/features/goods/sku/modes'
+import { rulesOf, type SkuRecord } from '@/features/goods/sku/modes'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { renewToken } from '@/services/session'
 import { bargainScreen } from '../bargain/goodsScreen'
@@ -16,7 +16,9 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify(answer))))
   const goods = prepareSku(await rules.load({}), rules.variant)
   if (!goods) throw new Error('no goods')
+  const { mode } = rules.choose(goods)
   return {
+    left: mode && rulesOf(mode, goods).goods.stock,
     texts: rules
       .buttons(goods)
       .map(({ text, price = '', disabled }) => text + price + (disabled ? '!' : ''))
@@ -50,6 +52,10 @@ test.each([
 ])('the bar offers "%s"', async (texts, opened) => {
   renewToken('token')
   expect((await opened()).texts).toBe(texts)
+})
+
+test('of an oversold flash sale nothing is left', async () => {
+  expect((await open(seckillScreen, { stock: '-2' })).left).toBe(0)
 })
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime() / 1000

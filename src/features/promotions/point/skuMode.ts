@@ -45,7 +45,12 @@ function offer(goods: PointItem): SkuOffer {
 export const exchangeMode = (payable: () => number | undefined): SkuMode<PointItem> => ({
   quantity: '兑换数量',
   offer,
-  bounds: ({ max_buy: maxBuy, min_buy: minBuy }) => ({ payable: payable(), maxBuy, minBuy }),
+  bounds: (goods) => ({
+    payable: payable(),
+    maxBuy: goods.max_buy,
+    minBuy: goods.min_buy,
+    ...(goods.stock < 0 && { goods: { ...goods, stock: 99999 } }),
+  }),
   order: ({ exchange_id }, choice) => orderSeeds.exchangeOrderCreateData.set({ id: exchange_id, ...choice }),
   checkout: '/promotionpages/point/payment/payment',
 })
