@@ -120,7 +120,7 @@ test('who goes back while he is being registered learns that it worked, and look
 test('who was registered without learning it is told that he can log in, and keeps the salesman who invited him', async () => {
   const { page, shop } = app
   // The form never learns the salesman's name.
-  await page.route('**/staff/api/Salesman/infoById', (route) => route.abort())
+  shop.state.faults.set('/staff/api/salesman/infobyid', { kind: 'refuse' })
   await page.goto('/otherpages/login/register/register?scene=salesman_id-15')
   await fillInClinic()
   await app.loseAnswer('/api/register/username')

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
-import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { packages, pricesOf } from '../shop/catalogue/offers/bundlings.ts'
 import { bales } from '../shop/promotions/bale/offers.ts'
 import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
@@ -31,6 +31,7 @@ test('chosen numbers of packages stay while further ones load, go into the cart 
   expect(cartOf('jiren')).toMatchObject([{ pack: first, num: 5 }])
 
   await page.goto('/pages/goods/cart/cart')
+  await page.getByText(`￥${formatCents(pricesOf(first).reduced * 5)}`, { exact: true }).waitFor()
   await page.getByRole('button', { name: /^结算/ }).tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
