@@ -58,12 +58,17 @@ export const inquire: typeof request = async (endpoint, ...fields) =>
   heard(await request(endpoint, ...fields))
 
 /** A page of a list. Without data it isn't an empty one. */
-export const requestPage = <Fields extends object, Data, Extra extends object>(
+export const requestPage = async <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
   fields: Omit<Fields, 'page' | 'page_size'> | undefined,
   page: { page: number; page_size: number },
 ): Promise<Reply<Data, Extra>> =>
-  ask({ strict: true, needs: endpoint.data !== undefined || undefined, ...endpoint }, { ...fields, ...page })
+  heard(
+    await ask(
+      { strict: true, needs: endpoint.data !== undefined || undefined, ...endpoint },
+      { ...fields, ...page },
+    ),
+  )
 
 /** Whether the shop has refused as it knows no user. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
