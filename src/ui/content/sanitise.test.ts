@@ -35,6 +35,12 @@ test.each([
 
 test.each([
   ['a long line', `<span style="white-space: nowrap;">${'禁忌'.repeat(9)}</span>`, 'white-space: normal;'],
+  [
+    'a long cell',
+    `<table style="white-space:nowrap"><tbody><tr><td style="">${'禁忌'.repeat(9)}</td></tr></tbody></table>`,
+    'white-space: normal; min-width: min(12em, 40vw);',
+  ],
+  ['a wide block', '<p style="min-width: 50em;">甲</p>', 'min-width: min(50em, 300px);'],
   ['a line of code', '<p style="white-space: pre;">甲</p>', 'white-space: pre-wrap;'],
   [
     'a picture',
@@ -42,13 +48,15 @@ test.each([
     'text-indent: 0px;',
   ],
 ])('%s isn’t cut at the edge', (_, html, style) => {
-  expect(sanitise(html)).toBe(html.replace(/(?<=style=")[^"]*/, style))
+  expect(sanitise(html)).toBe(html.replace(/(.*style=")[^"]*/, `$1${style}`))
 })
 
-test('copied pages show the pictures that a script would have loaded', () => {
-  expect(sanitise('<img src="/wait.gif" data-src="https://a.cn/b.png">')).toBe(
-    picture('src="https://a.cn/b.png"'),
-  )
+test.each([
+  'src="/wait.gif" data-src="https://a.cn/b.png"',
+  // A path of the other site.
+  'src="https://a.cn/b.png" data-src="/b.png"',
+])('a picture with %s shows as on the page that it was copied from', (attributes) => {
+  expect(sanitise(`<img ${attributes}>`)).toBe(picture('src="https://a.cn/b.png"'))
 })
 
 test('stored pictures get the shop’s address', () => {

@@ -10,9 +10,11 @@ const attributes =
   'align alt bgcolor border cellpadding cellspacing color colspan data-src face height href rowspan size span src start ' +
   'style title valign width'
 
+const isFull = (path: string) => /^(data:|https?:|\/\/)/i.test(path)
+
 /** Stored files have paths without a host. */
 export const fileAddress = (path: string) =>
-  /^(data:|https?:|\/\/)/i.test(path) ? path : `${config.imgDomain}/${path.replace(/^\//, '')}`
+  isFull(path) ? path : `${config.imgDomain}/${path.replace(/^\//, '')}`
 
 const purify = DOMPurify()
 
@@ -22,15 +24,24 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   // It could cover the app.
   if (/fixed|sticky/.test(style.position)) style.removeProperty('position')
   // What is wider than a phone would be cut at its edge. Tables scroll.
-  if (/^\d{3,}px$/.test(style.minWidth) && parseInt(style.minWidth) > 300) style.removeProperty('min-width')
-  if (style.whiteSpace === 'nowrap' && !element.matches('table, tr') && element.textContent.length > 12) {
+  if (style.minWidth) style.minWidth = `min(${style.minWidth}, 300px)`
+  const isCell = element.matches('td, th')
+  // That of a row or table counts for its cells, of which the short ones keep it.
+  const line = isCell ? element.closest<HTMLElement>('[style*=nowrap]') : element
+  if (
+    line?.style.whiteSpace === 'nowrap' &&
+    !element.matches('table, tr') &&
+    element.textContent.length > 12
+  ) {
     style.whiteSpace = 'normal'
-    if (element.matches('td, th')) style.minWidth = '12em'
+    if (isCell) style.minWidth = 'min(12em, 40vw)'
   }
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   if (!(element instanceof HTMLImageElement)) return
-  // Copied pages load their pictures late, by a script.
-  const source = (element.getAttribute('data-src') || element.getAttribute('src') || '').trim()
+  const present = element.getAttribute('src')?.trim() ?? ''
+  const late = element.getAttribute('data-src')?.trim() ?? ''
+  // Copied pages load their pictures late, by a script. A path of theirs isn't one of the shop's.
+  const source = late && (isFull(late) || !present || /^data:/i.test(present)) ? late : present
   element.removeAttribute('data-src')
   if (!source || /^data:(?!image\/)/i.test(source)) element.removeAttribute('src')
   else element.src = fileAddress(source)
