@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noMenuEntry, type MemberIndexLayout } from '@/features/member/contract'
-import { badgeText, countTogether, isDark, levelLabel, qualificationGroups, visibleMenu } from './memberRules'
+import { badgeText, countTogether, levelLabel, qualificationGroups, visibleMenu } from './memberRules'
 
 test.each([
   [0, ''],
@@ -10,16 +10,6 @@ test.each([
   [NaN, ''],
 ])('a count of %s reads "%s"', (count, text) => {
   expect(badgeText(count)).toBe(text)
-})
-
-test.each([
-  ['#ff454f', true],
-  ['rgb(18, 100, 200)', true],
-  ['#FFF5DC', false],
-  ['rgba(255, 245, 220, 0.9)', false],
-  ['cream', false],
-])('%s stands out from white: %s', (colour, isIt) => {
-  expect(isDark(colour)).toBe(isIt)
 })
 
 test.each([

@@ -8,14 +8,6 @@ import type {
 /** The text of a badge; empty for none. */
 export const badgeText = (count: number) => (count > 99 ? '99+' : count > 0 ? String(count) : '')
 
-/** Whether a colour, as in "#ff454f" or "rgb(255, 69, 79)", stands out from white. */
-export function isDark(colour: string) {
-  const hex = /^#(..)(..)(..)$/.exec(colour)?.slice(1)
-  const parts = hex?.map((part) => parseInt(part, 16)) ?? colour.match(/[\d.]+/g)?.map(Number) ?? []
-  const [red = NaN, green = NaN, blue = NaN] = parts
-  return 0.3 * red + 0.59 * green + 0.11 * blue < 150
-}
-
 /** The account's state and level. */
 export function levelLabel({ status, member_level_name }: Pick<MemberInfo, 'status' | 'member_level_name'>) {
   const review = ['待审', '正常'][status]

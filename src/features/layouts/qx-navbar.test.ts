@@ -1,0 +1,22 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp } from 'vue'
+import { parseAddress, relaunch } from '@/platform/screens'
+import { noGlobal } from './contract'
+import QxNavbar from './qx-navbar.vue'
+
+test.each([
+  ['', '', false],
+  ['#FFF', '', false],
+  ['', ' white ', false],
+  ['rgb(18, 100, 200)', '#1264c8', false],
+  ['#1264c8', '', true],
+  ['#ff454f', '#222222', true],
+])('on a bar in “%s”, a title in “%s” stays so: %s', (topNavColor, textNavColor, stays) => {
+  relaunch(parseAddress('/pages/index/index/index'))
+  const page = document.createElement('div')
+  const app = createApp(QxNavbar, { globalS: { ...noGlobal, topNavColor, textNavColor } })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const color = page.querySelector<HTMLElement>('.navbar')?.style.color
+  expect(color?.startsWith('rgb')).toBe(stays)
+})
