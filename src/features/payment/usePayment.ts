@@ -128,7 +128,10 @@ export function usePayment() {
     const login = currentLogin()
     const own = ownLogin()
     await findPayments()
-    const known = beingConfirmed(payment.subjects ?? []) ?? (await paidUntold(payment.subjects))
+    // What exists says by itself whether it is paid.
+    const known =
+      beingConfirmed(payment.subjects ?? []) ??
+      (payment.exists ? undefined : await paidUntold(payment.subjects))
     if (known) {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
