@@ -24,12 +24,15 @@ test('a look at goods of a long list leaves it as it was, without loading it aga
     const card = cards.last()
     await card.scrollIntoViewIfNeeded()
     const before = await place()
+    const name = await card.textContent()
     await card.tap()
     await page.waitForURL('**/pages/goods/detail/detail?*')
     await button('加入购物车').first().waitFor()
     await page.goBack()
     await cards.last().waitFor()
     await expect.poll(place).toBeGreaterThanOrEqual(before)
+    // Who doesn't see it goes on from there, too.
+    expect(await page.locator('.goods-card__name:focus').textContent()).toBe(name)
   }
   expect(asked.filter((number) => number === '1')).toHaveLength(1)
 })
