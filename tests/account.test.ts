@@ -162,6 +162,7 @@ test('a region can be confirmed before those below it are loaded, and chosen by 
   await button('河北省-石家庄市-长安区').press('Enter')
 
   await button('长安区').waitFor()
+  await page.getByRole('dialog').getByRole('status').getByText('河北省 石家庄市 长安区').waitFor()
   await button('确定').press('Tab')
   await page.keyboard.press('ArrowDown')
   await button('太原市').waitFor()

@@ -51,6 +51,7 @@ test('goods are sent back, and their price comes to the balance', async () => {
   await app.field('退款原因：').tap()
   await page.getByRole('radio', { name: '质量问题' }).tap()
   await app.button('确定').tap()
+  await app.button('退款原因： 质量问题').waitFor()
   await app.button('提交').tap()
   await page.waitForURL('**/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
