@@ -4,6 +4,7 @@ import { useDoubt } from '@/features/member/useDoubt'
 import { isPaid, payInfo } from '@/features/payment/contract'
 import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
+import { whenInForeground } from '@/platform/foreground'
 import { readAs } from '@/platform/json'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
@@ -166,7 +167,8 @@ export function useSentOrder() {
     if (order === false) last.forget()
     return order
   }
-  if (!sent.value) void isFree(look)
+  // In another tab he wouldn't see it.
+  if (!sent.value) whenInForeground(() => void isFree(look))
 
   return {
     sent,
