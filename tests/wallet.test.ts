@@ -120,8 +120,12 @@ test('money only goes to the account that the customer sees', async () => {
   const { page, shop } = app
   const { member_id } = memberOf('kangning')
   const before = shop.state.withdrawals.of(member_id).length
+  const busy = { kind: 'refuse', message: '系统繁忙，请稍后再试', times: 1 } as const
+  shop.state.faults.set('/api/memberbankaccount/defaultinfo', busy)
   await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
   await field('提现金额').fill('100')
+  await button('申请提现').tap()
+  await told('加载中')
   await page.getByText('6200 0000 0000 0101').waitFor()
   // On another phone.
   shop.state.bankAccounts.makeDefault(member_id, '2')
@@ -149,7 +153,12 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   await field('手机号码').fill('13800000104')
   await button('保存').tap()
   await page.getByText('请输入提现账号').last().waitFor()
-  await field('提现账号').fill(' jiren＠ example.com ')
+  await field('提现账号').fill(' jirne＠ example.com ')
+  await button('保存').tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  await page.getByRole('button', { name: 'jirne@example.com' }).tap()
+  await button('修改').tap()
+  await field('提现账号').fill('jiren@example.com')
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('jiren@example.com').waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatCents, formatMoney, toCents } from './money'
+import { formatCents, formatMoney, toCents, wholeCents } from './money'
 
 test.each([
   ['12.5', 1250],
@@ -19,4 +19,12 @@ test('sums and products are exact', () => {
 
 test('an invalid price gives NaN', () => {
   expect([undefined, null, '', ' ', '面议'].map(formatMoney)).toEqual(Array(5).fill('NaN'))
+})
+
+test.each([
+  [209.70999999999998, '209.71'],
+  ['209.705', '209.70'],
+  ['', '0.00'],
+])('of %s, %s can be paid out', (sum, amount) => {
+  expect(wholeCents(sum)).toBe(amount)
 })

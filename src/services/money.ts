@@ -14,3 +14,7 @@ export function toCents(price: string | number | null | undefined, num = 1): num
 export const formatCents = (cents: number): string => (cents / 100).toFixed(2)
 
 export const formatMoney = (price: string | number | null | undefined): string => formatCents(toCents(price))
+
+/** What can be paid out of a sum: not the rest of a cent. */
+export const wholeCents = (price: string | number): string =>
+  formatCents(Math.floor((toCents(price, 100) || 0) / 100))

@@ -11,6 +11,7 @@ import type { BankAccount } from '@/features/wallet/payout/contract'
 import { useReceivingAccount } from '@/features/wallet/payout/useReceivingAccount'
 import { transferTo, usePayout } from '@/features/wallet/payout/usePayout'
 import { everyRow } from '@/services/everyRow'
+import { wholeCents } from '@/services/money'
 import { request, requestPage } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
@@ -26,7 +27,10 @@ interface Options {
 
 /** Pays a salesman what he has earned, to his default account. */
 export function useSalesmanPayout({ kind, prepare, reload }: Options) {
-  const info = useLoad(() => request(withdrawalInfo, { type: kind }))
+  const info = useLoad(async () => {
+    const { data, ...reply } = await request(withdrawalInfo, { type: kind })
+    return { ...reply, data: data && { ...data, withdrawal_money: wholeCents(data.withdrawal_money) } }
+  })
   const receiving = useReceivingAccount()
 
   function send(account: BankAccount, asked: Asked) {
