@@ -45,7 +45,7 @@ test('a pickup order shows its store and code', async () => {
 })
 
 test('a pickup order paid to the shop’s account tells which, takes the voucher, and has no code once it is collected', async () => {
-  const { page } = app
+  const { page, shop } = app
   const order = orderOf('kangning', '藿香正气口服液')
   order.settlement = orderOf('kangning', '急支糖浆').settlement
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
@@ -53,9 +53,17 @@ test('a pickup order paid to the shop’s account tells which, takes the voucher
   await page.getByText('账号：').waitFor()
   await page.getByRole('heading', { name: '上传凭证' }).waitFor()
   await page.getByRole('img', { name: '提货码' }).waitFor()
+  await app.button('联系客服').waitFor()
   order.status = 'completed'
+  // The office settles nothing so any more, and answers no questions.
+  await page.route('**/order/getSettlementType*', (route) =>
+    route.fulfill({ json: { code: 0, message: '', data: [] } }),
+  )
+  shop.state.addons.servicer = 0
   await page.reload()
   await status('已完成')
+  await page.getByRole('heading', { name: '上传凭证' }).waitFor()
+  await expect.poll(() => app.button('联系客服').count()).toBe(0)
   await expect.poll(() => page.getByText('提货码').count()).toBe(0)
 })
 

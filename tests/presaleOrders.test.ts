@@ -100,6 +100,8 @@ test('the rest is paid in its time, with the balance as far as that goes', async
   expect(presale).toMatchObject({ status: 'completed', final: { balance: 2000 } })
   await app.button('查看订单').tap()
   await order.getByText('已完成').waitFor()
+  await order.getByRole('button').first().tap()
+  await page.getByText('￥20.00', { exact: true }).waitFor()
 })
 
 test.each([orders, detail])('on %s the rest can be paid as soon as its time has come', async (screen) => {

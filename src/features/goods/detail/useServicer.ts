@@ -46,8 +46,8 @@ export function useServicer(pageFirst = false) {
     isUnknown: computed(() => !kefuConfig.value || !appState.configured),
     /** The shop has switched off the buttons that lead to it from anywhere. */
     isOff: computed(() => kefuConfig.value?.weapp === '0'),
-    /** The shop has its own chat. */
-    hasChat: computed(() => kefuConfig.value?.system === 1),
+    /** The shop has its own chat. While that is off, its page stands in for it. */
+    hasChat: computed(() => kefuConfig.value?.system === 1 && Boolean(kind.value)),
     openServicer,
   }
 }

@@ -47,6 +47,7 @@ test('an order that is settled to the shop’s account tells which, and isn’t 
 
   const asText = { ...unpaid, settle_type_id: '19', is_fenxiao: 1 }
   expect(texts(settlementRows(asText, types))).toEqual(['结算方式：对公转账', '示例银行', '123'])
+  expect(texts(settlementRows({ ...asText, settle_type_name: '对公转账' }))).toEqual(['结算方式：对公转账'])
   expect(actionsOf(asText)).toEqual(action)
 })
 

@@ -42,7 +42,9 @@ function labelled(text: string): DetailRow {
 export function settlementRows(order: Order, types: readonly SettlementType[] = []): DetailRow[] {
   const settlement = settlementOf(order, types)
   return [
-    ...(order.is_fenxiao === 1 ? [{ label: '结算方式：', value: settlement?.name ?? '其他方式' }] : []),
+    ...(order.is_fenxiao === 1
+      ? [{ label: '结算方式：', value: settlement?.name || order.settle_type_name || '其他方式' }]
+      : []),
     ...(settlement?.id === toAccount ? linesOf(settlement).map(labelled) : []),
   ]
 }

@@ -53,8 +53,12 @@ export function countUnits(action: StepAction, num: number, max: number) {
 /** How many units go back. */
 export const refundedUnits = ({ refund_num, num }: RefundRecord) => refund_num || num
 
-const moneyOf = ({ refund_status, refund_real_money: real, refund_apply_money: asked }: RefundRecord) =>
-  refund_status === 3 && Number(real) > 0 ? real : Number(asked) > 0 ? asked : undefined
+/** The money that comes back; what was asked for where the shop doesn't tell. */
+export const moneyOf = ({
+  refund_status,
+  refund_real_money: real,
+  refund_apply_money: asked,
+}: RefundRecord) => (refund_status === 3 && Number(real) > 0 ? real : Number(asked) > 0 ? asked : undefined)
 
 const channels: Partial<Record<number, string>> = { 1: '原路退款', 2: '线下退款' }
 

@@ -24,7 +24,6 @@ export const factRows = (order: PresaleOrder): DetailRow[] => [
 /** What makes up the price, the sum last. */
 export function presaleMoneyRows(order: PresaleOrder): DetailRow[] {
   const presaleDiscount = toCents(order.presale_money) - toCents(order.presale_deposit_money)
-  const balanceMoney = toCents(order.balance_deposit_money) + toCents(order.balance_final_money)
   return [
     { label: '商品金额', value: `￥${order.goods_money}` },
     ...sum('定金膨胀', formatCents(presaleDiscount), '-'),
@@ -33,8 +32,11 @@ export function presaleMoneyRows(order: PresaleOrder): DetailRow[] {
     ...sum('发票邮寄费', order.invoice_delivery_money, '+'),
     ...sum('优惠', order.promotion_money, '-'),
     ...sum('优惠券', order.coupon_money, '-'),
-    ...sum('使用余额', formatCents(balanceMoney), '-'),
     ...sum('积分抵扣', order.point_money, '-'),
     { label: '合计：', value: `￥${order.order_money}` },
   ]
 }
+
+/** What the balance has paid of the price. */
+export const balanceRows = ({ balance_deposit_money, balance_final_money }: PresaleOrder): DetailRow[] =>
+  sum('使用余额', formatCents(toCents(balance_deposit_money) + toCents(balance_final_money)))
