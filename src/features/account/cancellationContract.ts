@@ -1,6 +1,6 @@
 import { asSent, optional } from '../../platform/json.ts'
 import { endpoint } from '../../services/endpoint.ts'
-import { noAgreement } from './contract.ts'
+import { agreement } from './contract.ts'
 
 /** A member's wish to close his account. */
 export type CancellationRecord = typeof noCancellation
@@ -35,10 +35,7 @@ export const cancellationConfig = endpoint('/membercancel/api/membercancel/confi
     is_enable: 0,
   },
 })
-/** It may lack a text: an account can be closed all the same. */
-export const cancellationAgreement = endpoint('/membercancel/api/membercancel/agreement', {
-  data: noAgreement,
-})
+export const cancellationAgreement = agreement('/membercancel/api/membercancel/agreement')
 export const accountAssets = endpoint('/membercancel/api/membercancel/accountInfo', {
   data: noAssets,
   unsure: [

@@ -101,7 +101,8 @@ export const captcha = endpoint('/api/captcha/captcha', {
   needs: 'img',
 })
 
-export const agreement = (path: string) => endpoint(path, { data: noAgreement, needs: 'content' })
+/** It may lack a text, and is agreed to all the same. */
+export const agreement = (path: string) => endpoint(path, { data: noAgreement })
 export type AgreementEndpoint = ReturnType<typeof agreement>
 export const userAgreement = agreement('/api/register/aggrement')
 export const privacyPolicy = agreement('/api/register/privacy')

@@ -58,8 +58,7 @@ export const editBankAccount = endpoint('/api/memberbankaccount/edit', {
 /** The names of the types of accounts that the shop pays to, by type. */
 const noTransferTypes: Record<string, unknown> = {}
 export const transferTypes = endpoint('/api/memberwithdraw/transferType', {
-  needs: true,
-  data: optional(noTransferTypes),
+  data: noTransferTypes,
 })
 
 /** Whether, how much and from what a customer can withdraw. */

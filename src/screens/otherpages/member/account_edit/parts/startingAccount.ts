@@ -33,7 +33,7 @@ export async function startingAccount(id?: string) {
   ])
   const account = known ? known.data : noBankAccount
   const reply = known && !known.data ? known : types
-  if (!types.data || !account) return { ...reply, data: undefined }
+  if (!account) return { ...reply, data: undefined }
   const choices = typeChoices(types.data, account)
   const withdraw_type = account.withdraw_type || (choices[0]?.type ?? '')
   return { ...reply, data: { account: { ...account, withdraw_type }, choices } }
