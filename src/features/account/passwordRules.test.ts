@@ -10,7 +10,7 @@ test.each([
   { pwd_len: 0, pwd_complexity: 'symbol,number', password: 'abc1', says: '密码需包含数字、特殊字符' },
   {
     pwd_len: 0,
-    pwd_complexity: ['number', 'upper_case'],
+    pwd_complexity: { 0: 'number', 2: 'upper_case' },
     password: 'abc1',
     says: '密码需包含数字、大写字母',
   },

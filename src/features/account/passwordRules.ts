@@ -15,7 +15,9 @@ export function passwordRules(
   { pwd_len, pwd_complexity }: { pwd_len: number; pwd_complexity?: unknown },
   name = '密码',
 ) {
-  const asked = classes.filter(({ word }) => String(pwd_complexity).includes(word))
+  // A text, a list, or a list that the shop has written as a record.
+  const complexity = JSON.stringify([pwd_complexity])
+  const asked = classes.filter(({ word }) => complexity.includes(word))
   const rules: Rule<{ password: string }>[] = []
   if (pwd_len > 0) {
     const errorMsg = `${name}长度不能小于${pwd_len}位`

@@ -21,7 +21,7 @@ interface Wording {
 /** Money and rates without the zeros at their end. */
 const plain = (amount: string | number) => String(Number(amount))
 
-const countOf = (ids: string) => ids.split(',').length
+const countOf = (ids: string) => ids.split(',').filter(Boolean).length
 
 const points: Row = ['star', '积分礼包', ({ send_point }) => send_point > 0 && `赠送${send_point}积分`]
 const coupons: Row = [

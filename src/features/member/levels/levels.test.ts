@@ -34,7 +34,7 @@ test.each<[string, LevelKind, Partial<MemberLevel>, string[]]>([
     { is_free_shipping: 1, consume_discount: 95, point_feedback: '1.50', send_balance: '5.00' },
     ['享受商品包邮服务', '部分商品下单可享9.5折优惠', '下单享1.5倍积分回馈', '赠送5红包'],
   ],
-  ['a level that only gives', 'growth', { send_coupon: '3,8' }, ['赠送2张优惠券']],
+  ['a level that only gives', 'growth', { send_coupon: ',3,8,' }, ['赠送2张优惠券']],
   ['a card that only gives', 'card', { consume_discount: 100, send_point: 9 }, []],
   ['a level at the full price', 'growth', { consume_discount: 100 }, ['提供10.00折消费折扣']],
 ])('says what %s brings', (_, kind, level, texts) => {

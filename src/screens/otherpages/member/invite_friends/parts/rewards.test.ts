@@ -14,7 +14,7 @@ test.each([
 
 test.each([
   [{ type: 'coupon,point', point: '50.00', coupon: '3,5,8', max_fetch: 20 }, ['50', '3张'], '奖励上限为20人'],
-  [{ type: ['balance'], balance: '5.00', max_fetch: '0' }, ['￥5.00'], '可得奖励不受限制'],
+  [{ type: { 1: 'balance' }, balance: '5.00', max_fetch: '0' }, ['￥5.00'], '可得奖励不受限制'],
   [null, [], undefined],
 ])('the programme %o gives %o', (programme, amounts, limit) => {
   const read = readAs(programme, noInviteProgramme)

@@ -11,7 +11,7 @@ export function programmeRewards(programme: InviteProgramme) {
     { type: 'point', name: '积分', amount: String(Math.trunc(Number(point))), line: `可得${point}积分` },
     { type: 'coupon', name: '优惠券', amount: `${coupons}张`, line: `可得${coupons}张优惠券` },
   ]
-  return kinds.filter(({ type }) => String(programme.type).includes(type))
+  return kinds.filter(({ type }) => JSON.stringify([programme.type]).includes(type))
 }
 
 /** How many friends bring rewards; absent while the programme isn't known. */
