@@ -24,12 +24,15 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await page.getByRole('button', { name: '拜访时间' }).tap()
   await app.button('下一步').tap()
   await app.button('确定').tap()
-  // The place is found first.
-  const camera = page.waitForEvent('filechooser')
-  await app.button('拍摄照片').tap()
   const photo = await page.screenshot()
+  /** The place is found first. */
+  async function takePhoto() {
+    const camera = page.waitForEvent('filechooser')
+    await app.button('拍摄照片').tap()
+    await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  }
   await page.route('**/api/upload/headimg', (route) => route.abort(), { times: 1 })
-  await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  await takePhoto()
   const lost = page.getByText('点击重试')
   await lost.waitFor()
   await app.button('保存').tap()
@@ -46,6 +49,8 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await app.button('确定').tap()
   await app.logIn('linxiao')
   await page.getByRole('img', { name: '现场图片1' }).waitFor()
+  await takePhoto()
+  await page.getByRole('img', { name: '现场图片2' }).waitFor()
   await app.button('保存').tap()
 
   await app.told('保存成功')
@@ -58,7 +63,7 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   await app.button('取消预约').tap()
   await page.getByText('***********').waitFor()
   const reservation = shop.state.pool.reservations.at(-1)
-  expect(reservation?.visit?.images).toHaveLength(1)
+  expect(reservation?.visit?.images).toHaveLength(2)
   expect(reservation?.released).toBeGreaterThan(0)
 })
 

@@ -5,20 +5,21 @@ const app = useApp()
 const { button, openAs } = app
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
-test('a manager goes from today’s sales to the orders behind them, and looks for those of a customer', async () => {
+test('a manager goes from the month’s sales to the orders behind them, and looks for those of a customer', async () => {
   const { page, shop } = app
   await openAs('heshuting', '/subcontractingPages/business/business')
-  const today = page.getByRole('button', { name: '今日订单' })
-  const count = parseInt((await today.textContent()) ?? '')
-  await today.tap()
+  const month = page.getByRole('button', { name: '当月订单' })
+  const count = parseInt((await month.textContent()) ?? '')
+  await month.tap()
   await page.getByText(`有效订单数：${count}`).waitFor()
 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await page.keyboard.press('Escape')
   // What isn't confirmed doesn't count.
+  const asked = page.waitForRequest(/SalesmanOrder\/page/)
   await tab('待结算').tap()
-  await page.getByText(`有效订单数：${count}`).waitFor()
+  expect((await asked).postData()).not.toContain(encodeURIComponent('济仁'))
 
   const orders = shop.state.orders.of(app.memberOf('jiren').member_id)
   await tab('全部').tap()
