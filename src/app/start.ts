@@ -13,7 +13,7 @@ import { appState } from '@/services/appState'
 import { followLogins, followReplies } from '@/services/replyReactions'
 import { routes, tabRoutes } from '@/services/routeTable'
 import { aheadAnswered } from '@/services/send'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { followPictures } from '@/ui/pictures/lostPictures'
 import App from './App.vue'
 import { registerComponents } from './components'
@@ -54,5 +54,5 @@ void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
   // What the phone keeps is the member's, so his next login has to know whose this one was.
-  watch(currentLogin, () => void findMember().catch(() => undefined), { immediate: true })
+  watch(currentCustomer, () => void findMember().catch(() => undefined), { immediate: true })
 })

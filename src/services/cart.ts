@@ -25,7 +25,7 @@ import {
   type CartRow,
 } from './cartHeld'
 import { failed, reasonOf, request } from './request'
-import { currentLogin } from './session'
+import { currentCustomer } from './session'
 
 interface Change {
   rows: readonly [CartRow, ...CartRow[]]
@@ -109,7 +109,7 @@ async function take(change: Change) {
 // What still waits was meant for the former user's cart, or at the prices of the former customer. At once, before the next
 // change is sent.
 watch(
-  currentLogin,
+  currentCustomer,
   () => {
     chosen.value = []
     sent = Promise.resolve()
@@ -164,11 +164,11 @@ export const cart = reactive({
    * counts on the cart, or puts something into it, asks this first.
    */
   async saved() {
-    const login = currentLogin()
+    const user = currentCustomer()
     const before = failures
     do await sent
-    while (chosen.value.length && login === currentLogin())
-    return failures === before && login === currentLogin()
+    while (chosen.value.length && user === currentCustomer())
+    return failures === before && user === currentCustomer()
   },
   findCart,
   learn,

@@ -4,7 +4,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { cartCount, cartLists, cartRows, type CartEntry } from './cartContract'
 import { request } from './request'
-import { currentLogin, isLoggedIn } from './session'
+import { currentCustomer, isLoggedIn } from './session'
 
 /** Names a row of the cart. Goods that the cart doesn't hold yet have no `cart_id`, packages no `sku_id`. */
 export interface CartRow {
@@ -39,7 +39,7 @@ let isKnown = false
 
 // At once, before anything is sent for the next user.
 watch(
-  currentLogin,
+  currentCustomer,
   () => {
     cartList.value = []
     isKnown = false
@@ -87,14 +87,14 @@ export async function getCartNumber() {
 /** Who is overtaken gets the newest answer. */
 export function getCartList() {
   const list = async (): Promise<Answer> => {
-    const login = currentLogin()
+    const user = currentCustomer()
     const isNewest = beginList()
     if (!isLoggedIn()) {
       keep([])
       return { code: -1, message: '' }
     }
     const { code, message, data, answered } = await request(cartLists)
-    if (login !== currentLogin()) return { code, message }
+    if (user !== currentCustomer()) return { code, message }
     if (!isNewest()) return listed
     if (answered) listRetries.answered()
     else listRetries.lost()

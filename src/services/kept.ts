@@ -2,7 +2,7 @@ import { onScopeDispose, watch } from 'vue'
 import { onShow, useScreen, type Screen } from '@/platform/screens'
 import { removeStored, stored, storedKeys } from '@/platform/storage'
 import { goBack } from './navigation'
-import { currentLogin, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
+import { currentCustomer, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
 
 /**
  * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
@@ -87,9 +87,9 @@ export function keepEntries<Entries extends object>(
   const kept = keptByScreen(name, read(), whose)
   const before = kept.get()
   const login = loginTime()
-  const opened = currentLogin()
+  const opened = currentCustomer()
   // What is entered for one customer isn't kept for the next.
-  const isHis = () => whose === 'member' || opened === currentLogin()
+  const isHis = () => whose === 'member' || opened === currentCustomer()
   watch(read, (entries) => isHis() && kept.set(entries), { deep: true })
   onScopeDispose(() => {
     // Whose login has ended hasn't left by himself.

@@ -7,7 +7,7 @@ import { appState } from './appState'
 import { cart } from './cart'
 import { redirectTo, toLogin } from './navigation'
 import { reactToReplies } from './request'
-import { currentLogin, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
+import { currentCustomer, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
 
 /** Closes all that was open. The screen may have led to the login by itself. */
 function leaveToLogin() {
@@ -55,8 +55,8 @@ export function tellCustomer() {
  */
 export function followLogins() {
   // Sync, so that questions asked after the change stay.
-  watch(currentLogin, dismissModals, { flush: 'sync' })
-  watch(currentLogin, cart.updateCart)
+  watch(currentCustomer, dismissModals, { flush: 'sync' })
+  watch(currentCustomer, cart.updateCart)
   followOtherTabs((ending) => {
     if (ending === 'customer') return whenInForeground(tellCustomer)
     relaunch(topScreen.value, topScreen.value.id)

@@ -11,7 +11,7 @@ import { followReplies } from './replyReactions'
 import { failed, inquire, lostText, reasonOf, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
-import { beginLogin, changeCustomer, currentLogin, endLogin, personal, storedToken } from './session'
+import { beginLogin, changeCustomer, currentCustomer, endLogin, personal, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
 const salesmen = endpoint('/api/salesmen', { data: [''], bare: true })
@@ -291,12 +291,12 @@ test('a late answer still renews the token after the salesman has switched his c
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
   const counted = request(cartCount)
-  const former = currentLogin()
+  const former = currentCustomer()
   changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
   reply(new Response(JSON.stringify({ code: 0, refreshtoken: 'renewed' })))
   await counted
   expect(storedToken()).toBe('renewed')
-  expect(currentLogin()).not.toBe(former)
+  expect(currentCustomer()).not.toBe(former)
 })
 
 test('a closed shop opens its screen once', async () => {

@@ -5,12 +5,12 @@ import { noteChange } from './changes'
 import type { Endpoint, NoFields, Reply } from './endpoint'
 import { forgetAhead, send } from './send'
 import {
-  currentLogin,
+  currentCustomer,
   dropLogin,
   hasChangedElsewhere,
   isLoggedIn,
   loginTime,
-  ownLogin,
+  currentLogin,
   renewToken,
 } from './session'
 
@@ -114,12 +114,12 @@ async function ask<Data, Extra extends object>(
   endpoint: Endpoint<object, Data, Extra>,
   fields?: object,
 ): Promise<Reply<Data, Extra>> {
-  const user = endpoint.own ? ownLogin : currentLogin
+  const user = endpoint.own ? currentLogin : currentCustomer
   const asking = user()
   hasChangedElsewhere()
   if (asking !== user()) return toReply(endpoint, over)
   // Without data it only tells whether something was done, which stays true for the next customer.
-  const reader = endpoint.data === undefined && !endpoint.extra ? ownLogin : user
+  const reader = endpoint.data === undefined && !endpoint.extra ? currentLogin : user
   const reading = reader()
   const login = loginTime()
   const bringsLogin = endpoint.needs === 'token'

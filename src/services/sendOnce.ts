@@ -1,5 +1,5 @@
 import type { Reply } from './endpoint'
-import { currentLogin } from './session'
+import { currentCustomer } from './session'
 
 type Outcome = Pick<Reply, 'code' | 'message' | 'lost' | 'answered'>
 
@@ -36,8 +36,8 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
   send: (...words: Words) => Promise<Answer>,
   { ask, isDone }: Proof<Words, State>,
 ) {
-  /** Has got no answer. It only counts for the login that has sent it. */
-  let open: { reply: Answer; login: number } | undefined
+  /** Has got no answer. It only counts for the user who has sent it. */
+  let open: { reply: Answer; user: number } | undefined
 
   /** What became of it; absent when it isn't done. */
   async function outcome(reply: Answer, words: Words): Promise<(Answer & { state?: State }) | undefined> {
@@ -50,13 +50,13 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
   }
 
   return async (...words: Words): Promise<Answer & { state?: State }> => {
-    const login = currentLogin()
-    const earlier = open?.login === login && (await outcome(open.reply, words))
+    const user = currentCustomer()
+    const earlier = open?.user === user && (await outcome(open.reply, words))
     if (earlier) return earlier
     open = undefined
     const reply = await send(...words)
     if (!reply.lost) return reply
-    open = { reply, login }
+    open = { reply, user }
     return (await outcome(reply, words)) ?? reply
   }
 }

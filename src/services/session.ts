@@ -50,10 +50,10 @@ let known = lastChanges()
  * rights. Who waits for an answer remembers the number, so that nothing of the one is shown to the next. As the `key` of a
  * component, it rebuilds what belongs to the user.
  */
-export const currentLogin = () => login.value + customer.value
+export const currentCustomer = () => login.value + customer.value
 
 /** The same without the customers: what a salesman has typed stays when he gets another one. */
-export const ownLogin = () => login.value
+export const currentLogin = () => login.value
 
 /** Names the login that holds on this phone, also after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0

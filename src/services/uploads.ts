@@ -3,7 +3,7 @@ import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
 import { config } from './config'
 import { lostText, readReply, reasonOf } from './request'
-import { ownLogin, storedToken } from './session'
+import { currentLogin, storedToken } from './session'
 
 interface PictureUpload {
   /** The endpoint's path. */
@@ -29,13 +29,13 @@ async function toBody(picture: File, { asText, fields }: PictureUpload) {
 
 /** Resolves with the stored path, or without one and with the reason. In another login it would be somebody else's. */
 export async function sendPicture(picture: File, upload: PictureUpload) {
-  const login = ownLogin()
+  const login = currentLogin()
   const text = await toBody(picture, upload)
     .then((body) => transfer({ ...upload, url: config.baseUrl + upload.url, body }))
     .then(({ response }) => (response as Blob).text())
     // Lost, or the phone can't read the picture.
     .catch(() => undefined)
-  if (login !== ownLogin()) return { path: undefined, message: '' }
+  if (login !== currentLogin()) return { path: undefined, message: '' }
   const reply = readReply(text)
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { readAs } from '@/platform/json'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { noOrderParts } from './contract'
 import type { CheckoutKind } from './kind'
 import { tickedWith } from './tradeUps'
@@ -30,7 +30,7 @@ export function useAgreement<Terms extends object>(
     ])
     return JSON.stringify([
       // Changes with the customer, but not when the phone first learns who he is.
-      currentLogin(),
+      currentCustomer(),
       isPaidHere(),
       goods,
       place,

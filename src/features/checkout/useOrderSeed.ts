@@ -9,7 +9,7 @@ import { onShow, useScreen, useStillHere } from '@/platform/screens'
 import { keptByScreen } from '@/services/kept'
 import { leaveTo } from '@/services/navigation'
 import { entryRoute } from '@/services/routeTable'
-import { currentLogin, isLoggedIn } from '@/services/session'
+import { currentCustomer, isLoggedIn } from '@/services/session'
 import type { CheckoutKind } from './kind'
 
 /**
@@ -29,7 +29,7 @@ export function useOrderSeed(
   // Until then it isn't known for whom a salesman orders.
   void findMember().then(keep)
   // A salesman sees it for his next customer, as soon as he has read of him.
-  watch(currentLogin, () => whenInForeground(keep))
+  watch(currentCustomer, () => whenInForeground(keep))
 
   onShow(() => {
     addressBack.remove()

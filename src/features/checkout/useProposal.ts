@@ -5,7 +5,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, useScreen } from '@/platform/screens'
 import { failed, inquire, request } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { askForAddress } from './askForAddress'
 import { choicesFor, noChoices, type Choices } from './choices'
@@ -89,7 +89,7 @@ export function useProposal<Terms extends object>(
     stays: () => isSent.value,
     loaded: begin,
   })
-  watch(currentLogin, () => {
+  watch(currentCustomer, () => {
     if (load.data !== undefined) return
     proposal.value = undefined
     isPriced.value = false

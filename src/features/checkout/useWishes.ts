@@ -1,7 +1,7 @@
 import { onDeactivated, shallowRef } from 'vue'
 import { showModal } from '@/platform/dialogs'
 import { keptByScreen } from '@/services/kept'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
@@ -19,7 +19,7 @@ const notKept: Partial<Choices> = {
 export function useWishes() {
   const kept = keptByScreen<Partial<Choices>>('orderChoices', {})
   const wishes = shallowRef(kept.get() ?? {})
-  let login = currentLogin()
+  let user = currentCustomer()
 
   onDeactivated(() => {
     // The balance is only seen and confirmed in the payment popup.
@@ -48,8 +48,8 @@ export function useWishes() {
 
   /** Nothing of one customer of a salesman goes into the order of the next. */
   function follow() {
-    if (login !== currentLogin()) wishes.value = {}
-    login = currentLogin()
+    if (user !== currentCustomer()) wishes.value = {}
+    user = currentCustomer()
   }
 
   return { wishes, wish, keepOffered, follow }

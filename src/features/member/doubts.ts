@@ -2,7 +2,7 @@ import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
 import { wait } from '@/platform/wait'
 import { isRefused } from '@/services/request'
-import { currentLogin, isOwn } from '@/services/session'
+import { currentCustomer, isOwn } from '@/services/session'
 import { leftOpen } from './leftOpen'
 
 /** What members have sent, until they know what became of it. */
@@ -100,20 +100,20 @@ export function doubtAbout<About extends object, Result>({
    */
   async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
     if (!own && !doubts.possible().some(isOfKind)) return false
-    const login = currentLogin()
+    const user = currentCustomer()
     const isKnown = await doubts.find()
-    if (!isKnown || login !== currentLogin()) return undefined
+    if (!isKnown || user !== currentCustomer()) return undefined
     let doubt: Pick<Doubt, 'about' | 'lost' | 'time'> | undefined =
       find() ?? (own && { about: own, lost: 1, time: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
       const result = await ask(own ?? readAs(doubt.about, example))
-      if (login !== currentLogin()) return undefined
+      if (user !== currentCustomer()) return undefined
       if (result === false && isLast && isWanted()) forget()
       if (result || isLast) return result
       if (!isWanted()) return undefined
       await wait(1000)
-      if (login !== currentLogin()) return undefined
+      if (user !== currentCustomer()) return undefined
       // Another tab has got the answer: from now on the shop tells what holds.
       doubt = find() ?? { ...doubt, lost: 1 }
     }

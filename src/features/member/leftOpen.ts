@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { stored } from '@/platform/storage'
 import { isForgotten } from '@/services/kept'
-import { currentLogin, isMemberKnown, isOwn, loginTime } from '@/services/session'
+import { currentCustomer, isMemberKnown, isOwn, loginTime } from '@/services/session'
 import { findMember } from './memberRecord'
 
 /**
@@ -20,7 +20,7 @@ export function leftOpen<Thing extends object>(key: string, example: Thing) {
 
   const read = () => (saved.get() ?? []).filter((open) => !isForgotten(open))
   const own = computed(() => {
-    void [changes.value, currentLogin()]
+    void [changes.value, currentCustomer()]
     return read().filter(({ login }) => isOwn(login))
   })
 

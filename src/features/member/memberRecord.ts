@@ -1,5 +1,5 @@
 import { inquire } from '@/services/request'
-import { currentLogin, isLoggedIn, isMemberKnown, nameMember, personal } from '@/services/session'
+import { currentCustomer, isLoggedIn, isMemberKnown, nameMember, personal } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
 const userInfo = personal('userInfo', noMember, ['login'])
@@ -9,28 +9,28 @@ export const knownMember = () => (isLoggedIn() ? userInfo.get() : undefined)
 
 /** Loads the member, as in `useLoad(requestMember)`. */
 export async function requestMember() {
-  const login = currentLogin()
+  const user = currentCustomer()
   const reply = await inquire(memberInfo)
   const data = reply.data && { ...reply.data, password: Number(reply.data.password ?? 0) === 0 ? 0 : 1 }
-  if (data && reply.code >= 0 && login === currentLogin()) {
+  if (data && reply.code >= 0 && user === currentCustomer()) {
     userInfo.set(data)
     nameMember(data.member_id)
   }
   return { ...reply, data }
 }
 
-/** The questions for the member that are under way, by login. */
+/** The questions for the member that are under way, by user. */
 const questions = new Map<number, Promise<boolean>>()
 
 /** Resolves with false when the shop doesn't tell. */
 export async function findMember() {
   if (isMemberKnown()) return true
-  const login = currentLogin()
+  const user = currentCustomer()
   const question =
-    questions.get(login) ??
+    questions.get(user) ??
     requestMember()
       .then(isMemberKnown)
-      .finally(() => questions.delete(login))
-  questions.set(login, question)
+      .finally(() => questions.delete(user))
+  questions.set(user, question)
   return question
 }

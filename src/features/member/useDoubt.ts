@@ -2,7 +2,7 @@ import { hideLoading, showLoading, showModal, showToast } from '@/platform/dialo
 import { isOnTop, useStillHere, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { lostText } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { doubtAbout, type Question } from './doubts'
 
 interface Words<About> {
@@ -30,12 +30,12 @@ export function useDoubt<About extends object, Result>(
   async function findOut(own?: About) {
     if (!isOnTop(screen)) return undefined
     if (!own && !doubt.isPossible()) return false
-    const login = currentLogin()
+    const user = currentCustomer()
     showLoading({ title: `正在确认${name}...`, mask: true })
     const result = await doubt.settle(() => isOnTop(screen), own)
     if (!isOnTop(screen)) return undefined
     hideLoading()
-    if (result || result === false || login !== currentLogin()) return result
+    if (result || result === false || user !== currentCustomer()) return result
     if (!own && doubt.isLeftToHim()) return false
     await tell(own, result === null)
     return result

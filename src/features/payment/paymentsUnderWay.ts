@@ -6,7 +6,7 @@ import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { failed, inquire } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { isPaid, payInfo, payStatus } from './contract'
 
 /**
@@ -210,5 +210,5 @@ function askSoon() {
 }
 
 onForeground(askSoon)
-watch(currentLogin, askSoon)
+watch(currentCustomer, askSoon)
 askSoon()

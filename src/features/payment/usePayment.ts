@@ -2,7 +2,7 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { request } from '@/services/request'
-import { currentLogin, ownLogin } from '@/services/session'
+import { currentCustomer, currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
@@ -125,8 +125,8 @@ export function usePayment() {
   }
 
   const { run: open, busy } = useAction(async (payment: Payment) => {
+    const user = currentCustomer()
     const login = currentLogin()
-    const own = ownLogin()
     await findPayments()
     // What exists says by itself whether it is paid.
     const known =
@@ -138,9 +138,9 @@ export function usePayment() {
     }
     isMade = payment.exists === true
     let next: Payment | undefined = payment
-    while (next && login === currentLogin()) next = await take(next)
+    while (next && user === currentCustomer()) next = await take(next)
     // The popup closes then. What exists already is still to be paid.
-    if (login !== currentLogin() && own === ownLogin() && !isMade)
+    if (user !== currentCustomer() && login === currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 

@@ -5,7 +5,7 @@ import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
 import { failed, request } from '@/services/request'
-import { changeCustomer, currentLogin, customerName, isLoggedIn, servedCustomer } from '@/services/session'
+import { changeCustomer, currentCustomer, customerName, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -16,11 +16,11 @@ const nobody: Customer = { username: '', nickname: '' }
 const changedElsewhere = stored('customerChangedElsewhere', 0)
 
 async function askCustomer() {
-  const login = currentLogin()
+  const user = currentCustomer()
   // His last login may have known another one.
   const [reply] = await Promise.all([request(boundCustomer), findMember()])
   const customer = reply.data?.cusMember
-  if (reply.code >= 0 && login === currentLogin()) {
+  if (reply.code >= 0 && user === currentCustomer()) {
     const { username, nickname } = customer ?? nobody
     const former = servedCustomer.get()
     if (former?.username === username || !former) servedCustomer.set({ username, nickname })
@@ -33,7 +33,7 @@ async function askCustomer() {
   return { ...reply, data: customer ?? null }
 }
 
-/** The question under way, by the login. */
+/** The question under way, by the user. */
 const asked = new Map<number, ReturnType<typeof askCustomer>>()
 
 /**
@@ -41,9 +41,9 @@ const asked = new Map<number, ReturnType<typeof askCustomer>>()
  * Parts of a screen ask together, as an answer behind that change doesn't count.
  */
 export function requestCustomer() {
-  const login = currentLogin()
-  const reply = asked.get(login) ?? askCustomer().finally(() => asked.delete(login))
-  asked.set(login, reply)
+  const user = currentCustomer()
+  const reply = asked.get(user) ?? askCustomer().finally(() => asked.delete(user))
+  asked.set(user, reply)
   return reply
 }
 
@@ -89,7 +89,7 @@ export function useServed(follows = () => false) {
   }
   onShow(learn)
   // Also when nothing is left of what was entered for the former customer.
-  watch([currentLogin, follows], learn)
+  watch([currentCustomer, follows], learn)
 
   return async () => {
     if (!meant) await question

@@ -2,7 +2,7 @@ import { answered } from '@/features/member/doubts'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { changeCustomer, currentLogin } from '@/services/session'
+import { changeCustomer, currentCustomer } from '@/services/session'
 import { boundCustomer, changeMember } from './contract'
 
 interface Customer {
@@ -22,11 +22,11 @@ const bind = sendOnce(({ member_id }: Omit<Customer, 'nickname'>) => request(cha
  */
 export async function switchCustomer(customer?: Customer) {
   const { member_id, username, nickname } = customer ?? { member_id: 0, username: '', nickname: '' }
-  const login = currentLogin()
+  const user = currentCustomer()
   const reply = await whileCovered('切换中', async () => {
     await answered('order')
     return bind({ member_id, username })
   })
-  if (reply.code >= 0 && login === currentLogin()) changeCustomer({ username, nickname })
+  if (reply.code >= 0 && user === currentCustomer()) changeCustomer({ username, nickname })
   return reply
 }

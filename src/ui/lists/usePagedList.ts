@@ -6,7 +6,7 @@ import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import { hasChangedSince } from '@/services/changes'
 import type { Endpoint, Reply } from '@/services/endpoint'
 import { needsLogin, reasonOf, requestPage } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 
 export interface PagedList<Row> {
   rows: Row[]
@@ -200,7 +200,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   onScopeDispose(retries.stop)
 
   // What one user was shown is not for the next. The list then loads as soon as its end is in view.
-  watch(currentLogin, () => {
+  watch(currentCustomer, () => {
     begin()
     clear()
     list.state = 'waiting'

@@ -2,7 +2,7 @@ import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
 import { lostText } from '@/services/request'
-import { currentLogin } from '@/services/session'
+import { currentCustomer } from '@/services/session'
 import { loadAsked } from '../loadAsked'
 
 interface OpenPopup {
@@ -40,10 +40,10 @@ export async function openPopup<Props extends { show: boolean }>(
   props: Omit<Props, 'show'>,
 ): Promise<unknown> {
   const screen = topScreen.value
-  const login = currentLogin()
+  const user = currentCustomer()
   const view = isFetch(source) ? (await loadAsked(source).catch(() => undefined))?.default : source
   // Either may have changed meanwhile.
-  if (!isOnTop(screen) || login !== currentLogin()) return undefined
+  if (!isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
   // A second tap while the code was loading.
   if (openPopups.some((other) => other.show && other.view === view)) return undefined
@@ -61,7 +61,7 @@ export async function openPopup<Props extends { show: boolean }>(
         setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
       },
     })
-    const stopWatching = watch([topScreen, currentLogin], () => popup.close())
+    const stopWatching = watch([topScreen, currentCustomer], () => popup.close())
     openPopups.push(popup)
   })
 }

@@ -4,7 +4,7 @@ import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { heard, needsLogin, reasonOf } from '@/services/request'
-import { currentLogin, isLoggedIn, ownLogin } from '@/services/session'
+import { currentCustomer, isLoggedIn, currentLogin } from '@/services/session'
 
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
@@ -116,7 +116,7 @@ export function useLoad<Data, Extra extends object = object>(
     if (succeeded(reply)) {
       state.failure = undefined
       state.needsLogin = false
-      login = ownLogin()
+      login = currentLogin()
       const isFirst = state.data === undefined
       const isNews = state.data === undefined || textOf(reply.data) !== textOf(state.data)
       if (isNews) state.data = reply.data
@@ -134,9 +134,9 @@ export function useLoad<Data, Extra extends object = object>(
   }
 
   // What one user was shown is not for the next.
-  watch(currentLogin, () => {
+  watch(currentCustomer, () => {
     if (!wasAsked && lazy) return
-    if (state.data !== undefined && login === ownLogin() && stays()) return
+    if (state.data !== undefined && login === currentLogin() && stays()) return
     begin()
     const needsLogin = Boolean(membersOnly) && !isLoggedIn()
     Object.assign(state, { data: undefined, failure: undefined, needsLogin, busy: false })

@@ -9,7 +9,7 @@ import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
 import { failed, request, requestPage } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
-import { currentLogin, isLoggedIn, loginTime } from '@/services/session'
+import { currentCustomer, isLoggedIn, loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad, type Load } from '@/ui/states/useLoad'
@@ -84,12 +84,12 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   const tellWhere = (reason: string) => showToast({ title: `${reason}，请到“我的中奖记录”中查看结果` })
 
   async function draw() {
-    const login = currentLogin()
+    const user = currentCustomer()
     // Right before, as he may have won on another phone, too; but a slow list doesn't keep him from playing.
     const prizes = await within(5, askPrizes())
     const times = prizes?.map(({ create_time }) => create_time)
     // Who has gone away has given it up.
-    if (!isOnTop(screen) || login !== currentLogin()) return undefined
+    if (!isOnTop(screen) || user !== currentCustomer()) return undefined
     if (times) unseen.set({ id, login: loginTime(), times })
     const reply = await request(game.lottery, { id })
     if (reply.lost) {

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
 import { failed } from '@/services/request'
-import { currentLogin, endLogin } from '@/services/session'
+import { currentCustomer, endLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
 /**
@@ -10,13 +10,13 @@ import { useCentreLoad } from './useCentreLoad'
  * stays as he was known, and the reason shows.
  */
 export function useMember() {
-  const login = currentLogin()
+  const user = currentCustomer()
   const firstSaleDocument = ref(noFirstSaleDocument)
 
   async function loadMember() {
     const reply = await requestMember()
     const { code, data, answered } = reply
-    if (!answered || login !== currentLogin()) return reply
+    if (!answered || user !== currentCustomer()) return reply
     if (code < 0 && knownMember()) failed(reply)
     else if (failed(reply, code >= 0 && !data)) endLogin()
     return reply
