@@ -134,7 +134,7 @@ test('a salesman registers what a customer has asked for in vain', async () => {
   await field('商品名称').fill('板蓝根颗粒')
   await button('提交').tap()
   await page.getByText('请选择客户', { exact: true }).waitFor()
-  await button('客户').tap()
+  await field('客户').tap()
   await page.getByText('西溪大药房').first().tap()
   shop.state.faults.set('/staff/api/salesman/myteamlist', { kind: 'refuse', times: 1 })
   await button('确定').tap()

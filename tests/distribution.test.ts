@@ -19,7 +19,7 @@ test('a member applies again after a refusal, with his photo, and becomes a dist
   await button('重新申请').tap()
   await field('分销商名称').fill('百合药店')
 
-  await button('证件照').tap()
+  await field('证件照').tap()
   const chooser = page.waitForEvent('filechooser')
   await button('点击上传').tap()
   const photo = await page.screenshot()

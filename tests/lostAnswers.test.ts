@@ -212,7 +212,7 @@ test('who has closed his account learns it, also when he wants to go back before
 test('a shortage without an answer is only registered again when the salesman wants that', async () => {
   const { shop } = app
   await openAs('linxiao', '/subcontractingPages/stockout/stockout')
-  await button('客户').tap()
+  await field('客户').tap()
   await app.page.getByText('西溪大药房').first().tap()
   await button('确定').tap()
   for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await field(name).fill('三')
