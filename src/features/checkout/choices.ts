@@ -1,6 +1,6 @@
 import type { OrderCreateData, UsableCoupon } from './contract'
-import { firstDelivery } from './delivery'
-import { invoiceTypes, noInvoice } from './invoice'
+import { firstDelivery } from './delivery/delivery'
+import { invoiceTypes, noInvoice } from './invoice/invoice'
 import type { CheckoutKind, Proposal } from './kind'
 import type { TickedGoods } from './tradeUps'
 

@@ -2,7 +2,7 @@ import type { PaySource } from '@/features/payment/paySource'
 import type { Route } from '@/services/routeTable'
 import type { Choices } from './choices'
 import type { OrderEndpoints, OrderPaymentData } from './contract'
-import type { OrderListing } from './listing'
+import type { OrderListing } from './sent/listing'
 
 /** The shop's proposal, with the terms of its kind. */
 export type Proposal<Terms extends object = object> = OrderPaymentData & Terms

@@ -4,10 +4,10 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
 import { errorOf } from './contract'
-import { deliveryFault } from './deliveryFault'
+import { deliveryFault } from './delivery/deliveryFault'
+import { useInvoice } from './invoice/useInvoice'
 import type { CheckoutKind } from './kind'
 import type QxForm from './orderForm/qx-form.vue'
-import { useInvoice } from './useInvoice'
 import type { useProposal } from './useProposal'
 
 /**

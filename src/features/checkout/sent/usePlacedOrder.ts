@@ -7,7 +7,7 @@ import { paySource } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { leaveTo, leaveToNew } from '@/services/navigation'
-import type { CheckoutKind } from './kind'
+import type { CheckoutKind } from '../kind'
 import { noSentOrder, type SentOrder } from './useSentOrder'
 
 /**

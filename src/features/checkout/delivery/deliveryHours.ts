@@ -1,5 +1,5 @@
 import { isWithin, timeStampTurnTime } from '@/services/time'
-import type { LocalDeliveryRule } from './contract'
+import type { LocalDeliveryRule } from '../contract'
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 

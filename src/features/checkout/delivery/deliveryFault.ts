@@ -1,7 +1,7 @@
 import { isWithin } from '@/services/time'
 import { isMobile } from '@/ui/form/formValidator'
-import type { OrderCreateData, OrderPaymentData } from './contract'
-import type { CheckoutKind } from './kind'
+import type { OrderCreateData, OrderPaymentData } from '../contract'
+import type { CheckoutKind } from '../kind'
 import type { DeliveryHours } from './deliveryHours'
 
 type Proposed = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>

@@ -1,4 +1,4 @@
-import type { InvoiceOffer, OrderCreateData } from './contract'
+import type { InvoiceOffer, OrderCreateData } from '../contract'
 
 export type InvoiceChoices = Pick<
   OrderCreateData,

@@ -1,5 +1,5 @@
 import { chosenStore } from '@/features/stores/chosenStore'
-import type { ExpressType, OrderCreateData } from './contract'
+import type { ExpressType, OrderCreateData } from '../contract'
 import { personal } from '@/services/session'
 
 type Delivery = OrderCreateData['delivery']

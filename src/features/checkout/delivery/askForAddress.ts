@@ -1,7 +1,7 @@
 import { showModal } from '@/platform/dialogs'
 import { useStillHere, type Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
-import type { OrderPaymentData } from './contract'
+import type { OrderPaymentData } from '../contract'
 
 /** Checkouts that ask at the moment. They may load again meanwhile. */
 const asking = new WeakSet<Screen>()

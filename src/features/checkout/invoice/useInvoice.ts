@@ -1,9 +1,9 @@
 import { computed, reactive, type Ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { openPopup } from '@/ui/popups/openPopup'
-import type { OrderCreateData, OrderPaymentData } from './contract'
+import type { OrderCreateData, OrderPaymentData } from '../contract'
+import type { CheckoutKind } from '../kind'
 import { invoiceFault, invoiceNames, invoiceTypes, type InvoiceChoices } from './invoice'
-import type { CheckoutKind } from './kind'
 
 interface Purchase {
   proposal: Readonly<Ref<OrderPaymentData | undefined>>

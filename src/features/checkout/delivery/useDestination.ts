@@ -3,9 +3,9 @@ import { showToast } from '@/platform/dialogs'
 import { whenInForeground } from '@/platform/foreground'
 import { isOnTop, topScreen, useScreen } from '@/platform/screens'
 import type { Route } from '@/services/routeTable'
-import type { Choices } from './choices'
+import type { Choices } from '../choices'
+import { isDelivered, type CheckoutKind, type Proposal } from '../kind'
 import { isPickup } from './delivery'
-import { isDelivered, type CheckoutKind, type Proposal } from './kind'
 
 /** Where the customer changes it himself. */
 const choosers: readonly Route[] = [
