@@ -90,7 +90,7 @@ async function save(change: Change): Promise<Answer> {
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 
-/** Sends a change when its turn has come. Resolves with nothing when newer ones, or another login, have taken its place. */
+/** Sends a change when its turn has come. Resolves with nothing when newer ones, or the next user, have taken its place. */
 async function take(change: Change) {
   const isWanted = () => chosen.value.some((row) => row.change === change)
   const answer = isWanted() ? await save(change) : undefined

@@ -6,11 +6,11 @@ import type { Endpoint, NoFields, Reply } from './endpoint'
 import { forgetAhead, send } from './send'
 import {
   currentCustomer,
+  currentLogin,
   dropLogin,
   hasChangedElsewhere,
   isLoggedIn,
   loginTime,
-  currentLogin,
   renewToken,
 } from './session'
 

@@ -1,14 +1,14 @@
 import { currentCustomer } from '@/services/session'
 import type { GoodsSku } from './contract'
 
-const tapped = new Map<number, { goods: GoodsSku; login: number }>()
+const tapped = new Map<number, { goods: GoodsSku; customer: number }>()
 
 /** Keeps what a card has shown, so that the goods' own screen can begin with it. */
 export const rememberTapped = (goods: GoodsSku) =>
-  tapped.set(goods.sku_id, { goods, login: currentCustomer() })
+  tapped.set(goods.sku_id, { goods, customer: currentCustomer() })
 
-/** What is known of a goods item from its card. Prices of another login don't count. */
+/** What is known of a goods item from its card. Another customer's prices don't count. */
 export function tappedGoods(skuId: number | string | undefined) {
-  const { goods, login } = tapped.get(Number(skuId)) ?? {}
-  return login === currentCustomer() ? goods : undefined
+  const { goods, customer } = tapped.get(Number(skuId)) ?? {}
+  return customer === currentCustomer() ? goods : undefined
 }
