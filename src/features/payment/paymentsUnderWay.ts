@@ -83,8 +83,8 @@ export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 export const hasFailed = (tradeNo: string) =>
   paymentOf(tradeNo)?.handedTo.length === 0 && !mayBePaid([tradeNo])
 
-/** Whether another number has to take its place. */
-export const isRefused = (tradeNo: string) => paymentOf(tradeNo)?.isRefused === true
+/** Whether the provider no longer takes the number, so that another one has to take its place. */
+export const isNumberRefused = (tradeNo: string) => paymentOf(tradeNo)?.isRefused === true
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -157,7 +157,7 @@ export async function tradeNumberFor(
   if (last) {
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
-    const isDue = data && !isRefused(last) && toCents(data.pay_money) === toCents(money)
+    const isDue = data && !isNumberRefused(last) && toCents(data.pay_money) === toCents(money)
     const isWanted = data && isPaid(data) ? !isEarlier(paymentOf(last)) : isDue
     if (isWanted || (data && money === undefined)) return last
   }
