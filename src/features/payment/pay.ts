@@ -78,11 +78,6 @@ async function pay(
   if (!isOnTop(screen)) return
   prepared()
   const showResult = () => ifStillHere(() => openPayResult(out_trade_no, { above: !endsScreen }))
-  /** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
-  async function showResultSoon() {
-    await wait(2000)
-    showResult()
-  }
   if (failed(started)) {
     // Without an answer the user may try again, and also after a new login.
     if (!started.answered || needsLogin(started)) return
@@ -92,38 +87,34 @@ async function pay(
       handOver(out_trade_no, subjects, type)
       hear(out_trade_no, { state: 'unknown', reason: message })
     } else keepNumber(out_trade_no, subjects)
-    return showResultSoon()
+    await letRead()
+    return showResult()
   }
   handOver(out_trade_no, subjects, type)
   if (!endsScreen) tellLater(out_trade_no, screen, subjects)
-  const word = (provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)).then(
-    (outcome) => {
-      hear(out_trade_no, outcome, type)
-      // He reads so at once, also if he has gone on.
-      if (outcome.state === 'cancelled' || outcome.state === 'failed') wasTold(out_trade_no)
-      return outcome
-    },
-  )
-  const { outcome, isBack } = await firstOf(word)
-  if (!outcome) {
-    showResult()
-    void word.then(tell)
-    return
+  const word = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
+  /** Takes what the provider says. Who has paid nothing reads why at once, also if he has gone on. */
+  async function take(outcome: PaymentOutcome) {
+    hear(out_trade_no, outcome, type)
+    if (outcome.state === 'cancelled') {
+      wasTold(out_trade_no)
+      showToast({ title: '您已取消支付' })
+      await letRead()
+    }
+    if (outcome.state === 'failed') {
+      wasTold(out_trade_no)
+      await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
+    }
   }
-  await tell(outcome)
-  if (outcome.state === 'cancelled') await showResultSoon()
-  if (['paid', 'failed', 'unknown'].includes(outcome.state)) showResult()
-  // A customer who is still to come back finds it then.
-  if (outcome.state === 'launched' && isBack) showResult()
+  const { outcome, isBack } = await firstOf(word)
+  if (outcome) await take(outcome)
+  else void word.then(take)
+  // A customer who is still to come back from a mini program finds it then.
+  if (outcome?.state !== 'launched' || isBack) showResult()
 }
 
-/** Tells why nothing was paid. */
-async function tell(outcome: PaymentOutcome) {
-  if (outcome.state === 'cancelled') showToast({ title: '您已取消支付' })
-  if (outcome.state === 'failed') {
-    await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
-  }
-}
+/** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
+const letRead = () => wait(2000)
 
 /**
  * Waits for the provider's word, but only some seconds once the app is in front again: it can have got lost on the way from
