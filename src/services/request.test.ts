@@ -7,11 +7,12 @@ import { appState } from './appState'
 import { cartCount, cartLists } from './cartContract'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
+import { personal } from './personal'
 import { followReplies } from './replyReactions'
 import { failed, inquire, lostText, reasonOf, request } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
-import { beginLogin, changeCustomer, currentCustomer, endLogin, personal, storedToken } from './session'
+import { beginLogin, changeCustomer, currentCustomer, endLogin, storedToken } from './session'
 
 const storeInfo = endpoint('/api/store/info', { fields: typed<{ store_id?: number }>() })
 const salesmen = endpoint('/api/salesmen', { data: [''], bare: true })

@@ -1,8 +1,8 @@
 import { openScreens, parseAddress, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { ownRoute, redirectTo } from '@/services/navigation'
+import { personal } from '@/services/personal'
 import { noAddress, type MemberAddress } from './contract'
-import { personal } from '@/services/session'
 
 /**
  * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user

@@ -1,5 +1,6 @@
+import { personal } from '@/services/personal'
 import { inquire } from '@/services/request'
-import { currentCustomer, isLoggedIn, isMemberKnown, nameMember, personal } from '@/services/session'
+import { currentCustomer, isLoggedIn, isMemberKnown, nameMember } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
 const userInfo = personal('userInfo', noMember, ['login'])

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { noItemTask, type ItemTask } from './taskContract'
 import { useHandedOver } from '@/services/kept'
-import { personal } from '@/services/session'
+import { personal } from '@/services/personal'
 
 /** What the screens of the workbench share while the app runs. */
 export const staffState = reactive({

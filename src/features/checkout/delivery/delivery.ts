@@ -1,6 +1,6 @@
 import { chosenStore } from '@/features/stores/chosenStore'
+import { personal } from '@/services/personal'
 import type { ExpressType, OrderCreateData } from '../contract'
-import { personal } from '@/services/session'
 
 type Delivery = OrderCreateData['delivery']
 

@@ -1,5 +1,5 @@
 import { stored } from '@/platform/storage'
-import { personal } from '@/services/session'
+import { personal } from '@/services/personal'
 
 /** The customer picker leaves its choice here for the list that has opened it; both empty for none. */
 export const selectMemberInfo = personal('selectMemberInfo', { memberText: '', memberId: '' }, ['login'])

@@ -1,4 +1,4 @@
-import { personal } from '@/services/session'
+import { personal } from '@/services/personal'
 
 /** A goods item, or lines of the cart with their ids joined by ",". An empty example keeps the fields as they are. */
 const anyOrder: { sku_id?: number; num?: number; cart_ids?: string } = {}
