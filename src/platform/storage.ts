@@ -83,3 +83,6 @@ export function stored<Value>(key: string, example: Value) {
     remove: () => removeStored(key),
   }
 }
+
+/** Whether nobody has taken up for a month what was kept until it is done. */
+export const isForgotten = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000

@@ -1,6 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
 import { onShow, useScreen, type Screen } from '@/platform/screens'
-import { removeStored, stored, storedKeys } from '@/platform/storage'
+import { isForgotten, removeStored, stored, storedKeys } from '@/platform/storage'
 import { goBack } from './navigation'
 import { currentCustomer, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
 
@@ -8,7 +8,6 @@ import { currentCustomer, customerTime, isLoggedIn, isOwn, isSameCustomer, login
  * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
  * salesman for another customer. It stays until it is done or given up. What nobody takes up again is forgotten after a month.
  */
-export const isForgotten = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000
 
 const prefix = 'ofDays-'
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
-import { stored } from '@/platform/storage'
+import { isForgotten, stored } from '@/platform/storage'
 import { removePersonal, type Ending } from './personal'
 import { token } from './token'
 
@@ -35,8 +35,11 @@ const memberIn = (login: number) => logins.get()?.find(({ time }) => time === lo
 
 /** The shop has told whose the login is. */
 export function nameMember(member_id: number) {
-  const others = (logins.get() ?? []).filter(({ time }) => time !== loginTime())
-  logins.set([...others.slice(-30), { time: loginTime(), member_id }])
+  const present = { time: loginTime(), member_id }
+  const others = (logins.get() ?? []).filter(({ time }) => time !== present.time)
+  // What was left open in a login is forgotten a month after the next one began.
+  const isNeeded = (index: number) => !isForgotten(others[index + 1] ?? present)
+  logins.set([...others.filter((_, index) => index >= others.length - 30 || isNeeded(index)), present])
 }
 
 /** After a login the shop has to tell whose it is. */

@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
-import { stored } from '@/platform/storage'
-import { isForgotten } from '@/services/kept'
+import { isForgotten, stored } from '@/platform/storage'
 import { currentCustomer, isMemberKnown, isOwn, loginTime } from '@/services/session'
 import { findMember } from './memberRecord'
 
