@@ -1,33 +1,12 @@
+import type { OrderSubmission } from '../../src/features/checkout/contract.ts'
 import { readAs } from '../../src/platform/json.ts'
 import { cardUnits } from '../member/levels/cards.ts'
+import type { Call } from '../protocol.ts'
 import type { DeliveryChoice } from './delivery.ts'
 import { readInvoice } from './invoice.ts'
 
-/** The fields that checkouts send. Records travel as JSON, and any may be missing. */
-type CheckoutFields = Partial<
-  Record<
-    | 'latitude'
-    | 'longitude'
-    | 'default_store_id'
-    | 'delivery'
-    | 'coupon'
-    | 'member_address'
-    | 'buyer_ask_delivery_time'
-    | 'buyer_message'
-    | 'is_balance'
-    | 'is_point'
-    | 'settle_type_id'
-    | 'receipt_type'
-    | 'is_open_card'
-    | 'member_card_unit'
-    | 'form_data'
-    | 'freeGoodsMap',
-    string
-  >
-> &
-  Parameters<typeof readInvoice>[0]
-
-export function readChoices(fields: CheckoutFields) {
+/** What checkouts send. Records travel as JSON. */
+export function readChoices(fields: Call<OrderSubmission>['fields']) {
   const { delivery_type, store_id } = readAs(fields.delivery, { delivery_type: '', store_id: 0 })
   const delivery: DeliveryChoice = {
     type: delivery_type,
