@@ -37,6 +37,11 @@ export interface CheckoutKind<Terms extends object = object> {
   endpoints: OrderEndpoints<Terms>
   /** Where its orders are listed, if not among the ordinary ones. Gets the proposal together with what it is for. */
   listing?: (order: Partial<Record<string, unknown>>) => OrderListing
+  /**
+   * Goods at their usual terms: the customer chooses how to settle the order, and each calculation tells which coupons count, not the
+   * proposal alone. The shop may want a least sum, and a complete address before anything else.
+   */
+  isOrdinary?: boolean
   /** What the customer is told when there is nothing to order. */
   missing?: string
   /** Takes the place of what the shop says about it. */
@@ -51,14 +56,8 @@ export interface CheckoutKind<Terms extends object = object> {
   hasForm?: boolean
   /** The best coupon doesn't count by itself. */
   withoutCoupon?: boolean
-  /** Each calculation tells which coupons count. Otherwise those of the proposal do. */
-  calculatesCoupons?: boolean
   /** Invoices: of the types that the shop offers, or of all. */
   invoice?: 'offered' | 'all'
-  /** The ways to settle the order are the customer's choice. */
-  hasSettlement?: boolean
-  /** The shop may want a least sum, and a complete address before anything else. */
-  hasConditions?: boolean
   activity?: Activity<Terms>
   /** The usual ones of a promotion unless given. */
   sums?: (proposal: Proposal<Terms>, choices: Choices) => MoneyRow[]
@@ -78,8 +77,6 @@ export interface CheckoutKind<Terms extends object = object> {
   }
 
   delivery?: {
-    /** The way of delivery is named also when there is only one. */
-    showsSingle?: boolean
     /** Whether anything is delivered. If not, nothing is checked. */
     isNeeded?: (proposal: Proposal<Terms>) => boolean
     /** Virtual goods come without a call. */

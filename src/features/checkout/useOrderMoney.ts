@@ -7,7 +7,7 @@ import type { useProposal } from './useProposal'
 
 /** What an order costs, and what of it the customer pays here. */
 export function useOrderMoney<Terms extends object>(
-  { payment, hasConditions, isGift }: CheckoutKind<Terms>,
+  { payment, isOrdinary, isGift }: CheckoutKind<Terms>,
   { proposal, choices, isPriced, isSent }: ReturnType<typeof useProposal<Terms>>,
 ) {
   /** What the shop wants for the order, where that has turned out to be another sum. */
@@ -33,7 +33,7 @@ export function useOrderMoney<Terms extends object>(
 
   /** The order is below the least sum. */
   const isOrderMinBuyMoney = computed(() => {
-    if (!hasConditions || isSent.value || !isPriced.value) return false
+    if (!isOrdinary || isSent.value || !isPriced.value) return false
     const { balance_money = '0', min_buy_money = '0' } = proposal.value ?? {}
     return toCents(computedPayMoney.value) + toCents(balance_money) < toCents(min_buy_money)
   })

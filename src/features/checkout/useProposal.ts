@@ -41,7 +41,7 @@ export function useProposal<Terms extends object>(
   const { wishes, wish, keepOffered, follow } = useWishes()
   /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
   const coupons = shallowRef<readonly UsableCoupon[]>([])
-  const settlement = kind.hasSettlement
+  const settlement = kind.isOrdinary
     ? useSettlement(
         () => proposal.value !== undefined && isDelivered(kind, proposal.value),
         () => wishes.value.settle_type_id,
@@ -124,7 +124,7 @@ export function useProposal<Terms extends object>(
     hours.value = deliveryHours(info, timestamp, kind.delivery?.comesLater)
     offer(shop.coupon_list)
     keepOffered(proposal.value.shop_goods_list.goods_list)
-    if (kind.hasConditions) void askForAddress(data, screen)
+    if (kind.isOrdinary) void askForAddress(data, screen)
     void calculate()
   }
 
@@ -170,8 +170,7 @@ export function useProposal<Terms extends object>(
     else retries.answered()
     hasFailed = reply.code < 0
     if (!isLost || !repeated) failed(reply)
-    const offered =
-      hasFailed || !kind.calculatesCoupons ? undefined : reply.data?.shop_goods_list?.coupon_list
+    const offered = hasFailed || !kind.isOrdinary ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
     if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id)

@@ -27,10 +27,8 @@ const linesOf = (proposal: OrderPaymentData) => proposal.shop_goods_list.goods_l
 export const ordinaryCheckout: CheckoutKind = {
   seed: orderSeeds.orderCreateData,
   endpoints: ordinaryOrder,
+  isOrdinary: true,
   hasForm: true,
-  hasSettlement: true,
-  hasConditions: true,
-  calculatesCoupons: true,
   sums: (proposal, { tradeUps }) => [
     {
       name: '商品总金额',
@@ -44,7 +42,7 @@ export const ordinaryCheckout: CheckoutKind = {
     { name: '积分抵扣', sign: '-', money: proposal.point_money },
     { name: '客户卡', sign: '+', money: proposal.member_card_money },
   ],
-  delivery: { needsHours: true, showsSingle: true },
+  delivery: { needsHours: true },
   ordered: { told: '交易成功' },
   defaults: (proposal, chosen) => ({
     is_point: chosen.is_point ?? 1,
