@@ -30,7 +30,7 @@ const isOver = ({ time, lost }: Pick<Doubt, 'time' | 'lost'>) =>
   Math.abs(Date.now() - (lost || time)) > making + (lost ? 0 : networkTimeout)
 
 /** Waits until no tab waits for an answer to such a thing any more, or only because the shop is very slow. */
-export async function answered(kind: string) {
+export async function untilAnswered(kind: string) {
   const isAwaited = (doubt: Doubt) =>
     doubt.kind === kind && !doubt.lost && Math.abs(Date.now() - doubt.time) < making
   while (doubts.possible().some(isAwaited)) await wait(200)

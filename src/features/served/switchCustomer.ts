@@ -1,4 +1,4 @@
-import { answered } from '@/features/member/doubts'
+import { untilAnswered } from '@/features/member/doubts'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
@@ -24,7 +24,7 @@ export async function switchCustomer(customer?: Customer) {
   const { member_id, username, nickname } = customer ?? { member_id: 0, username: '', nickname: '' }
   const user = currentCustomer()
   const reply = await whileCovered('切换中', async () => {
-    await answered('order')
+    await untilAnswered('order')
     return bind({ member_id, username })
   })
   if (reply.code >= 0 && user === currentCustomer()) changeCustomer({ username, nickname })
