@@ -9,13 +9,14 @@ import { servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './sent/listing'
+import { useLastOrder } from './sent/useLastOrder'
+import { usePlacedOrder } from './sent/usePlacedOrder'
+import { useSentOrder } from './sent/useSentOrder'
 import { useAgreement } from './useAgreement'
 import { useIsAgent } from './useIsAgent'
 import { useOrderMoney } from './useOrderMoney'
 import { useOrderSeed } from './useOrderSeed'
-import { usePlacedOrder } from './sent/usePlacedOrder'
 import { useProposal } from './useProposal'
-import { useSentOrder } from './sent/useSentOrder'
 import { useSubmission } from './useSubmission'
 
 /**
@@ -33,7 +34,9 @@ export function useCheckout<Terms extends object>(
   const isStillServed = useServed(() => true)
   const { run: submit, busy } = useAction(submitOrder)
 
-  const { sent, hasLast, send, findOut, isFree } = useSentOrder()
+  const sentOrder = useSentOrder()
+  const { sent, send, findOut } = sentOrder
+  const { hasLast, isFree } = useLastOrder(sentOrder)
   const isSent = computed(() => sent.value !== undefined)
   const seed = useOrderSeed(kind, hasLast)
   const purchase = useProposal(kind, seed, isSent, busy)

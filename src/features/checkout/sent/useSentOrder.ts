@@ -1,16 +1,12 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { findMember } from '@/features/member/memberRecord'
 import { useDoubt } from '@/features/member/useDoubt'
-import { isPaid, payInfo } from '@/features/payment/contract'
 import { mayServeAnother } from '@/features/served/servedCustomer'
-import { showModal, showToast } from '@/platform/dialogs'
-import { whenInForeground } from '@/platform/foreground'
+import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
-import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
+import { onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { keptByScreen } from '@/services/kept'
-import { redirectTo } from '@/services/navigation'
-import { failed, inquire, isRefused } from '@/services/request'
+import { failed, isRefused } from '@/services/request'
 import { isOwn, loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
@@ -43,19 +39,14 @@ async function findOrder(order: SentOrder): Promise<SentOrder | false | null | u
 
 /**
  * The one order of a checkout, however often the customer has to try. It stays with its screen, as the browser may have to load
- * the checkout anew, because he has paid in another app. Other checkouts, also in other tabs and after another login, only know
- * the member's `last` order, of which they tell him once.
+ * the checkout anew, because he has paid in another app. Other checkouts only know it as the member's `last` one.
  */
 export function useSentOrder() {
-  const checkout = useScreen()
-  const { keeps: screen } = checkout
-  const ifStillHere = useStillHere(checkout)
+  const { keeps: screen } = useScreen()
   const last = useDoubt(
     { kind: 'order', about: noSentOrder, ask: findOrder },
     { name: '订单', records: ({ listing }) => listing.shownAt, looks: () => hold(undefined) },
   )
-  /** The member may be about to hear of his last order. */
-  const hasLast = () => last.get() !== undefined
   const isLast = () => last.get()?.screen === screen
 
   const kept = keptByScreen('sent', noSentOrder, 'member')
@@ -115,69 +106,5 @@ export function useSentOrder() {
     return undefined
   }
 
-  async function tellOf({ hasToPay, listing }: SentOrder) {
-    const wantsToSee = await showModal({
-      title: '上一笔订单已提交，本次尚未提交',
-      content: `${hasToPay ? '上一笔订单如未付款，请到订单中支付。' : ''}如仍需要本次订单，请${isSubmitted ? '重新' : ''}提交。`,
-      cancelText: '知道了',
-      confirmText: '查看订单',
-    })
-    if (wantsToSee) ifStillHere(() => redirectTo(listing.shownAt))
-  }
-
-  /** Resolves with whether he goes on. */
-  const tellOfNone = () =>
-    showModal({
-      title: '上一笔订单未提交成功',
-      content: `您上次提交的订单没有生成，${isSubmitted ? '现在继续提交本次订单' : '如仍需要，请重新下单'}。`,
-      showCancel: false,
-      confirmText: isSubmitted ? '继续提交' : '知道了',
-    })
-
-  /**
-   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
-   * have heard yet.
-   */
-  async function isFree(find = last.findOut) {
-    // Only of his own does he hear.
-    if (last.isPossible()) await findMember()
-    const hadLast = hasLast() && !last.isLeftToHim()
-    const order = await find()
-    // The app may have been closed before it could say so.
-    if (order === false && hadLast) return tellOfNone()
-    if (!order) return order === false
-    const { hasToPay, answer } = order
-    const due = hasToPay && answer ? await inquire(payInfo, { out_trade_no: answer }) : undefined
-    // Otherwise he has just been told, here or in another tab, or it isn't his.
-    const isNews = isOnTop(checkout) && last.get()?.screen === order.screen
-    if (isNews) last.forget()
-    // Who has paid it since, such as from his orders, knows of it. What can't be paid any more is closed.
-    if (due && (due.code < 0 ? due.answered : !due.data || isPaid(due.data))) return true
-    if (isNews) void tellOf(order)
-    return false
-  }
-
-  /** Who submits an order hears of his last one by that. */
-  let isSubmitted = false
-  /** For who opens the checkout. Who leaves it before the shop has answered hears of his last order in the next one. */
-  async function look() {
-    const order = await last.look()
-    // Another checkout may have told him meanwhile.
-    if (isSubmitted || !isOnTop(checkout) || !hasLast()) return undefined
-    if (order === false) last.forget()
-    return order
-  }
-  // In another tab he wouldn't see it.
-  if (!sent.value) whenInForeground(() => void isFree(look))
-
-  return {
-    sent,
-    hasLast,
-    send,
-    findOut,
-    isFree() {
-      isSubmitted = true
-      return isFree()
-    },
-  }
+  return { sent, last, send, findOut }
 }
