@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/platform/wait'
 import { beginLogin, endLogin } from '@/services/session'
-import { doubtAbout } from './doubts'
+import { doubtAbout, type Unfound } from './doubts'
 
-/** What the shop knows of it: nothing (yet) for false. */
-let made: string | false | null | undefined | Promise<undefined>
+/** What the shop knows of it. */
+let made: object | Unfound
+const theirs = {}
+const mine = {}
 
 const order = () => doubtAbout({ kind: 'order', about: { id: 0 }, ask: async () => made })
 
@@ -37,7 +39,7 @@ async function after(seconds: number) {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  made = false
+  made = 'nothing'
   // A member's token is his id.
   vi.stubGlobal('fetch', async (address: string) => {
     const member_id = Number(new URL(address, 'http://shop').searchParams.get('token'))
@@ -52,11 +54,11 @@ afterEach(() => {
 })
 
 test('nothing is in doubt before anything was sent', async () => {
-  expect(await after(0)).toBe(false)
+  expect(await after(0)).toBe('nothing')
 })
 
 test('what was refused isn’t in doubt, whatever the shop lists', async () => {
-  made = 'somebody else’s'
+  made = theirs
   const sent = send(0, refused)
   await vi.advanceTimersByTimeAsync(0)
   expect(await sent).toEqual(refused)
@@ -66,7 +68,7 @@ test('what was refused isn’t in doubt, whatever the shop lists', async () => {
 test('a phone’s clock that is put back keeps nothing in doubt', async () => {
   await lose()
   vi.setSystemTime(Date.now() - 3_600_000)
-  expect(await after(0)).toBe(false)
+  expect(await after(0)).toBe('nothing')
 })
 
 test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {
@@ -74,9 +76,9 @@ test('what isn’t there twenty seconds after the loss of its answer doesn’t c
   expect(await after(18)).toBe('open')
   await vi.advanceTimersByTimeAsync(2000)
   // Who only looks doesn't tell the user.
-  expect(await order().settle(() => false)).toBe(false)
+  expect(await order().settle(() => false)).toBe('nothing')
   expect(order().get()).toEqual({ id: 1 })
-  expect(await after(0)).toBe(false)
+  expect(await after(0)).toBe('nothing')
   expect(order().get()).toBeUndefined()
 })
 
@@ -85,7 +87,7 @@ test('leaving the page loses the answer', async () => {
   await vi.advanceTimersByTimeAsync(2000)
   window.dispatchEvent(new Event('pagehide'))
   expect(await after(18)).toBe('open')
-  expect(await after(3)).toBe(false)
+  expect(await after(3)).toBe('nothing')
 })
 
 test('nothing is sent while another tab waits for an answer', async () => {
@@ -101,39 +103,39 @@ test('who the member is only matters when there may be something of his', async 
   await vi.advanceTimersByTimeAsync(0)
   beginLogin('7')
   vi.stubGlobal('fetch', () => Promise.reject(new Error('offline')))
-  expect(await order().settle(() => false)).toBeUndefined()
+  expect(await order().settle(() => false)).toBe('silent')
   order().forget()
   localStorage.removeItem('doubts')
-  expect(await order().settle(() => false)).toBe(false)
+  expect(await order().settle(() => false)).toBe('nothing')
 })
 
 test('another tab waits as long as an answer might', async () => {
   void send(50, refused)
   expect(await after(40)).toBe('open')
-  setTimeout(() => (made = 'A1'), 8000)
-  expect(await after(12)).toBe('A1')
+  setTimeout(() => (made = mine), 8000)
+  expect(await after(12)).toBe(mine)
 })
 
 test('what another tab has found and forgotten stays in doubt where its answer gets lost', async () => {
   const sent = send(5)
   await vi.advanceTimersByTimeAsync(0)
-  made = 'A1'
-  expect(await after(0)).toBe('A1')
+  made = mine
+  expect(await after(0)).toBe(mine)
   order().forget()
   await vi.advanceTimersByTimeAsync(5000)
   await sent
-  expect(await after(0)).toBe('A1')
+  expect(await after(0)).toBe(mine)
 })
 
 test('it belongs to the member, whoever uses the phone in between', async () => {
   void send(50)
   await vi.advanceTimersByTimeAsync(0)
   beginLogin('8')
-  made = 'of somebody else'
-  expect(await after(1)).toBe(false)
+  made = theirs
+  expect(await after(1)).toBe('nothing')
   beginLogin('7')
-  made = 'A1'
-  expect(await after(1)).toBe('A1')
+  made = mine
+  expect(await after(1)).toBe(mine)
 })
 
 test('nobody is asked for it in another login', async () => {
@@ -141,17 +143,17 @@ test('nobody is asked for it in another login', async () => {
   const settled = order().settle(() => true)
   await vi.advanceTimersByTimeAsync(500)
   beginLogin('8')
-  made = 'of somebody else'
+  made = theirs
   await vi.advanceTimersByTimeAsync(1000)
-  expect(await settled).toBeUndefined()
+  expect(await settled).toBe('silent')
 })
 
 test('what the shop doesn’t tell stays in doubt, and is the user’s to decide as soon as nothing more can come', async () => {
   await lose()
-  made = undefined
+  made = 'silent'
   expect(await after(18)).toBe('open')
-  expect(await after(3)).toBeUndefined()
+  expect(await after(3)).toBe('silent')
   expect(order().get()).toEqual({ id: 1 })
   order().forget()
-  expect(await after(0)).toBe(false)
+  expect(await after(0)).toBe('nothing')
 })

@@ -36,14 +36,17 @@ export async function untilAnswered(kind: string) {
   while (doubts.possible().some(isAwaited)) await wait(200)
 }
 
-export interface Question<About, Result> {
+/**
+ * In the place of what came of it: there is nothing of it (yet), the shop can't tell, however often it is asked, or it doesn't tell
+ * now.
+ */
+export type Unfound = 'nothing' | 'untellable' | 'silent'
+
+export interface Question<About, Result extends object> {
   kind: string
   about: About
-  /**
-   * What came of it; false when there is nothing of it yet, null when the shop can't tell, however often it is asked, and absent
-   * when it doesn't tell now.
-   */
-  ask: (about: About) => Promise<Result | false | null | undefined>
+  /** What came of it. */
+  ask: (about: About) => Promise<Result | Unfound>
 }
 
 /** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
@@ -61,10 +64,10 @@ const unsent = {
  * user has heard what became of it, also after a reload and in the member's next login:
  *
  *     const result = await order.settle()
- *     if (result === false) reply = await order.send({ id }, () => request(…))
+ *     if (result === 'nothing') reply = await order.send({ id }, () => request(…))
  *     if (reply.code >= 0) order.forget()
  */
-export function doubtAbout<About extends object, Result>({
+export function doubtAbout<About extends object, Result extends object>({
   kind,
   about: example,
   ask,
@@ -93,31 +96,31 @@ export function doubtAbout<About extends object, Result>({
   }
 
   /**
-   * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. Resolves with
-   * false when there is none, so that another may be sent, and like `ask` when nobody can tell. Something that is there stays until
-   * `forget`: the user has to hear of it. So does what isn't there, while nobody waits to hear that. `own` is what the screen
-   * itself has sent: it is asked for also when another tab has told the user of it meanwhile, so that it isn't remembered any more.
+   * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. After 'nothing',
+   * another may be sent. Something that is there stays until `forget`: the user has to hear of it. So does what isn't there, while
+   * nobody waits to hear that. `own` is what the screen itself has sent: it is asked for also when another tab has told the user of
+   * it meanwhile, so that it isn't remembered any more.
    */
   async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
-    if (!own && !doubts.possible().some(isOfKind)) return false
+    if (!own && !doubts.possible().some(isOfKind)) return 'nothing'
     const user = currentCustomer()
     const isKnown = await doubts.find()
-    if (!isKnown || user !== currentCustomer()) return undefined
+    if (!isKnown || user !== currentCustomer()) return 'silent'
     let doubt: Pick<Doubt, 'about' | 'lost' | 'time'> | undefined =
       find() ?? (own && { about: own, lost: 1, time: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
       const result = await ask(own ?? readAs(doubt.about, example))
-      if (user !== currentCustomer()) return undefined
-      if (result === false && isLast && isWanted()) forget()
-      if (result || isLast) return result
-      if (!isWanted()) return undefined
+      if (user !== currentCustomer()) return 'silent'
+      if (result === 'nothing' && isLast && isWanted()) forget()
+      if (typeof result === 'object' || isLast) return result
+      if (!isWanted()) return 'silent'
       await wait(1000)
-      if (user !== currentCustomer()) return undefined
+      if (user !== currentCustomer()) return 'silent'
       // Another tab has got the answer: from now on the shop tells what holds.
       doubt = find() ?? { ...doubt, lost: 1 }
     }
-    return false
+    return 'nothing'
   }
 
   return {

@@ -3,7 +3,7 @@ import { isOnTop, useStillHere, useScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { lostText } from '@/services/request'
 import { currentCustomer } from '@/services/session'
-import { doubtAbout, type Question } from './doubts'
+import { doubtAbout, type Question, type Unfound } from './doubts'
 
 interface Words<About> {
   /** What the user calls it, as in "提现". */
@@ -15,7 +15,7 @@ interface Words<About> {
 }
 
 /** A doubt that a screen settles before the user may send another one. */
-export function useDoubt<About extends object, Result>(
+export function useDoubt<About extends object, Result extends object>(
   question: Question<About, Result>,
   { name, records, looks }: Words<About>,
 ) {
@@ -27,17 +27,17 @@ export function useDoubt<About extends object, Result>(
    * Waits with the user until the shop has told, as `settle` does. Where nobody can tell, he has been told so, or has left the
    * screen. Once he has looked for it himself, he may go on.
    */
-  async function findOut(own?: About) {
-    if (!isOnTop(screen)) return undefined
-    if (!own && !doubt.isPossible()) return false
+  async function findOut(own?: About): Promise<Result | Unfound> {
+    if (!isOnTop(screen)) return 'silent'
+    if (!own && !doubt.isPossible()) return 'nothing'
     const user = currentCustomer()
     showLoading({ title: `正在确认${name}...`, mask: true })
     const result = await doubt.settle(() => isOnTop(screen), own)
-    if (!isOnTop(screen)) return undefined
+    if (!isOnTop(screen)) return 'silent'
     hideLoading()
-    if (result || result === false || user !== currentCustomer()) return result
-    if (!own && doubt.isLeftToHim()) return false
-    await tell(own, result === null)
+    if (typeof result === 'object' || result === 'nothing' || user !== currentCustomer()) return result
+    if (!own && doubt.isLeftToHim()) return 'nothing'
+    await tell(own, result === 'untellable')
     return result
   }
 

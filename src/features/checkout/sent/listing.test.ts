@@ -28,14 +28,19 @@ const ten = Array.from({ length: 10 }, (_, index) => order(index + 20))
 const refusal = { code: -1, message: '系统繁忙' }
 
 test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
-  ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], 'T3'],
-  ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], false],
-  ['can’t be told from a new one with other lines', [answer()], [answer(order(6, bought.slice(1)))], null],
+  ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], { answer: 'T3' }],
+  ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], 'nothing'],
+  [
+    'can’t be told from a new one with other lines',
+    [answer()],
+    [answer(order(6, bought.slice(1)))],
+    'untellable',
+  ],
   [
     'can’t be told from a larger one',
     [answer()],
     [answer(order(6, [{ sku_id: 7, num: 3 }, ...bought.slice(1)]))],
-    null,
+    'untellable',
   ],
   [
     'is known by goods on several lines, with gifts between them',
@@ -45,35 +50,40 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
         order(6, [{ sku_id: 7, num: 1 }, { sku_id: 9, num: 1 }, { sku_id: 7, num: 1 }, ...bought.slice(1)]),
       ),
     ],
-    'T6',
+    { answer: 'T6' },
   ],
-  ['is found on a later page', [answer(...ten)], [answer(...ten), answer(order(3))], 'T3'],
+  ['is found on a later page', [answer(...ten)], [answer(...ten), answer(order(3))], { answer: 'T3' }],
   [
     'is missed in a shop that always sends everything',
     [answer(...ten)],
     Array(9).fill(answer(...ten)),
-    false,
+    'nothing',
   ],
-  ['is found without its trade number', [answer()], [answer({ order_id: 3, order_goods: bought })], ''],
-  ['can’t be told when the shop refuses the list', [answer()], [refusal], undefined],
+  [
+    'is found without its trade number',
+    [answer()],
+    [answer({ order_id: 3, order_goods: bought })],
+    { answer: '' },
+  ],
+  ['can’t be told when the shop refuses the list', [answer()], [refusal], 'silent'],
   [
     'is known by its time when the shop refused the list before',
     [refusal],
     [answer(order(3), order(4, bought, proposed + 5))],
-    'T4',
+    { answer: 'T4' },
   ],
-  ['isn’t taken for an earlier one then', [refusal], [answer(order(3))], false],
+  ['isn’t taken for an earlier one then', [refusal], [answer(order(3))], 'nothing'],
   [
     'can’t be told from others then when they have no times',
     [refusal],
     [answer({ order_id: 3, order_goods: bought })],
-    null,
+    'untellable',
   ],
 ])('an order %s', async (_, before, after, found) => {
   pages = before
   const listing = await noteListed(ordinaryListing(bought, proposed))
   pages = after
-  expect(await findListed(listing)).toBe(found)
+  expect(await findListed(listing)).toEqual(found)
 })
 
 test('an order doesn’t wait for a slow list, and is known by its time then', async () => {
@@ -84,7 +94,7 @@ test('an order doesn’t wait for a slow list, and is known by its time then', a
   const listing = await noted
   vi.useRealTimers()
   pages = [answer(order(3), order(4, bought, proposed + 5))]
-  expect(await findListed(listing)).toBe('T4')
+  expect(await findListed(listing)).toEqual({ answer: 'T4' })
 })
 
 test('a salesman’s order in a promotion is found among his own, also while the shop doesn’t list those of his customers', async () => {
@@ -94,13 +104,13 @@ test('a salesman’s order in a promotion is found among his own, also while the
     const isOwn = address.includes('/api/order/lists')
     return new Response(JSON.stringify(isOwn ? answer(order(9)) : refusal))
   })
-  expect(await findListed(listing)).toBe('T9')
+  expect(await findListed(listing)).toEqual({ answer: 'T9' })
 })
 
 test('a bargain tells itself what it was bought with', async () => {
   pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
   const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })
-  expect(await findListed(listing)).toBe(false)
+  expect(await findListed(listing)).toBe('nothing')
   pages = [{ code: 0, data: { launch_id: 4, order_id: 12 } }]
-  expect(await findListed(listing)).toBe('')
+  expect(await findListed(listing)).toEqual({ answer: '' })
 })

@@ -1,3 +1,4 @@
+import type { Unfound } from '@/features/member/doubts'
 import { optional, readAs } from '@/platform/json'
 import { within } from '@/platform/wait'
 import { endpoint, typed } from '@/services/endpoint'
@@ -88,10 +89,9 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 
 /**
  * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
- * list doesn't have that; with false when nothing was added, null when nobody can tell, as the shop may tell its lines or points in
- * another way, and absent when it doesn't list them now.
+ * list doesn't have that. Nobody can tell it from others when the shop tells its lines or points in another way.
  */
-export async function findListed(listing: Listing): Promise<string | false | null | undefined> {
+export async function findListed(listing: Listing): Promise<{ answer: string } | Unfound> {
   const { known, time, proposed, answer } = listing
   const timeOf = (row: Record<string, unknown>) => readAs(row[time], 0)
   const { rows, areAll } = await rowsOf(listing, patience)
@@ -100,9 +100,9 @@ export async function findListed(listing: Listing): Promise<string | false | nul
     return id !== 0 && (known ? !known.includes(id) : !timeOf(row) || timeOf(row) >= proposed)
   })
   const order = added.find((row) => (known || timeOf(row)) && isAlike(row, listing))
-  if (order) return readAs(order[answer], '')
-  if (!areAll) return undefined
-  return added.length ? null : false
+  if (order) return { answer: readAs(order[answer], '') }
+  if (!areAll) return 'silent'
+  return added.length ? 'untellable' : 'nothing'
 }
 
 const hour = 3600

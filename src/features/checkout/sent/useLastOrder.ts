@@ -43,8 +43,8 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
     const hadLast = hasLast() && !last.isLeftToHim()
     const order = await find()
     // The app may have been closed before it could say so.
-    if (order === false && hadLast) return tellOfNone()
-    if (!order) return order === false
+    if (order === 'nothing' && hadLast) return tellOfNone()
+    if (typeof order !== 'object') return order === 'nothing'
     const { hasToPay, answer } = order
     const due = hasToPay && answer ? await inquire(payInfo, { out_trade_no: answer }) : undefined
     // Otherwise he has just been told, here or in another tab, or it isn't his.
@@ -62,8 +62,8 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
   async function look() {
     const order = await last.look()
     // Another checkout may have told him meanwhile.
-    if (isSubmitted || !isOnTop(screen) || !hasLast()) return undefined
-    if (order === false) last.forget()
+    if (isSubmitted || !isOnTop(screen) || !hasLast()) return 'silent'
+    if (order === 'nothing') last.forget()
     return order
   }
   // In another tab he wouldn't see it.

@@ -1,4 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
+import type { Unfound } from '@/features/member/doubts'
 import { useDoubt } from '@/features/member/useDoubt'
 import { mayServeAnother } from '@/features/served/servedCustomer'
 import { showToast } from '@/platform/dialogs'
@@ -29,12 +30,12 @@ export const noSentOrder = {
 }
 
 /** Finds out whether there is such an order. */
-async function findOrder(order: SentOrder): Promise<SentOrder | false | null | undefined> {
+async function findOrder(order: SentOrder): Promise<SentOrder | Unfound> {
   if (order.isMade) return order
-  const answer = await findListed(order.listing)
-  if (typeof answer === 'string') return { ...order, isMade: true, answer }
+  const found = await findListed(order.listing)
+  if (typeof found === 'object') return { ...order, ...found, isMade: true }
   // The shop may have made it for the customer whom a salesman has got on another phone.
-  return answer === false && (await mayServeAnother(order.time)) ? null : answer
+  return found === 'nothing' && (await mayServeAnother(order.time)) ? 'untellable' : found
 }
 
 /**
@@ -73,8 +74,8 @@ export function useSentOrder() {
   /** Lets the shop tell whether there is an order after all. If not, the customer is told. */
   async function findOut() {
     const order = await last.findOut(sent.value)
-    if (order) learn(order)
-    if (order !== false) return
+    if (typeof order === 'object') learn(order)
+    if (order !== 'nothing') return
     hold(undefined)
     showToast({ title: '订单未提交成功，请重新提交' })
   }

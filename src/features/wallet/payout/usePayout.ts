@@ -80,9 +80,10 @@ export function usePayout<Application>({
       kind: records,
       about: { known: optional(['']) },
       async ask({ known }) {
-        if (!known) return null
+        if (!known) return 'untellable'
         const marks = await askMarks()
-        return marks?.some((each) => countOf(marks, each) > countOf(known, each))
+        if (!marks) return 'silent'
+        return marks.some((each) => countOf(marks, each) > countOf(known, each)) ? { known } : 'nothing'
       },
     },
     { name: '提现', records: () => records },
@@ -109,19 +110,19 @@ export function usePayout<Application>({
   /** Whether there is an application now. If not, the user has been told why. */
   async function isMade() {
     const earlier = await last.findOut()
-    if (earlier !== false) return earlier
+    if (earlier !== 'nothing') return typeof earlier === 'object'
     showLoading({ title: '提现中', mask: true })
     const reply = await send()
     if (isOnTop(screen)) hideLoading()
     if (!reply) return false
-    const isFound = reply.lost && (await last.findOut({ known: reply.known }))
-    if (isFound !== false) return isFound
+    const found = reply.lost ? await last.findOut({ known: reply.known }) : 'nothing'
+    if (found !== 'nothing') return typeof found === 'object'
     if (!failed(reply)) return true
     if (reply.answered) reload?.()
     return false
   }
 
-  const { run, busy } = useAction(async (find: () => Promise<boolean | null | undefined>) => {
+  const { run, busy } = useAction(async (find: () => Promise<boolean>) => {
     if (!(await find())) return
     // Who has looked for it himself may have meant another one.
     const title = last.isLeftToHim() ? '上一笔提现已提交' : '提现申请成功'
@@ -133,10 +134,10 @@ export function usePayout<Application>({
   })
   // The user may have left before the answer, or the browser have loaded the app anew.
   void run(async () => {
-    const isFound = await last.look()
+    const found = await last.look()
     // Otherwise the next payout, maybe from another phone, would be taken for it.
-    if (isFound === false) last.forget()
-    return isFound
+    if (found === 'nothing') last.forget()
+    return typeof found === 'object'
   })
 
   return { apply: () => run(isMade), busy }

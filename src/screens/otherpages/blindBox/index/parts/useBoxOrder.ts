@@ -56,7 +56,8 @@ export function useBoxOrder(
         )
         // What is on its way to him was seen.
         const box = own?.find((one) => one.blindbox_goods_id === id && one.is_dispatch !== 1)
-        return own && (box ? { id, tradeNo: box.out_trade_no } : false)
+        if (!own) return 'silent'
+        return box ? { id, tradeNo: box.out_trade_no } : 'nothing'
       },
     },
     { name: '盲盒订单', records: () => prizes },
@@ -91,8 +92,8 @@ export function useBoxOrder(
     if (reply.answered && reply.code < 0) return void (await refuse(reply))
     const found = await last.findOut()
     // Another tab may have ordered another box.
-    if (found && found.id === blindbox_goods_id) return found.tradeNo
-    if (found !== undefined) failed(reply, true)
+    if (typeof found === 'object' && found.id === blindbox_goods_id) return found.tradeNo
+    if (found !== 'silent') failed(reply, true)
     return undefined
   }
 
@@ -122,8 +123,8 @@ export function useBoxOrder(
   const { run: openBlind, busy } = useAction(async () => {
     if (!isLoggedIn()) return openLogin(back)
     const earlier = await last.findOut()
-    if (!earlier && earlier !== false) return
-    if (earlier) {
+    if (earlier === 'untellable' || earlier === 'silent') return
+    if (earlier !== 'nothing') {
       const prize = await getboxGoods(earlier.tradeNo)
       if (prize) return showPrize(prize, earlier.tradeNo)
       loadAgain()
