@@ -7,15 +7,15 @@ function read(colour: string) {
   const { color } = getComputedStyle(probe)
   probe.remove()
   const [red = NaN, green = NaN, blue = NaN, alpha = 1] = color.match(/[\d.]+/g)?.map(Number) ?? []
-  return alpha < 0.5 ? NaN : 0.3 * red + 0.59 * green + 0.11 * blue
+  // Below a half-transparent one is mostly something light.
+  return alpha ? 255 - alpha * (255 - 0.3 * red - 0.59 * green - 0.11 * blue) : NaN
 }
 
 /** Reading one makes the browser lay out the page. */
 const known = new Map<string, number>()
 
 /**
- * How light a colour is, from 0 to 255, however the office has written it. NaN for none, an unknown one, and one through
- * which the ground shows.
+ * How light a colour is, from 0 to 255, however the office has written it. NaN for none, an unknown and a transparent one.
  */
 export function lightness(colour: string) {
   const light = known.get(colour) ?? read(colour)

@@ -40,7 +40,7 @@ test.each([
     `<table style="white-space:nowrap"><tbody><tr><td style="">${'禁忌'.repeat(9)}</td></tr></tbody></table>`,
     'white-space: normal; min-width: min(12em, 40vw);',
   ],
-  ['a wide block', '<p style="min-width: 50em;">甲</p>', 'min-width: min(50em, 300px);'],
+  ['a wide block', '<p style="min-width: 50em;">甲</p>', ''],
   ['a line of code', '<p style="white-space: pre;">甲</p>', 'white-space: pre-wrap;'],
   [
     'a picture',

@@ -24,7 +24,9 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   // It could cover the app.
   if (/fixed|sticky/.test(style.position)) style.removeProperty('position')
   // What is wider than a phone would be cut at its edge. Tables scroll.
-  if (style.minWidth) style.minWidth = `min(${style.minWidth}, 300px)`
+  const isNarrow =
+    /%$/.test(style.minWidth) || (/px$/.test(style.minWidth) && parseFloat(style.minWidth) <= 300)
+  if (!isNarrow) style.removeProperty('min-width')
   const isCell = element.matches('td, th')
   // That of a row or table counts for its cells, of which the short ones keep it.
   const line = isCell ? element.closest<HTMLElement>('[style*=nowrap]') : element
