@@ -3,7 +3,7 @@ import type { asSent } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { cartCount, cartLists, cartRows, type CartEntry } from './cartContract'
-import { request } from './request'
+import { inquire, request } from './request'
 import { currentCustomer, isLoggedIn } from './session'
 
 /** Names a row of the cart. Goods that the cart doesn't hold yet have no `cart_id`, packages no `sku_id`. */
@@ -77,7 +77,7 @@ export async function getCartNumber() {
     cartNumber.value = 0
     return
   }
-  const { code, data, answered } = await request(cartCount)
+  const { code, data, answered } = await inquire(cartCount)
   if (!isNewest()) return
   if (answered) countRetries.answered()
   else countRetries.lost()
@@ -93,7 +93,7 @@ export function getCartList() {
       keep([])
       return { code: -1, message: '' }
     }
-    const { code, message, data, answered } = await request(cartLists)
+    const { code, message, data, answered } = await inquire(cartLists)
     if (user !== currentCustomer()) return { code, message }
     if (!isNewest()) return listed
     if (answered) listRetries.answered()

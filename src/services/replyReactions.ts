@@ -5,15 +5,20 @@ import { whenInForeground } from '@/platform/foreground'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import { appState } from './appState'
 import { cart } from './cart'
-import { redirectTo, toLogin } from './navigation'
+import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
 import { currentCustomer, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
 
 /** Closes all that was open. The screen may have led to the login by itself. */
 function leaveToLogin() {
   const screen = topScreen.value
-  if (screen.path.startsWith('/otherpages/login/')) relaunch(screen, screen.id)
-  else toLogin(formatAddress(screen), 'reLaunch')
+  const { path, query } = screen
+  if (path === '/otherpages/login/login/login') relaunch(screen, screen.id)
+  else
+    toLogin(
+      path.startsWith('/otherpages/login/') ? returnRoute(query.back) : formatAddress(screen),
+      'reLaunch',
+    )
 }
 
 let logoutShown = false
