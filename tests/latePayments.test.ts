@@ -337,13 +337,39 @@ test('after a reload, who has begun a recharge hears of it once, continues that 
   expect(creations).toHaveLength(1)
 
   const code = new URL(page.url()).searchParams.get('code') ?? ''
-  await page.goBack()
+  // Until the shop has told whose the next login is, nobody knows what he has begun.
+  shop.state.faults.set('/api/member/info', { kind: 'refuse' })
+  await app.openAs('kangning', '/otherpages/recharge/list/list')
+  await choose()
+  await app.told('操作失败')
+  shop.state.faults.clear()
   shop.state.payments.settle(code)
   await choose()
   await page.getByText('支付成功').waitFor()
   await page.goBack()
   await choose()
   await app.button('确认支付').waitFor()
+})
+
+test('who cancels at a second provider still hears that the first one has taken the money', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', '/otherpages/recharge/list/list')
+  const choose = () => page.getByRole('button', { name: '售价 980.00 元' }).tap()
+  await choose()
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
+  await app.endBrowser()
+  await app.button('重新支付').tap()
+  const code = new URL(page.url()).searchParams.get('code') ?? ''
+  await page.getByRole('radio', { name: /支付宝/ }).tap()
+  await app.button('确认支付').tap()
+  await app.button('继续支付').tap()
+  await app.button('取消').tap()
+  await app.told('您已取消支付')
+  await page.goBack()
+  shop.state.payments.settle(code)
+  await choose()
+  await page.getByText('支付成功').waitFor()
 })
 
 test('a blind box that was paid isn’t sold again before the shop has heard of it', async () => {

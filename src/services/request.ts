@@ -17,7 +17,7 @@ import {
 export const lostText = '网络异常，请稍后重试'
 
 /** The reason of a refusal for which the shop gives none. */
-const failedText = '操作失败，请稍后重试'
+export const failedText = '操作失败，请稍后重试'
 
 /** The code of a request without an answer: less than any code of the shop. */
 const lostCode = -Infinity

@@ -1,5 +1,6 @@
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
+import { isEarlier } from '@/platform/storage'
 import { wait } from '@/platform/wait'
 import { isRefused } from '@/services/request'
 import { currentCustomer, isOwn } from '@/services/session'
@@ -72,7 +73,7 @@ export function doubtAbout<About extends object, Result extends object>({
   about: example,
   ask,
 }: Question<About, Result>) {
-  const isOfKind = (doubt: Doubt) => doubt.kind === kind
+  const isOfKind = (doubt: Doubt) => doubt.kind === kind && !(doubt.isLeftToHim && isEarlier(doubt))
   const isMine = (doubt: Doubt) => isOfKind(doubt) && isOwn(doubt.login)
   const find = () => doubts.own().find(isOfKind)
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))

@@ -16,7 +16,7 @@ import { failed, needsLogin, request } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
-import { endPayment, handOver, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
+import { endPayment, handOver, hasFailed, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
 import { openPayResult, tellLater, wasTold } from './payResult'
 import type { PayType } from './payTypes'
 
@@ -96,13 +96,13 @@ async function pay(
   /** Takes what the provider says. Who has paid nothing reads why at once, also if he has gone on. */
   async function take(outcome: PaymentOutcome) {
     hear(out_trade_no, outcome, type)
+    // Unless another provider has it.
+    if (hasFailed(out_trade_no)) wasTold(out_trade_no)
     if (outcome.state === 'cancelled') {
-      wasTold(out_trade_no)
       showToast({ title: '您已取消支付' })
       await letRead()
     }
     if (outcome.state === 'failed') {
-      wasTold(out_trade_no)
       await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
     }
   }

@@ -1,9 +1,10 @@
 import { leftOpen } from '@/features/member/leftOpen'
+import { hideLoading, showLoading } from '@/platform/dialogs'
 import type { Screen } from '@/platform/screens'
+import { isEarlier } from '@/platform/storage'
 import { leaveTo, redirectTo } from '@/services/navigation'
 import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
-import { isEarlier } from './paymentsUnderWay'
 
 /**
  * The payments of which the user has still to read how they ended, what they are for, and the screens where he began them, until
@@ -29,7 +30,8 @@ export async function paidUntold(subjects: readonly string[] = []) {
     .pop()
   if (!last) return undefined
   const { out_trade_no } = last
-  const reply = await inquire(payInfo, { out_trade_no })
+  showLoading({ title: '加载中', mask: true })
+  const reply = await inquire(payInfo, { out_trade_no }).finally(hideLoading)
   // Where the shop doesn't tell, the result goes on asking.
   const isUnpaid = reply.data ? !isPaid(reply.data) : reply.answered
   return isUnpaid ? undefined : out_trade_no

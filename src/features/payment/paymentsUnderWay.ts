@@ -3,6 +3,7 @@ import { leftOpen } from '@/features/member/leftOpen'
 import { showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
+import { isEarlier } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { failed, inquire } from '@/services/request'
@@ -131,10 +132,6 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   askSoon()
 }
 
-/** Whether it was begun on another day: who pays for the same now isn't trying again, but buys it anew. */
-export const isEarlier = (payment?: { time: number }) =>
-  payment !== undefined && Math.abs(Date.now() - payment.time) > 12 * 3600 * 1000
-
 /** The last trade number that was kept for just these subjects. */
 export const keptNumber = (subjects: readonly string[]) =>
   payments
@@ -158,7 +155,8 @@ export async function tradeNumberFor(
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
     const isDue = data && !isNumberRefused(last) && toCents(data.pay_money) === toCents(money)
-    const isWanted = data && isPaid(data) ? !isEarlier(paymentOf(last)) : isDue
+    const payment = paymentOf(last)
+    const isWanted = data && isPaid(data) ? !(payment && isEarlier(payment)) : isDue
     if (isWanted || (data && money === undefined)) return last
   }
   const out_trade_no = await create()

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { request } from '@/services/request'
+import { failedText, request } from '@/services/request'
 import { currentCustomer, currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -127,7 +127,7 @@ export function usePayment() {
   const { run: open, busy } = useAction(async (payment: Payment) => {
     const user = currentCustomer()
     const login = currentLogin()
-    await findPayments()
+    if (!(await findPayments())) return showToast({ title: failedText })
     // What exists says by itself whether it is paid.
     const known =
       beingConfirmed(payment.subjects ?? []) ??

@@ -4,7 +4,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
-import { failed, request } from '@/services/request'
+import { failed, failedText, request } from '@/services/request'
 import { changeCustomer, currentCustomer, customerName, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
@@ -60,7 +60,7 @@ const present = (customer: Customer) =>
 /** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
   // The shop may be busy, or the network away.
-  if (!(await findMember())) return { code: -1, message: '操作失败，请稍后重试', data: null }
+  if (!(await findMember())) return { code: -1, message: failedText, data: null }
   const { staff_type = 1 } = knownMember() ?? {}
   return isLoggedIn() && staff_type === 1 ? ask() : undefined
 }

@@ -137,7 +137,8 @@ export function usePayout<Application>({
     const found = await last.look()
     // Otherwise the next payout, maybe from another phone, would be taken for it.
     if (found === 'nothing') last.forget()
-    return typeof found === 'object'
+    // Who has looked for it himself only hears of it when he applies for another one.
+    return typeof found === 'object' && !last.isLeftToHim()
   })
 
   return { apply: () => run(isMade), busy }
