@@ -836,8 +836,10 @@ test('an order whose payment hasn’t begun waits for it, and leads to the other
 })
 
 test('a page that loads anew during the payment doesn’t order again', async () => {
-  const { page } = app
+  const { page, shop } = app
   await page.route('**/api/pay/pay', (route) => route.abort())
+  // Nor does it need his record.
+  shop.state.faults.set('/api/member/info', { kind: 'refuse', message: '账号资料有误' })
   await buy('复方丹参片', 2)
   await page.reload()
   await app.button('提交订单').tap()

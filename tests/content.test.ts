@@ -53,7 +53,10 @@ test('a like for a note is taken back on the note itself, and its group stays ch
   await told('分组已停用')
   // The notes can be read all the same.
   await button('冷链药品是怎样送到您手里的').waitFor()
+  shop.state.faults.set('/notes/api/notes/group', { kind: 'refuse', message: '系统繁忙' })
   await page.reload()
+  await button('冷链药品是怎样送到您手里的').waitFor()
+  shop.state.faults.clear()
   await page.getByRole('tab', { name: '经营指南' }).tap()
   const like = button('点赞').first()
   await button('冷链药品是怎样送到您手里的').waitFor()

@@ -73,11 +73,11 @@ test('a lost record is made good with the connection, a refused one stays, and w
 
   // Who can't be shown can still leave.
   await page.evaluate(() => localStorage.removeItem('userInfo'))
-  shop.state.faults.set(path, { kind: 'refuse', message: '账号资料有误', times: 1 })
+  shop.state.faults.set(path, { kind: 'refuse', message: '系统繁忙，请稍后再试' })
   await page.reload()
   await button('退出登录').tap()
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
-  await button('重试').tap()
+  shop.state.faults.clear()
   await header('康宁大药房').waitFor()
 
   shop.state.faults.set(path, { kind: 'refuse', message: '账号已停用', times: 1 })

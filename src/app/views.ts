@@ -25,12 +25,12 @@ async function fetchView(path: string) {
 /** What a screen has kept is only there for the member who had it open. */
 const needsMember = (screen: Screen) => screen.isAgain && !isMemberKnown() && hasKept(screen)
 
-/** Names the login's member. */
+/** Names the login's member. Resolves with false when the shop hasn't answered. */
 export async function findMember() {
   // Visitors don't need the code.
-  if (isMemberKnown()) return
+  if (isMemberKnown()) return true
   const memberRecord = await import('@/features/member/memberRecord')
-  await memberRecord.findMember()
+  return memberRecord.findMember()
 }
 
 /** Sets the screen's view, synchronously when its code is loaded. */
@@ -39,8 +39,7 @@ export async function loadView(screen: Screen) {
   screen.view = needsMember(screen) ? undefined : loaded.get(screen.path)
   if (screen.view) return
   try {
-    if (needsMember(screen)) await within(20, findMember())
-    screen.isLost = needsMember(screen)
+    screen.isLost = needsMember(screen) && !(await within(20, findMember()))
     if (!screen.isLost) screen.view = await loadAsked(() => fetchView(screen.path))
   } catch {
     screen.isLost = true

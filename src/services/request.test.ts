@@ -118,7 +118,10 @@ test.each([
   ['服务器错误', false],
   ['请求失败', false],
   ['访问过快', false],
+  ['系统维护', false],
   ['账户异常', true],
+  ['请先维护提现账户', true],
+  ['请求参数错误', true],
   ['订单超时已关闭', true],
   ['', true],
 ])('who asks for something and is told “%s” has an answer: %s', async (message, isAnswer) => {

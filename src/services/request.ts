@@ -76,16 +76,20 @@ export const needsLogin = ({ code }: { code: number }) => code === -10009 || cod
 /** Whether the shop has refused it, also because the login had ended. */
 export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
 
+/** Whether the shop has said something: "Too Many Requests" may come from a server before it. */
+export const hasSpoken = ({ answered, message }: Pick<Reply, 'answered' | 'message'>) =>
+  answered && message !== failedText
+
 /** What a busy shop says. "账户异常" and "订单超时已关闭" are answers. */
 const busyWords =
-  /稍[后候]|繁忙|频繁|过快|火爆|维护|(系统|网络|服务器|请求|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/
+  /稍[后候]|繁忙|频繁|过快|火爆|(系统|正在)维护|维护中|(系统|网络|服务器|请求(?!参数)|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/
 
 /**
  * What the shop tells of what it was asked for. While it is only busy, it hasn't answered: nobody knows more than before. To what
  * is sent, the same words are a refusal, and nothing was done.
  */
 export const heard = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(reply: Answer) =>
-  reply.answered && reply.code < 0 && reply.message !== failedText && busyWords.test(reply.message)
+  hasSpoken(reply) && reply.code < 0 && busyWords.test(reply.message)
     ? { ...reply, code: lostCode, answered: false, lost: true }
     : reply
 

@@ -1,5 +1,5 @@
 import { personal } from '@/services/personal'
-import { inquire } from '@/services/request'
+import { hasSpoken, inquire } from '@/services/request'
 import { currentCustomer, isLoggedIn, isMemberKnown, nameMember } from '@/services/session'
 import { memberInfo, noMember } from './contract'
 
@@ -23,14 +23,14 @@ export async function requestMember() {
 /** The questions for the member that are under way, by user. */
 const questions = new Map<number, Promise<boolean>>()
 
-/** Resolves with false when the shop doesn't tell. */
+/** Resolves with false when the shop hasn't answered. It may have no record of him. */
 export async function findMember() {
   if (isMemberKnown()) return true
   const user = currentCustomer()
   const question =
     questions.get(user) ??
     requestMember()
-      .then(isMemberKnown)
+      .then((reply) => isMemberKnown() || hasSpoken(reply))
       .finally(() => questions.delete(user))
   questions.set(user, question)
   return question

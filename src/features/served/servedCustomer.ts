@@ -5,7 +5,7 @@ import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
 import { failed, failedText, request } from '@/services/request'
-import { changeCustomer, currentCustomer, customerName, isLoggedIn, servedCustomer } from '@/services/session'
+import { changeCustomer, currentCustomer, customerName, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -61,8 +61,7 @@ const present = (customer: Customer) =>
 async function findServed(ask = requestCustomer) {
   // The shop may be busy, or the network away.
   if (!(await findMember())) return { code: -1, message: failedText, data: null }
-  const { staff_type = 1 } = knownMember() ?? {}
-  return isLoggedIn() && staff_type === 1 ? ask() : undefined
+  return knownMember()?.staff_type === 1 ? ask() : undefined
 }
 
 /**

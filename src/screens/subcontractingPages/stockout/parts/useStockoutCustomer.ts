@@ -6,7 +6,7 @@ import { myTeamList } from '@/features/staff/peopleContract'
 import { onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { redirectTo } from '@/services/navigation'
-import { request } from '@/services/request'
+import { hasSpoken, inquire, request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
 const nobody = { memberId: '', memberText: '' }
@@ -26,10 +26,11 @@ export function useStockoutCustomer() {
 
   /** What is known already stays when an answer is missing. */
   async function askRole(): Promise<Reply<Role | undefined>> {
-    const [team, staff] = await Promise.all([request(myTeamList), request(salesmanInfo)])
+    const [team, staff] = await Promise.all([inquire(myTeamList), request(salesmanInfo)])
     const salesman_id = staff.data?.salesman_id ?? role.data?.salesman_id
     if (salesman_id === undefined) return { ...staff, data: undefined }
-    if (team.code < 0) return { ...team, data: undefined }
+    // Who is refused a list has no customers either.
+    if (!hasSpoken(team)) return { ...team, data: undefined }
     if (team.data?.data.length) return { ...team, data: { salesman_id } }
     const own = await requestMember()
     if (!own.data) return { ...own, data: undefined }
