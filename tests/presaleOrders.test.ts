@@ -49,15 +49,18 @@ test('the deposit of an order is paid, and not that of another one for the same 
     await buttonIn(order_no, '支付定金').tap()
     await app.button('确认支付').tap()
     await app.button('成功').tap()
-    await page.getByText('支付成功').waitFor()
+    await page.getByText(/支付(成功|确认中)/).waitFor()
   }
   // The phone knows the number of the only one.
   const only = await book()
   shop.state.faults.set('/presale/api/order/paydeposit', { kind: 'refuse', message: '系统繁忙' })
+  // He can book the same once more before the shop has heard of it.
+  await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }), { times: 1 })
   await payDeposit(only.order_no)
   shop.state.faults.clear()
 
   const [first, second] = [await book(), await book()]
+  shop.state.payments.settle(only.out_trade_no)
   await payDeposit(first.order_no)
   expect([only.status, first.status, second.status]).toEqual(['booked', 'booked', 'unpaid'])
 })

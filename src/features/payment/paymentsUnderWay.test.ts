@@ -73,13 +73,11 @@ test.each([
   expect(mayBePaid(['recharge'])).toBe(false)
 })
 
-test('what was paid is shown to who tries again, and bought once more on another day', async () => {
+test('what was paid is shown to who tries again', async () => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   keepNumber('old', ['recharge'])
   pay_status = 2
   expect(await next()).toBe('old')
-  vi.setSystemTime(Date.now() + 24 * 3600 * 1000)
-  expect(await next()).toBe('new')
 })
 
 test('a payment of which the shop never hears stops nobody after a month', async () => {

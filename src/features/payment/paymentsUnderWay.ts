@@ -3,7 +3,6 @@ import { leftOpen } from '@/features/member/leftOpen'
 import { showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
-import { isEarlier } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { failed, inquire } from '@/services/request'
@@ -142,8 +141,8 @@ export const keptNumber = (subjects: readonly string[]) =>
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
  * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
- * the provider has refused it, he has paid it on another day, or it is for another sum than `money`, unless that is absent, for
- * what can't be ordered again. Absent or empty when the user was told why there is none.
+ * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
+ * Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
@@ -155,9 +154,7 @@ export async function tradeNumberFor(
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
     const isDue = data && !isNumberRefused(last) && toCents(data.pay_money) === toCents(money)
-    const payment = paymentOf(last)
-    const isWanted = data && isPaid(data) ? !(payment && isEarlier(payment)) : isDue
-    if (isWanted || (data && money === undefined)) return last
+    if (isDue || (data && (isPaid(data) || money === undefined))) return last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
