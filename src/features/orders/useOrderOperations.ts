@@ -7,7 +7,7 @@ import { useStillHere } from '@/platform/screens'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { personal } from '@/services/personal'
-import { failed, reasonOf, request } from '@/services/request'
+import { failed, heard, reasonOf, request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -90,7 +90,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
   async function close(order: Order) {
     const { order_id } = order
     if (!(await askToClose([paymentName(order)], '您确定要关闭该订单吗？'))) return
-    const reply = await closeOnce(order_id)
+    const reply = heard(await closeOnce(order_id))
     if (reply.code >= 0) closing.value = order_id
     else if (reply.lost) failed(reply)
     else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
