@@ -78,21 +78,25 @@ function read(given: unknown, example: unknown): unknown {
   return fits(given, example) ? toTypeOf(example, given) : example
 }
 
+/** Also of a sum that the shop writes as "1,234.50". */
+export const toNumber = (value: unknown) =>
+  Number(/^-?\d{1,3}(,\d{3})+(\.\d+)?$/.test(String(value)) ? String(value).replaceAll(',', '') : value)
+
 /** Whether an item belongs into a list of such examples. */
 function fits(given: unknown, example: unknown): boolean {
   if (example === undefined || example === null) return true
   if (Array.isArray(example)) return Boolean(listIn(readJson(given) ?? given))
   if (typeof example === 'object') return isRecord(readJson(given) ?? given)
   if (!isPlain(given)) return false
-  if (typeof example === 'number') return String(given).trim() !== '' && Number.isFinite(Number(given))
+  if (typeof example === 'number') return String(given).trim() !== '' && Number.isFinite(toNumber(given))
   return typeof given !== 'boolean'
 }
 
 const toTypeOf = (example: unknown, given: unknown) =>
-  typeof example === 'number' ? Number(given) : String(given)
+  typeof example === 'number' ? toNumber(given) : String(given)
 
 /** A list. The shop writes it as a record by position when it has gaps, and a page of it stands in `data`. */
-function listIn(given: unknown): unknown[] | undefined {
+export function listIn(given: unknown): unknown[] | undefined {
   if (Array.isArray(given)) return given
   if (isRecord(given) && Array.isArray(given.data)) return given.data
   const positions = isRecord(given) ? Object.keys(given) : []

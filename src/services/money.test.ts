@@ -7,6 +7,7 @@ test.each([
   [0.285, 29],
   [4.35, 435],
   ['1234567.89', 123456789],
+  ['1,234,567.89', 123456789],
   [-0.1, -10],
 ])('%s is %d cents', (price, cents) => {
   expect(toCents(price)).toBe(cents)

@@ -1,3 +1,5 @@
+import { toNumber } from '../platform/json.ts'
+
 /**
  * Calculate with amounts in cents, to avoid rounding errors: `formatCents(toCents(price, num) +
  * toCents(delivery_money))`.
@@ -5,7 +7,7 @@
 
 /** What so many units cost, as the price of one may have more than two decimals. NaN when it isn't a number. */
 export function toCents(price: string | number | null | undefined, num = 1): number {
-  const amount = typeof price === 'string' && !price.trim() ? NaN : Number(price ?? NaN)
+  const amount = typeof price === 'string' && !price.trim() ? NaN : toNumber(price ?? NaN)
   // 1.005 * 100 is 100.49999999999999, which would round down.
   return Math.round(Number((amount * 100 * num).toPrecision(15)))
 }

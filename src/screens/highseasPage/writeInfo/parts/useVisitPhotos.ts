@@ -72,9 +72,9 @@ export function useVisitPhotos() {
   let needTake = false
   const { run, busy } = useAction(async (photo: boolean) => {
     needTake ||= photo
-    const isKnown = photo && place.address
+    const isKnown = photo && place.lat_lon
     if (!isKnown) await locate()
-    if (closed() || !needTake || !place.address) return
+    if (closed() || !needTake || !place.lat_lon) return
     needTake = false
     const mayOpen = isKnown || mayOpenCamera()
     if (!mayOpen && !(await showModal({ content: '已获取定位，请拍摄照片', confirmText: '拍摄' }))) return
