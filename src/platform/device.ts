@@ -10,7 +10,7 @@ export const isWeiXin = /MicroMessenger/i.test(navigator.userAgent)
 
 /** With its country; a mobile number; a service line; with its area or without; a short one such as 95598. */
 const phoneNumber =
-  /(?:^|[^\d+])((?:\+|00(?=[1-9]))(-?\d){9,14}|1[3-9]\d(-?\d){8}|[48]00(-?\d){7}|0[1-9]\d{1,2}\D?(-?\d){7,8}|[2-8]\d{2,3}-?\d{4}|9\d{7}|[19]\d{4})(?!\d)/
+  /(?:^|[^\d+])((?:\+|00(?=[1-9]))(-?\d){9,14}|1[3-9]\d(-?\d){8}|[48]00(-?\d){7}|0[1-9]\d{1,2}-?\D?(-?\d){7,8}|[2-8]\d{2,3}-?\d{4}|9\d{7}|[19]\d{4})(?!\d)/
 
 /** The first phone number in what the office wrote, such as "24小时热线 400-820-1234"; all digits when none is known as one. */
 export function numberIn(text: string) {
