@@ -23,6 +23,8 @@ export function useChatHistory(
   const beginOlder = newestOnly()
   /** How many pages are shown. */
   let pages = 0
+  /** Why it has failed last. The shop is asked again and again. */
+  let told = ''
   const history = reactive({
     /** The first page was answered, well or not. */
     opened: false,
@@ -39,7 +41,8 @@ export function useChatHistory(
 
   function fail(message: string) {
     Object.assign(history, { loading: false, failed: true })
-    showToast({ title: message })
+    if (message !== told) showToast({ title: message })
+    told = message
   }
 
   /** Adds what the newest page has more than is shown. Whoever reads older messages keeps his place. */

@@ -3,7 +3,7 @@ import { goodsDetail } from '@/features/goods/detailContract'
 import { orderDetail } from '@/features/orders/contract'
 import { bindChat, chatPicture, leaveChat, sayInChat } from '@/features/support/chatContract'
 import { onHide, onShow, openScreens, useScreen } from '@/platform/screens'
-import { failed, inquire, request } from '@/services/request'
+import { failed, hasSpoken, inquire, request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { uploadPictures } from '@/ui/form/upload'
 import { fromFrame, isOffer, newMessage, sayFields, toSaid, type ChatMessage } from './messages'
@@ -39,9 +39,9 @@ export function useChatRoom() {
 
   const socket = useChatSocket({
     async opened(client_id) {
-      const { code, data, answered } = await inquire(bindChat, { client_id, site_id: 0 })
+      const { code, data, ...reply } = await inquire(bindChat, { client_id, site_id: 0 })
       // Nothing would ever come on this line.
-      if (!answered) return socket.renew()
+      if (!hasSpoken(reply)) return socket.renew()
       servicerId.value = code < 0 ? 0 : data.servicer_id
       if (code >= 0) socket.bound()
       void history.update()
