@@ -30,7 +30,8 @@ export async function findMember() {
   const question =
     questions.get(user) ??
     requestMember()
-      .then((reply) => isMemberKnown() || hasSpoken(reply))
+      // Codes above 0 are those of a server, such as 429.
+      .then((reply) => isMemberKnown() || (reply.code <= 0 && hasSpoken(reply)))
       .finally(() => questions.delete(user))
   questions.set(user, question)
   return question

@@ -4,8 +4,8 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
-import { failed, failedText, request } from '@/services/request'
-import { changeCustomer, currentCustomer, customerName, servedCustomer } from '@/services/session'
+import { failed, failedText, hasSpoken, heard, request } from '@/services/request'
+import { changeCustomer, currentCustomer, customerName, isLoggedIn, servedCustomer } from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -61,7 +61,11 @@ const present = (customer: Customer) =>
 async function findServed(ask = requestCustomer) {
   // The shop may be busy, or the network away.
   if (!(await findMember())) return { code: -1, message: failedText, data: null }
-  return knownMember()?.staff_type === 1 ? ask() : undefined
+  const record = knownMember()
+  if (!isLoggedIn() || (record && record.staff_type !== 1)) return undefined
+  const reply = await ask()
+  // Who has neither a record nor a customer is no salesman.
+  return record || reply.data || !hasSpoken(heard(reply)) ? reply : undefined
 }
 
 /**
