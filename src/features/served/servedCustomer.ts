@@ -64,8 +64,8 @@ async function findServed(ask = requestCustomer) {
   const record = knownMember()
   if (!isLoggedIn() || (record && record.staff_type !== 1)) return undefined
   const reply = await ask()
-  // Who has neither a record nor a customer is no salesman.
-  return record || reply.data || !hasSpoken(heard(reply)) ? reply : undefined
+  // Who is refused both his record and a customer is no salesman.
+  return record || reply.code >= 0 || !hasSpoken(heard(reply)) ? reply : undefined
 }
 
 /**
