@@ -128,11 +128,10 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // What exists says by itself whether it is paid, and a checkout's order is always another one.
-    const known = payment.endsScreen
-      ? undefined
-      : (beingConfirmed(payment.subjects ?? []) ??
-        (payment.exists ? undefined : await paidUntold(payment.subjects)))
+    // A checkout's order is always another one.
+    const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
+    // What exists says by itself whether it is paid.
+    const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await paidUntold(subjects))
     if (known) {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
