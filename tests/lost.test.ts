@@ -127,6 +127,8 @@ test('who submits an order when a new version has just come pays for it, and has
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByLabel('全选').check()
+  // He loads the page anew before the checkout's code has come.
+  await page.route('**/assets/payment-*.js', () => void page.reload(), { times: 1 })
   await page.getByRole('button', { name: /结算/ }).tap()
   await app.button('提交订单').waitFor()
   await publish()

@@ -1,5 +1,5 @@
 import { markRaw, type Component } from 'vue'
-import type { Screen } from '@/platform/screens'
+import { comingScreen, type Screen } from '@/platform/screens'
 import HomeScreen from '@/screens/pages/index/index/index.vue'
 import { within } from '@/platform/wait'
 import { hasKept } from '@/services/kept'
@@ -37,7 +37,12 @@ export async function findMember() {
 export async function loadView(screen: Screen) {
   screen.isLost = false
   screen.view = needsMember(screen) ? undefined : loaded.get(screen.path)
-  if (screen.view) return
+  if (!screen.view) await fetchFor(screen)
+  if (screen.view && comingScreen.get()?.id === screen.id) comingScreen.remove()
+}
+
+async function fetchFor(screen: Screen) {
+  if (!screen.isAgain) comingScreen.set({ id: screen.id })
   try {
     screen.isLost = needsMember(screen) && !(await within(20, findMember()))
     if (!screen.isLost) screen.view = await loadAsked(() => fetchView(screen.path))

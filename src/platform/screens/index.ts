@@ -8,6 +8,7 @@ export {
 } from './address'
 export {
   back,
+  comingScreen,
   handleBack,
   holdBackKey,
   isOnTop,

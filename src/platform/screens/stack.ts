@@ -1,4 +1,5 @@
 import { computed, markRaw, reactive, shallowRef, watch, type Component } from 'vue'
+import { keptInTab } from '../storage'
 import { guardTaps } from '../tapGuard'
 import { formatAddress, parseAddress, type Address, type Query } from './address'
 import { follow, followBrowser, here, leaveApp, type Entry } from './history'
@@ -104,12 +105,15 @@ const blank = createScreen('', { path: '', query: {} })
 let idCount = 0
 const newId = () => `${Date.now().toString(36)}-${++idCount}`
 
+/** The new screen whose code is on its way. Nobody has seen it, so it is still new when the app is loaded anew. */
+export const comingScreen = keptInTab('comingScreen', { id: '' })
+
 /** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
 function screenAt(address: Address, id?: string): Screen {
   const key = isTab(address.path) ? address.path : id || newId()
   const known = keptScreens.value.find((screen) => screen.id === key)
   if (known) return known
-  const screen = createScreen(key, address, Boolean(id))
+  const screen = createScreen(key, address, Boolean(id) && comingScreen.get()?.id !== id)
   if (isTab(address.path)) tabs.value = [...tabs.value, screen]
   return screen
 }
