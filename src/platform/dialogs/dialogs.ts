@@ -1,5 +1,5 @@
 import { reactive, shallowReactive, watch } from 'vue'
-import { holdBackKey, topScreen } from '@/platform/screens'
+import { holdBackKey, isOnTop, topScreen } from '@/platform/screens'
 import { guardTaps } from '@/platform/tapGuard'
 
 /** A toast or the loading indicator; there is only one at a time. */
@@ -63,18 +63,28 @@ export function hideLoading() {
   if (notice.icon === 'loading') hide()
 }
 
+/** Covers the screen while something runs that another tap would confuse. The user may still go back. */
+export async function whileWaiting<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
+  const screen = topScreen.value
+  showLoading({ title, mask: true })
+  try {
+    return await run()
+  } finally {
+    // The next screen may have an indicator of its own.
+    if (isOnTop(screen)) hideLoading()
+  }
+}
+
 /**
  * Covers the screen, and keeps the user on it, while something runs of which he has to hear the end: an order, say, that he
  * would else make again.
  */
 export async function whileCovered<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
-  showLoading({ title, mask: true })
   const releaseBackKey = holdBackKey(() => true)
   try {
-    return await run()
+    return await whileWaiting(title, run)
   } finally {
     releaseBackKey()
-    hideLoading()
   }
 }
 

@@ -1,1 +1,9 @@
-export { hideLoading, noticeEnds, showLoading, showModal, showToast, whileCovered } from './dialogs'
+export {
+  hideLoading,
+  noticeEnds,
+  showLoading,
+  showModal,
+  showToast,
+  whileCovered,
+  whileWaiting,
+} from './dialogs'

@@ -1,6 +1,7 @@
 import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
-import { showToast } from '@/platform/dialogs'
+import { showToast, whileWaiting } from '@/platform/dialogs'
 import { isOnTop, topScreen } from '@/platform/screens'
+import { within } from '@/platform/wait'
 import { lostText } from '@/services/request'
 import { currentCustomer } from '@/services/session'
 import { loadAsked } from '../loadAsked'
@@ -26,6 +27,15 @@ type Fetch<Props> = () => Promise<{ default: PopupView<Props> }>
 const isFetch = <Props>(view: PopupView<Props> | Fetch<Props>): view is Fetch<Props> =>
   typeof view === 'function'
 
+/** Its code. While that is on its way, a tap on something else would open what the first one was meant for. */
+async function fetched<Props>(source: Fetch<Props>) {
+  const view = loadAsked(source).then(
+    (code) => code.default,
+    () => undefined,
+  )
+  return (await within(0.2, view)) ?? whileWaiting('加载中', () => within(20, view))
+}
+
 let count = 0
 const closingTime = 300
 
@@ -41,7 +51,7 @@ export async function openPopup<Props extends { show: boolean }>(
 ): Promise<unknown> {
   const screen = topScreen.value
   const user = currentCustomer()
-  const view = isFetch(source) ? (await loadAsked(source).catch(() => undefined))?.default : source
+  const view = isFetch(source) ? await fetched(source) : source
   // Either may have changed meanwhile.
   if (!isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
