@@ -46,6 +46,8 @@ export function useFormCheck() {
     const row = document.querySelector('.form-row--wrong')
     if (!row) return showToast({ title: errorMsg })
     row.scrollIntoView({ block: 'center' })
+    // Still within the tap, or iPhones open no keyboard.
+    row.closest('[inert]')?.removeAttribute('inert')
     row.querySelector<HTMLElement>('input, select, textarea, button')?.focus({ preventScroll: true })
   }
 
