@@ -66,7 +66,7 @@ test('tabs around a page show the goods of each category, and keep their place',
 test('a page that can’t be had leads on', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
-  await page.goto(`${builder}?name=PROMOTIONS`)
+  await page.goto(`${builder}?name=PROMOTIONS，回T退订`)
   await button('重试').tap()
   await page.getByRole('heading', { name: '拼团专区' }).waitFor()
   for (const path of [builder, '/otherpages/index/storedetail/storedetail']) {

@@ -109,7 +109,8 @@ export function reasonOf({ code, message }: { code: number; message: string }, o
   return isReason(message) && message !== failedText ? message : otherwise
 }
 
-const tellLoginEnded = ({ message }: { message: string }) =>
+/** Tells the user, and leads him to the login. */
+export const tellLoginEnded = ({ message }: { message: string }) =>
   reactions.loginEnded(isReason(message) ? message : '')
 
 const beginLoggingIn = newestOnly()

@@ -2,7 +2,7 @@ import { transfer, type OnProgress } from '@/platform/files'
 import { readAs } from '@/platform/json'
 import { toBase64 } from '@/platform/media'
 import { config } from './config'
-import { lostText, readReply, reasonOf } from './request'
+import { lostText, readReply, reasonOf, tellLoginEnded } from './request'
 import { currentLogin, storedToken } from './session'
 
 interface PictureUpload {
@@ -37,6 +37,7 @@ export async function sendPicture(picture: File, upload: PictureUpload) {
     .catch(() => undefined)
   if (login !== currentLogin()) return { path: undefined, message: '' }
   const reply = readReply(text)
+  if (reply?.code === 8888) tellLoginEnded(reply)
   const { pic_path } = readAs(reply?.data, { pic_path: '' })
   const path = reply && reply.code >= 0 && pic_path ? pic_path : undefined
   return { path, message: reply ? reasonOf(reply, '') : lostText }

@@ -16,6 +16,8 @@ test.each([
   ['/x/y?group_id=3&amp;source_member=102,这2个便宜', '/x/y', { group_id: '3', source_member: '102' }],
   ['/x/y?scene=id-5%26m-12。回T退订', '/x/y', { scene: 'id-5&m-12' }],
   ['/x/y?id=12,13&keyword=B12片', '/x/y', { id: '12,13', keyword: 'B12片' }],
+  ['/x/y?coupon=4，仅限今天', '/x/y', { coupon: '4' }],
+  ['/x/y?goods_id_arr=1,2，回T退订', '/x/y', { goods_id_arr: '1,2' }],
 ])('%s is read', (text, path, query) => {
   expect(parseAddress(text)).toEqual({ path, query })
 })

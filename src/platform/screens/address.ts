@@ -10,7 +10,7 @@ export type Parameters = Record<string, string | number | boolean | null | undef
 
 /** What people write directly behind a link belongs to no id, and to no QR code's `scene`. */
 const withoutWords = (name: string, value: string) =>
-  /id$|^source_member$|^scene$/i.test(name) ? value.replace(/(\d)\D*[^ -~].*/s, '$1') : value
+  /(id|arr)$|^(coupon|source_member|scene)$/i.test(name) ? value.replace(/(\d)\D*[^ -~].*/s, '$1') : value
 
 /**
  * Addresses are also written by hand, where a "+" isn't a space, and copied from a page's source, with "&amp;" for "&". Messaging
