@@ -21,10 +21,11 @@ test('a look at goods of a long list leaves it as it was, without loading it aga
   await expect.poll(comesCloser).toBeGreaterThan(2)
   const place = () => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)
   for (let visit = 1; visit <= 2; visit++) {
-    const card = cards.last()
+    const name = (await cards.last().textContent()) ?? ''
+    // More rows may still arrive.
+    const card = cards.filter({ hasText: name }).last()
     await card.scrollIntoViewIfNeeded()
     const before = await place()
-    const name = await card.textContent()
     await card.tap()
     await page.waitForURL('**/pages/goods/detail/detail?*')
     await button('加入购物车').first().waitFor()

@@ -31,7 +31,11 @@ export function useChatHistory(
     loading: false,
     failed: false,
     complete: false,
-    loadOlder: () => (pages ? loadOlder() : update()),
+    loadOlder() {
+      // He has tried again by himself.
+      told = ''
+      return pages ? loadOlder() : update()
+    },
     update,
   })
 
