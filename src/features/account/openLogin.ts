@@ -2,6 +2,7 @@ import { formatAddress, onShow, useScreen, useStillHere, type Screen } from '@/p
 import { toLogin } from '@/services/navigation'
 import { isLoggedIn } from '@/services/session'
 import { openPopup } from '@/ui/popups/openPopup'
+import QxLogin from './qx-login.vue'
 
 const returnRoutes = new WeakMap<Screen, string>()
 
@@ -13,7 +14,7 @@ export async function openLogin(returnRoute?: string) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   if (returnRoute) returnRoutes.set(screen, returnRoute)
-  const wantsToLogIn = await openPopup(() => import('./qx-login.vue'), {})
+  const wantsToLogIn = await openPopup(QxLogin, {})
   if (wantsToLogIn) ifStillHere(() => toLogin(returnRoutes.get(screen)))
 }
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { noItemTask, type ItemTask } from './taskContract'
+import { noItemTask } from './taskContract'
 import { useHandedOver } from '@/services/kept'
 import { personal } from '@/services/personal'
 
@@ -11,12 +11,13 @@ export const staffState = reactive({
   get commissionWord() {
     return this.withdrawalName || '佣金'
   },
-  /** The task for goods that was opened last. */
-  itemTaskInfo: undefined as ItemTask | undefined,
 })
 
-/** The task for goods that this screen was opened for. */
-export const useItemTask = () => useHandedOver('itemTaskInfo', noItemTask, () => staffState.itemTaskInfo)
+/** The task for goods that was opened last. */
+export const itemTaskInfo = personal('itemTaskInfo', noItemTask)
+
+/** The one that this screen was opened for. */
+export const useItemTask = () => useHandedOver('itemTaskInfo', noItemTask, itemTaskInfo.get)
 
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
 

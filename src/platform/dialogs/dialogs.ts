@@ -6,8 +6,8 @@ import { guardTaps } from '@/platform/tapGuard'
 interface Notice {
   title: string
   icon: 'none' | 'success' | 'loading'
-  /** Blocks the screen below. */
-  mask: boolean
+  /** Blocks the screen below. With "page" the title bar still leads back. */
+  mask: boolean | 'page'
   shown: boolean
 }
 
@@ -56,7 +56,8 @@ export function showToast(
   success?.()
 }
 
-export const showLoading = ({ title = '', mask = false } = {}) => show({ title, icon: 'loading', mask })
+export const showLoading = ({ title = '', mask = false }: Partial<Pick<Notice, 'title' | 'mask'>> = {}) =>
+  show({ title, icon: 'loading', mask })
 
 /** Leaves a toast that has replaced the indicator. */
 export function hideLoading() {
@@ -66,7 +67,7 @@ export function hideLoading() {
 /** Covers the screen while something runs that another tap would confuse. The user may still go back. */
 export async function whileWaiting<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
   const screen = topScreen.value
-  showLoading({ title, mask: true })
+  showLoading({ title, mask: 'page' })
   try {
     return await run()
   } finally {
@@ -80,11 +81,13 @@ export async function whileWaiting<Result>(title: string, run: () => Promise<Res
  * would else make again.
  */
 export async function whileCovered<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
+  showLoading({ title, mask: true })
   const releaseBackKey = holdBackKey(() => true)
   try {
-    return await whileWaiting(title, run)
+    return await run()
   } finally {
     releaseBackKey()
+    hideLoading()
   }
 }
 

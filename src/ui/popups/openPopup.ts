@@ -1,5 +1,6 @@
 import { computed, markRaw, shallowReactive, watch, type Component } from 'vue'
 import { showToast, whileWaiting } from '@/platform/dialogs'
+import { newestOnly } from '@/platform/newest'
 import { isOnTop, topScreen } from '@/platform/screens'
 import { within } from '@/platform/wait'
 import { lostText } from '@/services/request'
@@ -29,21 +30,24 @@ const isFetch = <Props>(view: PopupView<Props> | Fetch<Props>): view is Fetch<Pr
 
 /** Its code. While that is on its way, a tap on something else would open what the first one was meant for. */
 async function fetched<Props>(source: Fetch<Props>) {
+  const screen = topScreen.value
   const view = loadAsked(source).then(
     (code) => code.default,
     () => undefined,
   )
-  return (await within(0.2, view)) ?? whileWaiting('加载中', () => within(20, view))
+  const early = await within(0.2, view)
+  return early || !isOnTop(screen) ? early : whileWaiting('加载中', () => within(20, view))
 }
 
+const begin = newestOnly()
 let count = 0
 const closingTime = 300
 
 /**
  * Opens a popup above the current screen, as in `openPopup(() => import('./LoginPrompt.vue'), {})`. Resolves with what
  * it closes with; also closes, without a result, when the user leaves the screen, or when another user logs in or a
- * salesman gets another customer: what it shows was meant for the former one. One that tells of something done is imported by
- * its screen instead, as it has to open for certain: `openPopup(GameResult, {})`.
+ * salesman gets another customer: what it shows was meant for the former one. One that tells of something done, or that nobody
+ * has tapped for, is imported instead, as it has to open for certain and without a cover: `openPopup(GameResult, {})`.
  */
 export async function openPopup<Props extends { show: boolean }>(
   source: PopupView<Props> | Fetch<Props>,
@@ -51,11 +55,12 @@ export async function openPopup<Props extends { show: boolean }>(
 ): Promise<unknown> {
   const screen = topScreen.value
   const user = currentCustomer()
+  const isNewest = begin()
   const view = isFetch(source) ? await fetched(source) : source
-  // Either may have changed meanwhile.
-  if (!isOnTop(screen) || user !== currentCustomer()) return undefined
+  // Any of them may have changed meanwhile.
+  if (!isNewest() || !isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
-  // A second tap while the code was loading.
+  // Some screens ask for it each time they show.
   if (openPopups.some((other) => other.show && other.view === view)) return undefined
   return new Promise((resolve) => {
     const popup = shallowReactive<OpenPopup>({

@@ -3,6 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { OrderCreateData, OrderPaymentData } from '../contract'
 import type { CheckoutKind } from '../kind'
+import InvoiceSheet from './InvoiceSheet.vue'
 import { invoiceFault, invoiceNames, invoiceTypes, type InvoiceChoices } from './invoice'
 
 interface Purchase {
@@ -29,7 +30,7 @@ export function useInvoice(
 
   const open = () =>
     openPopup(
-      () => import('./InvoiceSheet.vue'),
+      InvoiceSheet,
       reactive({
         types: computed(() => (offer.value && invoice ? invoiceTypes(offer.value, invoice) : [])),
         contents,
