@@ -56,7 +56,8 @@ export async function openPopup<Props extends { show: boolean }>(
   const screen = topScreen.value
   const user = currentCustomer()
   const isNewest = begin()
-  const view = isFetch(source) ? await fetched(source) : source
+  // Always behind an `await`: what is watched below mustn't end with the component that asks.
+  const view = await (isFetch(source) ? fetched(source) : source)
   // Any of them may have changed meanwhile.
   if (!isNewest() || !isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
