@@ -28,7 +28,7 @@ type Fetch<Props> = () => Promise<{ default: PopupView<Props> }>
 const isFetch = <Props>(view: PopupView<Props> | Fetch<Props>): view is Fetch<Props> =>
   typeof view === 'function'
 
-/** Its code. While that is on its way, a tap on something else would open what the first one was meant for. */
+/** Its code. When that takes long, the user sees that something comes, and taps on nothing else. */
 async function fetched<Props>(source: Fetch<Props>) {
   const screen = topScreen.value
   const view = loadAsked(source).then(
@@ -55,7 +55,7 @@ export async function openPopup<Props extends { show: boolean }>(
 ): Promise<unknown> {
   const screen = topScreen.value
   const user = currentCustomer()
-  const isNewest = begin()
+  const isNewest = isFetch(source) ? begin() : () => true
   // Always behind an `await`: what is watched below mustn't end with the component that asks.
   const view = await (isFetch(source) ? fetched(source) : source)
   // Any of them may have changed meanwhile.
