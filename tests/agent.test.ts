@@ -75,11 +75,13 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.button('我的').tap()
   await app.told('客户已切换为“康宁大药房”')
 
-  shop.state.staff.bindings.set(member_id, app.memberOf('xinyuan').member_id)
   const ended = { json: { code: 8888, message: '登录已失效' } }
+  // The page that is open may still ask, too.
+  await page.goto('about:blank')
   await page.route('**/api/member/info*', (route) => route.fulfill(ended), { times: 1 })
-  await page.reload()
+  await page.goto('/pages/member/index/index')
   await app.button('确定').tap()
+  shop.state.staff.bindings.set(member_id, app.memberOf('xinyuan').member_id)
   await app.logIn('linxiao')
   await app.told('客户已切换为“新源诊所”')
 })
