@@ -45,12 +45,11 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     if (answer.code < 0) {
       if (!row) return refuse(answer)
       // What he has chosen stays, also when the goods have left the cart with a colleague's order.
-      if (goods().sku_id === sku_id) chosen.value.held = held.value
+      chosen.value.held = held.value
       return
     }
     showToast({ title: row ? '修改购物车成功' : '加入购物车成功' })
-    // Who has gone on to another size isn't ready yet.
-    if (goods().sku_id === sku_id) done()
+    done()
   })
 
   /** The shop may say how many could be bought. */

@@ -1,4 +1,4 @@
-import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
+import { showToast, whileWaiting } from '@/platform/dialogs'
 import { openPreview } from './openPreview'
 import { isOnTop, topScreen } from '@/platform/screens'
 import { networkTimeout } from '@/platform/network'
@@ -16,10 +16,10 @@ async function canShow(address = '') {
 /** Shows pictures full screen once the first one is loaded. The others may come later, or never. */
 export async function previewImage(position: number, addresses: string[]): Promise<void> {
   const screen = topScreen.value
-  showLoading({ title: '加载中...', mask: true })
-  const isLoaded = await within(networkTimeout / 1000, canShow(addresses[position]))
-  // Before the preview opens, because it gives the focus back.
-  hideLoading()
+  // Ends before the preview opens, because it gives the focus back.
+  const isLoaded = await whileWaiting('加载中...', () =>
+    within(networkTimeout / 1000, canShow(addresses[position])),
+  )
   if (!isOnTop(screen)) return
   if (!isLoaded) return showToast({ title: '图片加载失败' })
   await openPreview({ urls: addresses, index: position })
