@@ -1,16 +1,10 @@
-import { changeQuantity, leastOf, mostOf, ordinaryRules, type QuantityRules } from '@/features/goods/quantity'
+import { cartRules, changeQuantity, leastOf, mostOf } from '@/features/goods/quantity'
 import type { CartLine } from './contract'
 
 export const isPriced = ({ price }: CartLine) => Number(price) > 0
 
 /** Goods that the customer may not buy would keep the others from being ordered. Most have no price for him. */
 export const mayBuy = (line: CartLine) => isPriced(line) && line.is_sale_control?.is_member_by !== false
-
-/** What the quantity of a line can be. A limit may be left over from when it counted. */
-export const cartRules = (line: CartLine): QuantityRules => ({
-  ...ordinaryRules(line),
-  maxBuy: line.is_limit ? line.max_buy : 0,
-})
 
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock

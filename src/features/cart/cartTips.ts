@@ -1,9 +1,8 @@
 import { promotionMessages } from '@/features/goods/cards/goodsMessage'
-import { mostMessage, mostOf } from '@/features/goods/quantity'
+import { cartRules, mostMessage, mostOf } from '@/features/goods/quantity'
 import { priceRight } from '@/features/goods/salesControl'
 import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 import { wholesaleTier } from './cartPrices'
-import { cartRules } from './cartRows'
 import type { CartLine } from './contract'
 
 const remaining = (count: number, unit: string) => `提示：限购活动您还可购买${count}${unit}`

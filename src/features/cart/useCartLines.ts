@@ -1,5 +1,5 @@
 import { openLogin } from '@/features/account/openLogin'
-import { changeInCart, ordinaryRules } from '@/features/goods/quantity'
+import { cartRules, changeInCart } from '@/features/goods/quantity'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { cart } from '@/services/cart'
@@ -7,7 +7,7 @@ import { failed } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 
-type CartGoods = Parameters<typeof ordinaryRules>[0] & { sku_id: number }
+type CartGoods = Parameters<typeof cartRules>[0] & { sku_id: number }
 
 /** How many of which goods are in the cart, and changes of that straight from a list. */
 export function useCartLines() {
@@ -21,7 +21,7 @@ export function useCartLines() {
     const before = numOf(goods)
     // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
     if (before !== seen) return
-    const { quantity, message } = changeInCart(action, before, ordinaryRules(goods))
+    const { quantity, message } = changeInCart(action, before, cartRules(goods))
     showToast({ title: message })
     if (quantity === before) return
     const { sku_id } = goods

@@ -30,6 +30,12 @@ export const ordinaryRules = (
   minBuy: goods.min_buy,
 })
 
+/** The same for the cart, also when it is changed from a list. A limit may be left over from when it counted. */
+export const cartRules = (goods: Parameters<typeof ordinaryRules>[0]): QuantityRules => ({
+  ...ordinaryRules(goods),
+  maxBuy: goods.is_limit ? goods.max_buy : 0,
+})
+
 /** For combination packages. Nobody but the shop knows more about them than how many are left. */
 export const packageRules = (stock: number): QuantityRules => ({
   goods: { stock, unit: '套' },

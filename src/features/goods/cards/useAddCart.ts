@@ -5,7 +5,7 @@ import { failed } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
-import { changeQuantity, ordinaryRules } from '../quantity'
+import { cartRules, changeQuantity } from '../quantity'
 import { alreadyInCart } from '../sku/inCart'
 
 /**
@@ -27,7 +27,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     (chosen.value = { sku_id: goods().sku_id, num: quantity, held: held.value })
 
   function numChange(action: StepAction, typed: number) {
-    const { quantity, message } = changeQuantity(action, typed, ordinaryRules(goods()))
+    const { quantity, message } = changeQuantity(action, typed, cartRules(goods()))
     choose(quantity)
     showToast({ title: action === '-' && quantity === typed ? '最低购买' : message })
   }

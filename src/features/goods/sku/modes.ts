@@ -98,7 +98,9 @@ export function offeredRange<Sku extends SkuRecord>(
   mode: SkuMode<Sku>,
   goods: PreparedSku<Sku>,
 ): Pick<SpecialTerms, 'least' | 'limit'> {
-  if (isUsual(mode)) return specialTerms(goods)
+  // Then he pays the full price for any number.
+  const isUsedUp = Number(goods.is_member_discount) > 0
+  if (isUsual(mode)) return isUsedUp ? { least: 0, limit: 0 } : specialTerms(goods)
   const rules = rulesOf(mode, goods)
   const { min, minBuy, max, maxBuy } = rules
   return { least: min ?? minBuy, limit: max || (isLimited(rules) ? maxBuy : 0) }
