@@ -21,6 +21,10 @@ import { useWishes } from './useWishes'
 const cardIn = (proposal?: OrderPaymentData) =>
   JSON.stringify([proposal?.recommend_member_card?.level_name, proposal?.recommend_member_card?.charge_rule])
 
+/** One that only has a name, or nothing at all, is none. */
+const placeIn = ({ member_address: place }: Partial<OrderPaymentData>) =>
+  place?.full_address || place?.address ? place : undefined
+
 const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 
 /**
@@ -66,7 +70,7 @@ export function useProposal<Terms extends object>(
   /** It had no answer, so the shop is asked again. */
   let isLost = false
   /** The calculation also tells the address. For local delivery nothing else does. */
-  let tellsAddress = false
+  let tellsAddress: boolean | undefined
   /** The load or calculation that counts. */
   let underWay: Promise<unknown> = Promise.resolve()
 
@@ -107,6 +111,7 @@ export function useProposal<Terms extends object>(
     }
     proposal.value = {
       ...data,
+      member_address: placeIn(data),
       timestamp,
       // What the shop calculates stays until it has done so.
       ...(former && readAs(former, noOrderMoney)),
@@ -178,7 +183,7 @@ export function useProposal<Terms extends object>(
     if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...rest } = reply.data
     tellsAddress = 'member_address' in rest
-    Object.assign(proposal.value, rest)
+    Object.assign(proposal.value, rest, tellsAddress && { member_address: placeIn(rest) })
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)
     isPriced.value = true
     isOutdated.value = false
@@ -239,6 +244,8 @@ export function useProposal<Terms extends object>(
     isOutdated,
     isSent,
     fields,
+    /** Absent until the shop has calculated the order. */
+    tellsAddress: () => tellsAddress,
     settled,
     refreshed,
     isCurrent,
