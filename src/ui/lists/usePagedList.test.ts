@@ -111,7 +111,7 @@ test('without an id all rows show, also those that are alike', async () => {
 })
 
 test.each([
-  ['more than a page', ['abc']],
+  ['all rows each time', ['abc', 'abc']],
   ['the same page for ever', Array<string>(6).fill('ab')],
 ])('a list ends when the shop sends %s', async (_, pages) => {
   const { names, screen } = await openList()

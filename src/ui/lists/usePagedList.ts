@@ -50,7 +50,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   rows?: (reply: Reply<Data, Extra>) => Row[]
   /** As its endpoint says unless given. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Whether more pages follow; after a full page unless given. A fuller one means that the shop sends all at once. */
+  /** Whether more pages follow; after a full page unless given. With an `id` also after a fuller one that has brought new rows. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /**
    * Its rows hardly change and can be many, like goods: when it shows again, it is only loaded after a change or a minute.
@@ -140,7 +140,9 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const found = newOf(arrived)
     list.rows = [...list.rows, ...found]
     list.page += 1
-    const hasMore = options.hasMore?.(reply, list.page) ?? arrived.length === size
+    // A shop that sends more than it was asked for sends all at once, or in pages of its own.
+    const isFull = arrived.length === size || (arrived.length > size && id && found.length > 0)
+    const hasMore = options.hasMore?.(reply, list.page) ?? isFull
     withoutNews = found.length ? 0 : withoutNews + 1
     // Rows that were added meanwhile can push whole pages back. Five mean that the shop sends the same for ever.
     list.state = hasMore && withoutNews < 5 ? 'waiting' : 'ended'
