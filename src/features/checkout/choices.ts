@@ -56,7 +56,7 @@ export function choicesFor<Terms extends object>(
     ...wishes,
     delivery: firstDelivery(shop.express_type, wishes.delivery),
     coupon: couponFor(kind, coupons, wishes.coupon),
-    member_address: wishes.member_address ?? { mobile: member_account.mobile },
+    member_address: wishes.member_address ?? { mobile: member_account.mobile.trim() },
     ...defaults?.(proposal, wishes),
   }
   // An invoice that the shop doesn't offer any more is none.

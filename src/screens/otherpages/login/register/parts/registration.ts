@@ -1,5 +1,4 @@
 import type { CustomerType, RegistrationFields, Salesman } from '@/features/account/contract'
-import { codeRule } from '@/features/account/useSmsCode'
 import { toPlace } from '@/features/address/place'
 import { isMobile, type Rule } from '@/ui/form/formValidator'
 
@@ -100,6 +99,5 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
     // A salesman registers under his own name.
     { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
-    codeRule,
   ],
 }
