@@ -22,7 +22,12 @@ const tried = reload.get()?.entry
 if (tried === entryOf(document)) reload.remove()
 
 let taps = 0
-addEventListener('click', () => taps++, { capture: true })
+/** What lies over the screen, or in its place. Who taps there still waits. */
+const covers = '.app__guard, .notice-mask, .placeholder'
+const count = ({ target }: Event) => {
+  if (!(target instanceof Element && target.closest(covers))) taps++
+}
+addEventListener('click', count, { capture: true })
 
 /**
  * Loads code for which the user waits. The files of the open app are gone once a newer version has taken its place: then the

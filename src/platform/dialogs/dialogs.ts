@@ -1,5 +1,5 @@
 import { reactive, shallowReactive, watch } from 'vue'
-import { holdBackKey, isOnTop, topScreen } from '@/platform/screens'
+import { holdBackKey, topScreen } from '@/platform/screens'
 import { guardTaps } from '@/platform/tapGuard'
 
 /** A toast or the loading indicator; there is only one at a time. */
@@ -26,10 +26,13 @@ export const modals = shallowReactive<Modal[]>([])
 let modalCount = 0
 
 let timer: ReturnType<typeof setTimeout> | undefined
+let noticeCount = 0
 
+/** Returns the number of the notice. */
 function show(next: Omit<Notice, 'shown'>) {
   clearTimeout(timer)
   Object.assign(notice, next, { shown: true })
+  return ++noticeCount
 }
 
 const hide = () => {
@@ -64,15 +67,17 @@ export function hideLoading() {
   if (notice.icon === 'loading') hide()
 }
 
-/** Covers the screen while something runs that another tap would confuse. The user may still go back. */
+/**
+ * Covers the screen while something runs that another tap would confuse. The user may still go back. What covers all of it tells
+ * him something more important, and stays.
+ */
 export async function whileWaiting<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
-  const screen = topScreen.value
-  showLoading({ title, mask: 'page' })
+  if (notice.shown && notice.mask === true) return run()
+  const own = showLoading({ title, mask: 'page' })
   try {
     return await run()
   } finally {
-    // The next screen may have an indicator of its own.
-    if (isOnTop(screen)) hideLoading()
+    if (own === noticeCount) hide()
   }
 }
 
