@@ -1,3 +1,8 @@
+import type { CancellationRecord } from './cancellationContract'
+
+/** Any other number than these stands for a refusal. */
+export const isRefused = ({ status }: CancellationRecord) => status !== 0 && status !== 1
+
 /** The screen that fits how far the shop has come with it. */
 export function cancellationRoute(status: number | undefined) {
   if (status === undefined) return '/otherpages/member/cancellation/cancellation'
