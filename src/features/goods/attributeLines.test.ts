@@ -43,6 +43,12 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     custom({ wesArr: ['规格'] }),
     ['规格：10g*20袋'],
   ],
+  [
+    'one with only the national code as well',
+    { ...western, goods_attr: { attr_country_code: 'X1' }, goods_attr_format: { attr_specs: '10g*20袋' } },
+    custom({ wesArr: ['规格'] }),
+    ['规格：10g*20袋'],
+  ],
   ['neither kind', { ...western, is_medicinal: 2 }, plain, []],
   [
     'chosen lines in the order chosen, without empty ones',

@@ -51,10 +51,11 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
   return mark === 1 ? 'tra' : undefined
 }
 
-/** What describes a medicine, wherever the record has it. */
+/** What describes a medicine, wherever the record has it. Its national code alone doesn't. */
 export const medicineAttributes = ({ attr, goods_attr, goods_attr_format }: MedicineRecord) =>
-  [attr, goods_attr].find((given) => given && Object.values(given).some(Boolean)) ??
-  readAs(goods_attr_format, noAttributes)
+  [attr, goods_attr].find(
+    (given) => given && Object.values({ ...given, attr_country_code: '' }).some(Boolean),
+  ) ?? readAs(goods_attr_format, noAttributes)
 
 function attributesOf(info: MedicineRecord): AttributeRow[] {
   const attr = medicineAttributes(info)

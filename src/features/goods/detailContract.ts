@@ -1,4 +1,4 @@
-import { asSent, optional, partOf } from '../../platform/json.ts'
+import { anything, asSent, optional, partOf } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noAttributes, noGoods, noGoodsRow, noNamedGoods, noSaleControl } from './contract.ts'
 
@@ -129,7 +129,7 @@ export const noReductionRule = {
   discount_money: '',
   discount_ratio: '',
   point: '',
-  coupon: '',
+  coupon: anything,
   coupon_data: [{ type: '', money: '', discount: '' }],
   coupon_num: [0],
   free_shipping: 0,

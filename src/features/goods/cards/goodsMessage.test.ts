@@ -18,6 +18,7 @@ test.each<[Sent, string[]]>([
   [{ num: 5, goods_min: 2, goods_limit: 5 }, []],
   [{ num: 7, goods_min: 2, goods_limit: 5 }, [overLimit, '原价：￥10.00 x 2 秒杀价：￥8.00 x 5']],
   [{ num: 7, goods_limit: 5 }, []],
+  [{ num: 1, promotion_info: {} }, []],
 ])('a flash sale with %j', (goods, lines) => {
   expect(shown({ promotion_label: 'seckill', ...goods })).toEqual(lines)
 })

@@ -10,7 +10,7 @@ const reducedNames = { seckill: '秒杀价', discount: '特价' }
 /** How a special price counts for the quantity. */
 function specialMessages(goods: GoodsSku, kind: keyof typeof reducedNames) {
   const { num, price, discount_price, goods_min, promotion_info } = goods
-  if (!num || (goods_min === undefined && !promotion_info)) return []
+  if (!num || (goods_min === undefined && (kind === 'seckill' || !promotion_info))) return []
   const terms = specialTerms(goods)
   const { least, limit, multiple } = terms
   if (num < least) return [`提示：当前商品优惠起购数量为${least}，小于${least}将不享受优惠`]

@@ -14,7 +14,8 @@ export const bargainList: ListRules<BargainGoods> = {
   rowOf: (goods) => ({
     lines: [],
     progress: { text: '已售', percent: soldShare(goods) },
-    price: sentPrice(goods.floor_price),
+    // Down to nothing, too.
+    price: goods.floor_price && `￥${goods.floor_price}`,
     oldPrice: sentPrice(goods.price),
   }),
 }

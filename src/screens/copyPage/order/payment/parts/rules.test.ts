@@ -40,14 +40,20 @@ test('a full reduction tells what it takes off and what it gives', () => {
     { type: 'reward', money: '5.00' },
   ]
   const rule = {
-    '100.00': { limit: '100', discount_money: 10, free_shipping: 1 },
+    '100.00': {
+      limit: '100',
+      discount_money: 10,
+      free_shipping: 1,
+      coupon: [4],
+      coupon_data: [coupon_data[1]],
+    },
     '200.00': { limit: '200', discount_money: 30, point: 50, coupon: '3,4', coupon_data, coupon_num: [1, 2] },
   }
   expect(orderReduction({ manjian_name: '', type: 0, rule })).toEqual({
     texts: [
       '购买可享受满100.00元减10元；满200.00元减30元',
       '购物满200.00元可得50积分',
-      '购物满200.00元送1张9折优惠券、送2张5元优惠券',
+      '购物满100.00元送1张5元优惠券；满200.00元送1张9折优惠券、送2张5元优惠券',
     ],
     freeShipping: '购物满100.00元包邮',
   })
