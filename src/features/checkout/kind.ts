@@ -89,6 +89,8 @@ export interface CheckoutKind<Terms extends object = object> {
     needsWay?: boolean
     /** The goods come weeks later, so they can be ordered on a day when the shop doesn't deliver. */
     comesLater?: boolean
+    /** Where no calculation tells the address, the shop itself delivers to the ordinary one, too. */
+    toOrdinary?: boolean
     /** What is said without a pickup store. */
     noStore?: string
     /** The checkout that takes the place of this one when the customer chooses another address. */

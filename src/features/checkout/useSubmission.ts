@@ -27,8 +27,8 @@ export function useSubmission<Terms extends object>(
     const isLocal = choices.value.delivery.delivery_type === 'local'
     // If this one stayed below, it would offer the same purchase again.
     if (kind.delivery?.goesOnAt) leaveTo(kind.delivery.goesOnAt)
-    // An order of which no calculation tells the address goes to the ordinary one.
-    return openAddressBook(purchase.tellsAddress() === false ? undefined : isLocal)
+    const isOrdinary = kind.delivery?.toOrdinary && purchase.tellsAddress() === false
+    return openAddressBook(isOrdinary ? undefined : isLocal)
   }
 
   function verify() {

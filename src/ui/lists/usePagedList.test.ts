@@ -20,8 +20,8 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 /** The requests, as "filter/page". */
 let asked: string[]
-/** Answers to the requests: a row for each letter; without an argument the request is lost. */
-let answers: ((names?: string) => Promise<unknown>)[]
+/** Answers to the requests: a row for each letter; `null` for no page, and without an argument the request is lost. */
+let answers: ((names?: string | null) => Promise<unknown>)[]
 
 let app: App
 afterEach(() => app.unmount())
@@ -42,7 +42,7 @@ beforeEach(() => {
       answers.push((names) => {
         const data = names?.split('').map((name) => ({ id: 1, name }))
         // Unlike a real `Response`, it is read before the next timer, however busy the machine is.
-        if (data) resolve({ text: () => Promise.resolve(JSON.stringify({ code: 0, data })) })
+        if (names !== undefined) resolve({ text: () => Promise.resolve(JSON.stringify({ code: 0, data })) })
         else reject(new TypeError('Failed to fetch'))
         return settled()
       })
@@ -112,6 +112,7 @@ test('without an id all rows show, also those that are alike', async () => {
 
 test.each([
   ['all rows each time', ['abc', 'abc']],
+  ['all rows, and no page behind them', ['abc', null]],
   ['the same page for ever', Array<string>(6).fill('ab')],
 ])('a list ends when the shop sends %s', async (_, pages) => {
   const { names, screen } = await openList()

@@ -177,6 +177,9 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     else retries.answered()
     if (failed) {
       if (isQuiet) return void ({ since, state: list.state } = before)
+      // Behind all that a shop sends at once, it may have no page.
+      const isBehind = page > 1 && failed.answered && list.rows.length > list.page * size
+      if (isBehind) return void (list.state = 'ended')
       if (list.isStale) clear()
       list.needsLogin = needsLogin(failed)
       list.failure = reasonOf(failed, '加载失败，请稍后重试')

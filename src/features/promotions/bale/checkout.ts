@@ -18,6 +18,10 @@ export const baleCheckout: CheckoutKind<OrderTerms<typeof baleOrder>> = {
     ...promotionSums(proposal, choices),
     { name: '使用余额', sign: '-', money: proposal.balance_money },
   ],
-  delivery: { needsHours: true, mobileNote: '购买虚拟类商品需填写您的手机号，以方便商家与您联系' },
+  delivery: {
+    needsHours: true,
+    toOrdinary: true,
+    mobileNote: '购买虚拟类商品需填写您的手机号，以方便商家与您联系',
+  },
   ordered: { removesSeed: true },
 }

@@ -27,7 +27,12 @@ export const presaleCheckout: CheckoutKind<OrderTerms<typeof presaleOrder>> = {
     return [...(goods ? [goods] : []), { name: '定金膨胀', sign: '-', money: expansion }, ...rest]
   },
   bar: { name: '定金：' },
-  delivery: { needsWay: true, comesLater: true, noStore: '店铺没有可提货的门店,请选择其他配送方式' },
+  delivery: {
+    needsWay: true,
+    comesLater: true,
+    toOrdinary: true,
+    noStore: '店铺没有可提货的门店,请选择其他配送方式',
+  },
   payment: {
     paySource: 'presale',
     name: (seed) => depositName(readAs(seed, { presale_id: 0, sku_id: 0, num: 0 })),
