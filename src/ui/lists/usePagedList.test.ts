@@ -193,6 +193,17 @@ test('a reload keeps all that was shown, and the list goes on from there', async
   expect(names()).toBe('xabcd')
 })
 
+test('a page that is gone ends a list that comes in the shop’s own pages', async () => {
+  const { names, reload, screen } = await openList()
+  await answers[0]?.('abc')
+  await answers[1]?.('d')
+  void reload()
+  await answers[2]?.('abd')
+  await answers[3]?.(null)
+  expect(names()).toBe('abd')
+  expect(screen.textContent).toContain('没有更多了')
+})
+
 test('what was lost is asked for again when the connection returns, and the user keeps his place', async () => {
   const { names, reload } = await openList()
   await answers[0]?.('ab')

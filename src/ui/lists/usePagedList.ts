@@ -134,19 +134,25 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   /** How many pages in a row had no new rows. */
   let withoutNews = 0
 
+  /** The shop sends all rows at once, or pages of its own size. Behind the last one it may have none, which is no failure. */
+  let hasOwnPages = false
+  const isBehind = (reply: Reply<Data, Extra>, page: number) =>
+    page > 1 && hasOwnPages && reply.answered && !succeeded(reply)
+
   /** Adds the rows of the next page. Returns whether another one follows. */
   function add(reply: Reply<Data, Extra>) {
-    const arrived = rows(reply)
+    const arrived = succeeded(reply) ? rows(reply) : []
     const found = newOf(arrived)
+    const isFuller = id !== undefined && !options.hasMore && arrived.length > size
+    hasOwnPages ||= isFuller
     list.rows = [...list.rows, ...found]
     list.page += 1
-    // A shop that sends more than it was asked for sends all at once, or in pages of its own.
-    const isFull = arrived.length === size || (arrived.length > size && id && found.length > 0)
+    const isFull = arrived.length === size || (isFuller && found.length > 0)
     const hasMore = options.hasMore?.(reply, list.page) ?? isFull
     withoutNews = found.length ? 0 : withoutNews + 1
     // Rows that were added meanwhile can push whole pages back. Five mean that the shop sends the same for ever.
     list.state = hasMore && withoutNews < 5 ? 'waiting' : 'ended'
-    options.received?.(reply)
+    if (succeeded(reply)) options.received?.(reply)
     return list.state === 'waiting'
   }
 
@@ -171,15 +177,12 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     )
     if (!isNewest()) return
 
-    const failed = replies.find((reply) => !succeeded(reply))
+    const failed = replies.find((reply, index) => !succeeded(reply) && !isBehind(reply, page + index))
     list.lost = failed !== undefined && !failed.answered
     if (list.lost) retries.lost()
     else retries.answered()
     if (failed) {
       if (isQuiet) return void ({ since, state: list.state } = before)
-      // Behind all that a shop sends at once, it may have no page.
-      const isBehind = page > 1 && failed.answered && list.rows.length > list.page * size
-      if (isBehind) return void (list.state = 'ended')
       if (list.isStale) clear()
       list.needsLogin = needsLogin(failed)
       list.failure = reasonOf(failed, '加载失败，请稍后重试')
