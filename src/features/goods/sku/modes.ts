@@ -98,7 +98,7 @@ export function offeredRange<Sku extends SkuRecord>(
   mode: SkuMode<Sku>,
   goods: PreparedSku<Sku>,
 ): Pick<SpecialTerms, 'least' | 'limit'> {
-  // Then he pays the full price for any number.
+  // Who has used up a discount pays the full price for any number.
   const isUsedUp = Number(goods.is_member_discount) > 0
   if (isUsual(mode)) return isUsedUp ? { least: 0, limit: 0 } : specialTerms(goods)
   const rules = rulesOf(mode, goods)
