@@ -134,10 +134,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   /** How many pages in a row had no new rows. */
   let withoutNews = 0
 
-  /** The shop sends all rows at once, or pages of its own size. Behind the last one it may have none, which is no failure. */
+  /** The shop sends all rows at once, or pages of its own size. */
   let hasOwnPages = false
-  const isBehind = (reply: Reply<Data, Extra>, page: number) =>
-    page > 1 && hasOwnPages && reply.answered && !succeeded(reply)
 
   /** Adds the rows of the next page. Returns whether another one follows. */
   function add(reply: Reply<Data, Extra>) {
@@ -177,7 +175,10 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     )
     if (!isNewest()) return
 
-    const failed = replies.find((reply, index) => !succeeded(reply) && !isBehind(reply, page + index))
+    // Behind the last of its own pages, a shop may have none. Who is refused others as well asks too often.
+    const isBehind = (reply: Reply<Data, Extra>, index: number) =>
+      hasOwnPages && page + index > 1 && index === length - 1 && reply.answered
+    const failed = replies.find((reply, index) => !succeeded(reply) && !isBehind(reply, index))
     list.lost = failed !== undefined && !failed.answered
     if (list.lost) retries.lost()
     else retries.answered()
