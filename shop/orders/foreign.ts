@@ -35,7 +35,7 @@ export const foreignOrderRoutes = [
 
   on(agentPay, (call) => {
     const order = sharedOrder(call, call.fields.order_ids)
-    const { status, settlement, out_trade_no } = order
+    const { status, settlement, due } = order
     if (status !== 'unpaid') throw new Refusal('订单已支付或已关闭')
     if (!settlement.is_pay) throw new Refusal('该订单无需在线支付')
     if (!call.fields.openid) throw new Refusal('请在微信中支付')
@@ -43,6 +43,6 @@ export const foreignOrderRoutes = [
     const { payments } = call.shop
     const payer = call.member()
     const paid = () => void (order.payer = payer)
-    return ok(payments.openTogether(payments.infoOf(out_trade_no), [out_trade_no], paid))
+    return ok(payments.openTogether(payments.infoOf(due), [due], paid))
   }),
 ]

@@ -125,6 +125,7 @@ function record(shop: ShopState, buyer: Member, purchase: Purchase) {
     order_id,
     order_no: `DD${start}${String(order_id).padStart(4, '0')}`,
     out_trade_no: `${start}000${String(order_id).padStart(4, '0')}`,
+    due: '',
     status,
     events,
     lines: draft.lines.map((line, index) => ({ ...line, order_goods_id: order_id * 1000 + index + 1 })),

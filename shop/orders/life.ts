@@ -7,7 +7,7 @@ import type { Delivery, Order, OrderLine, OrderStatus } from './order.ts'
 /** An order that a checkout has put together. */
 export type OrderDraft = Omit<
   Order,
-  'order_id' | 'order_no' | 'out_trade_no' | 'status' | 'events' | 'lines'
+  'order_id' | 'order_no' | 'out_trade_no' | 'due' | 'status' | 'events' | 'lines'
 > & { lines: Omit<OrderLine, 'order_goods_id'>[] }
 
 /** The delivery as the app knows it by number. */
@@ -47,6 +47,7 @@ function enter({ orders }: ShopState, draft: OrderDraft): Order {
     order_id,
     order_no: `DD${now()}${String(order_id).padStart(4, '0')}`,
     out_trade_no: '',
+    due: '',
     status: 'unpaid',
     events: [],
     lines: draft.lines.map((line, index) => ({ ...line, order_goods_id: order_id * 1000 + index + 1 })),
@@ -82,11 +83,12 @@ export function createOrder(shop: ShopState, draft: OrderDraft, paid?: (order: O
     order_type: orderTypes[delivery.type],
     order_id,
   }
-  order.out_trade_no = payments.open(purpose, () => {
+  order.due = payments.open(purpose, () => {
     advance(order, 'paid')
     if (order.card) openCard(shop, buyer, customerCard, order.card)
     paid?.(order)
   })
+  order.out_trade_no = order.due
   if (order.status === 'unpaid' && settlement.is_pay) {
     setTimeout(() => closeOrder(shop, order), orders.autoClose * 1000).unref()
   }
@@ -99,6 +101,6 @@ export function closeOrder(shop: ShopState, order: Order): boolean {
   advance(order, 'closed')
   take(shop, order, -1)
   shop.wallets.returnOrder(order.buyer, order.order_id)
-  shop.payments.close(order.out_trade_no)
+  shop.payments.close(order.due)
   return true
 }

@@ -59,7 +59,7 @@ export function moveOn(shop: ShopState, order: Order) {
   // There is nothing to send.
   const status =
     order.delivery.type === 'virtual' && order.status === 'paid' ? 'completed' : next[order.status]
-  if (status === 'paid') shop.payments.settle(order.out_trade_no)
+  if (status === 'paid') shop.payments.settle(order.due)
   else if (status === 'completed') completeOrder(shop, order)
   else if (status) advance(order, status)
 }

@@ -22,7 +22,10 @@ export type OrderStatus = 'unpaid' | 'paid' | 'shipped' | 'completed' | 'closed'
 export interface Order {
   order_id: number
   order_no: string
+  /** The trade number of its last payment, which may pay other orders, too. */
   out_trade_no: string
+  /** That of its first one. All others end with it. */
+  due: string
   buyer: Member
   /** The salesman who has ordered for him. */
   salesman?: Member

@@ -82,19 +82,18 @@ export const orderRoutes = [
   ...invoiceRoutes,
 ]
 
-/** One order keeps its own trade number. Several get one for all of them. */
+/** Every payment has a number of its own, by which all its orders are known from then on. */
 function tradeNumberFor(call: Call<{ order_ids: string }>) {
   const ids = new Set((call.fields.order_ids ?? '').split(','))
   const orders = [...ids].map((order_id) => orderFor({ ...call, fields: { order_id } }))
   if (orders.some(({ status }) => status !== 'unpaid')) throw new Refusal('订单已支付或已关闭')
   const outside = orders.find(({ settlement }) => !settlement.is_pay)
   if (outside) throw new Refusal(`订单${outside.order_no}无需在线支付`)
-  const [first] = orders
-  if (first && orders.length === 1) return first.out_trade_no
+  const { payments } = call.shop
   const total = orders.reduce((sum, { money }) => sum + money.pay_money, 0)
-  const purpose = { pay_money: formatCents(total), pay_body: `合并支付 ${orders.length} 个订单` }
-  return call.shop.payments.openTogether(
-    purpose,
-    orders.map(({ out_trade_no }) => out_trade_no),
-  )
+  const together = { pay_money: formatCents(total), pay_body: `合并支付 ${orders.length} 个订单` }
+  const parts = orders.map(({ due }) => due)
+  const tradeNo = payments.openTogether(parts.length === 1 ? payments.infoOf(parts[0]) : together, parts)
+  for (const order of orders) order.out_trade_no = tradeNo
+  return tradeNo
 }

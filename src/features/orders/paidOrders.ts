@@ -1,9 +1,9 @@
-import { isAlreadyPaid } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import type { Order, OrderAction } from './contract'
 
-/** By what payments know an order. Not all lists tell trade numbers. */
+/** By what payments know an order. */
 export const paymentName = ({ order_id, out_trade_no }: Pick<Order, 'order_id' | 'out_trade_no'>) =>
-  out_trade_no || `order-${order_id}`
+  orderName(order_id, out_trade_no)
 
 /** Whether an order was paid on this phone, but the shop's last answer doesn't know it yet. */
 export const isBeingPaid = (order: Pick<Order, 'order_status' | 'order_id' | 'out_trade_no'>) =>

@@ -1,5 +1,5 @@
+import { isAlreadyPaid } from '@/features/payment/paymentsUnderWay'
 import { deliveredType, detailRoute } from './orderRules'
-import { isBeingPaid } from './paidOrders'
 import type { PointOrder } from './pointContract'
 
 const states = [
@@ -8,6 +8,10 @@ const states = [
   { status: -1, name: '已关闭', icon: 'order/order-icon-close.png' },
 ]
 export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }) => status === order_status)
+
+/** Whether it was paid on this phone, but the shop's last answer doesn't know it yet. Its id can be that of an order, too. */
+export const isBeingPaid = ({ order_status, out_trade_no }: PointOrder) =>
+  order_status === 0 && isAlreadyPaid(out_trade_no)
 
 /** Whether the customer still has to pay for it, or can close it. */
 export const isOpen = (order: PointOrder) =>

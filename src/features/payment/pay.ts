@@ -16,12 +16,25 @@ import { failed, needsLogin, request } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
-import { endPayment, handOver, hasFailed, hear, isBeingConfirmed, keepNumber } from './paymentsUnderWay'
+import {
+  beingConfirmed,
+  endPayment,
+  handOver,
+  hasFailed,
+  hear,
+  isOrder,
+  keepNumber,
+  orderName,
+  subjectsOf,
+} from './paymentsUnderWay'
 import { openPayResult, tellLater, wasTold } from './payResult'
+import type { PaySource } from './paySource'
 import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
 interface Confirmed {
+  /** What is paid for. */
+  paySource: PaySource
   money: string | number
   payType?: PayType
   /** The result takes the screen's place. */
@@ -38,7 +51,7 @@ interface Confirmed {
  */
 export async function payTrade(
   tradeNo: string,
-  { money, payType, ...confirmed }: Confirmed,
+  { paySource, money, payType, ...confirmed }: Confirmed,
   screen: Screen,
 ): Promise<string | undefined> {
   const ifStillHere = useStillHere(screen)
@@ -46,17 +59,20 @@ export async function payTrade(
 
   const { info } = await loadPayInfo(tradeNo)
   if (!info || !isOnTop(screen)) return undefined
-  const { pay_money } = info
+  const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
+  const known = confirmed.subjects ?? subjectsOf(tradeNo)
+  // Lists know an ordinary order by this id. What else is paid has ids of its own.
+  const subjects = !known.length && !paySource && order_id ? [orderName(order_id, out_trade_no)] : known
   if (isPaid(info)) endPayment(out_trade_no, true)
-  if (isPaid(info) || isBeingConfirmed(out_trade_no))
-    ifStillHere(() => openPayResult(out_trade_no, { above: !confirmed.endsScreen }))
+  const paid = isPaid(info) ? out_trade_no : beingConfirmed([out_trade_no, ...subjects.filter(isOrder)])
+  if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
-    const subjects = [out_trade_no, ...(confirmed.subjects ?? [])]
     const again = { tradeNo: out_trade_no, type: payType.type }
-    if (await agreeToPay(subjects, again)) await pay(out_trade_no, payType, confirmed, screen)
+    if (await agreeToPay([out_trade_no, ...subjects], again))
+      await pay(out_trade_no, payType, { ...confirmed, subjects }, screen)
   }
   return undefined
 }

@@ -17,13 +17,13 @@ import { isPaid, payInfo, payStatus } from './contract'
  */
 const payments = leftOpen('payments', {
   out_trade_no: '',
-  /** What else it pays: other trade numbers, or names for what has none before it is bought. */
+  /** What it pays: orders, by `orderName`, or names for what has no trade number before it is bought. */
   subjects: [''],
   /** The pay types whose providers have it, or had it when the app was closed. */
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
-  /** The provider no longer takes the trade number. */
+  /** The provider no longer takes the trade number, or one of its orders was paid by another. */
   isRefused: false,
 })
 type Payment = ReturnType<typeof payments.own>[number]
@@ -34,8 +34,19 @@ export const findPayments = payments.find
 const put = (payment: Omit<Payment, 'time' | 'login'>) =>
   payments.put(payment, (other) => other.out_trade_no === payment.out_trade_no)
 
+/**
+ * The name of an order. Its number is that of its last payment, which can pay others, too, and which not all lists tell. So the
+ * order counts by its id, or by the number of the payment itself.
+ */
+export const orderName = (order_id: number, out_trade_no: string) => `order-${order_id} ${out_trade_no}`
+/** Only orders are paid once for all. */
+export const isOrder = (subject: string) => subject.startsWith('order-')
+
+/** What a subject counts by. */
+const partsOf = (subject: string) => subject.split(' ').filter(Boolean)
+
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
-  subject !== '' && (out_trade_no === subject || subjects.includes(subject))
+  partsOf(subject).some((part) => part === out_trade_no || subjects.some((paid) => partsOf(paid)[0] === part))
 
 /** The trade number of the payment for one of these subjects that the provider has confirmed, and the shop hasn't. */
 export const beingConfirmed = (subjects: readonly string[]) =>
@@ -62,10 +73,10 @@ export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string
 /** What the shop has said about payments since the app was opened: whether they are paid, or else closed. */
 const ends = shallowReactive(new Map<string, boolean>())
 
-export const wasPaid = (tradeNo: string) => ends.get(tradeNo) === true
+export const wasPaid = (subject: string) => partsOf(subject).some((part) => ends.get(part) === true)
 
 /** Whether it is paid, even if what the shop has sent before says otherwise. */
-export const isAlreadyPaid = (tradeNo: string) => isBeingConfirmed(tradeNo) || wasPaid(tradeNo)
+export const isAlreadyPaid = (subject: string) => isBeingConfirmed(subject) || wasPaid(subject)
 
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => [...ends.values()], changed)
@@ -83,8 +94,22 @@ export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 export const hasFailed = (tradeNo: string) =>
   paymentOf(tradeNo)?.handedTo.length === 0 && !mayBePaid([tradeNo])
 
-/** Whether the provider no longer takes the number, so that another one has to take its place. */
-export const isNumberRefused = (tradeNo: string) => paymentOf(tradeNo)?.isRefused === true
+/** What it pays, as far as that is known. */
+export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
+
+/** Whether one of its orders has got another number since, as far as this phone knows. Then the money might reach none of them. */
+const isOutdated = ({ time, subjects }: Payment) =>
+  payments
+    .own()
+    .some(
+      (other) => other.time > time && subjects.some((subject) => isOrder(subject) && pays(other, subject)),
+    )
+
+/** Whether it was begun here, and can be tried again under its number. */
+export function canPayAgain(tradeNo: string) {
+  const payment = paymentOf(tradeNo)
+  return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(payment.subjects)
+}
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -93,26 +118,33 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   noteChange()
   ends.set(tradeNo, isPaid)
   if (!isPaid) return
-  // It has taken the place of those that the provider has refused.
-  const isReplaced = (other: Payment) => other.isRefused && subjects.some((subject) => pays(other, subject))
-  for (const { out_trade_no } of payments.own().filter(isReplaced)) endPayment(out_trade_no, false)
-  subjects.filter(Boolean).forEach((subject) => ends.set(subject, true))
+  subjects.forEach((subject) => ends.set(partsOf(subject)[0] ?? '', true))
+  const isSame = (other: Payment) => subjects.some((subject) => pays(other, subject))
+  const areOrders = subjects.some(isOrder)
+  // No order is paid twice, and whatever else was refused has been replaced by this payment.
+  if (areOrders)
+    payments.change((all) => all.map((other) => (isSame(other) ? { ...other, isRefused: true } : other)))
+  for (const other of payments.own().filter((one) => one.isRefused && isSame(one))) {
+    if (!areOrders || other.subjects.every(wasPaid)) endPayment(other.out_trade_no, areOrders)
+  }
 }
 
 /** A provider has still to say something. */
 const unheard = { isConfirmed: false, isRefused: false }
 
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
-export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
-  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], ...unheard }
-  put({ ...known, out_trade_no, subjects: [...(subjects ?? known.subjects)] })
+export function keepNumber(out_trade_no: string, subjects: readonly string[] = subjectsOf(out_trade_no)) {
+  put({ handedTo: [], ...unheard, ...paymentOf(out_trade_no), out_trade_no, subjects: [...subjects] })
 }
 
 /** A provider gets a payment. */
-export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
-  const known = paymentOf(out_trade_no)
-  const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
-  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, ...unheard })
+export function handOver(
+  out_trade_no: string,
+  subjects: readonly string[] = subjectsOf(out_trade_no),
+  type = '',
+) {
+  const handedTo = [...new Set([...(paymentOf(out_trade_no)?.handedTo ?? []), type])]
+  put({ out_trade_no, subjects: [...subjects], handedTo, ...unheard })
 }
 
 /** The provider has said something about it, maybe after a login of somebody else. */
@@ -131,11 +163,13 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   askSoon()
 }
 
-/** The last trade number that was kept for just these subjects. */
+/** The last trade number that was kept for just these subjects, if it can be taken again. */
 export const keptNumber = (subjects: readonly string[]) =>
   payments
     .own()
-    .filter((payment) => subjects.length && payment.subjects.join() === subjects.join())
+    .filter(
+      (payment) => subjects.length && payment.subjects.join() === subjects.join() && !isOutdated(payment),
+    )
     .pop()?.out_trade_no
 
 /**
@@ -153,7 +187,7 @@ export async function tradeNumberFor(
   if (last) {
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
-    const isDue = data && !isNumberRefused(last) && toCents(data.pay_money) === toCents(money)
+    const isDue = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
     if (isDue || (data && (isPaid(data) || money === undefined))) return last
   }
   const out_trade_no = await create()
