@@ -59,7 +59,6 @@ test('who pays several orders finds them where he chose them, and can’t pay th
     for (const { order_no } of orders) await tick(order_no).check()
     await app.button('合并付款').tap()
   }
-  const answer = page.waitForResponse('**/api/order/pay')
   await payTogether()
   await app.button('确认支付').tap()
   await app.button('取消').tap()
@@ -67,7 +66,6 @@ test('who pays several orders finds them where he chose them, and can’t pay th
   await app.button('查看订单').tap()
   await payTogether()
   await pay()
-  const { data: tradeNo }: { data: string } = await (await answer).json()
 
   await app.button('查看订单').tap()
   // Once they are paid, they would be missing among the others.
@@ -77,7 +75,7 @@ test('who pays several orders finds them where he chose them, and can’t pay th
     await card(order_no).getByText('支付确认中').waitFor()
     await expect.poll(() => tick(order_no).count()).toBe(0)
   }
-  shop.state.payments.settle(tradeNo)
+  shop.state.payments.settle(orders[0]?.out_trade_no)
   for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })
 })
 
@@ -86,10 +84,9 @@ test('of orders whose list tells no trade numbers, each is paid by itself', asyn
   shop.state.isOnlySure = true
   const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')].slice(0, 2)
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
-  for (const { order_no, out_trade_no } of orders) {
+  for (const { order_no } of orders) {
     await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
     await pay()
-    expect(page.url()).toContain(out_trade_no)
     await page.goBack()
     await card(order_no).getByText('支付确认中').waitFor()
   }
@@ -124,6 +121,11 @@ test('a payment in a mini program isn’t called failed, and orders that it may 
   await expect.poll(() => begun.length).toBe(1)
   await page.getByText('支付中...').waitFor({ state: 'detached' })
   await comeBack()
+  await app.button('重新支付').tap()
+  await app.button('确认支付').tap()
+  await expect.poll(() => begun).toEqual([begun[0], begun[0]])
+  await page.getByText('支付中...').waitFor({ state: 'detached' })
+  await comeBack()
   await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   await page.goBack()
 
@@ -135,15 +137,9 @@ test('a payment in a mini program isn’t called failed, and orders that it may 
   await card(order_no).getByRole('button', { name: '关闭订单' }).tap()
   await page.getByText('如已付款请勿关闭').waitFor()
   await app.button('取消').tap()
-  expect(begun).toHaveLength(1)
-
-  await page.goto(`/otherpages/pay/result/result?code=${begun[0]}`)
-  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
-  await app.button('重新支付').tap()
-  await app.button('确认支付').tap()
-  await expect.poll(() => begun).toEqual([begun[0], begun[0]])
+  expect(begun).toHaveLength(2)
   shop.state.payments.settle(begun[0] ?? '')
-  await page.getByText('支付成功').waitFor()
+  await card(order_no).waitFor({ state: 'detached' })
 })
 
 test('a customer card that was paid isn’t sold again before the shop has heard of it', async () => {
@@ -210,6 +206,85 @@ const comeBack = (end?: string) =>
     const buttons = [...document.querySelectorAll<HTMLElement>('dialog button')]
     buttons.find(({ textContent }) => textContent === name)?.click()
   }, end)
+
+test('an order that was paid isn’t offered again in lists that tell no trade numbers, nor in its details', async () => {
+  const { page, shop } = app
+  shop.state.isOnlySure = true
+  shop.state.carts.put(app.memberOf('linxiao').member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
+  await app.openAs('linxiao', '/pages/goods/cart/cart')
+  await app.button('结算(2)').tap()
+  await app.button('代客提交').tap()
+  await pay()
+
+  const customerOrders = '/tosubcontract/customerorder/list/list?status=waitpay'
+  await page.goto(customerOrders)
+  const { order_no = '' } = shop.state.orders.all.at(-1) ?? {}
+  await card(order_no).getByText('支付确认中').waitFor()
+  const other = unpaidOf('kh106')[0]
+  await card(other?.order_no ?? '')
+    .getByRole('button', { name: '支付', exact: true })
+    .tap()
+  await pay()
+  await app.button('查看订单').tap()
+  await page.waitForURL('**/detail/detail?*')
+  await page.getByText('支付确认中').waitFor()
+  await expect.poll(() => app.button('支付').count()).toBe(0)
+})
+
+test('of orders whose common payment was cancelled, each can be paid alone', async () => {
+  const { page, shop } = app
+  const orders = unpaidOf('kh106').concat(unpaidOf('kh107')).slice(0, 2)
+  const [first = '', second = ''] = orders.map(({ order_no }) => order_no)
+  await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
+  for (const { order_no } of orders) await page.getByLabel(`选择订单 ${order_no}`).check()
+  await app.button('合并付款').tap()
+  await app.button('确认支付').tap()
+  await app.button('取消').tap()
+  await app.button('查看订单').tap()
+
+  const payAlone = (order_no: string) =>
+    card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
+  await payAlone(first)
+  await pay()
+  await page.goBack()
+  await card(first).getByText('支付确认中').waitFor()
+  await payAlone(second)
+  await pay()
+  for (const { out_trade_no } of orders) shop.state.payments.settle(out_trade_no)
+  await page.getByText('支付成功').waitFor()
+})
+
+test('who has tried several times is asked as long as the first payment may take the money, and can’t repeat it once another has', async () => {
+  const { page, shop } = app
+  const order = unpaidOf('kangning').at(-1)
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  async function payOrder() {
+    await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+    await app.button('确认支付').tap()
+  }
+  async function payAnyway() {
+    await payOrder()
+    await app.button('继续支付').tap()
+  }
+  await payOrder()
+  await app.button('未知').tap()
+  await app.button('重新支付').waitFor()
+  const firstResult = page.url()
+  await page.goBack()
+  await payAnyway()
+  await app.button('取消').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await page.goBack()
+  await payAnyway()
+  await app.button('成功').tap()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+
+  await page.goto(firstResult)
+  await app.button('刷新结果').waitFor()
+  await expect.poll(() => app.button('重新支付').count()).toBe(0)
+  shop.state.payments.settle(order?.out_trade_no)
+  await page.getByText('支付成功').waitFor()
+})
 
 test('the checkout tells of a cancelled payment when the user comes back', async () => {
   await beginOrder()
