@@ -1,5 +1,5 @@
-import { servicerConfig } from '../../src/features/goods/detailContract.ts'
 import { courseAccess, coursePage } from '../../src/features/support/liveContract.ts'
+import { servicerConfig } from '../../src/features/support/servicerContract.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { courses, livePage } from './courses.ts'

@@ -6,7 +6,7 @@ beforeEach(() => localStorage.clear())
 const inviters = () => [invitingSalesman.get(), invitingCustomer.get()]
 
 test('the latest QR code counts, and a shared link only where no salesman has invited', () => {
-  keepSharer('7')
+  keepSharer('7.Reply')
   expect(inviters()).toEqual([undefined, '7'])
   keepInviter('salesman_id-15')
   keepSharer('8')
@@ -18,12 +18,4 @@ test('the latest QR code counts, and a shared link only where no salesman has in
   keepSharer(undefined)
   keepSharer('0')
   expect(inviters()).toEqual([undefined, '9'])
-})
-
-test('of an inviter who was stored with words behind his id, the id counts', () => {
-  localStorage.setItem('source_member', '"102这个便宜"')
-  localStorage.setItem('invite_id', '"。回T退订"')
-  expect(inviters()).toEqual([undefined, '102'])
-  keepSharer('7.Reply')
-  expect(inviters()).toEqual([undefined, '7'])
 })

@@ -4,15 +4,9 @@ import { stored } from '@/platform/storage'
 /** Only the digits that an id begins with count; without any, or with 0, it names nobody. */
 const idIn = (text = '') => /^0*([1-9]\d*)/.exec(text)?.[1]
 
-/** Older versions have also stored what stood behind the id. */
-function storedId(key: string) {
-  const text = stored(key, '')
-  return { ...text, get: () => idIn(text.get()) }
-}
-
 /** Who invited this visitor: a salesman, or another customer. Only one of them is stored. */
-export const invitingSalesman = storedId('invite_id')
-export const invitingCustomer = storedId('source_member')
+export const invitingSalesman = stored('invite_id', '')
+export const invitingCustomer = stored('source_member', '')
 
 /**
  * Stores the inviter in the `scene` of a QR code: "salesman_id-15" for a salesman, "m-15" for a customer. The latest

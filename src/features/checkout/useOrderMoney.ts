@@ -23,7 +23,7 @@ export function useOrderMoney<Terms extends object>(
   /** What the customer sees of it: nothing before the shop has calculated his choices. */
   const shownMoney = computed(() => (isPriced.value && !isGift ? computedPayMoney.value : ''))
 
-  /** The customer pays in the app, and before the order is made. */
+  /** The customer pays in the app: he confirms that in the popup, which makes the order, and then pays it. */
   const isPaidHere = () =>
     choices.value.is_pay !== 0 && (!proposal.value || payment?.isDue?.(proposal.value) !== false)
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0

@@ -21,9 +21,9 @@ import { useWishes } from './useWishes'
 const cardIn = (proposal?: OrderPaymentData) =>
   JSON.stringify([proposal?.recommend_member_card?.level_name, proposal?.recommend_member_card?.charge_rule])
 
-/** One that only has a name, or nothing at all, is none. */
+/** An address without any text is none. Whether one is complete, the shop decides. */
 const placeIn = ({ member_address: place }: Partial<OrderPaymentData>) =>
-  place?.full_address || place?.address ? place : undefined
+  place?.name || place?.full_address || place?.address ? place : undefined
 
 const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 

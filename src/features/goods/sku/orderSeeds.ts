@@ -12,8 +12,8 @@ const groupOrder = { pintuan_goods_id: 0, group_id: 0, num: 0 }
 const seed = <Order extends object>(key: string, example: Order) => personal(key, example, ['customer'])
 
 /**
- * What is to be ordered, by checkout. A goods screen or the cart stores it before it opens the checkout, which reads it
- * on every show and sends all of it to the shop.
+ * What is to be ordered, by checkout. A goods screen or the cart stores it before it opens the checkout, which takes
+ * it over once and sends all of it to the shop.
  */
 export const orderSeeds = {
   orderCreateData: seed('orderCreateData', anyOrder),

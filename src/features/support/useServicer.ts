@@ -6,7 +6,7 @@ import { appState } from '@/services/appState'
 import { redirectTo } from '@/services/navigation'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { noKefuConfig, servicerConfig } from '../detailContract'
+import { noKefuConfig, servicerConfig } from './servicerContract'
 
 /** The last answer, so that the next screen shows the way from the start. */
 const lastConfig = stored('kefuConfig', noKefuConfig)
