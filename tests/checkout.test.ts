@@ -929,6 +929,15 @@ test('a way of delivery shows only an address of its own kind', async () => {
   await page.getByRole('button', { name: /周康宁/ }).waitFor()
 })
 
+test('an address with only a name and a phone is one, and the shop says what it lacks', async () => {
+  const { page, shop } = app
+  for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 1))
+    Object.assign(address, { province_id: 0, full_address: '', address: '' })
+  await buy('复方丹参片', 2)
+  await page.getByText('请补全收货地址的地区和详细地址').waitFor()
+  await page.getByRole('button', { name: /周康宁/, includeHidden: true }).waitFor()
+})
+
 test('a customer who settles his order otherwise while the shop checks it isn’t asked to pay', async () => {
   const { page } = app
   await buy('复方丹参片', 2)

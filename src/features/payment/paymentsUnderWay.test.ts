@@ -2,13 +2,16 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin, endLogin } from '@/services/session'
 import {
+  canPayAgain,
   endPayment,
   findPayments,
   handOver,
   hear,
   isBeingConfirmed,
   keepNumber,
+  keptNumber,
   mayBePaid,
+  orderName,
   tradeNumberFor,
   wasPaid,
 } from './paymentsUnderWay'
@@ -71,6 +74,36 @@ test.each([
   handOver('new', ['recharge'], 'alipay')
   endPayment('new', true)
   expect(mayBePaid(['recharge'])).toBe(false)
+})
+
+test('a payment for several orders stays in doubt until each is paid, and can’t be tried again once one is', () => {
+  const [one, other] = [orderName(1, 'common'), orderName(2, 'common')]
+  handOver('alone', [one])
+  vi.advanceTimersByTime(1)
+  handOver('common', [one, other])
+  expect(canPayAgain('common')).toBe(true)
+  endPayment('alone', true)
+  expect([wasPaid(one), wasPaid(other), mayBePaid([other]), canPayAgain('common')]).toEqual([
+    true,
+    false,
+    true,
+    false,
+  ])
+  handOver('rest', [other])
+  endPayment('rest', true)
+  expect([wasPaid('common'), mayBePaid([other])]).toEqual([true, false])
+})
+
+test('an order is paid by a number that was kept only as long as it has no other', () => {
+  keepNumber('first', [orderName(1, 'own')])
+  expect([keptNumber([orderName(1, 'own')]), keptNumber([orderName(1, 'other')])]).toEqual([
+    'first',
+    undefined,
+  ])
+  keepNumber('of a list without numbers', [orderName(2, '')])
+  vi.advanceTimersByTime(1)
+  keepNumber('common', [orderName(2, ''), orderName(3, '')])
+  expect(keptNumber([orderName(2, '')])).toBe(undefined)
 })
 
 test('what was paid is shown to who tries again', async () => {
