@@ -118,7 +118,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   noteChange()
   ends.set(tradeNo, isPaid)
   if (!isPaid) return
-  subjects.forEach((subject) => ends.set(partsOf(subject)[0] ?? '', true))
+  for (const [name] of subjects.map(partsOf)) if (name) ends.set(name, true)
   const isSame = (other: Payment) => subjects.some((subject) => pays(other, subject))
   const areOrders = subjects.some(isOrder)
   // No order is paid twice, and whatever else was refused has been replaced by this payment.
@@ -152,8 +152,8 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
   const isOver = state === 'cancelled' || state === 'failed'
-  const heard = ({ handedTo, isConfirmed }: Payment) => ({
-    isRefused,
+  const heard = ({ handedTo, isConfirmed, ...payment }: Payment) => ({
+    isRefused: isRefused || payment.isRefused,
     handedTo: handedTo.filter((other) => !isOver || other !== type),
     isConfirmed: isConfirmed || state === 'paid',
   })
