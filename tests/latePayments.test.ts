@@ -280,7 +280,7 @@ test('who has tried several times is asked as long as the first payment may take
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
 
   await page.goto(firstResult)
-  await app.button('刷新结果').waitFor()
+  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
   await expect.poll(() => app.button('重新支付').count()).toBe(0)
   shop.state.payments.settle(order?.out_trade_no)
   await page.getByText('支付成功').waitFor()

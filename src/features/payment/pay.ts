@@ -18,14 +18,15 @@ import { agreeToPay } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
+  duesOf,
   endPayment,
   handOver,
   hasFailed,
   hear,
-  isOrder,
   keepNumber,
   orderName,
   subjectsOf,
+  wasPaid,
 } from './paymentsUnderWay'
 import { openPayResult, tellLater, wasTold } from './payResult'
 import type { PaySource } from './paySource'
@@ -61,18 +62,21 @@ export async function payTrade(
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
-  const known = confirmed.subjects ?? subjectsOf(tradeNo)
   // Lists know an ordinary order by this id. What else is paid has ids of its own.
-  const subjects = !known.length && !paySource && order_id ? [orderName(order_id, out_trade_no)] : known
-  if (isPaid(info)) endPayment(out_trade_no, true)
-  const paid = isPaid(info) ? out_trade_no : beingConfirmed([out_trade_no, ...subjects.filter(isOrder)])
+  const name = !paySource && order_id ? orderName(order_id, out_trade_no) : out_trade_no
+  const known = confirmed.subjects ?? subjectsOf(tradeNo)
+  const subjects = known.length ? known : [name]
+  keepNumber(out_trade_no, subjects)
+  const dues = duesOf(out_trade_no)
+  if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
+  const paid = wasPaid(out_trade_no) ? out_trade_no : beingConfirmed(dues)
   if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
   else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   else if (!payType) showToast({ title: '请选择支付方式！' })
   else {
     const again = { tradeNo: out_trade_no, type: payType.type }
     if (await agreeToPay([out_trade_no, ...subjects], again))
-      await pay(out_trade_no, payType, { ...confirmed, subjects }, screen)
+      await pay(out_trade_no, payType, confirmed, screen)
   }
   return undefined
 }
@@ -102,7 +106,7 @@ async function pay(
     if (mayMeanPaid(message)) {
       handOver(out_trade_no, subjects, type)
       hear(out_trade_no, { state: 'unknown', reason: message })
-    } else keepNumber(out_trade_no, subjects)
+    }
     await letRead()
     return showResult()
   }

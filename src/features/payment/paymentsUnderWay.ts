@@ -39,8 +39,7 @@ const put = (payment: Omit<Payment, 'time' | 'login'>) =>
  * order counts by its id, or by the number of the payment itself.
  */
 export const orderName = (order_id: number, out_trade_no: string) => `order-${order_id} ${out_trade_no}`
-/** Only orders are paid once for all. */
-export const isOrder = (subject: string) => subject.startsWith('order-')
+const isOrder = (subject: string) => subject.startsWith('order-')
 
 /** What a subject counts by. */
 const partsOf = (subject: string) => subject.split(' ').filter(Boolean)
@@ -97,6 +96,12 @@ export const hasFailed = (tradeNo: string) =>
 /** What it pays, as far as that is known. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
+/** What must be paid only once: its orders, which can have other payments, too, or else this one. */
+export function duesOf(tradeNo: string) {
+  const orders = subjectsOf(tradeNo).filter(isOrder)
+  return orders.length ? orders : [tradeNo]
+}
+
 /** Whether one of its orders has got another number since, as far as this phone knows. Then the money might reach none of them. */
 const isOutdated = ({ time, subjects }: Payment) =>
   payments
@@ -108,7 +113,7 @@ const isOutdated = ({ time, subjects }: Payment) =>
 /** Whether it was begun here, and can be tried again under its number. */
 export function canPayAgain(tradeNo: string) {
   const payment = paymentOf(tradeNo)
-  return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(payment.subjects)
+  return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(duesOf(tradeNo))
 }
 
 /** The shop has said how a payment ended. */
@@ -133,18 +138,16 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
 const unheard = { isConfirmed: false, isRefused: false }
 
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
-export function keepNumber(out_trade_no: string, subjects: readonly string[] = subjectsOf(out_trade_no)) {
-  put({ handedTo: [], ...unheard, ...paymentOf(out_trade_no), out_trade_no, subjects: [...subjects] })
+export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
+  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], ...unheard }
+  put({ ...known, out_trade_no, subjects: [...(subjects ?? known.subjects)] })
 }
 
 /** A provider gets a payment. */
-export function handOver(
-  out_trade_no: string,
-  subjects: readonly string[] = subjectsOf(out_trade_no),
-  type = '',
-) {
-  const handedTo = [...new Set([...(paymentOf(out_trade_no)?.handedTo ?? []), type])]
-  put({ out_trade_no, subjects: [...subjects], handedTo, ...unheard })
+export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
+  const known = paymentOf(out_trade_no)
+  const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
+  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, ...unheard })
 }
 
 /** The provider has said something about it, maybe after a login of somebody else. */
