@@ -155,10 +155,10 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
   const isOver = state === 'cancelled' || state === 'failed'
-  const heard = ({ handedTo, isConfirmed, ...payment }: Payment) => ({
-    isRefused: isRefused || payment.isRefused,
-    handedTo: handedTo.filter((other) => !isOver || other !== type),
-    isConfirmed: isConfirmed || state === 'paid',
+  const heard = (payment: Payment) => ({
+    isRefused: payment.isRefused || isRefused,
+    handedTo: payment.handedTo.filter((other) => !isOver || other !== type),
+    isConfirmed: payment.isConfirmed || state === 'paid',
   })
   payments.change((all) =>
     all.map((payment) => (payment.out_trade_no === tradeNo ? { ...payment, ...heard(payment) } : payment)),
