@@ -98,7 +98,7 @@ export interface CheckoutKind<Terms extends object = object> {
   }
 
   payment?: {
-    /** Whether he pays here: the payment popup comes first, and its confirmation makes the order. If not, it is made at once. */
+    /** Whether the customer pays here: the popup comes first, and its confirmation makes the order. If not, it is made at once. */
     isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
     /** What else than the trade number tells the payment apart, where the order's list doesn't have that. */

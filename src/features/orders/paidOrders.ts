@@ -1,13 +1,9 @@
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import type { Order, OrderAction } from './contract'
 
-/** By what payments know an order. */
-export const paymentName = ({ order_id, out_trade_no }: Pick<Order, 'order_id' | 'out_trade_no'>) =>
-  orderName(order_id, out_trade_no)
-
 /** Whether an order was paid on this phone, but the shop's last answer doesn't know it yet. */
 export const isBeingPaid = (order: Pick<Order, 'order_status' | 'order_id' | 'out_trade_no'>) =>
-  order.order_status === 0 && isAlreadyPaid(paymentName(order))
+  order.order_status === 0 && isAlreadyPaid(orderName(order))
 
 /** What would take the money twice, or lose it. */
 const endsPayment = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)

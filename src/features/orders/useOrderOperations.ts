@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
-import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
@@ -12,7 +12,6 @@ import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, orderDetail, payOrders, takeDelivery, type Order } from './contract'
-import { paymentName } from './paidOrders'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
@@ -57,7 +56,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     declined?: (message: string) => void,
   ) {
     const payMoney = formatCents(orders.reduce((sum, { pay_money }) => sum + toCents(pay_money), 0))
-    const subjects = orders.map(paymentName).sort()
+    const subjects = orders.map(orderName).sort()
 
     async function create() {
       const reply = await request(payOrders, {
@@ -84,12 +83,12 @@ export function useOrderOperations(reload: () => Promise<void>) {
   }
 
   const shareForPayment = async (order: Order) =>
-    (await agreeToPay([paymentName(order)])) &&
+    (await agreeToPay([orderName(order)])) &&
     ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order.order_id }))
 
   async function close(order: Order) {
     const { order_id } = order
-    if (!(await askToClose([paymentName(order)], '您确定要关闭该订单吗？'))) return
+    if (!(await askToClose([orderName(order)], '您确定要关闭该订单吗？'))) return
     const reply = heard(await closeOnce(order_id))
     if (reply.code >= 0) closing.value = order_id
     else if (reply.lost) failed(reply)

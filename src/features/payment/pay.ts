@@ -63,7 +63,7 @@ export async function payTrade(
   const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
   // Lists know an ordinary order by this id. What else is paid has ids of its own.
-  const name = !paySource && order_id ? orderName(order_id, out_trade_no) : out_trade_no
+  const name = !paySource && order_id ? orderName({ order_id, out_trade_no }) : out_trade_no
   const known = confirmed.subjects ?? subjectsOf(tradeNo)
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)

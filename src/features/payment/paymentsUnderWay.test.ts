@@ -16,6 +16,8 @@ import {
   wasPaid,
 } from './paymentsUnderWay'
 
+const nameOf = (order_id: number, out_trade_no: string) => orderName({ order_id, out_trade_no })
+
 let pay_status = 0
 let refusal = ''
 let member_id = 7
@@ -77,7 +79,7 @@ test.each([
 })
 
 test('a payment for several orders stays in doubt until each is paid, and can’t be tried again once one is', () => {
-  const [one, other] = [orderName(1, 'common'), orderName(2, 'common')]
+  const [one, other] = [nameOf(1, 'common'), nameOf(2, 'common')]
   handOver('alone', [one])
   vi.advanceTimersByTime(1)
   handOver('common', [one, other])
@@ -95,15 +97,12 @@ test('a payment for several orders stays in doubt until each is paid, and can’
 })
 
 test('an order is paid by a number that was kept only as long as it has no other', () => {
-  keepNumber('first', [orderName(1, 'own')])
-  expect([keptNumber([orderName(1, 'own')]), keptNumber([orderName(1, 'other')])]).toEqual([
-    'first',
-    undefined,
-  ])
-  keepNumber('of a list without numbers', [orderName(2, '')])
+  keepNumber('first', [nameOf(1, 'own')])
+  expect([keptNumber([nameOf(1, 'own')]), keptNumber([nameOf(1, 'other')])]).toEqual(['first', undefined])
+  keepNumber('of a list without numbers', [nameOf(2, '')])
   vi.advanceTimersByTime(1)
-  keepNumber('common', [orderName(2, ''), orderName(3, '')])
-  expect(keptNumber([orderName(2, '')])).toBe(undefined)
+  keepNumber('common', [nameOf(2, ''), nameOf(3, '')])
+  expect(keptNumber([nameOf(2, '')])).toBe(undefined)
 })
 
 test('what was paid is shown to who tries again', async () => {

@@ -7,7 +7,7 @@ import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
 import { failed, inquire } from '@/services/request'
 import { currentCustomer } from '@/services/session'
-import { isPaid, payInfo, payStatus } from './contract'
+import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
 
 /**
  * The payments that were begun on this phone, until the shop says how they ended, or a month has passed. A provider tells the
@@ -38,7 +38,9 @@ const put = (payment: Omit<Payment, 'time' | 'login'>) =>
  * The name of an order. Its number is that of its last payment, which can pay others, too, and which not all lists tell. So the
  * order counts by its id, or by the number of the payment itself.
  */
-export const orderName = (order_id: number, out_trade_no: string) => `order-${order_id} ${out_trade_no}`
+export const orderName = ({ order_id, out_trade_no }: Pick<PayInfo, 'order_id' | 'out_trade_no'>) =>
+  `order-${order_id} ${out_trade_no}`
+
 const isOrder = (subject: string) => subject.startsWith('order-')
 
 /** What a subject counts by. */
@@ -118,7 +120,7 @@ export function canPayAgain(tradeNo: string) {
 
 /** The shop has said how a payment ended. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
-  const subjects = paymentOf(tradeNo)?.subjects ?? []
+  const subjects = subjectsOf(tradeNo)
   payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   noteChange()
   ends.set(tradeNo, isPaid)

@@ -1,6 +1,5 @@
 import { agentPay, type Order } from '@/features/orders/contract'
-import { paymentName } from '@/features/orders/paidOrders'
-import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
@@ -15,7 +14,7 @@ export function useAgentPay(order: Load<Order>) {
   const { run, busy } = useAction(async (_action: string, due: Order) => {
     const { order_id, pay_money } = due
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机客户端中打开' })
-    const subjects = [paymentName(due)]
+    const subjects = [orderName(due)]
     await payment.open({
       // The payer doesn't have it among his own orders.
       paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,
