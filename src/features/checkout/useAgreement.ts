@@ -1,7 +1,6 @@
 import type { Ref } from 'vue'
-import { readAs } from '@/platform/json'
+import { toCents } from '@/services/money'
 import { currentCustomer } from '@/services/session'
-import { noOrderParts } from './contract'
 import type { CheckoutKind } from './kind'
 import { tickedWith } from './tradeUps'
 import type { useProposal } from './useProposal'
@@ -19,29 +18,35 @@ export function useAgreement<Terms extends object>(
   { points, isGift }: Pick<CheckoutKind<Terms>, 'points' | 'isGift'>,
   { proposal, choices, current, destination, isPriced, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
 ) {
-  /** All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. */
+  /**
+   * All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. The shop may tell the
+   * same goods in another order the next time, and write a sum in another way.
+   */
   function seen(withSums: boolean, place = destination.present()) {
     if (!proposal.value) return ''
+    const { shop_goods_list, order_money, final_money } = proposal.value
     const { tradeUps, buyer_ask_delivery_time } = choices.value
-    const goods = proposal.value.shop_goods_list.goods_list.map((line) => [
+    const goods = shop_goods_list.goods_list.map((line) => [
       line.sku_id,
       line.num,
-      tickedWith(line, tradeUps).map(({ goods_id, num, goods_total }) => [goods_id, num, goods_total]),
+      tickedWith(line, tradeUps)
+        .map(({ goods_id, num, goods_total }) => [goods_id, num, toCents(goods_total)])
+        .sort(),
     ])
     return JSON.stringify([
       // Changes with the customer, but not when the phone first learns who he is.
       currentCustomer(),
       isPaidHere(),
-      goods,
+      goods.sort(),
       place,
       buyer_ask_delivery_time && current().buyer_ask_delivery_time,
       points?.(proposal.value),
-      withSums && readAs(proposal.value, noOrderParts),
+      withSums && [toCents(order_money), toCents(final_money)],
     ])
   }
 
   /** The sum that he sees, and what the balance pays of it. */
-  const shownSum = () => `${shownMoney.value}-${proposal.value?.balance_money}`
+  const shownSum = () => `${shownMoney.value}-${toCents(proposal.value?.balance_money)}`
 
   /** He agrees to what he sees. What this returns tells whether that is still the same. */
   function agreement() {
