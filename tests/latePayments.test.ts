@@ -189,6 +189,26 @@ test('an order that was paid elsewhere meanwhile leaves the list', async () => {
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
+test('who is asked whether to pay again sees the result if it turns out meanwhile that he has paid', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  async function payOrder() {
+    await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+    await app.button('确认支付').tap()
+  }
+  await payOrder()
+  await app.button('未知').tap()
+  await app.button('重新支付').waitFor()
+  const tradeNo = new URL(page.url()).searchParams.get('code') ?? ''
+  await page.goBack()
+  await payOrder()
+  await app.button('继续支付').waitFor()
+  shop.state.payments.settle(tradeNo)
+  await page.waitForResponse(async (answer) => (await answer.text()).includes('"pay_status":2'))
+  await app.button('继续支付').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
 /** Orders something, up to the provider's sheet. */
 async function beginOrder() {
   const seed = JSON.stringify({ sku_id: mainSku(goodsNamed('复方丹参片')).sku_id, num: 2 })
@@ -206,6 +226,24 @@ const comeBack = (end?: string) =>
     const buttons = [...document.querySelectorAll<HTMLElement>('dialog button')]
     buttons.find(({ textContent }) => textContent === name)?.click()
   }, end)
+
+test('an order whose payment was cancelled at the checkout isn’t paid after somebody else has paid it', async () => {
+  const { page, shop } = app
+  const known = page.waitForResponse('**/api/pay/info')
+  await beginOrder()
+  const json = await (await known).json()
+  await app.button('取消').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await page.goto(`${list}?status=waitpay`)
+  await card('复方丹参片').waitFor()
+  await page.waitForLoadState('networkidle')
+  shop.state.payments.settle(shop.state.orders.all.at(-1)?.due)
+  // Of the first payment itself, the shop only knows that it was never made.
+  await page.route('**/api/pay/info', (route) => route.fulfill({ json }))
+  await card('复方丹参片').getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await app.told('订单已支付或已关闭')
+})
 
 test('an order that was paid isn’t offered again in lists that tell no trade numbers, nor in its details', async () => {
   const { page, shop } = app

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
-import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { mayBePaid, orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
@@ -75,7 +75,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       subjects,
       exists: true,
       async confirm() {
-        const tradeNo = await tradeNumberFor(subjects, payMoney, create)
+        const tradeNo = await tradeNumberFor(mayBePaid(subjects) ? subjects : [], payMoney, create)
         if (tradeNo) accepted?.()
         return tradeNo
       },
@@ -94,8 +94,13 @@ export function useOrderOperations(reload: () => Promise<void>) {
     else if (reply.lost) failed(reply)
     else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
     await reload()
+    if (reply.code < 0) return
     clearTimeout(timer)
-    timer = setTimeout(() => (closing.value = undefined), closingTime)
+    timer = setTimeout(async () => {
+      // The shop may close it some time after it has agreed.
+      await reload()
+      if (closing.value === order_id) closing.value = undefined
+    }, closingTime)
   }
 
   async function receive({ order_id }: Order) {

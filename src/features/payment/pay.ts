@@ -68,14 +68,21 @@ export async function payTrade(
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
-  const paid = wasPaid(out_trade_no) ? out_trade_no : beingConfirmed(dues)
-  if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
-  else if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
-  else if (!payType) showToast({ title: '请选择支付方式！' })
+  if (isPaid(info)) endPayment(out_trade_no, true)
+  /** Shows the result if it is paid already. */
+  function showPaid() {
+    if (dues.every(wasPaid)) endPayment(out_trade_no, true)
+    const paid = wasPaid(out_trade_no) ? out_trade_no : beingConfirmed(dues)
+    if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
+    return paid !== undefined
+  }
+  if (showPaid()) return undefined
+  if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
+  if (!payType) showToast({ title: '请选择支付方式！' })
   else {
     const again = { tradeNo: out_trade_no, type: payType.type }
-    if (await agreeToPay([out_trade_no, ...subjects], again))
+    // It may have been paid while he was asked.
+    if ((await agreeToPay([out_trade_no, ...subjects], again)) && !showPaid())
       await pay(out_trade_no, payType, confirmed, screen)
   }
   return undefined

@@ -1,5 +1,5 @@
 import { agentPay, type Order } from '@/features/orders/contract'
-import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { mayBePaid, orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
@@ -22,7 +22,7 @@ export function useAgentPay(order: Load<Order>) {
       subjects,
       exists: true,
       confirm: () =>
-        tradeNumberFor(subjects, pay_money, async () => {
+        tradeNumberFor(mayBePaid(subjects) ? subjects : [], pay_money, async () => {
           const payer = await askWechatIds()
           if (!payer || failed(payer)) return undefined
           const { openid } = payer.data
