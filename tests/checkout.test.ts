@@ -5,6 +5,7 @@ import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { closeOrder } from '../shop/orders/life.ts'
+import type { PaymentGoods } from '../src/features/checkout/contract.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -242,19 +243,30 @@ test('the best coupon counts whenever it is offered, unless the customer wants n
   expect(await saving()).toContain('不使用优惠券')
 })
 
-test('a coupon stays in use when the shop lists the same ones in another order', async () => {
+test('an order is the same when the shop lists its parts in another order and writes its sums in another way', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
+  for (const name of ['液体钙软胶囊', '复方丹参片'])
+    shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 12)
   let turn = 0
   await page.route('**/api/ordercreate/calculate', async (route) => {
     const response = await route.fetch()
     const json = await response.json()
-    if (turn++ % 2) json.data.shop_goods_list.coupon_list.reverse()
+    const { coupon_list, goods_list } = json.data.shop_goods_list
+    if (turn++ % 4 > 1) {
+      const tradeUps = goods_list.map((line: PaymentGoods) => line.get_goods_free?.getFreeGoods ?? [])
+      for (const list of [coupon_list, goods_list, ...tradeUps]) list.reverse()
+      for (const name of ['goods_money', 'order_money', 'balance_money'])
+        json.data[name] = Number(json.data[name])
+    }
     await route.fulfill({ response, json })
   })
-  await buy('复方丹参片', 12)
+  await app.openAs('kangning', '/pages/goods/cart/cart')
+  await page.getByRole('button', { name: /结算/ }).tap()
+  for (const name of [/^液体钙软胶囊.*效期/, /^维生素D滴剂/]) await page.getByRole('button', { name }).tap()
   await app.button('提交订单').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -683,6 +695,32 @@ test('a salesman’s order whose answer got lost is found among those of his cus
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
+})
+
+test('a salesman’s customers without account names are told apart, and their orders found', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  const [first, second] = [app.memberOf('kangning'), app.memberOf('jiren')]
+  first.username = second.username = ''
+  await buy('复方丹参片', 2, 'linxiao')
+  await page.getByText('货到付款').tap()
+  shop.state.staff.bindings.set(member_id, second.member_id)
+  await app.button('代客提交').tap()
+  await app.told('客户已切换为“济仁诊所”')
+  expect(newOrders()).toEqual([])
+
+  await page.getByText('孙济仁').waitFor()
+  await page.getByText('货到付款').tap()
+  await app.loseAnswer('/api/ordercreate/create')
+  await app.button('代客提交').tap()
+  await app.told('交易成功')
+  expect(newOrders().map(({ buyer }) => buyer)).toEqual([second])
+
+  await page.goto('/tosubcontract/valet/team/team')
+  await app.button('切换到康宁大药房').tap()
+  await page.getByText('康宁大药房', { exact: true }).waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(await page.getByText('客户已切换').count()).toBe(0)
 })
 
 test('a salesman whose order got lost doesn’t pay another customer’s', async () => {

@@ -103,7 +103,7 @@ function serve({ username, nickname }: { username: string; nickname: string }, s
 }
 
 /**
- * The customer whom a salesman orders for, without a `username` for none; absent until the shop has told. His next login knows
+ * The customer whom a salesman orders for, without any name for none; absent until the shop has told. His next login knows
  * the last one, so that he hears when there is another by then.
  */
 export const servedCustomer = {
@@ -111,9 +111,15 @@ export const servedCustomer = {
   set: (customer: { username: string; nickname: string }) => serve(customer, ownServed()?.since ?? 0),
 }
 
+/** What tells a salesman's customer apart; empty for none. Not every customer has an account name. */
+export const customerId = ({ username, nickname }: { username: string; nickname: string }) =>
+  username || nickname
+
 /** What a salesman's customer is called; empty for none. */
-export const customerName = ({ username, nickname }: { username: string; nickname: string }) =>
-  username && `“${nickname || username}”`
+export function customerName({ username, nickname }: { username: string; nickname: string }) {
+  const name = nickname || username
+  return name && `“${name}”`
+}
 
 /** The salesman orders for this customer from now on. His token stays. */
 export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {

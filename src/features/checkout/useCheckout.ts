@@ -5,7 +5,7 @@ import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { request } from '@/services/request'
-import { servedCustomer } from '@/services/session'
+import { customerId, servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './sent/listing'
@@ -138,8 +138,8 @@ export function useCheckout<Terms extends object>(
 
   /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
   function customer() {
-    const { username, nickname = '' } = servedCustomer.get() ?? {}
-    return isAgent.value && username !== '' ? nickname : undefined
+    const served = servedCustomer.get()
+    return isAgent.value && !(served && customerId(served) === '') ? (served?.nickname ?? '') : undefined
   }
 
   watch(

@@ -5,7 +5,14 @@ import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { tellCustomer } from '@/services/replyReactions'
 import { failed, failedText, hasSpoken, heard, request } from '@/services/request'
-import { changeCustomer, currentCustomer, customerName, isLoggedIn, servedCustomer } from '@/services/session'
+import {
+  changeCustomer,
+  currentCustomer,
+  customerId,
+  customerName,
+  isLoggedIn,
+  servedCustomer,
+} from '@/services/session'
 import { boundCustomer } from './contract'
 
 type Customer = { username: string; nickname: string }
@@ -23,7 +30,8 @@ async function askCustomer() {
   if (reply.code >= 0 && user === currentCustomer()) {
     const { username, nickname } = customer ?? nobody
     const former = servedCustomer.get()
-    if (former?.username === username || !former) servedCustomer.set({ username, nickname })
+    if (!former || customerId(former) === customerId({ username, nickname }))
+      servedCustomer.set({ username, nickname })
     else {
       changeCustomer({ username, nickname })
       changedElsewhere.set(Date.now())
@@ -55,7 +63,7 @@ export async function mayServeAnother(since: number) {
 }
 
 const present = (customer: Customer) =>
-  customer.username ? `现在的客户是${customerName(customer)}` : '现在未绑定客户'
+  customerName(customer) ? `现在的客户是${customerName(customer)}` : '现在未绑定客户'
 
 /** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
@@ -101,15 +109,16 @@ export function useServed(follows = () => false) {
     if (!reply) return true
     if (failed(reply)) return false
     const bound = reply.data ?? nobody
-    if (bound.username === customer?.username) return true
+    if (customer && customerId(bound) === customerId(customer)) return true
     if (!customer) {
       // The question at the opening got lost. Now he knows for whom it is.
       adopt()
       showToast({ title: `${present(bound)}，请核对后重试` })
     } else if (!follows()) {
+      const name = customerName(customer)
       void showModal({
         title: '客户已切换，未提交',
-        content: `此页${customer.username ? `是为${customerName(customer)}打开的` : '打开时未绑定客户'}，${present(bound)}。请${customer.username && '切换回原客户再提交，或'}返回后重新打开`,
+        content: `此页${name ? `是为${name}打开的` : '打开时未绑定客户'}，${present(bound)}。请${name && '切换回原客户再提交，或'}返回后重新打开`,
         showCancel: false,
       })
     }
