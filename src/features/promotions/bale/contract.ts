@@ -1,4 +1,4 @@
-import { optional } from '../../../platform/json.ts'
+import { anything, optional } from '../../../platform/json.ts'
 import { endpoint, typed } from '../../../services/endpoint.ts'
 import { orderCheck, orderEndpoints } from '../../checkout/contract.ts'
 
@@ -22,8 +22,8 @@ export const baleDetail = endpoint('/bale/api/bale/detail', {
     price: '',
     num: 0,
     end_time: 0,
-    /** What takes part, joined by ",". */
-    goods_ids: '',
+    /** What takes part, joined by ",". The goods can also come as a list. */
+    goods_ids: anything,
     sku_ids: '',
     sku_image: '',
   }),

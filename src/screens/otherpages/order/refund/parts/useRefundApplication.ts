@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { findMember, knownMember } from '@/features/member/memberRecord'
 import {
   applyForRefund,
   calculateRefund,
@@ -94,10 +95,12 @@ export function useRefundApplication() {
   )
 
   /**
-   * Where the refund can be seen. The list only has the user's own; a salesman also asks for those of his customers. The
-   * refund's own screen has either.
+   * Where the refund can be seen, maybe a little later. The list only has the user's own; a salesman also asks for those of his
+   * customers. The refund's own screen has either.
    */
   async function findPlace() {
+    await findMember()
+    if (knownMember()?.staff_type !== 1) return '/otherpages/order/activist/activist'
     const { data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
     const isListed = data.list.some(({ order_goods_id: id }) => String(id) === String(refundedLine()))
     return isListed
