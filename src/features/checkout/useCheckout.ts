@@ -139,7 +139,8 @@ export function useCheckout<Terms extends object>(
   /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
   function customer() {
     const served = servedCustomer.get()
-    return isAgent.value && !(served && customerId(served) === '') ? (served?.nickname ?? '') : undefined
+    if (!isAgent.value || (served && !customerId(served))) return undefined
+    return served?.nickname ?? ''
   }
 
   watch(
