@@ -120,6 +120,22 @@ test('nobody pays another sum than he has confirmed', async () => {
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
 })
 
+test('nobody spends more points than he has seen, even if he pays the same sum', async () => {
+  const { page } = app
+  await buy('复方丹参片', 2)
+  await app.button('提交订单').tap()
+  await page.getByText('支付金额').waitFor()
+  await page.route('**/api/ordercreate/calculate', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const name of ['goods_money', 'point_money']) json.data[name] = Number(json.data[name]) + 20
+    await route.fulfill({ response, json })
+  })
+  await app.button('确认支付').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  expect(newOrders()).toEqual([])
+})
+
 test('a price that rises while the shop can’t calculate it is confirmed before the payment', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))

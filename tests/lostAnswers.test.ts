@@ -118,11 +118,15 @@ test.each<{
     // His own list doesn't have those of his customers.
     { user: 'linxiao', place: 'refund_detail/refund_detail?*' },
     { user: 'linxiao', place: 'refund_detail/refund_detail?*', lacksList: true },
-  ].map(({ user, place, lacksList = false }) => ({
-    what: `${user} asks for a refund for kangning${lacksList ? ', gets no list of his own' : ''}`,
+    // No salesman, but he manages the zone of this buyer.
+    { user: 'kangning', buyer: 'kh106', place: 'refund_detail/refund_detail?*' },
+  ].map(({ user, buyer = 'kangning', place, lacksList = false }) => ({
+    what: `${user} asks for a refund for ${buyer}${lacksList ? ', gets no list of his own' : ''}`,
     user,
     get address() {
-      const order = app.shop.state.orders.of(idOf('kangning')).findLast(({ status }) => status === 'paid')
+      const { orders, payments } = app.shop.state
+      const order = orders.of(idOf(buyer)).at(-1)
+      payments.settle(order?.due)
       return `/otherpages/order/refund/refund?order_goods_id=${order?.lines[0]?.order_goods_id}`
     },
     endpoint: '/api/orderrefund/refund',
@@ -137,7 +141,7 @@ test.each<{
     learns: () => app.page.waitForURL(`**/otherpages/order/${place}`),
     count: () =>
       app.shop.state.orders
-        .of(idOf('kangning'))
+        .of(idOf(buyer))
         .flatMap(({ lines }) => lines.flatMap(({ refunds = [] }) => refunds)).length,
   })),
 ])('$what, and its answer gets lost', async (place) => {

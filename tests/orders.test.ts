@@ -158,6 +158,28 @@ test('an order that was just closed can’t be used until the shop is done with 
   await app.told('当前订单可能存在拼团，维权等操作，订单已支付，不可以关闭哦!')
 })
 
+test('an order that the shop closes some time after it has agreed offers nothing more, also on the screen below', async () => {
+  const { page } = app
+  const order = ordersOf('kangning').findLast(({ status }) => status === 'unpaid') ?? expect.fail('no order')
+  await page.route('**/api/order/close', async (route) => {
+    setTimeout(() => closeOrder(app.shop.state, order), 1200)
+    await route.fulfill({ json: { code: 0, message: '', data: null } })
+  })
+  await app.openAs('kangning', list)
+  await card(order.order_no).getByRole('button').first().tap()
+  await app.button('关闭订单').tap()
+  await app.button('确定').tap()
+  await expect.poll(() => app.button('关闭订单').count()).toBe(0)
+  await page.goBack()
+  await card(order.order_no).getByText('订单正在处理中...').waitFor()
+  await card(order.order_no).getByRole('button', { name: '再次购买' }).waitFor()
+  expect(
+    await card(order.order_no)
+      .getByRole('button', { name: /支付|关闭/ })
+      .count(),
+  ).toBe(0)
+})
+
 test('orders are found by word and state, and the user keeps his place among them', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?order_id=${ordersOf('kangning').at(-1)?.order_id}`)

@@ -96,7 +96,7 @@ const toTypeOf = (example: unknown, given: unknown) =>
   typeof example === 'number' ? toNumber(given) : String(given)
 
 /** A list. The shop writes it as a record by position when it has gaps, and a page of it stands in `data`. */
-export function listIn(given: unknown): unknown[] | undefined {
+function listIn(given: unknown): unknown[] | undefined {
   if (Array.isArray(given)) return given
   if (isRecord(given) && Array.isArray(given.data)) return given.data
   const positions = isRecord(given) ? Object.keys(given) : []
@@ -104,6 +104,9 @@ export function listIn(given: unknown): unknown[] | undefined {
     ? Object.values(given ?? {})
     : undefined
 }
+
+/** Ids joined by ",". They can also come as a list. */
+export const joined = (ids: unknown) => String(listIn(ids) ?? ids ?? '')
 
 function readObject(given: unknown, example: object): unknown {
   const single = singles.has(example) && isRecord(given) ? [given] : undefined

@@ -13,8 +13,12 @@ const hasHost = (path: string) => /https?:\/\//.test(path)
 const withoutOldFolders = (address: string) =>
   address.replace('addons/ReRadidEdezod/', '').replace('shop/goods/', '')
 
-/** The address of a stored picture, or of the default one. In a list of paths the first counts. */
-export function img(path?: string | null, options?: { size?: PictureSize }): string {
+/**
+ * The address of a stored picture, or of the default one. In a list of paths the first counts. An address that is `complete`
+ * stays as it is.
+ */
+export function img(path?: string | null, options?: { size?: PictureSize; complete?: boolean }): string {
+  if (path && options?.complete && hasHost(path)) return path
   const [first = ''] = String(path ?? '').split(',')
   if (!first) {
     const defaultPath = storedImages.get()?.default_goods_img

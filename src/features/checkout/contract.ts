@@ -116,7 +116,7 @@ const noPaymentGoods = {
 }
 
 /** What an order consists of, in yuan. */
-export const noOrderMoney = {
+export const noOrderParts = {
   goods_money: '0',
   promotion_money: '0',
   coupon_money: '0',
@@ -127,6 +127,10 @@ export const noOrderMoney = {
   invoice_money: '0',
   /** In a presale, where all this is about the deposit: what is due later. */
   final_money: '0',
+}
+
+export const noOrderMoney = {
+  ...noOrderParts,
   /** The sum, of which the balance pays `balance_money` and the customer the rest. */
   order_money: '0',
   balance_money: '0',

@@ -1,6 +1,8 @@
 import type { Ref } from 'vue'
+import { readAs } from '@/platform/json'
 import { toCents } from '@/services/money'
 import { currentCustomer } from '@/services/session'
+import { noOrderParts } from './contract'
 import type { CheckoutKind } from './kind'
 import { tickedWith } from './tradeUps'
 import type { useProposal } from './useProposal'
@@ -24,9 +26,8 @@ export function useAgreement<Terms extends object>(
    */
   function seen(withSums: boolean, place = destination.present()) {
     if (!proposal.value) return ''
-    const { shop_goods_list, order_money, final_money } = proposal.value
     const { tradeUps, buyer_ask_delivery_time } = choices.value
-    const goods = shop_goods_list.goods_list.map((line) => [
+    const goods = proposal.value.shop_goods_list.goods_list.map((line) => [
       line.sku_id,
       line.num,
       tickedWith(line, tradeUps)
@@ -41,7 +42,7 @@ export function useAgreement<Terms extends object>(
       place,
       buyer_ask_delivery_time && current().buyer_ask_delivery_time,
       points?.(proposal.value),
-      withSums && [toCents(order_money), toCents(final_money)],
+      withSums && Object.values(readAs(proposal.value, noOrderParts)).map((sum) => toCents(sum)),
     ])
   }
 

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
-import { mayBePaid, orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
@@ -12,6 +12,7 @@ import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, orderDetail, payOrders, takeDelivery, type Order } from './contract'
+import { dueNames } from './paidOrders'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
@@ -26,6 +27,11 @@ const changeOnce = (endpoint: typeof closeOrder, status: number) =>
 /** How long the shop works on an order after it was closed. */
 const closingTime = 2000
 
+/** The id of an order that was just closed. Nothing else can be done with it meanwhile, on any screen. */
+const closing = ref<Order['order_id']>()
+let timer: ReturnType<typeof setTimeout> | undefined
+const reloads = new Set<() => Promise<void>>()
+
 /**
  * What customers do with their orders, in lists and details:
  *
@@ -38,10 +44,8 @@ const closingTime = 2000
 export function useOrderOperations(reload: () => Promise<void>) {
   const ifStillHere = useStillHere()
   const payment = usePayment()
-  /** The id of an order that was just closed. Nothing else can be done with it meanwhile. */
-  const closing = ref<Order['order_id']>()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  reloads.add(reload)
+  onScopeDispose(() => reloads.delete(reload))
 
   const closeOnce = changeOnce(closeOrder, -1)
   const receiveOnce = changeOnce(takeDelivery, 10)
@@ -75,7 +79,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       subjects,
       exists: true,
       async confirm() {
-        const tradeNo = await tradeNumberFor(mayBePaid(subjects) ? subjects : [], payMoney, create)
+        const tradeNo = await tradeNumberFor(await dueNames(orders), payMoney, create)
         if (tradeNo) accepted?.()
         return tradeNo
       },
@@ -98,7 +102,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     clearTimeout(timer)
     timer = setTimeout(async () => {
       // The shop may close it some time after it has agreed.
-      await reload()
+      await Promise.all([...reloads].map((reload) => reload()))
       if (closing.value === order_id) closing.value = undefined
     }, closingTime)
   }

@@ -5,6 +5,7 @@ import { inquire, needsLogin, request } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
 import { payInfo, type PayInfo } from './contract'
+import { wasPaid } from './paymentsUnderWay'
 
 const missing = '未获取到支付信息！'
 
@@ -28,7 +29,7 @@ export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | 
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
       // Its reason stands there, with a way on.
-      if (code < 0) return
+      if (code < 0 || wasPaid(out_trade_no)) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)
     },

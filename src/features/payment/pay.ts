@@ -72,7 +72,7 @@ export async function payTrade(
   /** Shows the result if it is paid already. */
   function showPaid() {
     if (dues.every(wasPaid)) endPayment(out_trade_no, true)
-    const paid = wasPaid(out_trade_no) ? out_trade_no : beingConfirmed(dues)
+    const paid = [out_trade_no, ...dues].some(wasPaid) ? out_trade_no : beingConfirmed(dues)
     if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
     return paid !== undefined
   }

@@ -1,12 +1,9 @@
-import { anything, listIn } from '../../platform/json.ts'
+import { anything } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 
 /** What zones and customer groups have in common. `img` is an address or a path. */
 export type Labelled = typeof noLabel
 const noLabel = { id: 0, label_name: '', desc: '', img: '' }
-
-/** Ids, which may be a list or joined by ",", as the next screen gets them. */
-export const joined = (ids: unknown) => String(listIn(ids) ?? ids ?? '')
 
 /** The zones that are open to the customer: controlled goods for some groups of customers. */
 export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', {

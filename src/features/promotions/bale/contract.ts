@@ -22,7 +22,7 @@ export const baleDetail = endpoint('/bale/api/bale/detail', {
     price: '',
     num: 0,
     end_time: 0,
-    /** What takes part, joined by ",". The goods can also come as a list. */
+    /** What takes part, joined by ",". */
     goods_ids: anything,
     sku_ids: '',
     sku_image: '',

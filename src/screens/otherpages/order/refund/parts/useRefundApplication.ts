@@ -1,5 +1,4 @@
 import { computed, reactive, ref } from 'vue'
-import { findMember, knownMember } from '@/features/member/memberRecord'
 import {
   applyForRefund,
   calculateRefund,
@@ -95,17 +94,16 @@ export function useRefundApplication() {
   )
 
   /**
-   * Where the refund can be seen, maybe a little later. The list only has the user's own; a salesman also asks for those of his
-   * customers. The refund's own screen has either.
+   * Where the refund can be seen. The list only has the user's own; those who serve customers also ask for theirs. The
+   * refund's own screen has either, but none that the shop has yet to book.
    */
   async function findPlace() {
-    await findMember()
-    if (knownMember()?.staff_type !== 1) return '/otherpages/order/activist/activist'
+    const id = refundedLine()
     const { data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
-    const isListed = data.list.some(({ order_goods_id: id }) => String(id) === String(refundedLine()))
-    return isListed
+    const isOwn = data.list.some(({ order_goods_id }) => String(order_goods_id) === String(id))
+    return isOwn || (await inquire(refundDetail, { order_goods_id: id })).code < 0
       ? '/otherpages/order/activist/activist'
-      : `/otherpages/order/refund_detail/refund_detail?order_goods_id=${refundedLine()}`
+      : `/otherpages/order/refund_detail/refund_detail?order_goods_id=${id}`
   }
 
   const { run: submit, busy } = useAction(async () => {

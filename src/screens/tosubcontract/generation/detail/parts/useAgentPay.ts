@@ -1,5 +1,6 @@
-import { agentPay, type Order } from '@/features/orders/contract'
-import { mayBePaid, orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { agentDetail, agentPay, type Order } from '@/features/orders/contract'
+import { dueNames } from '@/features/orders/paidOrders'
+import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
@@ -21,8 +22,8 @@ export function useAgentPay(order: Load<Order>) {
       payMoney: pay_money,
       subjects,
       exists: true,
-      confirm: () =>
-        tradeNumberFor(mayBePaid(subjects) ? subjects : [], pay_money, async () => {
+      confirm: async () =>
+        tradeNumberFor(await dueNames([due], agentDetail), pay_money, async () => {
           const payer = await askWechatIds()
           if (!payer || failed(payer)) return undefined
           const { openid } = payer.data
