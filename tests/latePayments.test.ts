@@ -245,18 +245,25 @@ test('an order whose payment was cancelled at the checkout isn’t paid after so
   await app.told('订单已支付或已关闭')
 })
 
-test('money that arrives for a payment that counted as cancelled reaches the order, also while it is paid again', async () => {
-  const { page, shop } = app
-  await beginOrder()
-  const first = shop.state.orders.all.at(-1)?.due
-  await app.button('取消').tap()
-  await page.getByRole('heading', { name: '支付失败' }).waitFor()
-  await page.goto(`${list}?status=waitpay`)
-  await card('复方丹参片').getByRole('button', { name: '支付', exact: true }).tap()
-  await pay()
-  shop.state.payments.settle(first)
-  await page.getByRole('heading', { name: '支付成功' }).waitFor()
-})
+test.for(['before', 'while'])(
+  'money that arrives for a payment that counted as cancelled reaches the order, %s it is paid again',
+  async (when) => {
+    const { page, shop } = app
+    await beginOrder()
+    const first = shop.state.orders.all.at(-1)?.due
+    await app.button('取消').tap()
+    await page.getByRole('heading', { name: '支付失败' }).waitFor()
+    await page.goto(`${list}?status=waitpay`)
+    const again = card('复方丹参片').getByRole('button', { name: '支付', exact: true })
+    await again.waitFor()
+    if (when === 'before') shop.state.payments.settle(first)
+    await again.tap()
+    if (when === 'before') await app.button('确认支付').tap()
+    else await pay()
+    shop.state.payments.settle(first)
+    await page.getByRole('heading', { name: '支付成功' }).waitFor()
+  },
+)
 
 test('an order that was paid isn’t offered again in lists that tell no trade numbers, nor in its details', async () => {
   const { page, shop } = app

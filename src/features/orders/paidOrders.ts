@@ -1,4 +1,4 @@
-import { isAlreadyPaid, keptNumber, orderName } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import { inquire } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
 
@@ -8,15 +8,10 @@ type Named = Pick<Order, 'order_id' | 'out_trade_no'>
 export const isBeingPaid = (order: Named & Pick<Order, 'order_status'>) =>
   order.order_status === 0 && isAlreadyPaid(orderName(order))
 
-/**
- * The names under which orders are paid: none if the shop no longer waits for one of them. Somebody else may have paid it, of
- * which the number that was kept here for them knows nothing.
- */
-export async function dueNames(orders: readonly Named[], endpoint = orderDetail) {
-  const names = orders.map(orderName).sort()
-  if (!keptNumber(names)) return names
+/** Whether the shop still waits for the payment of each. Where it refuses to speak of one, it has to say why. */
+export async function areDue(orders: readonly Named[], endpoint = orderDetail) {
   const replies = await Promise.all(orders.map(({ order_id }) => inquire(endpoint, { order_id })))
-  return replies.every(({ code, data }) => code < 0 || data.order_status === 0) ? names : []
+  return replies.every(({ answered, data }) => !answered || data.order_status === 0)
 }
 
 /** What would take the money twice, or lose it. */

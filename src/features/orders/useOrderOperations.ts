@@ -12,7 +12,7 @@ import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
 import { closeOrder, noOrder, orderDetail, payOrders, takeDelivery, type Order } from './contract'
-import { dueNames } from './paidOrders'
+import { areDue } from './paidOrders'
 
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
@@ -79,7 +79,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       subjects,
       exists: true,
       async confirm() {
-        const tradeNo = await tradeNumberFor(await dueNames(orders), payMoney, create)
+        const tradeNo = await tradeNumberFor(subjects, payMoney, create, { isDue: () => areDue(orders) })
         if (tradeNo) accepted?.()
         return tradeNo
       },

@@ -181,19 +181,24 @@ export const keptNumber = (subjects: readonly string[]) =>
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
  * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
  * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
+ * Others can also pay an order, of which its last number knows nothing: `isDue` asks for that.
  * Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
   money: string | number | undefined,
   create: () => Promise<string | undefined>,
-  last = keptNumber(subjects),
+  {
+    last = keptNumber(subjects),
+    isDue = async () => true,
+  }: { last?: string; isDue?: () => Promise<boolean> } = {},
 ) {
   if (last) {
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
-    const isDue = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
-    if (isDue || (data && (isPaid(data) || money === undefined))) return last
+    if (data && (isPaid(data) || money === undefined)) return last
+    const isSame = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
+    if (isSame && (await isDue())) return last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })

@@ -107,7 +107,9 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
       async confirm() {
         const due = formatCents(amounts().due)
         if (payType === 'final_money') {
-          return tradeNumberFor([], due, () => begin(orderPayFinal(order.id)), order.final_out_trade_no)
+          return tradeNumberFor([], due, () => begin(orderPayFinal(order.id)), {
+            last: order.final_out_trade_no,
+          })
         }
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
         const known = (await isOnlyOne(order)) ? paymentNames(order) : []

@@ -101,7 +101,7 @@ export function useRefundApplication() {
     const id = refundedLine()
     const { data } = await requestPage(refundList, {}, { page: 1, page_size: 20 })
     const isOwn = data.list.some(({ order_goods_id }) => String(order_goods_id) === String(id))
-    return isOwn || (await inquire(refundDetail, { order_goods_id: id })).code < 0
+    return isOwn || !(await inquire(refundDetail, { order_goods_id: id })).data.refund_status
       ? '/otherpages/order/activist/activist'
       : `/otherpages/order/refund_detail/refund_detail?order_goods_id=${id}`
   }

@@ -1,5 +1,5 @@
 import { agentDetail, agentPay, type Order } from '@/features/orders/contract'
-import { dueNames } from '@/features/orders/paidOrders'
+import { areDue } from '@/features/orders/paidOrders'
 import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
@@ -16,20 +16,20 @@ export function useAgentPay(order: Load<Order>) {
     const { order_id, pay_money } = due
     if (!knowsWechat()) return showToast({ title: '此处无法支付，请在手机客户端中打开' })
     const subjects = [orderName(due)]
+    async function create() {
+      const payer = await askWechatIds()
+      if (!payer || failed(payer)) return undefined
+      const { openid } = payer.data
+      const reply = await request(agentPay, { order_ids: String(order_id), openid })
+      return failed(reply) ? undefined : reply.data
+    }
     await payment.open({
       // The payer doesn't have it among his own orders.
       paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,
       payMoney: pay_money,
       subjects,
       exists: true,
-      confirm: async () =>
-        tradeNumberFor(await dueNames([due], agentDetail), pay_money, async () => {
-          const payer = await askWechatIds()
-          if (!payer || failed(payer)) return undefined
-          const { openid } = payer.data
-          const reply = await request(agentPay, { order_ids: String(order_id), openid })
-          return failed(reply) ? undefined : reply.data
-        }),
+      confirm: () => tradeNumberFor(subjects, pay_money, create, { isDue: () => areDue([due], agentDetail) }),
     })
     // It may have been paid or closed meanwhile.
     await loadAnew(order)
