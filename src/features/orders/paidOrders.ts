@@ -1,5 +1,5 @@
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
-import { inquire } from '@/services/request'
+import { hasSpoken, inquire } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
 
 type Named = Pick<Order, 'order_id' | 'out_trade_no'>
@@ -11,7 +11,7 @@ export const isBeingPaid = (order: Named & Pick<Order, 'order_status'>) =>
 /** Whether the shop still waits for the payment of each. Where it refuses to speak of one, it has to say why. */
 export async function areDue(orders: readonly Named[], endpoint = orderDetail) {
   const replies = await Promise.all(orders.map(({ order_id }) => inquire(endpoint, { order_id })))
-  return replies.every(({ answered, data }) => !answered || data.order_status === 0)
+  return replies.every((reply) => !hasSpoken(reply) || reply.data.order_status === 0)
 }
 
 /** What would take the money twice, or lose it. */
