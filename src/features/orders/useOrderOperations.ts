@@ -30,6 +30,7 @@ const closingTime = 2000
 /** The id of an order that was just closed. Nothing else can be done with it meanwhile, on any screen. */
 const closing = ref<Order['order_id']>()
 let timer: ReturnType<typeof setTimeout> | undefined
+/** Of all open screens: who goes back finds it closed there, too. */
 const reloads = new Set<() => Promise<void>>()
 
 /**

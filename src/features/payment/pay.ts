@@ -68,10 +68,9 @@ export async function payTrade(
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  if (isPaid(info)) endPayment(out_trade_no, true)
   /** Shows the result if it is paid already. */
-  function showPaid() {
-    if (dues.every(wasPaid)) endPayment(out_trade_no, true)
+  const showPaid = () => {
+    if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
     const paid = [out_trade_no, ...dues].some(wasPaid) ? out_trade_no : beingConfirmed(dues)
     if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
     return paid !== undefined
