@@ -108,6 +108,26 @@ test('a salesman whose customer has changed on another phone orders no package b
   expect(newOrders()).toEqual([])
 })
 
+test.each([
+  ['bale/payment/payment', 'baleOrderCreateData'],
+  ['presale/payment/payment', 'presaleOrderCreateData'],
+] as const)('an order at %s only goes to the address that its customer has seen', async (address, key) => {
+  const { page, shop } = app
+  const count = () => newOrders().length + shop.state.presales.length
+  const before = count()
+  await open(address, key)
+  await app.button('提交订单').tap()
+  if (key === 'presaleOrderCreateData') await app.button('同意并下单').tap()
+  await app.button('确认支付').waitFor()
+  // A colleague changes the address.
+  const [place] = shop.state.addresses.of(app.memberOf('jiren').member_id, 1)
+  Object.assign(place ?? {}, { name: '周仓' })
+  await app.button('确认支付').tap()
+  await app.told('订单有变化，请核对后重新提交')
+  await page.getByRole('button', { name: /周仓/ }).waitFor()
+  expect(count()).toBe(before)
+})
+
 const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
 test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {

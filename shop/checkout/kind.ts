@@ -20,6 +20,8 @@ export interface CheckoutKind<Terms extends object = object> {
   read: (seed: Seed, viewer: Viewer, member: Member) => Basket & { terms?: Sent<Terms> }
   /** Its proposal has the ways of delivery at the top. */
   isFlat?: boolean
+  /** Only its proposal has the address: a calculation leaves it out. */
+  proposesAddress?: boolean
 }
 
 /** Has the compiler compare the terms that are read with those that the app knows. */

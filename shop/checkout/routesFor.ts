@@ -24,7 +24,10 @@ export function routesFor(kind: CheckoutKind): Route[] {
   const check = (call: Call<object>) => checkPurchase(purchaseOf(call, kind))
   return [
     on(payment, (call) => ok(proposalOf(purchaseOf(call, kind), kind.isFlat))),
-    on(calculate, (call) => ok(calculationOf(purchaseOf(call, kind)))),
+    on(calculate, (call) => {
+      const calculation = calculationOf(purchaseOf(call, kind))
+      return ok(kind.proposesAddress ? { ...calculation, member_address: undefined } : calculation)
+    }),
     ...(verify ? [on(verify, (call) => (check(call), ok()))] : []),
     on(create, (call) => ok(buy(call, kind).out_trade_no)),
   ]

@@ -19,6 +19,7 @@ export function share(amount: number, weights: number[]) {
 export const baleCheckout = checkoutKind({
   endpoints: baleOrder,
   allows: ['coupons', 'invoice'],
+  proposesAddress: true,
   read({ bale_id, sku_list_json }, viewer) {
     const bale = bales.find(({ id }) => id === Number(bale_id))
     if (bale?.status !== 1) throw new Refusal(bale?.status === 0 ? '活动未开始' : '该活动已关闭')

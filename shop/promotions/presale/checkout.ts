@@ -15,6 +15,7 @@ const deposit_agreement =
 export const presaleCheckout = checkoutKind({
   endpoints: presaleOrder,
   allows: ['coupons', 'invoice', 'form'],
+  proposesAddress: true,
   read({ presale_id, sku_id, num: text }, viewer) {
     const offer = offerWith(presales, presale_id)
     const line = offer && lineOf(offer, sku_id)

@@ -222,8 +222,8 @@ export function useProposal<Terms extends object>(
   }
   /** The same for what the order costs by now. */
   async function refreshed() {
-    // No calculation tells the points.
-    const reply = kind.points && (await propose())
+    // Only a proposal has the points, and the address where no calculation has it.
+    const reply = (kind.points || tellsAddress === false) && (await propose())
     if (reply && failed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
