@@ -713,11 +713,15 @@ test('a salesman’s order whose answer got lost is found among those of his cus
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['康宁大药房'])
 })
 
-test('a salesman’s customers without account names are told apart, and their orders found', async () => {
+test.for([
+  ['no account names', ''],
+  ['the name of the other as an account name', '济仁诊所'],
+])('a salesman’s customers with %s are told apart, and their orders found', async ([, username = '']) => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   const [first, second] = [app.memberOf('kangning'), app.memberOf('jiren')]
-  first.username = second.username = ''
+  Object.assign(first, { username })
+  second.username = ''
   await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
   shop.state.staff.bindings.set(member_id, second.member_id)

@@ -111,9 +111,12 @@ export const servedCustomer = {
   set: (customer: { username: string; nickname: string }) => serve(customer, ownServed()?.since ?? 0),
 }
 
-/** What tells a salesman's customer apart; empty for none. Not every customer has an account name. */
+/**
+ * What tells a salesman's customer apart; empty for none. Customers without an account name go by their own, which may be the account
+ * name of a different customer.
+ */
 export const customerId = ({ username, nickname }: { username: string; nickname: string }) =>
-  username || nickname
+  username ? `@${username}` : nickname
 
 /** What a salesman's customer is called; empty for none. */
 export function customerName({ username, nickname }: { username: string; nickname: string }) {
