@@ -156,6 +156,13 @@ test('an order that was just closed can’t be used until the shop is done with 
   await tap('急支糖浆', '关闭订单')
   await app.button('确定').tap()
   await app.told('当前订单可能存在拼团，维权等操作，订单已支付，不可以关闭哦!')
+
+  app.shop.state.faults.clear()
+  app.shop.state.faults.set('/api/order/lists', { kind: 'silent' })
+  await tap('急支糖浆', '关闭订单')
+  await app.button('确定').tap()
+  await card('急支糖浆').getByText('订单正在处理中...').waitFor()
+  await card('急支糖浆').getByText('订单正在处理中...').waitFor({ state: 'detached' })
 })
 
 test('an order that the shop closes some time after it has agreed offers nothing more, also on the screen below', async () => {

@@ -4,6 +4,7 @@ import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
+import { within } from '@/platform/wait'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { personal } from '@/services/personal'
@@ -26,6 +27,8 @@ const changeOnce = (endpoint: typeof closeOrder, status: number) =>
 
 /** How long the shop works on an order after it was closed. */
 const closingTime = 2000
+/** How many seconds the order's buttons wait for a screen to load again. The shop may not answer for a minute. */
+const reloadTime = 3
 
 /** The id of an order that was just closed. Nothing else can be done with it meanwhile, on any screen. */
 const closing = ref<Order['order_id']>()
@@ -98,12 +101,12 @@ export function useOrderOperations(reload: () => Promise<void>) {
     if (reply.code >= 0) closing.value = order_id
     else if (reply.lost) failed(reply)
     else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
-    await reload()
+    await within(reloadTime, reload())
     if (reply.code < 0) return
     clearTimeout(timer)
     timer = setTimeout(async () => {
       // The shop may close it some time after it has agreed.
-      await Promise.all([...reloads].map((reload) => reload()))
+      await within(reloadTime, Promise.all([...reloads].map((reload) => reload())))
       if (closing.value === order_id) closing.value = undefined
     }, closingTime)
   }
