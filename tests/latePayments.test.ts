@@ -192,16 +192,17 @@ test('an order that was paid elsewhere meanwhile leaves the list', async () => {
 test('who is asked whether to pay again sees the result if it turns out meanwhile that he has paid', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
-  async function payOrder() {
+  async function payBy(provider: string) {
     await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+    await page.getByRole('radio', { name: provider }).tap()
     await app.button('确认支付').tap()
   }
-  await payOrder()
+  await payBy('微信支付')
   await app.button('未知').tap()
   await app.button('重新支付').waitFor()
   const tradeNo = new URL(page.url()).searchParams.get('code') ?? ''
   await page.goBack()
-  await payOrder()
+  await payBy('支付宝支付')
   await app.button('继续支付').waitFor()
   shop.state.payments.settle(tradeNo)
   await page.waitForResponse(async (answer) => (await answer.text()).includes('"pay_status":2'))
@@ -316,22 +317,23 @@ test('who has tried several times is asked as long as the first payment may take
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1)
   await app.openAs('kangning', `${list}?status=waitpay`)
-  async function payOrder() {
+  async function payBy(provider: string) {
     await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+    await page.getByRole('radio', { name: provider }).tap()
     await app.button('确认支付').tap()
   }
   async function payAnyway() {
-    await payOrder()
+    await payBy('支付宝支付')
     await app.button('继续支付').tap()
   }
-  await payOrder()
+  await payBy('微信支付')
   await app.button('未知').tap()
   await app.button('重新支付').waitFor()
   const firstResult = page.url()
   await page.goBack()
   await payAnyway()
   await app.button('取消').tap()
-  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   await page.goBack()
   await payAnyway()
   await app.button('成功').tap()
@@ -342,6 +344,43 @@ test('who has tried several times is asked as long as the first payment may take
   await expect.poll(() => app.button('重新支付').count()).toBe(0)
   shop.state.payments.settle(order?.out_trade_no)
   await page.getByText('支付成功').waitFor()
+})
+
+test('an order keeps the number of its payment until that is cancelled, or another phone begins to pay it', async () => {
+  const { page, shop } = app
+  const order = unpaidOf('kangning').at(-1) ?? expect.fail('no order')
+  const begun: (string | null)[] = []
+  page.on('request', (request) => {
+    if (!request.url().includes('/api/pay/pay')) return
+    begun.push(new URLSearchParams(request.postData() ?? '').get('out_trade_no'))
+  })
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  async function payOrder() {
+    await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+    await app.button('确认支付').tap()
+  }
+  async function tryToPay(end: string) {
+    await payOrder()
+    await app.button(end).tap()
+    await page.waitForURL('**/pay/result/result?*')
+    await page.goBack()
+    await card('板蓝根颗粒').waitFor()
+  }
+  await tryToPay('未知')
+  // Nobody knows yet whether a friend has paid.
+  shop.state.faults.set('/api/order/detail', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  await payOrder()
+  await app.told('系统繁忙')
+  await tryToPay('未知')
+  expect(begun).toEqual([order.out_trade_no, order.out_trade_no])
+  await tryToPay('取消')
+  await tryToPay('未知')
+  expect(new Set(begun).size).toBe(2)
+
+  order.out_trade_no = 'of another phone'
+  await payOrder()
+  await app.button('继续支付').waitFor()
+  expect(order.out_trade_no).not.toBe('of another phone')
 })
 
 test('the checkout tells of a cancelled payment when the user comes back', async () => {

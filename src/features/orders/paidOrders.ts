@@ -1,5 +1,6 @@
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
-import { hasSpoken, inquire } from '@/services/request'
+import { toCents } from '@/services/money'
+import { failed, inquire } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
 
 type Named = Pick<Order, 'order_id' | 'out_trade_no'>
@@ -8,10 +9,29 @@ type Named = Pick<Order, 'order_id' | 'out_trade_no'>
 export const isBeingPaid = (order: Named & Pick<Order, 'order_status'>) =>
   order.order_status === 0 && isAlreadyPaid(orderName(order))
 
-/** Whether the shop still waits for the payment of each. Where it refuses to speak of one, it has to say why. */
-export async function areDue(orders: readonly Named[], endpoint = orderDetail) {
-  const replies = await Promise.all(orders.map(({ order_id }) => inquire(endpoint, { order_id })))
-  return replies.every((reply) => !hasSpoken(reply) || reply.data.order_status === 0)
+/** An order as a list or the details show it. */
+type Shown = Named & Pick<Order, 'pay_money'>
+
+/** Whether an order is as it was shown, and unpaid. `tradeNo`: its payment, whose number the shop may have written onto it. */
+const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Order, tradeNo: string) =>
+  order_status === 0 &&
+  (!pay_money || toCents(pay_money) === toCents(shown.pay_money)) &&
+  ['', tradeNo, shown.out_trade_no].includes(out_trade_no)
+
+/**
+ * Whether orders can still be paid by an earlier trade number. If the shop refuses to speak of one, they need a new number, and the
+ * shop then says why there is none. Absent when the shop hasn't answered: the user has read so.
+ */
+export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint = orderDetail) {
+  const replies = await Promise.all(
+    orders.map(async (order) => {
+      const reply = await inquire(endpoint, { order_id: order.order_id })
+      return { ...reply, isDue: isStillDue(order, reply.data, tradeNo) }
+    }),
+  )
+  const lost = replies.find(({ answered }) => !answered)
+  if (lost) return void failed(lost)
+  return replies.every(({ isDue }) => isDue)
 }
 
 /** What would take the money twice, or lose it. */

@@ -83,7 +83,8 @@ export function useOrderOperations(reload: () => Promise<void>) {
       subjects,
       exists: true,
       async confirm() {
-        const tradeNo = await tradeNumberFor(subjects, payMoney, create, { isDue: () => areDue(orders) })
+        const isDue = (last: string) => areDue(orders, last)
+        const tradeNo = await tradeNumberFor(subjects, payMoney, create, { isDue })
         if (tradeNo) accepted?.()
         return tradeNo
       },

@@ -142,7 +142,9 @@ const unheard = { isConfirmed: false, isRefused: false }
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
 export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
   const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], ...unheard }
-  put({ ...known, out_trade_no, subjects: [...(subjects ?? known.subjects)] })
+  // Orders keep the names by which the payment began, see `isFor`.
+  const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
+  put({ ...known, out_trade_no, subjects: [...names] })
 }
 
 /** A provider gets a payment. */
@@ -168,20 +170,30 @@ export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
   askSoon()
 }
 
-/** The last trade number that was kept for just these subjects, if it can be taken again. */
+/**
+ * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
+ * provider may have the payment, that number also identifies them. A cancelled payment gets a new number, because some providers
+ * refuse a repeated one.
+ */
+function isFor({ out_trade_no, subjects, handedTo }: Payment, wanted: readonly string[]) {
+  const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
+  const names = handedTo.length ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
+  return names.some((each) => each.join() === wanted.join())
+}
+
+/** The last trade number that was kept for exactly these subjects, if it can be taken again. */
 export const keptNumber = (subjects: readonly string[]) =>
   payments
     .own()
-    .filter(
-      (payment) => subjects.length && payment.subjects.join() === subjects.join() && !isOutdated(payment),
-    )
+    .filter((payment) => subjects.length && isFor(payment, subjects) && !isOutdated(payment))
     .pop()?.out_trade_no
 
 /**
  * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
  * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
  * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
- * Others can also pay an order, of which its last number knows nothing: `isDue` asks for that.
+ * Others can also pay an order, of which its last number knows nothing: `isDue` asks for that. It is absent when the shop hasn't
+ * answered, and the user was told so.
  * Absent or empty when the user was told why there is none.
  */
 export async function tradeNumberFor(
@@ -191,14 +203,15 @@ export async function tradeNumberFor(
   {
     last = keptNumber(subjects),
     isDue = async () => true,
-  }: { last?: string; isDue?: () => Promise<boolean> } = {},
+  }: { last?: string; isDue?: (last: string) => Promise<boolean | undefined> } = {},
 ) {
   if (last) {
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
     if (!answered) return void failed(reply)
     if (data && (isPaid(data) || money === undefined)) return last
     const isSame = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
-    if (isSame && (await isDue())) return last
+    const canTakeLast = isSame && (await isDue(last))
+    if (canTakeLast !== false) return canTakeLast && last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })

@@ -29,7 +29,8 @@ export function useAgentPay(order: Load<Order>) {
       payMoney: pay_money,
       subjects,
       exists: true,
-      confirm: () => tradeNumberFor(subjects, pay_money, create, { isDue: () => areDue([due], agentDetail) }),
+      confirm: () =>
+        tradeNumberFor(subjects, pay_money, create, { isDue: (last) => areDue([due], last, agentDetail) }),
     })
     // It may have been paid or closed meanwhile.
     await loadAnew(order)
