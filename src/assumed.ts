@@ -112,7 +112,7 @@ export interface MiniProgram {
 }
 
 /** The words with which a provider says that the customer has cancelled the payment. */
-export const isCancelled: Record<Provider, (words: string) => boolean> = {
+export const saysCancelled: Record<Provider, (words: string) => boolean> = {
   wxpay: (words) => words === 'requestPayment:fail cancel',
   alipay: (words) => words.includes('用户中途取消支付操作'),
 }

@@ -13,8 +13,8 @@ const HtmlView = lazyPart(fetchHtml)
 const LoadView = lazyPart(fetchLoad)
 
 /** Fetches what nearly all screens consist of. */
-export const fetchFrames = () => Promise.allSettled([fetchLoad(), fetchList()])
-export const preloadComponents = () => Promise.allSettled([fetchFrames(), fetchHtml()])
+export const fetchCommonViews = () => Promise.allSettled([fetchLoad(), fetchList()])
+export const preloadComponents = () => Promise.allSettled([fetchCommonViews(), fetchHtml()])
 
 /** Components that need no import, as in `<load-view />`. */
 export function registerComponents(app: App) {

@@ -18,7 +18,7 @@ import { followPictures } from '@/ui/pictures/lostPictures'
 import App from './App.vue'
 import { registerComponents } from './components'
 import { drawFirst, followDrawing } from './drawing'
-import { findMember, loadView, preload } from './views'
+import { identifyMember, loadView, preload } from './views'
 
 const app = createApp(App)
 registerComponents(app)
@@ -54,5 +54,5 @@ void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
   // What the phone keeps is the member's, so his next login has to know whose this one was.
-  watch(currentCustomer, () => void findMember().catch(() => undefined), { immediate: true })
+  watch(currentCustomer, () => void identifyMember().catch(() => undefined), { immediate: true })
 })

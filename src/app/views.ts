@@ -6,18 +6,18 @@ import { hasKept } from '@/services/kept'
 import { entryRoute } from '@/services/routeTable'
 import { isMemberKnown } from '@/services/session'
 import { loadAsked } from '@/ui/loadAsked'
-import { fetchFrames, preloadComponents } from './components'
+import { fetchCommonViews, preloadComponents } from './components'
 
 const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 
 /** Absent when the address has no screen. */
 async function fetchView(path: string) {
-  const frames = fetchFrames()
+  const commonViews = fetchCommonViews()
   // Long, and not needed for the home screen.
   const { screenFiles } = await import('./screenFiles')
   const view = await screenFiles[`../screens${path}.vue`]?.()
   // Or the screen would be blank until they come.
-  await frames
+  await commonViews
   if (view) loaded.set(path, markRaw(view))
   return loaded.get(path)
 }
@@ -26,11 +26,11 @@ async function fetchView(path: string) {
 const needsMember = (screen: Screen) => screen.isAgain && !isMemberKnown() && hasKept(screen)
 
 /** Names the login's member. Resolves with false when the shop hasn't answered. */
-export async function findMember() {
+export async function identifyMember() {
   // Visitors don't need the code.
   if (isMemberKnown()) return true
   const memberRecord = await import('@/features/member/memberRecord')
-  return memberRecord.findMember()
+  return memberRecord.identifyMember()
 }
 
 /** Sets the screen's view, synchronously when its code is loaded. */
@@ -44,7 +44,7 @@ export async function loadView(screen: Screen) {
 async function fetchFor(screen: Screen) {
   if (!screen.isAgain) comingScreen.set({ id: screen.id })
   try {
-    screen.isLost = needsMember(screen) && !(await within(20, findMember()))
+    screen.isLost = needsMember(screen) && !(await within(20, identifyMember()))
     if (!screen.isLost) screen.view = await loadAsked(() => fetchView(screen.path))
   } catch {
     screen.isLost = true

@@ -64,7 +64,7 @@ function nameOf(url: string) {
 }
 
 /** The browsers inside other apps save no files, and don't say so: the user is sent to another one. */
-export function canSave(): boolean {
+export function ensureCanSave(): boolean {
   const { userAgent } = navigator
   const isWithin =
     isWeiXin || userAgent.includes('AliApp(') || (userAgent.includes('; wv)') && !window.appShell)

@@ -1,4 +1,4 @@
-import { isCancelled, type MiniProgram, type Provider } from '@/assumed'
+import { saysCancelled, type MiniProgram, type Provider } from '@/assumed'
 
 /**
  * "launched": the customer pays elsewhere, and comes back to the app afterwards. "unknown": only the shop will tell whether
@@ -41,7 +41,7 @@ export async function requestPayment(provider: Provider, orderInfo: unknown): Pr
     await window.paymentService.pay(provider, orderInfo)
     return { state: 'paid' }
   } catch (error) {
-    return isCancelled[provider](wordsOf(error)) ? { state: 'cancelled' } : failureOf(wordsOf(error))
+    return saysCancelled[provider](wordsOf(error)) ? { state: 'cancelled' } : failureOf(wordsOf(error))
   }
 }
 

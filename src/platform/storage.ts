@@ -85,7 +85,7 @@ export function stored<Value>(key: string, example: Value) {
 }
 
 /** Whether nobody has taken up for a month what was kept until it is done. */
-export const isForgotten = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000
+export const isMonthOld = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000
 
 /** Whether it is of another day: who does the same now isn't trying again, but wants it once more. */
-export const isEarlier = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 12 * 3600 * 1000
+export const isHalfDayOld = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 12 * 3600 * 1000

@@ -24,7 +24,7 @@ import {
   type Answer,
   type CartRow,
 } from './cartHeld'
-import { failed, reasonOf, request } from './request'
+import { reasonOf, request, toastIfFailed } from './request'
 import { currentCustomer } from './session'
 
 interface Change {
@@ -96,7 +96,7 @@ async function take(change: Change) {
   const answer = isWanted() ? await save(change) : undefined
   if (!answer || !isWanted()) return undefined
   chosen.value = chosen.value.filter((row) => row.change !== change)
-  if (failed(answer)) {
+  if (toastIfFailed(answer)) {
     failures++
     void getCartNumber()
   } else {

@@ -1,8 +1,8 @@
 import { onScopeDispose, watch } from 'vue'
 import { onShow, useScreen, type Screen } from '@/platform/screens'
-import { isForgotten, removeStored, stored, storedKeys } from '@/platform/storage'
+import { isMonthOld, removeStored, stored, storedKeys } from '@/platform/storage'
 import { goBack } from './navigation'
-import { currentCustomer, customerTime, isLoggedIn, isOwn, isSameCustomer, loginTime } from './session'
+import { currentCustomer, customerTime, isLoggedIn, isOwnLogin, isSameCustomer, loginTime } from './session'
 
 /**
  * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
@@ -38,7 +38,7 @@ export function keptByScreen<Value extends object>(
   /** What is his. This screen may also have kept it before his login ended. */
   function find() {
     const last = saved.get()
-    const isHis = last && (last.login === nobody || last.login === login || isOwn(last.login))
+    const isHis = last && (last.login === nobody || last.login === login || isOwnLogin(last.login))
     return isHis ? last : undefined
   }
   return {
@@ -98,5 +98,5 @@ export function keepEntries<Entries extends object>(
 }
 
 for (const key of keptKeys()) {
-  if (isForgotten(stored(key, { time: 0 }).get() ?? { time: 0 })) removeStored(key)
+  if (isMonthOld(stored(key, { time: 0 }).get() ?? { time: 0 })) removeStored(key)
 }

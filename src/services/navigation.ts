@@ -12,8 +12,8 @@ import {
   replace,
   topScreen,
   withParameters,
-  type Address,
   type Parameters,
+  type ScreenAddress,
 } from '@/platform/screens'
 import { config } from './config'
 import { entryRoute, isRoute, tabRoutes } from './routeTable'
@@ -26,8 +26,8 @@ export type RedirectMode = (typeof modes)[number]
 export const modeNamed = (name: string | undefined) => modes.find((known) => known === name)
 
 /** Goes back to the newest open screen with this path and these parameters. Returns whether there is one. */
-export function backTo({ path, query }: Address) {
-  const isIt = (screen: Address) =>
+export function backTo({ path, query }: ScreenAddress) {
+  const isIt = (screen: ScreenAddress) =>
     screen.path === path && Object.entries(query).every(([name, value]) => screen.query[name] === value)
   const steps = [...openScreens.value].reverse().findIndex(isIt)
   if (steps > 0) back(steps)

@@ -48,7 +48,7 @@ function closeShop() {
 }
 
 /** Tells the salesman whom he orders for now. */
-export function tellCustomer() {
+export function announceCustomer() {
   const customer = servedCustomer.get()
   const name = customer && customerName(customer)
   showToast({ title: name ? `客户已切换为${name}，请核对后再操作` : '未绑定客户' }, 3000)
@@ -63,7 +63,7 @@ export function followLogins() {
   watch(currentCustomer, dismissModals, { flush: 'sync' })
   watch(currentCustomer, cart.updateCart)
   followOtherTabs((ending) => {
-    if (ending === 'customer') return whenInForeground(tellCustomer)
+    if (ending === 'customer') return whenInForeground(announceCustomer)
     relaunch(topScreen.value, topScreen.value.id)
   })
 }

@@ -9,7 +9,7 @@ import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { personal } from './personal'
 import { followReplies } from './replyReactions'
-import { failed, inquire, lostText, reasonOf, request } from './request'
+import { inquire, lostText, reasonOf, request, toastIfFailed } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
 import { beginLogin, changeCustomer, currentCustomer, endLogin, storedToken } from './session'
@@ -152,7 +152,7 @@ test('a refusal always has a reason', async () => {
     reasons.map(async () => {
       const reply = await request(cartCount)
       notice.title = ''
-      expect(failed(reply, true)).toBe(true)
+      expect(toastIfFailed(reply, true)).toBe(true)
       return [notice.title, reasonOf(reply, '商品已下架')]
     }),
   )

@@ -8,10 +8,10 @@ import {
   currentCustomer,
   currentLogin,
   dropLogin,
-  hasChangedElsewhere,
   isLoggedIn,
   loginTime,
   renewToken,
+  syncWithOtherTabs,
 } from './session'
 
 export const lostText = '网络异常，请稍后重试'
@@ -55,7 +55,7 @@ export const request = <Fields extends object, Data, Extra extends object>(
 
 /** Asks for something that the shop knows, in a `useLoad` or beside it. */
 export const inquire: typeof request = async (endpoint, ...fields) =>
-  heard(await request(endpoint, ...fields))
+  busyAsLost(await request(endpoint, ...fields))
 
 /** A page of a list. Without data it isn't an empty one. */
 export const requestPage = async <Fields extends object, Data, Extra extends object>(
@@ -63,7 +63,7 @@ export const requestPage = async <Fields extends object, Data, Extra extends obj
   fields: Omit<Fields, 'page' | 'page_size'> | undefined,
   page: { page: number; page_size: number },
 ): Promise<Reply<Data, Extra>> =>
-  heard(
+  busyAsLost(
     await ask(
       { strict: true, needs: endpoint.data !== undefined || undefined, ...endpoint },
       { ...fields, ...page },
@@ -88,13 +88,15 @@ const busyWords =
  * What the shop tells of what it was asked for. While it is only busy, it hasn't answered: nobody knows more than before. To what
  * is sent, the same words are a refusal, and nothing was done.
  */
-export const heard = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(reply: Answer) =>
+export const busyAsLost = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(
+  reply: Answer,
+) =>
   hasSpoken(reply) && reply.code < 0 && busyWords.test(reply.message)
     ? { ...reply, code: lostCode, answered: false, lost: true }
     : reply
 
 /** Whether the shop has refused, or hasn't answered; tells the user why if so. */
-export function failed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {
+export function toastIfFailed(reply: { code: number; message: string }, hasFailed = reply.code < 0) {
   if (hasFailed) showToast({ title: reasonOf(reply) })
   return hasFailed
 }
@@ -121,7 +123,7 @@ async function ask<Data, Extra extends object>(
 ): Promise<Reply<Data, Extra>> {
   const user = endpoint.own ? currentLogin : currentCustomer
   const asking = user()
-  hasChangedElsewhere()
+  syncWithOtherTabs()
   if (asking !== user()) return toReply(endpoint, over)
   // Without data it only tells whether something was done, which stays true for the next customer.
   const reader = endpoint.data === undefined && !endpoint.extra ? currentLogin : user

@@ -27,7 +27,7 @@ const uncertain = '网络异常，暂时无法确认是否已成功，请稍后�
  *       ask: () => request(pointOrderInfo, { order_id }),
  *       isDone: ({ order_status }) => order_status === -1,
  *     })
- *     if (failed(await close())) return
+ *     if (toastIfFailed(await close())) return
  *
  * When it is done, the reply has the code 0 and no data but the `state` that the shop has told. Otherwise it stays lost.
  * It may still be on its way then, so the next call asks again before it sends anything.

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
-import { isForgotten, stored } from '@/platform/storage'
+import { isMonthOld, stored } from '@/platform/storage'
 import { removePersonal, type Ending } from './personal'
 import { token } from './token'
 
@@ -17,13 +17,12 @@ const lastChanges = () => ({ login: changedAt.get() ?? 0, customer: customerChan
 let known = lastChanges()
 
 /**
- * Counts the logins on this phone, and the customers whom its salesman orders for: the shop shows him their prices and
- * rights. Who waits for an answer remembers the number, so that nothing of the one is shown to the next. As the `key` of a
- * component, it rebuilds what belongs to the user.
+ * A number that changes with the login, and with the customer whom a salesman serves. Only compare it: if it has changed when an
+ * answer arrives, the answer is for somebody else. As the `key` of a component, it rebuilds what belongs to the user.
  */
 export const currentCustomer = () => login.value + customer.value
 
-/** The same without the customers: what a salesman has typed stays when he gets another one. */
+/** A number that changes only with the login, for what a salesman keeps when the customer changes. Only compare it. */
 export const currentLogin = () => login.value
 
 /** Names the login that holds on this phone, also after a reload of the app. */
@@ -38,7 +37,7 @@ export function nameMember(member_id: number) {
   const present = { time: loginTime(), member_id }
   const others = (logins.get() ?? []).filter(({ time }) => time !== present.time)
   // What was left open in a login is forgotten a month after the next one began.
-  const isNeeded = (index: number) => !isForgotten(others[index + 1] ?? present)
+  const isNeeded = (index: number) => !isMonthOld(others[index + 1] ?? present)
   logins.set([...others.filter((_, index) => index >= others.length - 30 || isNeeded(index)), present])
 }
 
@@ -49,7 +48,7 @@ export const isMemberKnown = () => !isLoggedIn() || memberIn(loginTime()) !== 0
  * Whether what was begun in a login, as named by `loginTime`, belongs to the user: he may have logged in anew since, and
  * others in between.
  */
-export const isOwn = (login: number) =>
+export const isOwnLogin = (login: number) =>
   login === loginTime() || (memberIn(login) !== 0 && memberIn(login) === memberIn(loginTime()))
 
 /** Counts the changes of the token, so that what depends on it follows them. */
@@ -85,7 +84,7 @@ function changeLogin(change: () => void) {
 
 /** The customers of the salesmen who use this phone, and since when, in milliseconds; 0 for the first one that it knew. */
 const served = stored('servedCustomers', [{ username: '', nickname: '', login: 0, since: 0 }])
-const ownServed = () => served.get()?.find(({ login }) => isOwn(login))
+const ownServed = () => served.get()?.find(({ login }) => isOwnLogin(login))
 
 /** In place of a time, until the shop has told who the user is. */
 const unknown = -1
@@ -98,7 +97,7 @@ export const isSameCustomer = (time: number) =>
   time === customerTime() || [time, customerTime()].includes(unknown)
 
 function serve({ username, nickname }: { username: string; nickname: string }, since: number) {
-  const others = served.get()?.filter(({ login }) => !isOwn(login)) ?? []
+  const others = served.get()?.filter(({ login }) => !isOwnLogin(login)) ?? []
   served.set([{ username, nickname, login: loginTime(), since }, ...others.slice(0, 9)])
 }
 
@@ -115,7 +114,7 @@ export const servedCustomer = {
  * What tells a salesman's customer apart; empty for none. Customers without an account name go by their own, which may be the account
  * name of a different customer.
  */
-export const customerId = ({ username, nickname }: { username: string; nickname: string }) =>
+export const customerKey = ({ username, nickname }: { username: string; nickname: string }) =>
   username ? `@${username}` : nickname
 
 /** What a salesman's customer is called; empty for none. */
@@ -138,7 +137,7 @@ let told: (ending: Ending) => void = () => undefined
  * Whether another tab has changed the login or its customer since this one last knew. The event that tells of it may still be
  * on the way, or was missed by a tab that was asleep.
  */
-export function hasChangedElsewhere() {
+export function syncWithOtherTabs() {
   const now = lastChanges()
   const ending =
     now.login !== known.login ? 'login' : now.customer !== known.customer ? 'customer' : undefined
@@ -156,9 +155,9 @@ export function followOtherTabs(changed: typeof told) {
   told = changed
   window.addEventListener('storage', () => {
     tokenChanges.value += 1
-    hasChangedElsewhere()
+    syncWithOtherTabs()
   })
-  onForeground(() => void hasChangedElsewhere())
+  onForeground(() => void syncWithOtherTabs())
 }
 
 /** Logs the user in on this phone, also in the place of another one. */

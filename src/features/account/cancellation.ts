@@ -1,7 +1,7 @@
 import type { CancellationRecord } from './cancellationContract'
 
 /** Any other number than these stands for a refusal. */
-export const isRefused = ({ status }: CancellationRecord) => status !== 0 && status !== 1
+export const isCancellationRefused = ({ status }: CancellationRecord) => status !== 0 && status !== 1
 
 /** The screen that fits how far the shop has come with it. */
 export function cancellationRoute(status: number | undefined) {

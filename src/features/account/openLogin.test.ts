@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { relaunch, topScreen } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/navigation'
-import { openPopups } from '@/ui/popups/openPopup'
+import { popupStack } from '@/ui/popups/openPopup'
 import { openLogin } from './openLogin'
 // Loaded before the test, which would wait too short a time for it.
 import './qx-login.vue'
@@ -9,7 +9,7 @@ import './qx-login.vue'
 /** Opens the prompt and answers it. */
 async function prompt(wantsToLogIn: boolean, route?: string) {
   const answered = openLogin(route)
-  const popup = await vi.waitUntil(() => openPopups.find(({ show }) => show))
+  const popup = await vi.waitUntil(() => popupStack.find(({ show }) => show))
   popup.close(wantsToLogIn)
   await answered
 }

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { Reply } from '@/services/endpoint'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import type { Rule } from '@/ui/form/formValidator'
 import { useAction } from '@/ui/form/useAction'
 import type { FormCheck } from '@/ui/form/useFormCheck'
@@ -41,7 +41,7 @@ export function useSmsCode(
 
   const { run: sendMobileCode, busy } = useAction(async () => {
     const reply = seconds.value ? undefined : await ask()
-    if (!reply || failed(reply)) return
+    if (!reply || toastIfFailed(reply)) return
     key.value = reply.data.key
     start(pause)
     sent?.(key.value)

@@ -3,7 +3,7 @@ import { cartRules, changeInCart } from '@/features/goods/quantity'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { cart } from '@/services/cart'
-import { failed } from '@/services/request'
+import { toastIfFailed } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 
@@ -17,7 +17,7 @@ export function useCartLines() {
   const { run: cartNumChange } = useAction(async (goods: CartGoods, action: '-' | '+') => {
     if (!isLoggedIn()) return void openLogin(formatAddress(screen))
     const seen = numOf(goods)
-    if (failed(await cart.findCart())) return
+    if (toastIfFailed(await cart.findCart())) return
     const before = numOf(goods)
     // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
     if (before !== seen) return

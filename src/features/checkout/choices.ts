@@ -1,6 +1,6 @@
 import type { OrderCreateData, UsableCoupon } from './contract'
 import { firstDelivery } from './delivery/delivery'
-import { invoiceTypes, noInvoice } from './invoice/invoice'
+import { invoiceTypes, withoutInvoice } from './invoice/invoice'
 import type { CheckoutKind, Proposal } from './kind'
 import type { TickedGoods } from './tradeUps'
 
@@ -61,6 +61,6 @@ export function choicesFor<Terms extends object>(
   }
   // An invoice that the shop doesn't offer any more is none.
   return choices.is_invoice && !types?.includes(choices.invoice_type)
-    ? { ...choices, ...noInvoice(types ?? []) }
+    ? { ...choices, ...withoutInvoice(types ?? []) }
     : choices
 }

@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
 import { usePayment } from '@/features/payment/usePayment'
-import { useServed } from '@/features/served/servedCustomer'
+import { useCustomerCheck } from '@/features/served/servedCustomer'
 import { whileCovered } from '@/platform/dialogs'
 import { isOnTop, onShow, useScreen, useStillHere } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { request } from '@/services/request'
-import { customerId, servedCustomer } from '@/services/session'
+import { customerKey, servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { CheckoutKind, Proposal } from './kind'
 import { noteListed, ordinaryListing } from './sent/listing'
@@ -31,12 +31,12 @@ export function useCheckout<Terms extends object>(
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const payment = usePayment()
-  const isStillServed = useServed(() => true)
+  const checkCustomer = useCustomerCheck(() => true)
   const { run: submit, busy } = useAction(submitOrder)
 
   const sentOrder = useSentOrder()
   const { sent, send, findOut } = sentOrder
-  const { hasLast, isFree } = useLastOrder(sentOrder)
+  const { hasLast, checkLastOrder } = useLastOrder(sentOrder)
   const isSent = computed(() => sent.value !== undefined)
   const seed = useOrderSeed(kind, hasLast)
   const purchase = useProposal(kind, seed, isSent, busy)
@@ -64,22 +64,22 @@ export function useCheckout<Terms extends object>(
       if (!sent.value.isMade) await findOut()
       return sent.value && placed.goOn()
     }
-    if (!(await isFree())) return
+    if (!(await checkLastOrder())) return
 
     // Who is quicker than the shop's first calculation waits for it.
     if (!purchase.isPriced.value) await purchase.settled()
-    const isAgreed = agreement()
+    const matchesAgreed = agreement()
     if (agree && proposal.value && !(await agree(proposal.value, verify))) return
     if (!money.isPaidHere()) {
       return whileCovered('提交中...', async () => {
-        if (await create(isAgreed)) ifStillHere(placed.showOutcome)
+        if (await create(matchesAgreed)) ifStillHere(placed.showOutcome)
       })
     }
 
-    if (!(await isAccepted())) return
-    if (!isAgreed()) return destination.tellChange()
+    if (!(await checkWithShop())) return
+    if (!matchesAgreed()) return destination.tellChange()
     if (!verify()) return
-    const isShown = agreement()
+    const matchesShown = agreement()
     const useBalance = () => purchase.choose({ is_balance: 1 - choices.value.is_balance })
     await payment.open({
       ...ownPayment,
@@ -90,7 +90,7 @@ export function useCheckout<Terms extends object>(
       },
       async confirm() {
         // He may have ordered the same in another tab since the popup opened, of which no calculation would tell him.
-        if (!(await isFree()) || !(await create(isShown))) return undefined
+        if (!(await checkLastOrder()) || !(await create(matchesShown))) return undefined
         if (placed.isPayable()) return sent.value?.answer
         ifStillHere(placed.showOutcome)
         return undefined
@@ -101,8 +101,8 @@ export function useCheckout<Terms extends object>(
   }
 
   /** Whether the shop would take the order. If not, the customer is told why. */
-  async function isAccepted() {
-    const fields = (await purchase.isCurrent()) && submission()
+  async function checkWithShop() {
+    const fields = (await purchase.ensureCalculated()) && submission()
     if (!fields) return false
     const reply = endpoints.verify && (await request(endpoints.verify, fields))
     if (!isOnTop(screen)) return false
@@ -112,13 +112,13 @@ export function useCheckout<Terms extends object>(
   }
 
   /** Creates the order as its customer has agreed to it. Resolves with whether there is one; if not, he is told why. */
-  async function create(isAgreed: () => boolean) {
+  async function create(isUnchanged: () => boolean) {
     const agreedSum = shownSum()
     // Prices, the cart and his address may have changed since.
-    const [isCalculated, listing] = await Promise.all([purchase.refreshed(), noteListed(place())])
+    const [isCalculated, listing] = await Promise.all([purchase.recalculate(), noteListed(place())])
     // The last question, as the customer may change while the shop calculates.
-    if (!isCalculated || !(await isStillServed())) return false
-    if (!isAgreed() || shownSum() !== agreedSum) return destination.tellChange()
+    if (!isCalculated || !(await checkCustomer())) return false
+    if (!isUnchanged() || shownSum() !== agreedSum) return destination.tellChange()
     const fields = isOnTop(screen) && verify() && submission()
     if (!fields) return false
     const order = { listing, hasToPay: money.hasToPay(), settledAs: money.settledAs() }
@@ -139,7 +139,7 @@ export function useCheckout<Terms extends object>(
   /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
   function customer() {
     const served = servedCustomer.get()
-    if (!isAgent.value || (served && !customerId(served))) return undefined
+    if (!isAgent.value || (served && !customerKey(served))) return undefined
     return served?.nickname ?? ''
   }
 

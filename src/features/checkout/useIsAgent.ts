@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { findMember, knownMember } from '@/features/member/memberRecord'
+import { identifyMember, knownMember } from '@/features/member/memberRecord'
 import { onShow } from '@/platform/screens'
 import type { OrderPaymentData } from './contract'
 
@@ -7,7 +7,7 @@ import type { OrderPaymentData } from './contract'
 export function useIsAgent(proposal: Readonly<Ref<OrderPaymentData | undefined>>) {
   const isSalesman = ref(false)
   onShow(async () => {
-    await findMember()
+    await identifyMember()
     isSalesman.value = knownMember()?.staff_type === 1
   })
   return computed(() => Number(proposal.value?.is_agent ?? isSalesman.value) !== 0)

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { logInFirst } from '@/features/account/openLogin'
 import { addressBack } from '@/features/address/addressBook'
-import { findMember } from '@/features/member/memberRecord'
+import { identifyMember } from '@/features/member/memberRecord'
 import { payFlag } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
 import { whenInForeground } from '@/platform/foreground'
@@ -27,7 +27,7 @@ export function useOrderSeed(
   const keep = () => own && kept.set(own)
   keep()
   // Until then it isn't known for whom a salesman orders.
-  void findMember().then(keep)
+  void identifyMember().then(keep)
   // A salesman sees it for his next customer, as soon as he has read of him.
   watch(currentCustomer, () => whenInForeground(keep))
 

@@ -4,7 +4,7 @@ import { readAs } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, useScreen } from '@/platform/screens'
-import { failed, inquire, request } from '@/services/request'
+import { inquire, request, toastIfFailed } from '@/services/request'
 import { currentCustomer } from '@/services/session'
 import { useLoad } from '@/ui/states/useLoad'
 import { choicesFor, noChoices, type Choices } from './choices'
@@ -174,7 +174,7 @@ export function useProposal<Terms extends object>(
     if (isLost) retries.lost()
     else retries.answered()
     hasFailed = reply.code < 0
-    if (!isLost || !repeated) failed(reply)
+    if (!isLost || !repeated) toastIfFailed(reply)
     const offered = hasFailed || !kind.isOrdinary ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
@@ -221,16 +221,16 @@ export function useProposal<Terms extends object>(
     return !hasFailed
   }
   /** The same for what the order costs by now. */
-  async function refreshed() {
+  async function recalculate() {
     // Only a proposal has the points, and the address where no calculation has it.
     const reply = (kind.points || tellsAddress === false) && (await propose())
-    if (reply && failed(reply)) return false
+    if (reply && toastIfFailed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
     return settled()
   }
   /** With a second try for what has failed before. */
-  const isCurrent = async () => (await settled()) || refreshed()
+  const ensureCalculated = async () => (await settled()) || recalculate()
 
   return {
     load,
@@ -247,8 +247,8 @@ export function useProposal<Terms extends object>(
     /** Absent until the shop has calculated the order. */
     tellsAddress: () => tellsAddress,
     settled,
-    refreshed,
-    isCurrent,
+    recalculate,
+    ensureCalculated,
     set,
     choose,
   }

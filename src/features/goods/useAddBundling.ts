@@ -4,13 +4,13 @@ import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { cartRows, editBundling } from '@/services/cartContract'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { BundlingTerms } from './detailContract'
 import { buyBtnAuth } from './salesControl'
-import { alreadyInCart } from './sku/inCart'
+import { alreadyInCart } from './sku/cartAdder'
 
 /** How many of a package the cart holds. */
 async function countInCart(bl_id: number) {
@@ -44,7 +44,7 @@ export function useAddBundling() {
       // What has failed was told.
       if (!(await cart.saved())) return
       const { code, data, message } = await addPackages(bl_id)(num)
-      if (failed({ code, message: typeof data === 'string' && data ? data : message })) return
+      if (toastIfFailed({ code, message: typeof data === 'string' && data ? data : message })) return
       showToast({ title: '加入购物车成功' })
       void cart.updateCart()
     },

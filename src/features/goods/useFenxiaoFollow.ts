@@ -1,5 +1,5 @@
 import { showToast } from '@/platform/dialogs'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { followFenxiaoGoods, unfollowFenxiaoGoods, type FenxiaoGoods } from './distributionContract'
 
@@ -10,7 +10,7 @@ export const useFenxiaoFollow = () =>
     const reply = is_collect
       ? await request(unfollowFenxiaoGoods, { collect_id })
       : await request(followFenxiaoGoods, { goods_id, sku_id })
-    if (failed(reply)) return
+    if (toastIfFailed(reply)) return
     Object.assign(goods, { is_collect: !is_collect, collect_id: reply.data ?? 0 })
     showToast({ title: is_collect ? '取消成功' : '关注成功' })
   })

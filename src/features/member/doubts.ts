@@ -1,9 +1,9 @@
 import { anything, readAs } from '@/platform/json'
 import { networkTimeout } from '@/platform/network'
-import { isEarlier } from '@/platform/storage'
+import { isHalfDayOld } from '@/platform/storage'
 import { wait } from '@/platform/wait'
 import { isRefused } from '@/services/request'
-import { currentCustomer, isOwn } from '@/services/session'
+import { currentCustomer, isOwnLogin } from '@/services/session'
 import { leftOpen } from './leftOpen'
 
 /** What members have sent, until they know what became of it. */
@@ -20,20 +20,23 @@ type Doubt = ReturnType<typeof doubts.own>[number]
 
 const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.time === other.time
 
+/** For `lost`: the shop has had enough time since. 0 would mean that somebody still waits for the answer. */
+const longAgo = 1
+
 /** Milliseconds for which a busy shop may go on with what it was asked. */
-const making = 20_000
+const workingTime = 20_000
 
 /**
  * Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. What comes from
  * the future is older than the phone's clock.
  */
 const isOver = ({ time, lost }: Pick<Doubt, 'time' | 'lost'>) =>
-  Math.abs(Date.now() - (lost || time)) > making + (lost ? 0 : networkTimeout)
+  Math.abs(Date.now() - (lost || time)) > workingTime + (lost ? 0 : networkTimeout)
 
 /** Waits until no tab waits for an answer to such a thing any more, or only because the shop is very slow. */
 export async function untilAnswered(kind: string) {
   const isAwaited = (doubt: Doubt) =>
-    doubt.kind === kind && !doubt.lost && Math.abs(Date.now() - doubt.time) < making
+    doubt.kind === kind && !doubt.lost && Math.abs(Date.now() - doubt.time) < workingTime
   while (doubts.possible().some(isAwaited)) await wait(200)
 }
 
@@ -73,8 +76,8 @@ export function doubtAbout<About extends object, Result extends object>({
   about: example,
   ask,
 }: Question<About, Result>) {
-  const isOfKind = (doubt: Doubt) => doubt.kind === kind && !(doubt.isLeftToHim && isEarlier(doubt))
-  const isMine = (doubt: Doubt) => isOfKind(doubt) && isOwn(doubt.login)
+  const isOfKind = (doubt: Doubt) => doubt.kind === kind && !(doubt.isLeftToHim && isHalfDayOld(doubt))
+  const isMine = (doubt: Doubt) => isOfKind(doubt) && isOwnLogin(doubt.login)
   const find = () => doubts.own().find(isOfKind)
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
@@ -108,7 +111,7 @@ export function doubtAbout<About extends object, Result extends object>({
     const isKnown = await doubts.find()
     if (!isKnown || user !== currentCustomer()) return 'silent'
     let doubt: Pick<Doubt, 'about' | 'lost' | 'time'> | undefined =
-      find() ?? (own && { about: own, lost: 1, time: 0 })
+      find() ?? (own && { about: own, lost: longAgo, time: 0 })
     while (doubt) {
       const isLast = isOver(doubt)
       const result = await ask(own ?? readAs(doubt.about, example))
@@ -119,7 +122,7 @@ export function doubtAbout<About extends object, Result extends object>({
       await wait(1000)
       if (user !== currentCustomer()) return 'silent'
       // Another tab has got the answer: from now on the shop tells what holds.
-      doubt = find() ?? { ...doubt, lost: 1 }
+      doubt = find() ?? { ...doubt, lost: longAgo }
     }
     return 'nothing'
   }
@@ -137,7 +140,7 @@ export function doubtAbout<About extends object, Result extends object>({
       doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isLeftToHim: true } : doubt))),
     isLeftToHim: () => find()?.isLeftToHim === true,
     /** Keeps what the shop has told of it in its place. */
-    keep: (about: About) => void doubts.put({ kind, about, lost: 1, isLeftToHim: false }, isMine),
+    keep: (about: About) => void doubts.put({ kind, about, lost: longAgo, isLeftToHim: false }, isMine),
     send,
     settle,
   }

@@ -24,7 +24,7 @@ export async function requestMember() {
 const questions = new Map<number, Promise<boolean>>()
 
 /** Resolves with false when the shop hasn't answered. It may have no record of him. */
-export async function findMember() {
+export async function identifyMember() {
   if (isMemberKnown()) return true
   const user = currentCustomer()
   const question =

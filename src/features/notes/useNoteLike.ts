@@ -1,5 +1,5 @@
 import { openLogin } from '@/features/account/openLogin'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { onePer, sendOnce } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -18,7 +18,7 @@ export const useNoteLike = (returnRoute: string) =>
     if (!isLoggedIn()) return openLogin(returnRoute)
     const isLiked = note.is_dianzan === 1
     const reply = await changeLike(note.note_id)(isLiked)
-    if (failed(reply, reply.code < 0 || (reply.data <= 0 && reply.state === undefined))) return
+    if (toastIfFailed(reply, reply.code < 0 || (reply.data <= 0 && reply.state === undefined))) return
     note.dianzan_num += isLiked ? -1 : 1
     note.is_dianzan = isLiked ? 0 : 1
   })

@@ -59,7 +59,7 @@ export const offersVoucher = (
 ) => ctrl.ZFPZ && order_status !== -1 && settlement?.is_pay === 0
 
 /** A settlement outside the app, for which the customer needs to know the shop's bank account. */
-export const toAccount = 19
+export const bankTransferSettlement = 19
 
 /**
  * What the shop offers for an order. One that is settled to its account isn't paid in the app, unless that is text.
@@ -69,7 +69,7 @@ export const actionsOf = ({
   settle_type_id,
   order_status,
 }: Pick<Order, 'action' | 'settle_type_id' | 'order_status'>) =>
-  settle_type_id === toAccount && order_status === 0
+  settle_type_id === bankTransferSettlement && order_status === 0
     ? action.filter(({ title }) => title !== '支付' && title !== '代支付')
     : action
 

@@ -1,12 +1,12 @@
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
-import { failed, inquire } from '@/services/request'
+import { toastIfFailed, inquire } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
 
 type Named = Pick<Order, 'order_id' | 'out_trade_no'>
 
 /** Whether an order was paid on this phone, but the shop's last answer doesn't know it yet. */
-export const isBeingPaid = (order: Named & Pick<Order, 'order_status'>) =>
+export const wasJustPaid = (order: Named & Pick<Order, 'order_status'>) =>
   order.order_status === 0 && isAlreadyPaid(orderName(order))
 
 /** An order as a list or the details show it. */
@@ -30,7 +30,7 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
     }),
   )
   const lost = replies.find(({ answered }) => !answered)
-  if (lost) return void failed(lost)
+  if (lost) return void toastIfFailed(lost)
   return replies.every(({ isDue }) => isDue)
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noPointOrder } from './pointContract'
-import { pointDetailAddress } from './pointRules'
+import { pointDetailLink } from './pointRules'
 
 test.each([
   ['goods by express', 1, 7, 'express', '/detail/detail?order_id=7'],
@@ -13,6 +13,6 @@ test.each([
   '%s for points have their details at the fitting screen',
   (_, type, relate_order_id, delivery_type, end) => {
     const order = { ...noPointOrder, order_id: 3, type, relate_order_id, delivery_type }
-    expect(pointDetailAddress(order)).toBe(`/copyPage/order${end}`)
+    expect(pointDetailLink(order)).toBe(`/copyPage/order${end}`)
   },
 )

@@ -10,19 +10,19 @@ const states = [
 export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }) => status === order_status)
 
 /** Whether it was paid on this phone, but the shop's last answer doesn't know it yet. Its id can be that of an order, too. */
-export const isBeingPaid = ({ order_status, out_trade_no }: PointOrder) =>
+export const wasExchangeJustPaid = ({ order_status, out_trade_no }: PointOrder) =>
   order_status === 0 && isAlreadyPaid(out_trade_no)
 
 /** Whether the customer still has to pay for it, or can close it. */
 export const isOpen = (order: PointOrder) =>
-  order.order_status === 0 && order.type === 1 && !isBeingPaid(order)
+  order.order_status === 0 && order.type === 1 && !wasExchangeJustPaid(order)
 
 /** The address of the order that sends exchanged goods, once there is one. */
-export const sendingAddress = ({ type, relate_order_id, delivery_type }: PointOrder) =>
+export const shipmentLink = ({ type, relate_order_id, delivery_type }: PointOrder) =>
   type === 1 && relate_order_id
     ? `${detailRoute({ order_type: deliveredType(delivery_type) })}?order_id=${relate_order_id}`
     : undefined
 
 /** The address of its details. For goods that are on their way, these are those of the order that sends them. */
-export const pointDetailAddress = (order: PointOrder) =>
-  sendingAddress(order) ?? `/copyPage/order/detail_point/detail_point?order_id=${order.order_id}`
+export const pointDetailLink = (order: PointOrder) =>
+  shipmentLink(order) ?? `/copyPage/order/detail_point/detail_point?order_id=${order.order_id}`

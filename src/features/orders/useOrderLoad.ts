@@ -6,7 +6,7 @@ import type { Reply } from '@/services/endpoint'
 import { leaveTo } from '@/services/navigation'
 import { reasonOf } from '@/services/request'
 import { useLoad, type LoadOptions } from '@/ui/states/useLoad'
-import { ordersAddress } from './ordersAddress'
+import { orderListLink } from './orderListLink'
 
 interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Extra>, 'form' | 'loaded'> {
   /** What the user is told when the shop refuses, and for how many milliseconds. */
@@ -28,7 +28,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
     refusal = '未获取到订单信息！',
     pause = 1500,
     tellsReason,
-    list = ordersAddress(),
+    list = orderListLink(),
     form,
     loaded,
   }: Options<Data, Extra> = {},

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { agreeToPay, askToClose } from '@/features/payment/doubtfulPayments'
+import { askToClose, askToPayAgain } from '@/features/payment/doubtfulPayments'
 import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -8,7 +8,7 @@ import { within } from '@/platform/wait'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
 import { personal } from '@/services/personal'
-import { failed, heard, reasonOf, request } from '@/services/request'
+import { busyAsLost, reasonOf, request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -70,7 +70,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
       const reply = await request(payOrders, {
         order_ids: orders.map(({ order_id }) => order_id).join(','),
       })
-      if (!failed(reply)) return reply.data
+      if (!toastIfFailed(reply)) return reply.data
       if (!reply.answered) return undefined
       await reload()
       declined?.(reply.message)
@@ -92,15 +92,15 @@ export function useOrderOperations(reload: () => Promise<void>) {
   }
 
   const shareForPayment = async (order: Order) =>
-    (await agreeToPay([orderName(order)])) &&
+    (await askToPayAgain([orderName(order)])) &&
     ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order.order_id }))
 
   async function close(order: Order) {
     const { order_id } = order
     if (!(await askToClose([orderName(order)], '您确定要关闭该订单吗？'))) return
-    const reply = heard(await closeOnce(order_id))
+    const reply = busyAsLost(await closeOnce(order_id))
     if (reply.code >= 0) closing.value = order_id
-    else if (reply.lost) failed(reply)
+    else if (reply.lost) toastIfFailed(reply)
     else showToast({ title: `当前订单可能存在拼团，维权等操作，${reasonOf(reply, '')}不可以关闭哦!` }, 3000)
     await within(reloadTime, reload())
     if (reply.code < 0) return
@@ -115,7 +115,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
   async function receive({ order_id }: Order) {
     if (!(await showModal({ title: '提示', content: '您确定已经收到货物了吗？' }))) return
     const reply = await receiveOnce(order_id)
-    if (!failed(reply)) showToast({ title: reply.message || '收货成功' })
+    if (!toastIfFailed(reply)) showToast({ title: reply.message || '收货成功' })
     await reload()
   }
 

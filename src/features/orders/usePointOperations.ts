@@ -4,7 +4,7 @@ import { usePayment } from '@/features/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { toCents } from '@/services/money'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { closePointOrder, pointOrderInfo, type PointOrder } from './pointContract'
@@ -23,7 +23,7 @@ export function usePointOperations(reload: () => Promise<void>) {
   })
   const { run: orderClose, busy } = useAction(async ({ order_id, out_trade_no }: PointOrder) => {
     if (!(await askToClose([out_trade_no], '确定关闭此次兑换？'))) return
-    if (!failed(await closeOnce(order_id))) showToast({ title: '关闭成功' })
+    if (!toastIfFailed(await closeOnce(order_id))) showToast({ title: '关闭成功' })
     await reload()
   })
 

@@ -3,7 +3,7 @@ import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import { cartLists, type CartEntry } from '@/services/cartContract'
 import { redirectTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { rebuyOrder, type Order } from './contract'
@@ -31,7 +31,7 @@ export function useRebuy() {
     // What has failed was told.
     if (!(await cart.saved())) return
     const reply = await rebuy(order_id)(order_goods.map(({ sku_id }) => sku_id))
-    if (failed(reply)) return
+    if (toastIfFailed(reply)) return
     void cart.updateCart()
     // Who has gone on doesn't see the cart, which would tell him.
     if (!isOnTop(screen)) return showToast({ title: '加入购物车成功' })

@@ -9,7 +9,7 @@ export const askToClose = (subjects: readonly string[], question: string) =>
   })
 
 /** Asks whether to pay it although another payment than `again` may do so, too. Without one there is no question. */
-export async function agreeToPay(...[subjects, again]: Parameters<typeof mayBePaid>) {
+export async function askToPayAgain(...[subjects, again]: Parameters<typeof mayBePaid>) {
   if (!mayBePaid(subjects, again)) return true
   // It may cover the question.
   hideLoading()

@@ -13,8 +13,8 @@ const missing = '未获取到支付信息！'
  * Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. `isRefused`: it knows of
  * nothing.
  */
-export async function loadPayInfo(out_trade_no: string) {
-  const reply = await inquire(payInfo, { out_trade_no })
+export async function loadPayInfo(tradeNo: string) {
+  const reply = await inquire(payInfo, { out_trade_no: tradeNo })
   const info = reply.code >= 0 ? reply.data : undefined
   const isRefused = !info && reply.answered && !needsLogin(reply)
   if (!info) showToast({ title: isRefused ? missing : reply.message })
@@ -22,14 +22,14 @@ export async function loadPayInfo(out_trade_no: string) {
 }
 
 /** The same for a screen that shows it. When the shop knows of nothing to pay, the user gets to the home screen. */
-export function usePayInfo(out_trade_no: string, options: LoadOptions<PayInfo | undefined, object> = {}) {
+export function usePayInfo(tradeNo: string, options: LoadOptions<PayInfo | undefined, object> = {}) {
   const ifStillHere = useStillHere()
-  return useLoad(() => request(payInfo, { out_trade_no }), {
+  return useLoad(() => request(payInfo, { out_trade_no: tradeNo }), {
     ...options,
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
       // Its reason stands there, with a way on.
-      if (code < 0 || wasPaid(out_trade_no)) return
+      if (code < 0 || wasPaid(tradeNo)) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)
     },

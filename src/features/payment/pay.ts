@@ -1,4 +1,4 @@
-import { isTest } from '@/features/goods/detail/parameters'
+import { testPayment } from '@/features/goods/detail/parameters'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import {
@@ -12,9 +12,9 @@ import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
-import { failed, needsLogin, request } from '@/services/request'
+import { needsLogin, request, toastIfFailed } from '@/services/request'
 import { isPaid, startPayment } from './contract'
-import { agreeToPay } from './doubtfulPayments'
+import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
@@ -22,13 +22,13 @@ import {
   endPayment,
   handOver,
   hasFailed,
-  hear,
   keepNumber,
   orderName,
+  recordOutcome,
   subjectsOf,
   wasPaid,
 } from './paymentsUnderWay'
-import { openPayResult, tellLater, wasTold } from './payResult'
+import { markResultRead, openPayResult, showResultLater } from './payResult'
 import type { PaySource } from './paySource'
 import type { PayType } from './payTypes'
 
@@ -81,14 +81,14 @@ export async function payTrade(
   else {
     const again = { tradeNo: out_trade_no, type: payType.type }
     // It may have been paid while he was asked.
-    if ((await agreeToPay([out_trade_no, ...subjects], again)) && !showPaid())
+    if ((await askToPayAgain([out_trade_no, ...subjects], again)) && !showPaid())
       await pay(out_trade_no, payType, confirmed, screen)
   }
   return undefined
 }
 
 async function pay(
-  out_trade_no: string,
+  tradeNo: string,
   payType: PayType,
   { endsScreen, subjects, prepared }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'>,
   screen: Screen,
@@ -96,34 +96,34 @@ async function pay(
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
   const started = await request(startPayment, {
-    out_trade_no,
+    out_trade_no: tradeNo,
     pay_type: type,
     is_matched: 0,
-    scene: provider ? undefined : isTest.get() ? 1175 : launchScene(),
+    scene: provider ? undefined : testPayment.get() ? 1175 : launchScene(),
   })
   if (!isOnTop(screen)) return
   prepared()
-  const showResult = () => ifStillHere(() => openPayResult(out_trade_no, { above: !endsScreen }))
-  if (failed(started)) {
+  const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
+  if (toastIfFailed(started)) {
     // Without an answer the user may try again, and also after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
     // The shop may only pass on what the provider says.
     if (mayMeanPaid(message)) {
-      handOver(out_trade_no, subjects, type)
-      hear(out_trade_no, { state: 'unknown', reason: message })
+      handOver(tradeNo, subjects, type)
+      recordOutcome(tradeNo, { state: 'unknown', reason: message })
     }
     await letRead()
     return showResult()
   }
-  handOver(out_trade_no, subjects, type)
-  if (!endsScreen) tellLater(out_trade_no, screen, subjects)
+  handOver(tradeNo, subjects, type)
+  if (!endsScreen) showResultLater(tradeNo, screen, subjects)
   const word = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
   /** Takes what the provider says. Who has paid nothing reads why at once, also if he has gone on. */
   async function take(outcome: PaymentOutcome) {
-    hear(out_trade_no, outcome, type)
+    recordOutcome(tradeNo, outcome, type)
     // Unless another provider has it.
-    if (hasFailed(out_trade_no)) wasTold(out_trade_no)
+    if (hasFailed(tradeNo)) markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })
       await letRead()

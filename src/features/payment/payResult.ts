@@ -1,7 +1,7 @@
 import { leftOpen } from '@/features/member/leftOpen'
 import { hideLoading, showLoading } from '@/platform/dialogs'
 import type { Screen } from '@/platform/screens'
-import { isEarlier } from '@/platform/storage'
+import { isHalfDayOld } from '@/platform/storage'
 import { leaveTo, redirectTo } from '@/services/navigation'
 import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
@@ -10,23 +10,23 @@ import { isPaid, payInfo } from './contract'
  * The payments of which the user has still to read how they ended, what they are for, and the screens where he began them, until
  * their results have opened there.
  */
-const untold = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
+const unreadResults = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
 
-export const tellLater = (out_trade_no: string, { keeps }: Screen, subjects: readonly string[] = []) =>
-  untold.put(
-    { out_trade_no, screen: keeps, subject: subjects.join() },
-    (other) => other.screen === keeps || other.out_trade_no === out_trade_no,
+export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: readonly string[] = []) =>
+  unreadResults.put(
+    { out_trade_no: tradeNo, screen: keeps, subject: subjects.join() },
+    (other) => other.screen === keeps || other.out_trade_no === tradeNo,
   )
 
-export const untoldOn = ({ keeps }: Screen) =>
-  untold.own().find(({ screen }) => screen === keeps)?.out_trade_no
+export const unreadResultOn = ({ keeps }: Screen) =>
+  unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
 /** The trade number by which the user may just have paid the same, without having read so. */
-export async function paidUntold(subjects: readonly string[] = []) {
-  await untold.find()
-  const last = untold
+export async function findUnreadPayment(subjects: readonly string[] = []) {
+  await unreadResults.find()
+  const last = unreadResults
     .own()
-    .filter((other) => other.subject && other.subject === subjects.join() && !isEarlier(other))
+    .filter((other) => other.subject && other.subject === subjects.join() && !isHalfDayOld(other))
     .pop()
   if (!last) return undefined
   const { out_trade_no } = last
@@ -37,13 +37,13 @@ export async function paidUntold(subjects: readonly string[] = []) {
   return isUnpaid ? undefined : out_trade_no
 }
 
-export const wasTold = (out_trade_no: string) =>
-  untold.change((all) => all.filter((other) => other.out_trade_no !== out_trade_no))
+export const markResultRead = (tradeNo: string) =>
+  unreadResults.change((all) => all.filter((other) => other.out_trade_no !== tradeNo))
 
 /** Shows how a payment went: in the place of the current screen, or above it. */
-export function openPayResult(out_trade_no: string, { above = false } = {}) {
-  untold.change((all) =>
-    all.map((other) => (other.out_trade_no === out_trade_no ? { ...other, screen: '' } : other)),
+export function openPayResult(tradeNo: string, { above = false } = {}) {
+  unreadResults.change((all) =>
+    all.map((other) => (other.out_trade_no === tradeNo ? { ...other, screen: '' } : other)),
   )
-  ;(above ? redirectTo : leaveTo)('/otherpages/pay/result/result', { code: out_trade_no })
+  ;(above ? redirectTo : leaveTo)('/otherpages/pay/result/result', { code: tradeNo })
 }

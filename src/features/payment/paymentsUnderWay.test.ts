@@ -6,12 +6,12 @@ import {
   endPayment,
   findPayments,
   handOver,
-  hear,
   isBeingConfirmed,
   keepNumber,
   keptNumber,
   mayBePaid,
   orderName,
+  recordOutcome,
   tradeNumberFor,
   wasPaid,
 } from './paymentsUnderWay'
@@ -44,7 +44,7 @@ afterEach(() => {
 test('a payment that the shop doesn’t know is closed, unless the shop is only busy, or the provider has taken the money', async () => {
   handOver('unknown', ['A'])
   handOver('confirmed', ['B'])
-  hear('confirmed', { state: 'paid' })
+  recordOutcome('confirmed', { state: 'paid' })
   refusal = '系统繁忙'
   await vi.advanceTimersByTimeAsync(600_000)
   expect([mayBePaid(['A']), isBeingConfirmed('B')]).toEqual([true, true])
@@ -61,16 +61,22 @@ test('who gets no trade number is told so', async () => {
   expect(notice.title).toBe('未获取到支付信息，请重试')
 })
 
+test('a trade number that the shop no longer knows gets a successor', async () => {
+  keepNumber('old', ['recharge'])
+  vi.stubGlobal('fetch', async () => new Response('{"code":-1,"message":"支付单据不存在"}'))
+  expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe('new')
+})
+
 test.each([
   [{ state: 'unknown', reason: '商户订单号重复' } as const, true],
   [{ state: 'failed', reason: '订单已过期' } as const, false],
 ])('only a trade number that the provider refuses gets a successor: %j', async (outcome, mayBe) => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   handOver('old', ['recharge'], 'alipay')
-  hear('old', { state: 'cancelled' }, 'alipay')
+  recordOutcome('old', { state: 'cancelled' }, 'alipay')
   expect(await next()).toBe('old')
   handOver('old', ['recharge'], 'alipay')
-  hear('old', outcome, 'alipay')
+  recordOutcome('old', outcome, 'alipay')
   expect(await next()).toBe('new')
   expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
   handOver('new', ['recharge'], 'alipay')
@@ -114,7 +120,7 @@ test('what was paid is shown to who tries again', async () => {
 
 test('a payment of which the shop never hears stops nobody after a month', async () => {
   handOver('unheard', ['membercard'])
-  hear('unheard', { state: 'paid' })
+  recordOutcome('unheard', { state: 'paid' })
   expect(isBeingConfirmed('membercard')).toBe(true)
   vi.setSystemTime(Date.now() + 31 * 24 * 3600 * 1000)
   await findPayments()
@@ -123,7 +129,7 @@ test('a payment of which the shop never hears stops nobody after a month', async
 
 test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {
   handOver('of member 7', ['membercard'])
-  hear('of member 7', { state: 'paid' })
+  recordOutcome('of member 7', { state: 'paid' })
   await findPayments()
   /** Logs in anew. */
   const seenBy = async (id: number) => {
@@ -140,10 +146,10 @@ test('a payment is out of sight for other users of the phone, and there again fo
 
 test('what one provider may have taken isn’t given to another unasked, nor forgotten when that one is cancelled', () => {
   handOver('X', [], 'wechatpaytwo')
-  hear('X', { state: 'launched' }, 'wechatpaytwo')
+  recordOutcome('X', { state: 'launched' }, 'wechatpaytwo')
   const isDoubtful = (type: string) => mayBePaid(['X'], { tradeNo: 'X', type })
   expect([isDoubtful('wechatpaytwo'), isDoubtful('alipay')]).toEqual([false, true])
   handOver('X', [], 'alipay')
-  hear('X', { state: 'cancelled' }, 'alipay')
+  recordOutcome('X', { state: 'cancelled' }, 'alipay')
   expect(mayBePaid(['X'])).toBe(true)
 })

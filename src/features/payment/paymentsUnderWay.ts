@@ -5,7 +5,7 @@ import { onForeground } from '@/platform/foreground'
 import { refusesNumber, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { toCents } from '@/services/money'
-import { failed, inquire } from '@/services/request'
+import { inquire, toastIfFailed } from '@/services/request'
 import { currentCustomer } from '@/services/session'
 import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
 
@@ -72,21 +72,21 @@ export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string
     )
 
 /** What the shop has said about payments since the app was opened: whether they are paid, or else closed. */
-const ends = shallowReactive(new Map<string, boolean>())
+const outcomes = shallowReactive(new Map<string, boolean>())
 
-export const wasPaid = (subject: string) => partsOf(subject).some((part) => ends.get(part) === true)
+export const wasPaid = (subject: string) => partsOf(subject).some((part) => outcomes.get(part) === true)
 
 /** Whether it is paid, even if what the shop has sent before says otherwise. */
 export const isAlreadyPaid = (subject: string) => isBeingConfirmed(subject) || wasPaid(subject)
 
 /** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
-export const onPaymentEnd = (changed: () => unknown) => watch(() => [...ends.values()], changed)
+export const onPaymentEnd = (changed: () => unknown) => watch(() => [...outcomes.values()], changed)
 
 const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) => out_trade_no === tradeNo)
 
 /** Whether a provider has it, or the shop has said how it ended. */
 export const wasHandedOver = (tradeNo: string) =>
-  ends.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
+  outcomes.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
 /** Whether its payment was begun here, or is the next step of an order from here. A link may lead to somebody else's. */
 export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
@@ -123,9 +123,9 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = subjectsOf(tradeNo)
   payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
   noteChange()
-  ends.set(tradeNo, isPaid)
+  outcomes.set(tradeNo, isPaid)
   if (!isPaid) return
-  for (const [name] of subjects.map(partsOf)) if (name) ends.set(name, true)
+  for (const [name] of subjects.map(partsOf)) if (name) outcomes.set(name, true)
   const isSame = (other: Payment) => subjects.some((subject) => pays(other, subject))
   const areOrders = subjects.some(isOrder)
   // No order is paid twice, and whatever else was refused has been replaced by this payment.
@@ -137,35 +137,37 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
 }
 
 /** A provider has still to say something. */
-const unheard = { isConfirmed: false, isRefused: false }
+const noOutcome = { isConfirmed: false, isRefused: false }
 
 /** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
-export function keepNumber(out_trade_no: string, subjects?: readonly string[]) {
-  const known = paymentOf(out_trade_no) ?? { subjects: [], handedTo: [], ...unheard }
+export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
+  const known = paymentOf(tradeNo) ?? { subjects: [], handedTo: [], ...noOutcome }
   // Orders keep the names by which the payment began, see `isFor`.
   const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
-  put({ ...known, out_trade_no, subjects: [...names] })
+  put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
 
 /** A provider gets a payment. */
-export function handOver(out_trade_no: string, subjects: readonly string[] = [], type = '') {
-  const known = paymentOf(out_trade_no)
+export function handOver(tradeNo: string, subjects: readonly string[] = [], type = '') {
+  const known = paymentOf(tradeNo)
   const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
-  put({ out_trade_no, subjects: known?.subjects ?? [...subjects], handedTo, ...unheard })
+  put({ out_trade_no: tradeNo, subjects: known?.subjects ?? [...subjects], handedTo, ...noOutcome })
 }
 
 /** The provider has said something about it, maybe after a login of somebody else. */
-export function hear(tradeNo: string, outcome: PaymentOutcome, type = '') {
+export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
   const isOver = state === 'cancelled' || state === 'failed'
-  const heard = (payment: Payment) => ({
+  const changesTo = (payment: Payment) => ({
     isRefused: payment.isRefused || isRefused,
     handedTo: payment.handedTo.filter((other) => !isOver || other !== type),
     isConfirmed: payment.isConfirmed || state === 'paid',
   })
   payments.change((all) =>
-    all.map((payment) => (payment.out_trade_no === tradeNo ? { ...payment, ...heard(payment) } : payment)),
+    all.map((payment) =>
+      payment.out_trade_no === tradeNo ? { ...payment, ...changesTo(payment) } : payment,
+    ),
   )
   askSoon()
 }
@@ -207,11 +209,11 @@ export async function tradeNumberFor(
 ) {
   if (last) {
     const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
-    if (!answered) return void failed(reply)
+    if (!answered) return void toastIfFailed(reply)
     if (data && (isPaid(data) || money === undefined)) return last
     const isSame = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
-    const canTakeLast = isSame && (await isDue(last))
-    if (canTakeLast !== false) return canTakeLast && last
+    const canRepeat = isSame ? await isDue(last) : false
+    if (canRepeat !== false) return canRepeat && last
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
@@ -226,15 +228,15 @@ let timer: ReturnType<typeof setTimeout> | undefined
 /** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
 const refusals = new Map<string, number>()
 
-async function ask(out_trade_no: string) {
-  const status = await inquire(payStatus, { out_trade_no })
+async function ask(tradeNo: string) {
+  const status = await inquire(payStatus, { out_trade_no: tradeNo })
   if (!status.answered) return
-  const count = status.code === 0 ? 0 : (refusals.get(out_trade_no) ?? 0) + 1
-  refusals.set(out_trade_no, count)
-  const { answered, data } = count ? await inquire(payInfo, { out_trade_no }) : status
-  if (data && isPaid(data)) endPayment(out_trade_no, true)
+  const count = status.code === 0 ? 0 : (refusals.get(tradeNo) ?? 0) + 1
+  refusals.set(tradeNo, count)
+  const { answered, data } = count ? await inquire(payInfo, { out_trade_no: tradeNo }) : status
+  if (data && isPaid(data)) endPayment(tradeNo, true)
   // The money of a confirmed one is gone, whatever the shop says.
-  else if (count >= 10 && answered && mayBePaid([out_trade_no])) endPayment(out_trade_no, false)
+  else if (count >= 10 && answered && mayBePaid([tradeNo])) endPayment(tradeNo, false)
 }
 
 /** The trade numbers whose results are open. */

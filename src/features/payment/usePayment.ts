@@ -9,7 +9,7 @@ import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { payTrade } from './pay'
 import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
-import { openPayResult, paidUntold, untoldOn } from './payResult'
+import { findUnreadPayment, openPayResult, unreadResultOn } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
@@ -131,7 +131,7 @@ export function usePayment() {
     // A checkout's order is always another one.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // What exists says by itself whether it is paid.
-    const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await paidUntold(subjects))
+    const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))
     if (known) {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
@@ -146,7 +146,7 @@ export function usePayment() {
 
   // Nobody has heard of it when the phone has ended the browser meanwhile, or a mini program has taken the payment.
   onShow(() => {
-    const tradeNo = untoldOn(screen)
+    const tradeNo = unreadResultOn(screen)
     if (tradeNo && !busy.value) openPayResult(tradeNo, { above: true })
   })
 

@@ -1,14 +1,14 @@
 import { watch } from 'vue'
-import { findMember, knownMember } from '@/features/member/memberRecord'
+import { identifyMember, knownMember } from '@/features/member/memberRecord'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/screens'
 import { stored } from '@/platform/storage'
-import { tellCustomer } from '@/services/replyReactions'
-import { failed, failedText, hasSpoken, heard, request } from '@/services/request'
+import { announceCustomer } from '@/services/replyReactions'
+import { busyAsLost, failedText, hasSpoken, request, toastIfFailed } from '@/services/request'
 import {
   changeCustomer,
   currentCustomer,
-  customerId,
+  customerKey,
   customerName,
   isLoggedIn,
   servedCustomer,
@@ -25,17 +25,17 @@ const changedElsewhere = stored('customerChangedElsewhere', 0)
 async function askCustomer() {
   const user = currentCustomer()
   // His last login may have known another one.
-  const [reply] = await Promise.all([request(boundCustomer), findMember()])
+  const [reply] = await Promise.all([request(boundCustomer), identifyMember()])
   const customer = reply.data?.cusMember
   if (reply.code >= 0 && user === currentCustomer()) {
     const { username, nickname } = customer ?? nobody
     const former = servedCustomer.get()
-    if (!former || customerId(former) === customerId({ username, nickname }))
+    if (!former || customerKey(former) === customerKey({ username, nickname }))
       servedCustomer.set({ username, nickname })
     else {
       changeCustomer({ username, nickname })
       changedElsewhere.set(Date.now())
-      tellCustomer()
+      announceCustomer()
     }
   }
   return { ...reply, data: customer ?? null }
@@ -56,7 +56,7 @@ export function requestCustomer() {
 }
 
 /** Whether the salesman may have got another customer elsewhere since this time. */
-export async function mayServeAnother(since: number) {
+export async function customerMayHaveChanged(since: number) {
   if (!servedCustomer.get()) return false
   const { code } = await requestCustomer()
   return code < 0 || (changedElsewhere.get() ?? 0) >= since
@@ -68,12 +68,12 @@ const present = (customer: Customer) =>
 /** Absent for who is known to be no salesman: he isn't asked about it. */
 async function findServed(ask = requestCustomer) {
   // The shop may be busy, or the network away.
-  if (!(await findMember())) return { code: -1, message: failedText, data: null }
+  if (!(await identifyMember())) return { code: -1, message: failedText, data: null }
   const record = knownMember()
   if (!isLoggedIn() || (record && record.staff_type !== 1)) return undefined
   const reply = await ask()
   // Who is refused both his record and a customer is no salesman.
-  return record || reply.code >= 0 || !hasSpoken(heard(reply)) ? reply : undefined
+  return record || reply.code >= 0 || !hasSpoken(busyAsLost(reply)) ? reply : undefined
 }
 
 /**
@@ -87,7 +87,7 @@ async function findServed(ask = requestCustomer) {
  * what was entered for the former one, and belongs to the new one as soon as the phone names him. What has been entered stays
  * with the customer named by then.
  */
-export function useServed(follows = () => false) {
+export function useCustomerCheck(follows = () => false) {
   /** Absent until the phone knows. */
   let meant = servedCustomer.get()
   let question: Promise<void> | undefined
@@ -107,9 +107,9 @@ export function useServed(follows = () => false) {
     const customer = meant
     const reply = await findServed(askCustomer)
     if (!reply) return true
-    if (failed(reply)) return false
+    if (toastIfFailed(reply)) return false
     const bound = reply.data ?? nobody
-    if (customer && customerId(bound) === customerId(customer)) return true
+    if (customer && customerKey(bound) === customerKey(customer)) return true
     if (!customer) {
       // The question at the opening got lost. Now he knows for whom it is.
       adopt()

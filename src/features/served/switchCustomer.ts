@@ -2,7 +2,7 @@ import { untilAnswered } from '@/features/member/doubts'
 import { whileCovered } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
-import { changeCustomer, currentCustomer, customerId } from '@/services/session'
+import { changeCustomer, currentCustomer, customerKey } from '@/services/session'
 import { boundCustomer, changeMember } from './contract'
 
 interface Customer {
@@ -15,7 +15,7 @@ const nobody: Customer = { member_id: 0, username: '', nickname: '' }
 
 const bind = sendOnce(({ member_id }: Customer) => request(changeMember, { member_id }), {
   ask: () => request(boundCustomer),
-  isDone: (state, customer) => customerId(state?.cusMember ?? nobody) === customerId(customer),
+  isDone: (state, customer) => customerKey(state?.cusMember ?? nobody) === customerKey(customer),
 })
 
 /**

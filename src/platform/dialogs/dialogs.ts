@@ -97,7 +97,7 @@ export async function whileCovered<Result>(title: string, run: () => Promise<Res
 }
 
 /** For news from a screen that the user has left: they would take the place of what he waits for now, or is told. */
-export async function noticeEnds() {
+export async function untilToastEnds() {
   const isShown = () => notice.shown
   if (isShown()) await new Promise((resolve) => watch(isShown, resolve, { once: true }))
 }

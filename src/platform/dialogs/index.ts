@@ -1,6 +1,6 @@
 export {
   hideLoading,
-  noticeEnds,
+  untilToastEnds,
   showLoading,
   showModal,
   showToast,

@@ -1,6 +1,6 @@
 export type Query = Record<string, string>
 
-export interface Address {
+export interface ScreenAddress {
   path: string
   query: Query
 }
@@ -25,7 +25,7 @@ function readParameters(search: string) {
 /** An unencoded web address is the last parameter and includes everything after it, "?" and "&" too. */
 const webAddress = /(?:^|&)(src|link)=(https?:\/\/.*)$/
 
-export function parseAddress(text: string): Address {
+export function parseAddress(text: string): ScreenAddress {
   const [, path = '', search = ''] = /^([^?#]*)\??(.*)$/s.exec(text.trim()) ?? []
   const whole = webAddress.exec(search)
   const query: Query = readParameters(whole ? search.slice(0, whole.index) : search)
@@ -33,12 +33,12 @@ export function parseAddress(text: string): Address {
   return { path: `/${path.replace(/^\/+|\/+$/g, '')}`, query }
 }
 
-export function formatAddress({ path, query }: Address): string {
+export function formatAddress({ path, query }: ScreenAddress): string {
   const search = new URLSearchParams(query).toString().replaceAll('+', '%20')
   return search ? `${path}?${search}` : path
 }
 
-export function withParameters(address: Address, parameters: Parameters = {}): Address {
+export function withParameters(address: ScreenAddress, parameters: Parameters = {}): ScreenAddress {
   const query = { ...address.query }
   for (const [key, value] of Object.entries(parameters)) {
     if (value !== undefined && value !== null) query[key] = String(value)

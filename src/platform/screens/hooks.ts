@@ -35,7 +35,7 @@ export const useScreen = (): Screen =>
  *
  *     const ifStillHere = useStillHere()
  *     async function submit() {
- *       if (failed(await request(…))) return
+ *       if (toastIfFailed(await request(…))) return
  *       ifStillHere(() => redirectTo(next))
  *     }
  *

@@ -2,7 +2,7 @@ export {
   parseAddress,
   formatAddress,
   withParameters,
-  type Address,
+  type ScreenAddress,
   type Parameters,
   type Query,
 } from './address'

@@ -1,7 +1,7 @@
 import { computed, markRaw, reactive, shallowRef, watch, type Component } from 'vue'
 import { keptInTab } from '../storage'
 import { guardTaps } from '../tapGuard'
-import { formatAddress, parseAddress, type Address, type Query } from './address'
+import { formatAddress, parseAddress, type Query, type ScreenAddress } from './address'
 import { follow, followBrowser, here, leaveApp, type Entry } from './history'
 
 /** How a screen is shown. */
@@ -93,7 +93,7 @@ const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 /** Marks the id of a screen that goes on for another one. */
 const again = '~'
 
-function createScreen(id: string, { path, query }: Address, isAgain = false): Screen {
+function createScreen(id: string, { path, query }: ScreenAddress, isAgain = false): Screen {
   const window = routes.table[path] ?? {}
   const title = window.title ?? routes.title
   const [keeps = ''] = id.split(again)
@@ -109,7 +109,7 @@ const newId = () => `${Date.now().toString(36)}-${++idCount}`
 export const comingScreen = keptInTab('comingScreen', { id: '' })
 
 /** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
-function screenAt(address: Address, id?: string): Screen {
+function screenAt(address: ScreenAddress, id?: string): Screen {
   const key = isTab(address.path) ? address.path : id || newId()
   const known = keptScreens.value.find((screen) => screen.id === key)
   if (known) return known
@@ -127,17 +127,18 @@ function change(screens: Screen[]) {
 const idAfter = (before?: string) => before && before + again
 
 /** Opens a screen above the current one. Like the next two, it may go on for the screen with the id `before`. */
-export function push(address: Address, before?: string) {
+export function push(address: ScreenAddress, before?: string) {
   guardTaps()
   change([...stack.value, screenAt(address, idAfter(before))])
 }
 
 /** Opens a screen in the place of the current one. */
-export const replace = (address: Address, before?: string) =>
+export const replace = (address: ScreenAddress, before?: string) =>
   change([...stack.value.slice(0, -1), screenAt(address, idAfter(before))])
 
 /** Closes all open screens and opens this one. The back key then leaves the app. */
-export const relaunch = (address: Address, before?: string) => change([screenAt(address, idAfter(before))])
+export const relaunch = (address: ScreenAddress, before?: string) =>
+  change([screenAt(address, idAfter(before))])
 
 /** Closes the topmost screens; the first one stays. */
 export function back(steps = 1) {

@@ -1,5 +1,5 @@
-import { noticeEnds, showModal, showToast } from '@/platform/dialogs'
-import { canSave, loadFile, saveFile, type FileWish, type OnProgress } from '@/platform/files'
+import { showModal, showToast, untilToastEnds } from '@/platform/dialogs'
+import { ensureCanSave, loadFile, saveFile, type FileWish, type OnProgress } from '@/platform/files'
 import { isWebAddress } from '@/services/navigation'
 
 interface Saving extends FileWish {
@@ -16,14 +16,14 @@ const isElsewhere = (address: string) =>
  * leaves the screen. True when it is saved; otherwise he has been told, or has given it up himself.
  */
 export async function saveOnPhone(path: string, { follow = (load) => load(), ...wish }: Saving = {}) {
-  if (!canSave()) return false
+  if (!ensureCanSave()) return false
   // Browsers encode all but the "%" in a name like "0.9%氯化钠.pdf". With a Chinese character or a space, none is encoded yet;
   // the signature behind a "?" always is.
   const address = path
     .replace(/^[^?]*[^!-~?][^?]*/, (name) => name.replaceAll('%', '%25'))
     .replace(/%(?![\da-f]{2})/gi, '%25')
   const file = await follow((onProgress) => loadFile(address, wish, onProgress)).catch(() => undefined)
-  await noticeEnds()
+  await untilToastEnds()
   if (file) return saveFile(file)
   if (!isElsewhere(address)) showToast({ title: '下载失败' })
   else if (await showModal({ title: '下载失败', content: '是否在浏览器中打开该文件？' }))

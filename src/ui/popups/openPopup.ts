@@ -16,10 +16,10 @@ interface OpenPopup {
 }
 
 /** Drawn above the screens by the app. */
-export const openPopups = shallowReactive<OpenPopup[]>([])
+export const popupStack = shallowReactive<OpenPopup[]>([])
 
 /** What opens by itself, such as an advert, waits until the user has closed what he has opened. */
-export const isPopupOpen = computed(() => openPopups.some(({ show }) => show))
+export const isPopupOpen = computed(() => popupStack.some(({ show }) => show))
 
 /** A component with the prop `show` that emits `close`. */
 type PopupView<Props> = Component & (new (...given: never[]) => { $props: Props })
@@ -62,7 +62,7 @@ export async function openPopup<Props extends { show: boolean }>(
   if (!isNewest() || !isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
   // Some screens ask for it each time they show.
-  if (openPopups.some((other) => other.show && other.view === view)) return undefined
+  if (popupStack.some((other) => other.show && other.view === view)) return undefined
   return new Promise((resolve) => {
     const popup = shallowReactive<OpenPopup>({
       id: ++count,
@@ -74,10 +74,10 @@ export async function openPopup<Props extends { show: boolean }>(
         stopWatching()
         popup.show = false
         resolve(result)
-        setTimeout(() => openPopups.splice(openPopups.indexOf(popup), 1), closingTime)
+        setTimeout(() => popupStack.splice(popupStack.indexOf(popup), 1), closingTime)
       },
     })
     const stopWatching = watch([topScreen, currentCustomer], () => popup.close())
-    openPopups.push(popup)
+    popupStack.push(popup)
   })
 }

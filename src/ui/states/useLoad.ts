@@ -3,7 +3,7 @@ import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { isOnTop, onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
-import { heard, needsLogin, reasonOf } from '@/services/request'
+import { busyAsLost, needsLogin, reasonOf } from '@/services/request'
 import { currentCustomer, isLoggedIn, currentLogin } from '@/services/session'
 
 export interface Load<Data> {
@@ -107,7 +107,7 @@ export function useLoad<Data, Extra extends object = object>(
     wasAsked = true
     stale = false
     state.busy = true
-    const reply = heard(await ask())
+    const reply = busyAsLost(await ask())
     if (!isNewest()) return
     state.busy = false
     state.lost = !reply.answered

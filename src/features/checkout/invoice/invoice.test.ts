@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { invoiceFault, invoiceTypes, noInvoice, type InvoiceChoices } from './invoice'
+import { invoiceFault, invoiceTypes, withoutInvoice, type InvoiceChoices } from './invoice'
 
 const paper = {
-  ...noInvoice([1]),
+  ...withoutInvoice([1]),
   is_invoice: 1,
   invoice_title: '王敏',
   invoice_full_address: '示例路 18 号',
@@ -25,6 +25,6 @@ test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
 
 test('only the offered types are preset, also where all can be chosen', () => {
   const offer = { invoice_type: '2', invoice_content_array: [], invoice_rate: '' }
-  expect(noInvoice(invoiceTypes(offer, 'offered'))).toMatchObject({ invoice_type: 2 })
+  expect(withoutInvoice(invoiceTypes(offer, 'offered'))).toMatchObject({ invoice_type: 2 })
   expect(invoiceTypes(offer, 'all')).toEqual([2, 1])
 })

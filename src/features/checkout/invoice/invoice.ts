@@ -23,7 +23,7 @@ export function invoiceTypes({ invoice_type }: InvoiceOffer, choice: 'offered' |
 }
 
 /** Without an invoice, and without anything typed for one. */
-export const noInvoice = (types: readonly number[]): InvoiceChoices => ({
+export const withoutInvoice = (types: readonly number[]): InvoiceChoices => ({
   is_invoice: 0,
   invoice_type: types[0] ?? 1,
   invoice_title_type: 1,

@@ -1,4 +1,4 @@
-import { findMember } from '@/features/member/memberRecord'
+import { identifyMember } from '@/features/member/memberRecord'
 import { isPaid, payInfo } from '@/features/payment/contract'
 import { showModal } from '@/platform/dialogs'
 import { whenInForeground } from '@/platform/foreground'
@@ -37,9 +37,9 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
    * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
    * have heard yet.
    */
-  async function isFree(find = last.findOut) {
+  async function check(find = last.findOut) {
     // Only of his own does he hear.
-    if (last.isPossible()) await findMember()
+    if (last.isPossible()) await identifyMember()
     const hadLast = hasLast() && !last.isLeftToHim()
     const order = await find()
     // The app may have been closed before it could say so.
@@ -67,13 +67,13 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
     return order
   }
   // In another tab he wouldn't see it.
-  if (!sent.value) whenInForeground(() => void isFree(look))
+  if (!sent.value) whenInForeground(() => void check(look))
 
   return {
     hasLast,
-    isFree() {
+    checkLastOrder() {
       isSubmitted = true
-      return isFree()
+      return check()
     },
   }
 }

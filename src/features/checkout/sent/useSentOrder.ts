@@ -1,14 +1,14 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import type { Unfound } from '@/features/member/doubts'
 import { useDoubt } from '@/features/member/useDoubt'
-import { mayServeAnother } from '@/features/served/servedCustomer'
+import { customerMayHaveChanged } from '@/features/served/servedCustomer'
 import { showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
 import { onShow, useScreen } from '@/platform/screens'
 import type { Reply } from '@/services/endpoint'
 import { keptByScreen } from '@/services/kept'
-import { failed, isRefused } from '@/services/request'
-import { isOwn, loginTime } from '@/services/session'
+import { isRefused, toastIfFailed } from '@/services/request'
+import { isOwnLogin, loginTime } from '@/services/session'
 import { findListed, noListing } from './listing'
 
 /** An order that was sent to the shop. */
@@ -35,7 +35,7 @@ async function findOrder(order: SentOrder): Promise<SentOrder | Unfound> {
   const found = await findListed(order.listing)
   if (typeof found === 'object') return { ...order, ...found, isMade: true }
   // The shop may have made it for the customer whom a salesman has got on another phone.
-  return found === 'nothing' && (await mayServeAnother(order.time)) ? 'untellable' : found
+  return found === 'nothing' && (await customerMayHaveChanged(order.time)) ? 'untellable' : found
 }
 
 /**
@@ -82,7 +82,7 @@ export function useSentOrder() {
 
   // Nobody else can find out what became of it.
   onShow(() => {
-    if (sent.value?.isMade === false && !isOwn(login)) sent.value = undefined
+    if (sent.value?.isMade === false && !isOwnLogin(login)) sent.value = undefined
   })
 
   /** Sends it, unless another tab was faster. Resolves with the shop's refusal. */
@@ -98,7 +98,7 @@ export function useSentOrder() {
     const reply = await last.send(begun, ask)
     const answer = reply.code >= 0 ? readAs(reply.data, '') : ''
     if (answer) learn({ ...begun, isMade: true, answer })
-    else if (!sent.value) failed(reply)
+    else if (!sent.value) toastIfFailed(reply)
     else if (isRefused(reply)) {
       hold(undefined)
       // He only hears of it in his own login.

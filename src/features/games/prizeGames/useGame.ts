@@ -7,7 +7,7 @@ import { within } from '@/platform/wait'
 import { addonGate } from '@/services/addonGate'
 import { everyRow } from '@/services/everyRow'
 import { leaveTo } from '@/services/navigation'
-import { failed, request, requestPage } from '@/services/request'
+import { request, requestPage, toastIfFailed } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { currentCustomer, isLoggedIn, loginTime } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -98,7 +98,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
       if (!found) tellWhere('网络异常')
       return found
     }
-    if (failed(reply)) {
+    if (toastIfFailed(reply)) {
       unseen.remove()
       // His chances may have been used on another phone.
       void info.load()

@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
 import { showToast } from '@/platform/dialogs'
 import { cart } from '@/services/cart'
-import { failed } from '@/services/request'
+import { toastIfFailed } from '@/services/request'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
 import { cartRules, changeQuantity } from '../quantity'
-import { alreadyInCart } from '../sku/inCart'
+import { alreadyInCart } from '../sku/cartAdder'
 
 /**
  * The quantity of a goods item for the cart. `done` is called when the cart has taken it, and with true when none can be
@@ -37,7 +37,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const wanted = num.value
     const seen = held.value
     // What has failed was told.
-    if (!(await cart.saved()) || failed(await cart.findCart())) return
+    if (!(await cart.saved()) || toastIfFailed(await cart.findCart())) return
     const row = rowOf(sku_id)
     if (row && row.num !== seen) return showToast({ title: alreadyInCart(row.num, unit || '件') })
     const answer = await cart.setNum([row ?? { cart_id: 0, sku_id }], wanted)

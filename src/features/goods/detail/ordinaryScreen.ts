@@ -37,7 +37,7 @@ export const ordinaryScreen: GoodsScreenRules = {
   returnIds: ['sku_id'],
   sharedIds: ['sku_id'],
   load: ({ sku_id = '' }) => request(goodsDetail, { sku_id }),
-  variant: ordinary,
+  skuRules: ordinary,
 
   leave(goods) {
     const isPresale = goods.promotion_type === 'presale'

@@ -3,7 +3,7 @@ import { stored } from '@/platform/storage'
 import { sceneParts } from '@/services/scene'
 
 /** 1 when the user has come by a QR code for trying out payments. */
-export const isTest = stored('is_test', 0)
+export const testPayment = stored('is_test', 0)
 
 /**
  * Reads what a goods screen is opened with: from its address, or from the `scene` of a QR code, as in "sku_id-25&m-7"

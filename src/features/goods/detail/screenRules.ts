@@ -3,7 +3,7 @@ import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
 import type { PromotionReload, SkuMode, SkuRecord } from '../sku/modes'
-import type { PreparedSku, SkuVariant } from '../sku/prepareSku'
+import type { PreparedSku, SkuRules } from '../sku/prepareSku'
 
 /** What a screen's endpoint sends. */
 type GoodsAnswer<Sku> = Partial<
@@ -52,7 +52,7 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
 
   load: (ids: Readonly<Partial<Record<string, string>>>) => Promise<Reply<GoodsAnswer<Sku> | undefined>>
   /** The price, stock and end that count here. */
-  variant: SkuVariant<Sku> | PromotionReload<Sku>
+  skuRules: SkuRules<Sku> | PromotionReload<Sku>
   /** What the user is told when the promotion doesn't run. He gets to the ordinary goods then. */
   over?: (goods: PreparedSku<Sku>, timestamp: number) => string
   /** Opens another screen for goods that don't belong on this one, and tells so. */

@@ -69,8 +69,8 @@ test('a specification and a group that are chosen while the goods is loaded agai
     return new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve))
   })
   const price = ({ group_id }: SkuRecord) => (group_id ? '19.90' : '18.90')
-  const variant: PromotionReload<SkuRecord> = { reload, price }
-  const { loads, record, chooseGroup } = open({ variant }, { sku_id: '1' })
+  const skuRules: PromotionReload<SkuRecord> = { reload, price }
+  const { loads, record, chooseGroup } = open({ skuRules }, { sku_id: '1' })
   loads[0]?.answer({ sku_id: 1 })
   await vi.waitUntil(() => record.data)
 

@@ -25,7 +25,7 @@ import { promotionOf, type SkuRecord } from '../sku/modes'
 import { leavePromotion } from '../sku/otherScreens'
 import { ordinary, prepareSku, type PreparedSku } from '../sku/prepareSku'
 import { tappedGoods } from '../tappedGoods'
-import { isTest, readParameters } from './parameters'
+import { readParameters, testPayment } from './parameters'
 import type { GoodsScreenRules } from './screenRules'
 
 /** The goods item of a screen, and what the screen does with it whatever promotion it is in. */
@@ -35,7 +35,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   const ifStillHere = useStillHere()
   const { ids: given, sharer, isForTests, preview } = readParameters(screen.query, rules.ids)
   keepSharer(sharer)
-  if (isForTests) isTest.set(1)
+  if (isForTests) testPayment.set(1)
 
   const record: Load<Goods> = useLoad(ask, {
     succeeded: ({ data }) => Boolean(data),
@@ -46,10 +46,10 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
 
   async function ask(): Promise<Reply<Goods>> {
     const reply = await rules.load(ids.value)
-    const fresh = prepareSku(reply, rules.variant)
+    const fresh = prepareSku(reply, rules.skuRules)
     const chosen = () => record.data
     const goods =
-      fresh && (await keepChoice(withGroup(fresh, chosen()?.group_id), chosen, promotionOf(rules.variant)))
+      fresh && (await keepChoice(withGroup(fresh, chosen()?.group_id), chosen, promotionOf(rules.skuRules)))
     // The shop has answered that there is no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
@@ -69,7 +69,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
   /** What the goods costs depends on whether the customer joins a group or starts one. */
   function withGroup(goods: PreparedSku<Sku>, group_id = goods.group_id) {
     const joined = { ...goods, group_id }
-    return { ...joined, show_price: rules.variant.price(joined) }
+    return { ...joined, show_price: rules.skuRules.price(joined) }
   }
   function chooseGroup(group_id: number) {
     if (record.data) record.data = withGroup(record.data, group_id)

@@ -5,7 +5,7 @@ import type { GoodsRecord } from '../detailContract'
 import { isLimited, ordinaryRules, tieInCount, type QuantityRules } from '../quantity'
 import { specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
-import type { PreparedSku, SkuVariant } from './prepareSku'
+import type { PreparedSku, SkuRules } from './prepareSku'
 
 /** A goods item on a screen. Each promotion adds the fields of its own. */
 export interface SkuRecord extends GoodsRecord {
@@ -20,7 +20,7 @@ export type SkuGoods = PreparedSku<SkuRecord>
 type SkuAnswer<Sku> = Partial<Sku> & { type?: typeof asSent; goods_sku_detail?: Partial<Sku> }
 
 /** How goods in a promotion get another specification. */
-export interface PromotionReload<Sku extends SkuRecord> extends SkuVariant<Sku> {
+export interface PromotionReload<Sku extends SkuRecord> extends SkuRules<Sku> {
   reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
   /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule unless given. */
   refusal?: (goods: PreparedSku<Sku>) => string
@@ -107,5 +107,5 @@ export function offeredRange<Sku extends SkuRecord>(
 }
 
 /** The promotion that decides about the goods of a screen; absent for ordinary goods. */
-export const promotionOf = <Sku extends SkuRecord>(variant: SkuVariant<Sku> | PromotionReload<Sku>) =>
-  'reload' in variant ? variant : undefined
+export const promotionOf = <Sku extends SkuRecord>(rules: SkuRules<Sku> | PromotionReload<Sku>) =>
+  'reload' in rules ? rules : undefined

@@ -13,7 +13,7 @@ interface SkuReply<Sku> {
 }
 
 /** What differs between ordinary goods and those of the promotions. */
-export interface SkuVariant<Sku> {
+export interface SkuRules<Sku> {
   /** The price in force. */
   price: (sku: Sku) => string
   /** The stock of the promotion, where that is its own. */
@@ -35,7 +35,7 @@ export type PreparedSku<Sku extends GoodsRecord = GoodsRecord> = Sku & Preparati
 const untilEnd = ({ end_time }: GoodsRecord, timestamp: number) =>
   end_time > timestamp ? end_time - timestamp : undefined
 
-export const ordinary: SkuVariant<GoodsRecord> = { price: singlePrice }
+export const ordinary: SkuRules<GoodsRecord> = { price: singlePrice }
 
 /**
  * Makes a goods item ready for the screen. Absent when the answer has none. A discount or presale that has ended is
@@ -43,17 +43,17 @@ export const ordinary: SkuVariant<GoodsRecord> = { price: singlePrice }
  */
 export function prepareSku<Sku extends GoodsRecord>(
   { data, timestamp }: SkuReply<Sku>,
-  variant: SkuVariant<Sku>,
+  rules: SkuRules<Sku>,
 ): PreparedSku<Sku> | undefined {
   const sku = data?.goods_sku_detail
   if (!sku) return undefined
-  const secondsLeft = (variant.timeLeft ?? untilEnd)(sku, timestamp)
+  const secondsLeft = (rules.timeLeft ?? untilEnd)(sku, timestamp)
   const isRunning = secondsLeft !== undefined
   const hasEnded = (sku.end_time > 0 || sku.promotion_type === 'presale') && !isRunning
   const goods = {
     ...sku,
     unit: sku.unit || '件',
-    stock: variant.stock?.(sku) ?? sku.stock,
+    stock: rules.stock?.(sku) ?? sku.stock,
     promotion_type: hasEnded ? '0' : sku.promotion_type,
     promotion_label: data.promotion_label || sku.promotion_label,
     promotion_info: data.promotion_info ?? sku.promotion_info,
@@ -64,7 +64,7 @@ export function prepareSku<Sku extends GoodsRecord>(
     slides: slidesOf(sku),
     endsAt: isRunning ? Date.now() + secondsLeft * 1000 : 0,
   }
-  return { ...goods, show_price: variant.price(goods) }
+  return { ...goods, show_price: rules.price(goods) }
 }
 
 /** The shop may still send a discount that has ended. */

@@ -1,6 +1,6 @@
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { leaveTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { distributionDetail } from '../detailContract'
 import type { PromotionReload, SkuRecord } from './modes'
@@ -34,7 +34,7 @@ export function useSpecification<Sku extends SkuRecord>(
     const commission = promotion ? undefined : request(distributionDetail, { sku_id })
     const reply = await requestSku(goods(), sku_id, promotion)
     if (!isNewest()) return undefined
-    if (failed(reply) || !isOnTop(screen)) return undefined
+    if (toastIfFailed(reply) || !isOnTop(screen)) return undefined
     const { data: sku, timestamp } = reply
     if (!sku) {
       ifStillHere(() => leaveTo(promotion?.fallback ?? entryRoute, { sku_id }))

@@ -4,7 +4,7 @@ import { goodsForCategory } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { entryRoute } from '@/services/routeTable'
 import { isLoggedIn } from '@/services/session'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -17,7 +17,7 @@ export async function loadCategorySku(sku_id: number, isNewest: () => boolean) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
   const reply = await request(goodsForCategory, { sku_id })
-  if (!isOnTop(screen) || !isNewest() || failed(reply)) return undefined
+  if (!isOnTop(screen) || !isNewest() || toastIfFailed(reply)) return undefined
   const { data, timestamp } = reply
   const sku = prepareSku({ data: { goods_sku_detail: data }, timestamp }, ordinary)
   if (!sku) ifStillHere(() => redirectTo(entryRoute))

@@ -3,7 +3,7 @@ import { formatCents, toCents } from '@/services/money'
 import { timeStampTurnTime } from '@/services/time'
 import { given, sum, type DetailRow } from '@/ui/content/detailRows'
 import type { Order } from '../contract'
-import { toAccount } from '../orderRules'
+import { bankTransferSettlement } from '../orderRules'
 
 type Identity = Pick<Order, 'order_no' | 'out_trade_no' | 'create_time' | 'close_time'>
 
@@ -45,7 +45,7 @@ export function settlementRows(order: Order, types: readonly SettlementType[] = 
     ...(order.is_fenxiao === 1
       ? [{ label: '结算方式：', value: settlement?.name || order.settle_type_name || '其他方式' }]
       : []),
-    ...(settlement?.id === toAccount ? linesOf(settlement).map(labelled) : []),
+    ...(settlement?.id === bankTransferSettlement ? linesOf(settlement).map(labelled) : []),
   ]
 }
 

@@ -1,6 +1,6 @@
 import { showModal, showToast } from '@/platform/dialogs'
 import { redirectTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { cancelRefund, refundDetail, type RefundRecord } from './contract'
@@ -29,7 +29,7 @@ export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) 
       confirmText: '确定撤销',
     })
     if (!isSure) return
-    if (!failed(await cancelOnce(order_goods_id))) {
+    if (!toastIfFailed(await cancelOnce(order_goods_id))) {
       showToast({ title: '撤销成功' })
       withdrawn?.()
     }

@@ -5,7 +5,7 @@ import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { openLoginAuth } from '@/features/qualifications/openLoginAuth'
 import { showToast } from '@/platform/dialogs'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { numOf, withNum, type BaleLine } from './baleCart'
 
@@ -15,7 +15,7 @@ let ofVisitor: { bale_id: number; lines: readonly BaleLine[] } | undefined
 /** A size of some goods. Tells the user why it can't be had. */
 export async function findSku(sku_id: number) {
   const reply = await request(goodsDetail, { sku_id })
-  return failed(reply) ? undefined : prepareSku(reply, ordinary)
+  return toastIfFailed(reply) ? undefined : prepareSku(reply, ordinary)
 }
 
 /** What the customer has chosen for a bale, as long as its screen is open. */

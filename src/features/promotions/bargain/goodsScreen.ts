@@ -5,18 +5,18 @@ import { purchaseRefusal } from '@/features/goods/sku/purchaseRefusal'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
 
-/** `isStillServed`: as `useServed` gives it, since a salesman starts the bargain for his customer. */
-export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionScreenRules<BargainDetail> {
+/** `checkCustomer`: as `useCustomerCheck` gives it, since a salesman starts the bargain for his customer. */
+export function bargainScreen(checkCustomer: () => Promise<boolean>): PromotionScreenRules<BargainDetail> {
   /** Resolves with whether it is known to have begun. */
   async function startBargain({ id }: BargainDetail) {
     const ifStillHere = useStillHere()
-    if (!(await isStillServed())) return false
+    if (!(await checkCustomer())) return false
     const reply = await request(launchBargain, { id })
-    if (failed(reply)) return false
+    if (toastIfFailed(reply)) return false
     ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
     return true
   }
@@ -48,7 +48,7 @@ export function bargainScreen(isStillServed: () => Promise<boolean>): PromotionS
     returnIds: ['bargain_id'],
     sharedIds: ['bargain_id'],
     load: ({ bargain_id = '' }) => request(bargainDetail, { bargain_id }),
-    variant: {
+    skuRules: {
       reload: ({ bargain_id }, sku_id) => request(bargainInfo, { bargain_id, sku_id }),
       price: ({ floor_price }) => floor_price,
       stock: ({ bargain_stock }) => bargain_stock,

@@ -16,7 +16,7 @@ export interface PromotionPrices {
 
 /** The screen of a goods item in a promotion. */
 export interface PromotionScreenRules<Sku extends SkuRecord> extends GoodsScreenRules<Sku> {
-  variant: PromotionReload<Sku>
+  skuRules: PromotionReload<Sku>
   /** The promotion's tag in the folder of the app's own pictures, and what stands on it. */
   tag: string
   name: string

@@ -14,7 +14,7 @@ import type { PromotionScreenRules } from './promotionScreen'
 async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fields: object, timestamp = 0) {
   const answer = { code: 0, timestamp, data: { goods_sku_detail: fields } }
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify(answer))))
-  const goods = prepareSku(await rules.load({}), rules.variant)
+  const goods = prepareSku(await rules.load({}), rules.skuRules)
   if (!goods) throw new Error('no goods')
   const { mode } = rules.choose(goods)
   return {

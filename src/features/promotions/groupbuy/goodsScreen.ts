@@ -16,7 +16,7 @@ export const groupbuyScreen: PromotionScreenRules<GroupbuyDetail> = {
   returnIds: ['groupbuy_id', 'sku_id'],
   sharedIds: ['groupbuy_id'],
   load: ({ groupbuy_id = '' }) => request(groupbuyDetail, { groupbuy_id }),
-  variant: {
+  skuRules: {
     reload: ({ groupbuy_id }, sku_id) => request(groupbuyInfo, { groupbuy_id, sku_id }),
     price: ({ groupbuy_price }) => groupbuy_price,
   },

@@ -64,9 +64,9 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
       request(kind.endpoints.invitation, { group_id }),
       rules.load({ [kind.idName]: promotion_id, group_id }),
     ])
-    const fresh = prepareSku(sku, rules.variant)
+    const fresh = prepareSku(sku, rules.skuRules)
     const goods: PreparedSku<Sku> | undefined =
-      fresh && (await keepChoice(fresh, () => specification, rules.variant))
+      fresh && (await keepChoice(fresh, () => specification, rules.skuRules))
     // The shop has answered that there are no such goods.
     if (!goods && sku.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     const group = { ...reply.data, endsAt: endOf(reply.data.end_time, reply.timestamp) }

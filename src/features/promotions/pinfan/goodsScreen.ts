@@ -18,7 +18,7 @@ export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
       pinfan_id: Number(pinfan_id),
       group_id: Number(group_id),
     }),
-  variant: {
+  skuRules: {
     reload: ({ pinfan_id }, sku_id) => request(pinfanInfo, { pintuan_id: pinfan_id, sku_id }),
     price: groupPrice,
   },

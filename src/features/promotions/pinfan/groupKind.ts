@@ -1,6 +1,6 @@
 import { groupEndpoints, type GroupOrder } from '../groups/contract'
 import { openPlaces, type GroupKind } from '../groups/groupKind'
-import { orderAddress } from '../groups/orderAddress'
+import { groupOrderLink } from '../groups/groupOrderLink'
 import { pinfan } from './pinfan'
 
 const from_type = 'pinfan'
@@ -17,7 +17,7 @@ const rewards: Partial<Record<number, { address: string; from_type?: string }>> 
 /** Who didn't get the goods looks at his reward, or without one at the order with its refund. */
 function consolation(order: GroupOrder) {
   const { reward_type, m_related_id, c_related_id } = order
-  if (!m_related_id && !c_related_id) return { text: '查看订单详情', ...orderAddress(order) }
+  if (!m_related_id && !c_related_id) return { text: '查看订单详情', ...groupOrderLink(order) }
   const reward = rewards[reward_type]
   if (!reward || (m_related_id && c_related_id)) return undefined
   const { address, ...parameters } = reward

@@ -19,7 +19,7 @@ export const pintuanScreen: PromotionScreenRules<GroupGoods> = {
   sharedIds: ['pintuan_id', 'group_id'],
   load: async ({ pintuan_id = '', group_id }) =>
     withGroup(await request(pintuanDetail, { pintuan_id }), { group_id: Number(group_id) }),
-  variant: {
+  skuRules: {
     reload: ({ pintuan_id }, sku_id) => request(pintuanInfo, { pintuan_id, sku_id }),
     price: groupPrice,
   },

@@ -55,7 +55,7 @@ export const exchangeMode = (payable: () => number | undefined): SkuMode<PointIt
   checkout: '/promotionpages/point/payment/payment',
 })
 
-export const pointVariant: PromotionReload<PointItem> = {
+export const pointSkuRules: PromotionReload<PointItem> = {
   reload: ({ exchange_id }, sku_id) => request(pointInfo, { exchange_id, sku_id }),
   price: ({ price }) => price,
   // It has no end: `end_time` is that of the coupon.

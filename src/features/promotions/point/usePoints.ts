@@ -1,10 +1,10 @@
 import { accountInfo } from '@/features/wallet/contract'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 
 /** How many points the customer has. */
 export const usePoints = () =>
   useLoad(() => request(accountInfo, { account_type: 'point' }), {
     membersOnly: true,
-    refused: failed,
+    refused: toastIfFailed,
   })

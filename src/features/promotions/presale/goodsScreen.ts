@@ -36,7 +36,7 @@ export const presaleScreen: PromotionScreenRules<PresaleDetail> = {
   returnIds: ['id'],
   sharedIds: ['id'],
   load: ({ id = '', sku_id = '' }) => request(presaleDetail, { id, sku_id }),
-  variant: {
+  skuRules: {
     reload: ({ presale_id }, sku_id) => request(presaleInfo, { id: presale_id, sku_id }),
     price: ({ price }) => price,
     fallback: '/pages/goods/detail/detail',

@@ -19,7 +19,7 @@ export const paymentNames = (order: PresaleOrder) =>
   order.order_status === 0 ? [depositName(order)] : [`presale-final-${order.id}`, order.final_out_trade_no]
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
-export function isPresaleBeingPaid(order: PresaleOrder) {
+export function wasPresaleJustPaid(order: PresaleOrder) {
   // The customer may book the same goods again.
   if (order.order_status === 0) return isBeingConfirmed(depositName(order))
   return order.order_status === 1 && paymentNames(order).some(isAlreadyPaid)
@@ -57,7 +57,7 @@ export function presaleButtons(order: PresaleOrder, timestamp: number, isList = 
   const { order_status, is_deposit_back, pay_start_time, pay_end_time } = order
   const isOpen = pay_start_time < timestamp && timestamp < pay_end_time
   // Only what neither takes the money twice nor loses it.
-  const actions = isPresaleBeingPaid(order)
+  const actions = wasPresaleJustPaid(order)
     ? order.action.filter(({ action }) => action === 'deleteOrder')
     : order.action
   const isRefundable = is_deposit_back === 0 && (isList ? !awaitsRefund(order) : order.refund_status === 0)

@@ -11,7 +11,7 @@ export function usePaymentWindows() {
   /** The shop's time of its last answer, in seconds. */
   const timestamp = ref(0)
 
-  function heard(orders: readonly PresaleOrder[], time: number) {
+  function startCountdown(orders: readonly PresaleOrder[], time: number) {
     timestamp.value = time
     // In the very second of its start the time hasn't begun yet.
     const changes = orders.flatMap(({ pay_start_time, pay_end_time }) => [pay_start_time + 1, pay_end_time])
@@ -19,5 +19,5 @@ export function usePaymentWindows() {
     startUntil(endOf(next, time))
   }
 
-  return { timestamp, heard }
+  return { timestamp, startCountdown }
 }

@@ -6,7 +6,7 @@ import { accountInfo } from '@/features/wallet/contract'
 import type { Endpoint, Reply } from '@/services/endpoint'
 import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
-import { failed, request, requestPage } from '@/services/request'
+import { request, requestPage, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
@@ -73,14 +73,14 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
     (question: string, send: typeof orderClose | typeof deleteOrder, changed: () => unknown = reload) =>
     async (order: PresaleOrder) => {
       if (!(await askToClose(paymentNames(order), question))) return
-      const hasFailed = failed(await send(order.id))
+      const hasFailed = toastIfFailed(await send(order.id))
       await (hasFailed ? reload() : changed())
     }
 
   /** The trade number of a payment. */
   async function begin(asked: Promise<Reply<string>>) {
     const reply = await asked
-    if (!failed(reply)) return reply.data
+    if (!toastIfFailed(reply)) return reply.data
     // The order may have changed at the shop, or the balance may have paid.
     void reload()
     return undefined

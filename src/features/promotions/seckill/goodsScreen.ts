@@ -40,7 +40,7 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
   returnIds: ['seckill_id'],
   sharedIds: ['seckill_id'],
   load: ({ seckill_id = '' }) => request(seckillDetail, { seckill_id }),
-  variant: {
+  skuRules: {
     reload: ({ seckill_id }, sku_id) => request(seckillInfo, { seckill_id, sku_id }),
     price: ({ seckill_price }) => seckill_price,
     timeLeft: slotTimeLeft,

@@ -15,7 +15,7 @@ export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   returnIds: ['id'],
   sharedIds: ['id'],
   load: ({ id = '' }) => request(topicGoodsDetail, { topic_id: id }),
-  variant: {
+  skuRules: {
     reload: ({ topic_id }, sku_id) => request(topicInfo, { topic_id, sku_id }),
     price: ({ topic_price }) => topic_price,
     // It still runs in its last second.

@@ -1,7 +1,7 @@
 import { orderDetail } from '@/features/orders/contract'
 import { detailRoute } from '@/features/orders/orderRules'
 import { pointOrderInfo } from '@/features/orders/pointContract'
-import { pointDetailAddress } from '@/features/orders/pointRules'
+import { pointDetailLink } from '@/features/orders/pointRules'
 import { formatMoney } from '@/services/money'
 import { request } from '@/services/request'
 import type { AccountRecord } from '../contract'
@@ -27,7 +27,7 @@ const toExchange: Lead = (order_id) => `/copyPage/order/detail_point/detail_poin
 
 const toExchangedGoods: Lead = async (order_id) => {
   const { code, data } = await request(pointOrderInfo, { order_id })
-  return code < 0 ? undefined : pointDetailAddress(data)
+  return code < 0 ? undefined : pointDetailLink(data)
 }
 
 export const balanceLedger: Ledger = {

@@ -6,7 +6,7 @@ import { wait, within } from '@/platform/wait'
 import type { Reply } from '@/services/endpoint'
 import { toCents } from '@/services/money'
 import { leaveTo } from '@/services/navigation'
-import { failed } from '@/services/request'
+import { toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import type { Load } from '@/ui/states/useLoad'
 import type { BankAccount, TransferFields } from './contract'
@@ -117,7 +117,7 @@ export function usePayout<Application>({
     if (!reply) return false
     const found = reply.lost ? await last.findOut({ known: reply.known }) : 'nothing'
     if (found !== 'nothing') return typeof found === 'object'
-    if (!failed(reply)) return true
+    if (!toastIfFailed(reply)) return true
     if (reply.answered) reload?.()
     return false
   }

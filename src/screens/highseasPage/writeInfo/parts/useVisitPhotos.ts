@@ -5,7 +5,7 @@ import { downloadFile } from '@/platform/files'
 import { getLocation } from '@/platform/location'
 import { chooseImages } from '@/platform/media'
 import { appPicture } from '@/services/pictures'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendWithProgress } from '@/ui/form/pictureProgress'
 import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
@@ -41,7 +41,7 @@ export function useVisitPhotos() {
     const reply = await request(getAddress, { lat: latitude, lon: longitude })
     if (closed()) return
     hideLoading()
-    if (failed(reply)) return
+    if (toastIfFailed(reply)) return
     showToast({ title: reply.message })
     Object.assign(place, { lat_lon: `${latitude},${longitude}`, address: reply.data })
   }

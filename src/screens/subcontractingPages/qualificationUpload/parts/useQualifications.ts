@@ -12,10 +12,10 @@ import {
   uploadQualifications,
   type Certificate,
 } from '@/features/qualifications/contract'
-import { useServed } from '@/features/served/servedCustomer'
+import { useCustomerCheck } from '@/features/served/servedCustomer'
 import { showModal, showToast } from '@/platform/dialogs'
 import { keepEntries } from '@/services/kept'
-import { failed, inquire, reasonOf, request } from '@/services/request'
+import { inquire, reasonOf, request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useLoad } from '@/ui/states/useLoad'
 
@@ -45,7 +45,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   const before = keepEntries('certificates', () => entries.value)
   if (before) entries.value = before
   const hasEntries = () => isUploading.value || Object.keys(entries.value).length > 0
-  const isStillServed = useServed(() => !hasEntries())
+  const checkCustomer = useCustomerCheck(() => !hasEntries())
 
   /** What the shop asks for, without any customer's certificates. */
   let asked: QualificationItem[] = []
@@ -83,11 +83,12 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
     // All are sent, also those that a salesman or another phone has renewed since.
     const saved = await inquire(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
-    if (failed(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await isStillServed())) return
+    if (toastIfFailed(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await checkCustomer()))
+      return
     form.data = asked.map((item) => withSaved(item, saved.data))
     const sent = qualificationList.value.filter(({ image }) => image)
     const reply = await upload(sent)
-    if (!reply.answered) return void failed(reply)
+    if (!reply.answered) return void toastIfFailed(reply)
     if (reply.code < 0) {
       return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
     }

@@ -19,7 +19,7 @@ import { formatAddress, isOnTop, useScreen, useStillHere } from '@/platform/scre
 import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
 import { redirectTo } from '@/services/navigation'
-import { failed, request, requestPage } from '@/services/request'
+import { request, requestPage, toastIfFailed } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -72,7 +72,7 @@ export function useBoxOrder(
 
   async function refuse({ code, message, data }: { code: number; message: string; data: unknown }) {
     loadAgain()
-    if (![10, 12].includes(errorOf(data))) return void failed({ code, message })
+    if (![10, 12].includes(errorOf(data))) return void toastIfFailed({ code, message })
     hideLoading()
     const agreed = await showModal({
       title: '订单未创建',
@@ -93,7 +93,7 @@ export function useBoxOrder(
     const found = await last.findOut()
     // Another tab may have ordered another box.
     if (typeof found === 'object' && found.id === blindbox_goods_id) return found.tradeNo
-    if (found !== 'silent') failed(reply, true)
+    if (found !== 'silent') toastIfFailed(reply, true)
     return undefined
   }
 
@@ -101,14 +101,14 @@ export function useBoxOrder(
    * Asks for what is in a box that the balance has paid. Resolves with false when the shop refuses: it may be busy, or the balance
    * had less than it was to pay. Who has left, or isn't told, sees it when he opens the next one.
    */
-  async function getboxGoods(out_trade_no: string): Promise<BlindBoxPrize | false | undefined> {
-    const reply = await request(boxDetail, { out_trade_no })
-    if (!isOnTop(screen) || (!reply.answered && failed(reply))) return undefined
+  async function getboxGoods(tradeNo: string): Promise<BlindBoxPrize | false | undefined> {
+    const reply = await request(boxDetail, { out_trade_no: tradeNo })
+    if (!isOnTop(screen) || (!reply.answered && toastIfFailed(reply))) return undefined
     if (reply.code < 0) return false
     // Another tab may have shown it.
     const isNews = last.get() !== undefined
     last.forget()
-    endPayment(out_trade_no, true)
+    endPayment(tradeNo, true)
     return isNews ? reply.data : undefined
   }
 

@@ -3,7 +3,7 @@ import { goodsDetail } from '@/features/goods/detailContract'
 import { orderDetail } from '@/features/orders/contract'
 import { bindChat, chatPicture, leaveChat, sayInChat } from '@/features/support/chatContract'
 import { onHide, onShow, openScreens, useScreen } from '@/platform/screens'
-import { failed, hasSpoken, inquire, request } from '@/services/request'
+import { hasSpoken, inquire, request, toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { uploadPictures } from '@/ui/form/upload'
 import { fromFrame, isOffer, newMessage, sayFields, toSaid, type ChatMessage } from './messages'
@@ -95,7 +95,7 @@ export function useChatRoom() {
     if (reply.lost || !socket.isOpen()) await history.update()
     sending.value = undefined
     if (reply.code < 0 && messages.value.some(({ id }) => id === message.id)) {
-      failed(reply)
+      toastIfFailed(reply)
       put({ ...message, sendStatus: false })
     }
   })

@@ -11,7 +11,7 @@ import { guolv, int } from '@/features/games/hongbao/words'
 import { showToast } from '@/platform/dialogs'
 import { formatAddress, useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
-import { failed, heard, request } from '@/services/request'
+import { busyAsLost, request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -55,7 +55,7 @@ export function usePacket() {
   })
   const { run: getLaunch, busy: isLaunching } = useAction(async () => {
     if (!isLoggedIn()) return logIn({ group_id: '' })
-    const reply = heard(await launch())
+    const reply = busyAsLost(await launch())
     if (reply.code < 0)
       return showToast({ title: reply.answered ? '红包已被瓜分完，下次再来吧' : reply.message })
     group_id = reply.data
@@ -79,7 +79,7 @@ export function usePacket() {
     })
     if (!wantsToJoin || !group_info) return
     if (!isLoggedIn()) return logIn({ group_id: `${group_id}`, inviter_id: `${inviter_id}` })
-    const hasFailed = failed(await divide())
+    const hasFailed = toastIfFailed(await divide())
     if (!hasFailed) showToast({ title: '加入成功' })
     // Someone else may have taken the last place.
     await info.load()

@@ -1,7 +1,7 @@
 import { isBeingConfirmed, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { createCardOrder } from '@/features/member/levels/contract'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 
 interface Choice {
   level_id: number
@@ -23,7 +23,7 @@ export function useCardPurchase() {
       confirm: () =>
         tradeNumberFor(subjects, price, async () => {
           const reply = await request(createCardOrder, { level_id, period_unit })
-          return failed(reply) ? undefined : reply.data.out_trade_no
+          return toastIfFailed(reply) ? undefined : reply.data.out_trade_no
         }),
     })
   }

@@ -5,7 +5,7 @@ import { useMemberInfo } from '@/features/member/useMemberInfo'
 import { accountSum } from '@/features/wallet/contract'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { timeStampTurnTime } from '@/services/time'
 import { useAction } from '@/ui/form/useAction'
 import { openPopup } from '@/ui/popups/openPopup'
@@ -44,7 +44,7 @@ export function useSignIn() {
     if (isClosed.value) return showToast({ title: '签到未开启' })
     if (hasSign.data) return
     const reply = await request(signIn)
-    if (failed(reply)) {
+    if (toastIfFailed(reply)) {
       // He may have signed in all the same, here or on another phone.
       for (const changed of [hasSign, member, signPoint, signGrowth]) void changed.load()
       return

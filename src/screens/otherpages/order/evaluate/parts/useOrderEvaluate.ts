@@ -3,13 +3,13 @@ import { evaluateConfig } from '@/features/goods/evaluationContract'
 import { requestMember } from '@/features/member/memberRecord'
 import { orderDetail } from '@/features/orders/contract'
 import { evaluateAgain, evaluateOrder, orderEvaluation } from '@/features/orders/evaluationContract'
-import { ordersAddress } from '@/features/orders/ordersAddress'
+import { orderListLink } from '@/features/orders/orderListLink'
 import { useOrderLoad } from '@/features/orders/useOrderLoad'
 import { showToast } from '@/platform/dialogs'
 import { useFinish, useScreen } from '@/platform/screens'
 import { keepEntries } from '@/services/kept'
 import { leaveTo } from '@/services/navigation'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLeaveQuestion } from '@/ui/form/useLeaveQuestion'
@@ -21,7 +21,7 @@ export function useOrderEvaluate() {
   const screen = useScreen()
   const finish = useFinish()
   const { order_id = '' } = screen.query
-  if (!order_id) leaveTo(ordersAddress())
+  if (!order_id) leaveTo(orderListLink())
 
   const entries = ref<Entry[]>([])
   const isAnonymous = ref(true)
@@ -53,7 +53,7 @@ export function useOrderEvaluate() {
   const member = useLoad(
     async () => {
       const reply = await requestMember()
-      failed(reply, reply.code < 0 && reply.answered)
+      toastIfFailed(reply, reply.code < 0 && reply.answered)
       return reply
     },
     { membersOnly: true, once: true },
@@ -89,10 +89,10 @@ export function useOrderEvaluate() {
     if (config.data?.evaluate_status === 0) return showToast({ title: '商家未开启商品评价功能' })
     const isMissing = isAgain.value && entries.value.some(({ text }) => !text.trim())
     if (isMissing) return showToast({ title: '商品的评价不能为空哦' })
-    if (failed(await sendEvaluation())) return
+    if (toastIfFailed(await sendEvaluation())) return
     showToast({ title: '评价成功' })
     isDone.value = true
-    finish(() => leaveTo(ordersAddress()), 1000)
+    finish(() => leaveTo(orderListLink()), 1000)
   })
 
   return { load, entries, isAgain, isAnonymous, save, busy: computed(() => busy.value || isDone.value) }

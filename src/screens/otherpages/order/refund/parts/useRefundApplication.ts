@@ -14,7 +14,7 @@ import { newestOnly } from '@/platform/newest'
 import { useScreen, useStillHere } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
 import { redirectTo } from '@/services/navigation'
-import { failed, inquire, request, requestPage } from '@/services/request'
+import { inquire, request, requestPage, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
@@ -110,7 +110,7 @@ export function useRefundApplication() {
     if (!fields.refund_reason) return showToast({ title: '请选择退款原因' })
     if (ctrl.YJTK && !(Number(total.value) > 0)) return showToast({ title: '不符合退款条件' })
     const reply = await applyOnce()
-    if (failed(reply)) return
+    if (toastIfFailed(reply)) return
     showToast({ title: reply.message || '申请成功' })
     isSent.value = true
     const place = await findPlace()

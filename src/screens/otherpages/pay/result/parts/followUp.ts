@@ -1,5 +1,5 @@
+import { orderListLink } from '@/features/orders/orderListLink'
 import { detailRoute } from '@/features/orders/orderRules'
-import { ordersAddress } from '@/features/orders/ordersAddress'
 import type { PayInfo } from '@/features/payment/contract'
 import { formatAddress, parseAddress } from '@/platform/screens'
 import { ownRoute } from '@/services/navigation'
@@ -35,7 +35,7 @@ function toOrder(source: string, payment: Paid): FollowUp {
   }
   if (order_id) return { text, route: `${detailRoute(payment)}?order_id=${order_id}` }
   // Several orders can be paid together.
-  return { text, route: ordersAddress(), isNews: true }
+  return { text, route: orderListLink(), isNews: true }
 }
 
 /** Where a payment leads, by what it was for, and whether it has failed. */

@@ -8,7 +8,7 @@ import {
 } from '@/features/member/rewardContract'
 import { appState } from '@/services/appState'
 import type { Endpoint, NoFields, Reply } from '@/services/endpoint'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -36,7 +36,7 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
     const { run: claim } = useAction(async (gift: Gift, receive: () => Promise<Reply>) => {
       const reply = await receiveOnce(receive)
       unsure = reply.lost ? gift : undefined
-      if (!failed(reply)) show(gift)
+      if (!toastIfFailed(reply)) show(gift)
     })
     function show(gift: Gift) {
       unsure = undefined

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { noFirstSaleDocument } from '@/features/member/contract'
 import { knownMember, requestMember } from '@/features/member/memberRecord'
-import { failed } from '@/services/request'
+import { toastIfFailed } from '@/services/request'
 import { currentCustomer, endLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
@@ -17,8 +17,8 @@ export function useMember() {
     const reply = await requestMember()
     const { code, data, answered } = reply
     if (!answered || user !== currentCustomer()) return reply
-    if (code < 0 && knownMember()) failed(reply)
-    else if (failed(reply, code >= 0 && !data)) endLogin()
+    if (code < 0 && knownMember()) toastIfFailed(reply)
+    else if (toastIfFailed(reply, code >= 0 && !data)) endLogin()
     return reply
   }
 

@@ -4,7 +4,7 @@ import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'
-import { failed, request } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { loadAnew, type Load } from '@/ui/states/useLoad'
 
@@ -18,10 +18,10 @@ export function useAgentPay(order: Load<Order>) {
     const subjects = [orderName(due)]
     async function create() {
       const payer = await askWechatIds()
-      if (!payer || failed(payer)) return undefined
+      if (!payer || toastIfFailed(payer)) return undefined
       const { openid } = payer.data
       const reply = await request(agentPay, { order_ids: String(order_id), openid })
-      return failed(reply) ? undefined : reply.data
+      return toastIfFailed(reply) ? undefined : reply.data
     }
     await payment.open({
       // The payer doesn't have it among his own orders.

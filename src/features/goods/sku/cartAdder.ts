@@ -12,7 +12,7 @@ export const alreadyInCart = (num: number, unit = '件') => `购物车中已有$
  * Puts goods into the cart, where there may be some of them already. Each screen that shows them asks the same one, so that nobody
  * adds again what may have arrived.
  */
-export const inCart = onePer((goods_id: number) => {
+export const cartAdder = onePer((goods_id: number) => {
   const num = ref<number>()
   /** Counts how often the customer has begun to choose. */
   let visit = 0

@@ -11,7 +11,7 @@ const lists = [
  * The address of the list from which the user has come to an order, or else of his own. It names the zone, but no state: the
  * order may have got another one.
  */
-export function ordersAddress() {
+export function orderListLink() {
   const list = openScreens.value.findLast(({ path }) => lists.includes(path))
   if (!list) return '/pages/order/list/list'
   return formatAddress(withParameters({ path: list.path, query: {} }, { id: list.query.id }))
