@@ -67,13 +67,16 @@ async function save(change: Change): Promise<Answer> {
   const known = await (hasPackage && num ? getWholeCart() : findCart())
   const lines = rows.flatMap((each) => heldRow(each) ?? [])
   const [line] = lines
-  if (known.code < 0 || (!num && !line)) return known
-  if (hasPackage && row.cart_id && !line) return { code: -1, message: '该套餐已不在购物车中' }
+  const isGoneAlready = !num && !line
+  if (known.code < 0 || isGoneAlready) return known
+  const isPackageGone = hasPackage && row.cart_id && !line
+  if (isPackageGone) return { code: -1, message: '该套餐已不在购物车中' }
   const reply = await send(change)
   // The next user has a cart of his own.
   if (!reply.answered && !reply.lost) return reply
 
-  if (isDone(reply) || (hasPackage && reply.code >= 0)) {
+  const isTaken = isDone(reply) || (hasPackage && reply.code >= 0)
+  if (isTaken) {
     const cart_id = line?.cart_id ?? (Number(reply.data) || row.cart_id)
     if (num) learn([{ ...row, cart_id, num }], false)
     else keep(cartList.value.filter((held) => !lines.some((gone) => gone.cart_id === held.cart_id)))
@@ -86,7 +89,8 @@ async function save(change: Change): Promise<Answer> {
   if (isHeld && !isRefused) return { code, message: '' }
   // Goods that have left the cart and come into it again have another row by now.
   const held = heldRow(row)
-  if (code >= 0 && num && line && held && line.cart_id !== held.cart_id) return save(change)
+  const hasNewRow = line && held && line.cart_id !== held.cart_id
+  if (code >= 0 && num && hasNewRow) return save(change)
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 

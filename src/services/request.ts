@@ -126,7 +126,8 @@ async function ask<Data, Extra extends object>(
   syncWithOtherTabs()
   if (asking !== user()) return toReply(endpoint, over)
   // Without data it only tells whether something was done, which stays true for the next customer.
-  const reader = endpoint.data === undefined && !endpoint.extra ? currentLogin : user
+  const bringsData = endpoint.data !== undefined || endpoint.extra
+  const reader = bringsData ? user : currentLogin
   const reading = reader()
   const login = loginTime()
   const bringsLogin = endpoint.needs === 'token'
@@ -136,21 +137,25 @@ async function ask<Data, Extra extends object>(
   if (endpoint.changes) noteChange()
   if (!body) return toReply(endpoint, isVisitor || asking === user() ? lost : over)
   // A late answer to an earlier login must not change the current one.
-  const current = login === loginTime() && isNewest()
-  if (body.code === 8888) {
-    if (current) tellLoginEnded(body)
+  const isCurrent = login === loginTime() && isNewest()
+  const isLoggedOut = body.code === 8888
+  if (isLoggedOut) {
+    if (isCurrent) tellLoginEnded(body)
     return toReply(endpoint, refusedAtEnd)
   }
-  if (body.code === -3) {
+  const isShopClosed = body.code === -3
+  if (isShopClosed) {
     // Nothing that was answered so is shown when the shop opens again.
     forgetAhead()
     if (reactions.shopClosed()) return toReply(endpoint, over)
   }
-  if (current && body.refreshtoken) renewToken(body.refreshtoken)
+  if (isCurrent && body.refreshtoken) renewToken(body.refreshtoken)
   // Of several logins the one begun last counts.
-  if (bringsLogin && !current) return toReply(endpoint, over)
-  if (!isVisitor && reading !== reader()) return toReply(endpoint, over)
-  if (isVisitor || !current || !needsLogin(body)) return toReply(endpoint, body)
+  if (bringsLogin && !isCurrent) return toReply(endpoint, over)
+  const isForFormerUser = !isVisitor && reading !== reader()
+  if (isForFormerUser) return toReply(endpoint, over)
+  const endsLogin = !isVisitor && isCurrent && needsLogin(body)
+  if (!endsLogin) return toReply(endpoint, body)
   dropLogin()
   tellLoginEnded(body)
   return toReply(endpoint, refusedAtEnd)

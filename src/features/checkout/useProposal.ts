@@ -174,12 +174,13 @@ export function useProposal<Terms extends object>(
     if (isLost) retries.lost()
     else retries.answered()
     hasFailed = reply.code < 0
-    if (!isLost || !repeated) toastIfFailed(reply)
+    const userKnows = isLost && repeated
+    if (!userKnows) toastIfFailed(reply)
     const offered = hasFailed || !kind.isOrdinary ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
     // Sums without the coupon that counts now are never shown.
-    if (offered && !isSecond && choices.value.coupon.coupon_id !== coupon.coupon_id)
-      return price(repeated, true)
+    const hasOtherCoupon = choices.value.coupon.coupon_id !== coupon.coupon_id
+    if (offered && !isSecond && hasOtherCoupon) return price(repeated, true)
     if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...rest } = reply.data
     tellsAddress = 'member_address' in rest

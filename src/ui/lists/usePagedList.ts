@@ -159,14 +159,16 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const isNewest = begin()
     const before = { since, state: list.state === 'ended' ? list.state : 'waiting' } as const
     if (page === 1) {
-      if (!shown || !list.page) readFilter()
+      const keepsFilter = shown && list.page
+      if (!keepsFilter) readFilter()
       since = Date.now()
     }
     // With another filter, the user begins at the top.
-    const length = list.page && !list.isStale ? Math.max(shown, 1) : 1
+    const hasCurrentPages = list.page > 0 && !list.isStale
+    const length = hasCurrentPages ? Math.max(shown, 1) : 1
     if (!isQuiet) wanted = [page, shown]
     // A list that has ended needs no sign that it is loaded again.
-    if (!list.page || list.isStale || list.state !== 'ended') list.state = 'loading'
+    if (!hasCurrentPages || list.state !== 'ended') list.state = 'loading'
 
     const replies = await Promise.all(
       Array.from({ length }, (_, index) =>
