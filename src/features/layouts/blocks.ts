@@ -30,7 +30,7 @@ interface Block<Settings> {
   /** Hides the block while this add-on is off. */
   addon?: string
   receives?: (keyof BlockContext)[]
-  /** For a block that loads what it shows, when the user comes near: what it usually measures until then, in pixels. */
+  /** Only for a block that loads what it shows: its usual height in pixels, until the user scrolls near it. */
   height?: number
 }
 

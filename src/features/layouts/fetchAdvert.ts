@@ -4,7 +4,7 @@ import { diyInfo, urgentBlocks } from './contract'
 
 const advert = { controller: '', list: [{ imageUrl: '' }] }
 
-/** Asks for the first advert of a layout, so that its picture is there when the blocks are drawn. */
+/** Loads the picture of the first advert in the shop's answer, so that it is there when the blocks are drawn. */
 export function fetchAdvert(answer: string | undefined) {
   const { data } = readAs(readJson(answer), { data: diyInfo.data })
   const blocks = readAs(data?.value?.value.slice(0, urgentBlocks), [advert])

@@ -11,7 +11,7 @@ test.each([
   ['rgb(18, 100, 200)', '#1264c8', false],
   ['#1264c8', '', true],
   ['#ff454f', '#222222', true],
-])('on a bar in “%s”, a title in “%s” stays so: %s', (topNavColor, textNavColor, stays) => {
+])('on a bar in “%s”, a title in “%s” keeps its colour: %s', (topNavColor, textNavColor, stays) => {
   relaunch(parseAddress('/pages/index/index/index'))
   const page = document.createElement('div')
   const app = createApp(QxNavbar, { globalS: { ...noGlobal, topNavColor, textNavColor } })

@@ -17,7 +17,7 @@ export type PromotionSettings = ReturnType<typeof promotion>
 const promotion = (controller: PromotionKind) => ({
   ...box,
   controller,
-  /** "diy" for the goods in `goodsId`, else the first `goodsCount` of the promotion. */
+  /** "diy" for the goods in `goodsId`, anything else for the first `goodsCount` of the promotion. */
   sources: '',
   goodsId: [''],
   goodsCount: 6,
@@ -30,9 +30,9 @@ const promotion = (controller: PromotionKind) => ({
   list: [{ style: 1, imageUrl: '', title: '' }],
 })
 
-/** Where a block has its goods or topics from. */
+/** Where a block gets its goods or topics from. */
 const source = {
-  /** "label" or "category" for those of one, "diy" for chosen ones, "activity" for a promotion's, else all. */
+  /** "label" or "category" for those of one label or category, "diy" for chosen ones, "activity" for a promotion's, else all. */
   sources: '',
   label_id: '',
   categoryId: '',
@@ -41,13 +41,13 @@ const source = {
   promotionType: 0,
 }
 
-/** Such a block. */
+/** A block with such a source. */
 export type SourcedSettings = typeof sourced
 const sourced = {
   ...box,
   ...source,
   goodsCount: 6,
-  /** The title of the tabs by which its source is chosen. */
+  /** The title of the tabs that choose its source. */
   groupTitle: '',
   style: 1,
 }
@@ -55,7 +55,7 @@ const sourced = {
 /** For a block with goods of one promotion in three styles. */
 const offers = { ...box, goodsCount: 6, style: 1, bgSelect: '' }
 
-/** Where buttons lie above the page. */
+/** The corner of the screen where buttons float above the page. */
 const corner = {
   /** 1 left top, 2 right top, 3 left bottom, 4 right bottom. */
   bottomPosition: 0,
@@ -65,13 +65,13 @@ const corner = {
 
 /**
  * The settings of a layout's blocks by `controller`, with their usual values: the examples by which a layout's entries
- * are read. Lengths are in points, of which the screen's width holds 375.
+ * are read. Lengths are in points: the screen is 375 points wide.
  */
 export const blockSettings = {
   Bargain: promotion('Bargain'),
   /** Coupons that can be received. */
   Coupon: { couponCount: 0 },
-  /** Goods that distributors earn a commission with. `sources` is "diy" or "category", or else all count. */
+  /** Goods that distributors earn a commission with. `sources` is "diy" or "category", anything else for all. */
   FenxiaoGoodsList: { ...box, sources: '', goodsId: [''], categoryId: '', goodsCount: 6 },
   /** Buttons at a corner of the screen. The link name "KEFU" stands for the customer service. */
   FloatBtn: { ...corner, list: [{ imageUrl: '', link }] },

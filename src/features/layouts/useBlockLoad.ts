@@ -8,9 +8,9 @@ export type BlockLoad = Pick<Load<unknown>, 'busy' | 'data'>
 export const blockPlace: InjectionKey<BlockLoad[]> = Symbol('block place')
 
 /**
- * Loads what a layout's block shows besides its settings, such as goods: again when the fields of its request change,
- * and whenever the screen shows, since prices and rights change with time and with a login. A refusal keeps what is
- * there, unless it was asked for with other fields.
+ * Loads what a layout's block shows besides its settings, such as goods. Loads again when the fields of its request change,
+ * and whenever the screen shows, since prices and rights change with time and with a login. After a refusal the old data
+ * stay, unless the fields have changed.
  */
 export function useBlockLoad<Fields extends object, Data>(
   ask: (fields: Fields) => Promise<Reply<Data>>,
@@ -18,7 +18,7 @@ export function useBlockLoad<Fields extends object, Data>(
 ) {
   const load = useLoad(() => ask(fields()))
   inject(blockPlace, undefined)?.push(load)
-  // Each new layout brings new records, mostly with the same settings.
+  // Each new layout brings new objects, mostly with the same settings, so their contents are compared.
   watch(
     () => JSON.stringify(fields()),
     () => {

@@ -40,7 +40,7 @@ async function open() {
     return () => ''
   }
   const app = createApp({ setup })
-  // Or it would go on asking the shop during other tests.
+  // Otherwise it would go on asking the shop during other tests.
   onTestFinished(() => app.unmount())
   app.mount(document.createElement('div'))
   await vi.advanceTimersByTimeAsync(1000)
@@ -62,7 +62,7 @@ test.each([
   expect(failed.value).toBe(!title)
 })
 
-test('a first layout that was lost comes by itself', async () => {
+test('a first layout that was lost is loaded again without a tap', async () => {
   answer = () => Promise.reject(new Error('no network'))
   const { diyData, failed } = await open()
   expect(failed.value).toBe(true)
@@ -71,7 +71,7 @@ test('a first layout that was lost comes by itself', async () => {
   expect([diyData.value?.global.title, failed.value]).toEqual(['a', false])
 })
 
-test('the last entry for tabs counts, and stays when a later layout has none', async () => {
+test('the last entry for tabs is used, and stays when a later layout has none', async () => {
   answer = layout('a', 'TopCategory', 'Text', 'TopCategory')
   const { topCategory, load } = await open()
   answer = layout('b', 'Text')

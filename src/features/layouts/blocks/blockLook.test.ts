@@ -6,7 +6,7 @@ test.each([
   ['gold, on which red prices can’t be read', '#ffd700', 'initial', '#fff'],
   ['the usual page', '#f4f6f9', 'initial', 'initial'],
   ['what lies below', 'transparent', undefined, undefined],
-])('on the ground of %s, what is read has colours of its own', (_, ground, text, card) => {
+])('on the ground of %s, texts and cards have colours that can be read', (_, ground, text, card) => {
   expect(groundStyle(ground)).toEqual({
     backgroundColor: ground,
     ...(text && { '--ground-text': text, '--ground-card': card }),

@@ -6,8 +6,8 @@ import { lightness } from '@/ui/colours'
 export const points = (length: number) => rpx(2 * length)
 
 /**
- * A ground, and what can be read on it: texts, and prices, which get a white card where red doesn't stand out. A block
- * without a colour of its own shows that of its page.
+ * A ground with a colour for texts that can be read on it, and a white card for prices where red wouldn't stand out. A
+ * block without a colour of its own shows that of its page.
  */
 export function groundStyle(backgroundColor: string) {
   const light = lightness(backgroundColor)

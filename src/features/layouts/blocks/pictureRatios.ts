@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { loadPicture } from '@/ui/pictures/loadPicture'
 
-/** Width divided by height by address, for pictures whose layout has no size. */
+/** The width divided by the height of each picture, by its address. Only for pictures without a size in their layout. */
 const ratios = shallowReactive(new Map<string, number>())
 
 export const measuredRatio = (address: string) => ratios.get(address)

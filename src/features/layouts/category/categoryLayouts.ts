@@ -9,7 +9,7 @@ export interface CategoryLayout {
    * each category.
    */
   shows: 'tiles' | 'groups' | 'goods' | 'shelves'
-  /** The first-level categories stand in a pane at the left, and only the chosen one is shown. */
+  /** The first-level categories are in a pane at the left, and only the chosen one's content is shown. */
   pane?: boolean
   /** Tiles have pictures, and headings lead to their goods. */
   pictures?: boolean
@@ -17,7 +17,7 @@ export interface CategoryLayout {
   chooser?: boolean
   /** Categories marked `is_goods` show their goods instead of their subcategories. */
   ownGoods?: boolean
-  /** The advert also stands above a category without subcategories. */
+  /** The advert shows even when a category has no subcategories. */
   keepsAdvert?: boolean
 }
 

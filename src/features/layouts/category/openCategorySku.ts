@@ -10,8 +10,8 @@ import { isLoggedIn } from '@/services/session'
 import { openPopup } from '@/ui/popups/openPopup'
 
 /**
- * Absent when another has been chosen meanwhile, or when it can't be had, which the user is told. When the shop no
- * longer has it, the home screen opens.
+ * Resolves with nothing when the user has left or has chosen a different item meanwhile, and after a failure, which shows a
+ * toast. When the shop no longer has the item, the home screen opens.
  */
 export async function loadCategorySku(sku_id: number, isNewest: () => boolean) {
   const screen = useScreen()
@@ -36,7 +36,7 @@ export async function openCategorySku(sku_id: number) {
   openingSku.value = sku_id
   const ifStillHere = useStillHere()
   const isNewest = () => openingSku.value === sku_id
-  // A lost popup is told when it is to open.
+  // If the popup's code is lost here, `openPopup` asks for it again, and shows a toast when that fails, too.
   const [goods] = await Promise.all([loadCategorySku(sku_id, isNewest), fetchPopup().catch(() => undefined)])
   if (!isNewest()) return
   openingSku.value = undefined

@@ -7,12 +7,12 @@ import { blockSettings, type SourcedSettings } from '../settings'
 type ChosenTabs = Partial<Record<string, number>>
 const chosenTabs: InjectionKey<ChosenTabs> = Symbol('chosen goods tabs')
 
-/** For the layout whose tabs and blocks belong together. */
+/** Called by a layout, whose tabs then choose what its blocks show. */
 export const provideGoodsGroups = () => provide(chosenTabs, reactive<ChosenTabs>({}))
 
 export const useChosenTabs = () => inject(chosenTabs, () => reactive<ChosenTabs>({}), true)
 
-/** A block's settings with the source that its tabs choose: the first tab's, until the user has chosen another. */
+/** A block's settings with the source of the chosen tab, which is the first one until the user chooses. */
 export function useSourced<Settings extends Pick<SourcedSettings, 'groupTitle'>>(props: {
   value: Settings
   diyData: DiyLayout

@@ -21,7 +21,7 @@ test('an advert opens always, until it was closed once, or once a day', () => {
   expect(times.map((time) => opens(2, time))).toEqual([true, false, true, false])
 })
 
-test('an unknown mode opens nothing, nor does a daily one where no day is remembered', () => {
+test('adverts stay closed in an unknown mode, and daily ones on a screen that remembers no day', () => {
   expect([-1, 3].map((mode) => opens(mode))).toEqual([false, false])
   expect(popupRule({ count: 'diy_popwindow_count' }).isDue(2)).toBe(false)
 })

@@ -2,7 +2,7 @@ import { stored } from '@/platform/storage'
 
 /** The storage keys by which a screen remembers its popup adverts. */
 export interface PopupKeys {
-  /** -1 after the customer has closed an advert, else the mode of the last one shown. */
+  /** -1 after the customer has closed an advert, otherwise the mode of the last one shown that wasn't daily. */
   count: string
   /** The end of the day on which a daily advert was last shown. Without this key there are no daily adverts. */
   day?: string

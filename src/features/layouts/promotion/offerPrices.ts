@@ -7,21 +7,21 @@ export interface PriceLine {
   price: string
 }
 
-/** Cards and the popup of their cart button take picture and stock from where ordinary goods have them. */
+/** Puts the picture and the stock into the fields of ordinary goods, which the cards and the popup of their cart button read. */
 const asOrdinary = <Goods extends GoodsSku>(goods: Goods): Goods => ({
   ...goods,
   sku_image: goods.sku_image || goods.goods_image,
   stock: goods.stock || Number(goods.goods_stock) || 0,
 })
 
-/** A row of a flash sale, with the price of the sale, whatever it is labelled. */
+/** Goods in a flash sale, always at the sale's price, whatever the shop's label says. */
 export const seckillOffer = (goods: GoodsSku): GoodsSku => ({
   ...asOrdinary(goods),
   promotion_label: 'seckill',
   discount_price: goods.seckill_price,
 })
 
-/** The same for goods whose price falls with the quantity. */
+/** Goods whose price falls with the quantity, always at these prices. */
 export const wholesaleOffer = <Goods extends GoodsSku>(goods: Goods): Goods => ({
   ...asOrdinary(goods),
   promotion_label: 'wholesale',

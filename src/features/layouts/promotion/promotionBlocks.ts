@@ -33,9 +33,9 @@ export interface CardContent {
 export interface BlockLook {
   /** The words of the link to the promotion's list. */
   more: string
-  /** In styles 2 and 3 the cards stand one below the other, with this text on their button. */
+  /** In styles 2 and 3 the cards are one below the other, with this text on their button. */
   button?: string
-  /** In styles 2 and 3 the count lies over this app picture, at the foot of the goods' one. */
+  /** In styles 2 and 3 the count is on this app picture, at the bottom of the goods' picture. */
   foot?: string
 }
 

@@ -17,7 +17,7 @@ let slots = withPause
 /** How far the phone's clock is ahead of the shop's, in seconds. */
 let ahead = 0
 
-/** How long its answer about the sales takes, in milliseconds. */
+/** How long the shop's answer about the sales takes, in milliseconds. */
 let delay = 0
 
 /** The sale whose goods don't come before `arrive` is called. */
@@ -56,7 +56,7 @@ async function openAt(time: string) {
     return () => ''
   }
   const app = createApp({ setup })
-  // Or it would go on asking the shop during other tests.
+  // Otherwise it would go on asking the shop during other tests.
   onTestFinished(() => app.unmount())
   app.mount(document.createElement('div'))
   await vi.advanceTimersByTimeAsync(10)
@@ -86,7 +86,7 @@ test('a sale that follows at once is on without a new visit', async () => {
   expect(tabs.value.map(({ desc }) => desc)).toEqual(['已结束', '抢购中'])
 })
 
-test('on a phone that runs ahead, a sale begins when the shop begins it', async () => {
+test('on a phone whose clock is ahead, a sale begins when the shop begins it', async () => {
   slots = [hours(1, 8, 12), hours(2, 12, 14)]
   ahead = 30
   const { seckillIndex, isNow, state } = await openAt('12:00:10')

@@ -20,13 +20,13 @@ export function useSeckill(settings: () => BlockSettings['Seckill']) {
 
   const { slots, ...seckill } = useSeckillSlots({
     loadGoods(isOther) {
-      // Never another sale's goods.
+      // The goods of the sale chosen before mustn't stay.
       if (isOther) goods.data = undefined
       if (seckill.seckillId.value) void goods.load()
     },
     // In style 1 the earlier sales stay when there are no new ones.
     accepts: (sales) => Boolean(sales && (sales.length || settings().style !== 1)),
-    // The app's own tabs begin anew.
+    // On the app's own tabs, each visit begins with the current sale.
     keepsChoice: !useScreen().window.tab,
   })
   const { seckillId, seckillIndex, index, isNow } = seckill
