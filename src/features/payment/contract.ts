@@ -9,14 +9,14 @@ const noPayInfo = {
   pay_money: '',
   /** What it is for. */
   pay_body: '',
-  /** See `isPaid`. The pay result shows every value but 0 as a success, unless it knows better. */
+  /** See `isPaid`. For a payment that wasn't begun on this phone, the pay result shows every value but 0 as a success. */
   pay_status: 0,
   /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
   order_type: 1,
   order_id: 0,
 }
 
-/** Whether nothing is left to pay. Only 2 says so: with any other status but 0, a payment may have begun and been cancelled. */
+/** Whether nothing is left to pay. Only the status 2 means paid: any other but 0 may be left from a cancelled payment. */
 export const isPaid = ({ pay_status, pay_money }: { pay_status: number; pay_money?: string }) =>
   pay_status === 2 || toCents(pay_money) === 0
 
@@ -38,8 +38,8 @@ export const payInfo = endpoint('/api/pay/info', {
 const providerData: Record<string, unknown> = {}
 
 /**
- * Starts a payment. Of the answer's `data`, the phone's payment service takes the field `data`, and the payment mini
- * program all fields. `scene` is how the app was launched; 1175 for trying out payments.
+ * Starts a payment. The phone's payment service gets `data.data` of the answer, and the payment mini program all fields of
+ * `data`. `scene` is how the app was launched, or 1175 for trying out payments.
  */
 export const startPayment = endpoint('/api/pay/pay', {
   own: true,
@@ -47,7 +47,7 @@ export const startPayment = endpoint('/api/pay/pay', {
   data: providerData,
 })
 
-/** `code` other than 0: there is nothing to wait for. */
+/** A `code` other than 0 means that there is no payment to wait for. */
 export const payStatus = endpoint('/api/pay/status', {
   own: true,
   fields: typed<{ out_trade_no: string }>(),
@@ -61,7 +61,7 @@ const noConsumeReward = {
   growth_num: 0,
   /** Only their number is shown. */
   coupon_list: [anything],
-  /** When it is granted: "pay" for at once, "receive" or "complete" for when the order is that far. */
+  /** When the reward is granted: "pay" for at once, "receive" or "complete" for once the order is received or completed. */
   return_point_status: '',
 }
 

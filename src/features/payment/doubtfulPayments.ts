@@ -1,17 +1,23 @@
 import { hideLoading, showModal } from '@/platform/dialogs'
 import { mayBePaid } from './paymentsUnderWay'
 
-/** Asks whether to close what has these trade numbers or other subjects. Money that arrives later would be lost. */
+/**
+ * Asks the user whether to close what these subjects name. Money that arrives afterwards would be lost, so the question warns of
+ * a payment that may be under way.
+ */
 export const askToClose = (subjects: readonly string[], question: string) =>
   showModal({
     title: '提示',
     content: mayBePaid(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
   })
 
-/** Asks whether to pay it although another payment than `again` may do so, too. Without one there is no question. */
+/**
+ * Asks the user whether to pay although the money may have been taken already, see `mayBePaid`. Resolves with true at once if
+ * there is no such doubt.
+ */
 export async function askToPayAgain(...[subjects, again]: Parameters<typeof mayBePaid>) {
   if (!mayBePaid(subjects, again)) return true
-  // It may cover the question.
+  // The loading cover might hide the question.
   hideLoading()
   return showModal({
     title: '提示',

@@ -10,8 +10,8 @@ import { wasPaid } from './paymentsUnderWay'
 const missing = '未获取到支付信息！'
 
 /**
- * Asks what is to be paid. If the shop doesn't tell, the user reads so, and may try again. `isRefused`: it knows of
- * nothing.
+ * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isRefused`: the shop has answered that
+ * there is no such payment.
  */
 export async function loadPayInfo(tradeNo: string) {
   const reply = await inquire(payInfo, { out_trade_no: tradeNo })
@@ -21,14 +21,14 @@ export async function loadPayInfo(tradeNo: string) {
   return { info, isRefused }
 }
 
-/** The same for a screen that shows it. When the shop knows of nothing to pay, the user gets to the home screen. */
+/** Loads what a screen shows about a payment. If the shop knows of no such payment, the user is led to the home screen. */
 export function usePayInfo(tradeNo: string, options: LoadOptions<PayInfo | undefined, object> = {}) {
   const ifStillHere = useStillHere()
   return useLoad(() => request(payInfo, { out_trade_no: tradeNo }), {
     ...options,
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
-      // Its reason stands there, with a way on.
+      // Then the screen itself shows the reason of the refusal, or that this was paid.
       if (code < 0 || wasPaid(tradeNo)) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)

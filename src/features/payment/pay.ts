@@ -40,15 +40,15 @@ interface Confirmed {
   payType?: PayType
   /** The result takes the screen's place. */
   endsScreen?: boolean
-  /** What else it pays, see `paymentsUnderWay.ts`. */
+  /** What it pays for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
   /** Called when the shop has answered, and the rest is up to the provider. */
   prepared: () => void
 }
 
 /**
- * Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. When
- * the shop wants another sum than was confirmed, nothing is paid, and that sum returned.
+ * Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. If the shop
+ * wants a sum other than the confirmed one, pays nothing and resolves with that sum.
  */
 export async function payTrade(
   tradeNo: string,
@@ -62,13 +62,13 @@ export async function payTrade(
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
-  // Lists know an ordinary order by this id. What else is paid has ids of its own.
+  // Lists know an ordinary order by this id. Recharges and the like have ids of their own, which could equal an order's.
   const name = !paySource && order_id ? orderName({ order_id, out_trade_no }) : out_trade_no
   const known = confirmed.subjects ?? subjectsOf(tradeNo)
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  /** Shows the result if it is paid already. */
+  /** Shows the result if any of this is paid already. */
   const showPaid = () => {
     if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
     const paid = [out_trade_no, ...dues].some(wasPaid) ? out_trade_no : beingConfirmed(dues)
@@ -80,7 +80,7 @@ export async function payTrade(
   if (!payType) showToast({ title: '请选择支付方式！' })
   else {
     const again = { tradeNo: out_trade_no, type: payType.type }
-    // It may have been paid while he was asked.
+    // It may have been paid while the question was open.
     if ((await askToPayAgain([out_trade_no, ...subjects], again)) && !showPaid())
       await pay(out_trade_no, payType, confirmed, screen)
   }
@@ -105,10 +105,10 @@ async function pay(
   prepared()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    // Without an answer the user may try again, and also after a new login.
+    // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
-    // The shop may only pass on what the provider says.
+    // The shop may only pass on the words of the provider, who may have taken the money before.
     if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message })
@@ -119,10 +119,10 @@ async function pay(
   handOver(tradeNo, subjects, type)
   if (!endsScreen) showResultLater(tradeNo, screen, subjects)
   const word = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
-  /** Takes what the provider says. Who has paid nothing reads why at once, also if he has gone on. */
+  /** Takes in what the provider says. If nothing was paid, the user reads why at once, even after leaving the screen. */
   async function take(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
-    // Unless another provider has it.
+    // If no other provider has the payment, the user now reads how it ended.
     if (hasFailed(tradeNo)) markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })
@@ -135,15 +135,15 @@ async function pay(
   const { outcome, isBack } = await firstOf(word)
   if (outcome) await take(outcome)
   else void word.then(take)
-  // A customer who is still to come back from a mini program finds it then.
+  // A customer who is still in a mini program sees the result after coming back.
   if (outcome?.state !== 'launched' || isBack) showResult()
 }
 
-/** Leaves time to read a message. The user can't start the payment again meanwhile, which the result would cover. */
+/** Leaves time to read a message. Meanwhile the user can't start a new payment, which the result would cover. */
 const letRead = () => wait(2000)
 
 /**
- * Waits for the provider's word, but only some seconds once the app is in front again: it can have got lost on the way from
+ * Waits for the provider's word, but only some seconds once the app is in front again: the word may have got lost on the way from
  * the provider's app.
  */
 async function firstOf(word: Promise<PaymentOutcome>) {
@@ -160,7 +160,7 @@ async function firstOf(word: Promise<PaymentOutcome>) {
   return { outcome, isBack }
 }
 
-/** The mini program finds the payment in its address, where the shop expects the values as they are. */
+/** The mini program reads the payment from its address. The shop expects the values there as they are, not encoded. */
 function launchPayProgram(data: Record<string, unknown>): Promise<PaymentOutcome> {
   const fields = Object.entries(data).map(([name, value]) => [name, String(value ?? '')] as const)
   return launchMiniProgram({

@@ -7,8 +7,8 @@ import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
 
 /**
- * The payments of which the user has still to read how they ended, what they are for, and the screens where he began them, until
- * their results have opened there.
+ * The payments whose results the user hasn't read yet, and what they are for. `screen` is where a payment was begun, and empty
+ * once its result has opened.
  */
 const unreadResults = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
 
@@ -21,7 +21,7 @@ export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: re
 export const unreadResultOn = ({ keeps }: Screen) =>
   unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number by which the user may just have paid the same, without having read so. */
+/** The trade number of a recent payment for the same that may be paid, although the user hasn't read so. */
 export async function findUnreadPayment(subjects: readonly string[] = []) {
   await unreadResults.find()
   const last = unreadResults
@@ -32,7 +32,7 @@ export async function findUnreadPayment(subjects: readonly string[] = []) {
   const { out_trade_no } = last
   showLoading({ title: '加载中', mask: true })
   const reply = await inquire(payInfo, { out_trade_no }).finally(hideLoading)
-  // Where the shop doesn't tell, the result goes on asking.
+  // Without an answer it may be paid. The result screen goes on asking.
   const isUnpaid = reply.data ? !isPaid(reply.data) : reply.answered
   return isUnpaid ? undefined : out_trade_no
 }

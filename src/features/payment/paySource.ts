@@ -1,13 +1,10 @@
 import { stored } from '@/platform/storage'
 
-/**
- * What is paid for, where it isn't an order: by its kind, or the address of its own screen. It decides where the pay result
- * leads.
- */
+/** Where the pay result leads: by the kind of what was paid for, or by the address of a screen. Empty for ordinary orders. */
 export type PaySource = '' | 'recharge' | 'membercard' | 'presale' | 'pointexchange' | `/${string}`
 
 /** Kept on the phone, because the payment may lead out of the app. */
 export const paySource = stored<PaySource>('paySource', '')
 
-/** 1 once a payment was confirmed: a checkout without anything to order then stays quiet, and removes it. */
+/** 1 once the user has confirmed a payment. A checkout without anything to order then shows no error, and removes this flag. */
 export const payFlag = stored('pay_flag', 0)

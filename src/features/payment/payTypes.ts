@@ -20,7 +20,9 @@ const allPayTypes: readonly PayType[] = [
   { type: 'alipay', name: '支付宝支付', provider: 'alipay', badge: { text: '支', colour: '#1264c8' } },
 ]
 
-/** Those that the shop accepts, always in the same order; all while that isn't known. */
+/**
+ * The pay types that the shop accepts, always in the same order. Without `names`, when the shop hasn't said which, these are all.
+ */
 export function acceptedPayTypes(names?: string): readonly PayType[] {
   if (names === undefined) return allPayTypes
   const accepted = names.split(',')

@@ -41,7 +41,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a payment that the shop doesn’t know is closed, unless the shop is only busy, or the provider has taken the money', async () => {
+test('a payment that the shop doesn’t know counts as closed, unless the shop is only busy or the provider has confirmed it', async () => {
   handOver('unknown', ['A'])
   handOver('confirmed', ['B'])
   recordOutcome('confirmed', { state: 'paid' })
@@ -56,12 +56,12 @@ test('a payment that the shop doesn’t know is closed, unless the shop is only 
   expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
 })
 
-test('who gets no trade number is told so', async () => {
+test('the user reads a message when there is no trade number', async () => {
   expect(await tradeNumberFor(['recharge'], 50, async () => '')).toBe('')
   expect(notice.title).toBe('未获取到支付信息，请重试')
 })
 
-test('a trade number that the shop no longer knows gets a successor', async () => {
+test('a trade number that the shop no longer knows is replaced', async () => {
   keepNumber('old', ['recharge'])
   vi.stubGlobal('fetch', async () => new Response('{"code":-1,"message":"支付单据不存在"}'))
   expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe('new')
@@ -70,21 +70,24 @@ test('a trade number that the shop no longer knows gets a successor', async () =
 test.each([
   [{ state: 'unknown', reason: '商户订单号重复' } as const, true],
   [{ state: 'failed', reason: '订单已过期' } as const, false],
-])('only a trade number that the provider refuses gets a successor: %j', async (outcome, mayBe) => {
-  const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
-  handOver('old', ['recharge'], 'alipay')
-  recordOutcome('old', { state: 'cancelled' }, 'alipay')
-  expect(await next()).toBe('old')
-  handOver('old', ['recharge'], 'alipay')
-  recordOutcome('old', outcome, 'alipay')
-  expect(await next()).toBe('new')
-  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
-  handOver('new', ['recharge'], 'alipay')
-  endPayment('new', true)
-  expect(mayBePaid(['recharge'])).toBe(false)
-})
+])(
+  'a trade number is replaced if the provider refuses it, not if the customer cancels: %j',
+  async (outcome, mayBe) => {
+    const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
+    handOver('old', ['recharge'], 'alipay')
+    recordOutcome('old', { state: 'cancelled' }, 'alipay')
+    expect(await next()).toBe('old')
+    handOver('old', ['recharge'], 'alipay')
+    recordOutcome('old', outcome, 'alipay')
+    expect(await next()).toBe('new')
+    expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
+    handOver('new', ['recharge'], 'alipay')
+    endPayment('new', true)
+    expect(mayBePaid(['recharge'])).toBe(false)
+  },
+)
 
-test('a payment for several orders stays in doubt until each is paid, and can’t be tried again once one is', () => {
+test('a payment for several orders is in doubt until all are paid, and can’t be tried again once one is paid', () => {
   const [one, other] = [nameOf(1, 'common'), nameOf(2, 'common')]
   handOver('alone', [one])
   vi.advanceTimersByTime(1)
@@ -102,7 +105,7 @@ test('a payment for several orders stays in doubt until each is paid, and can’
   expect([wasPaid('common'), mayBePaid([other])]).toEqual([true, false])
 })
 
-test('an order is paid by a number that was kept only as long as it has no other', () => {
+test('a kept trade number is used again only until its order has a different one', () => {
   keepNumber('first', [nameOf(1, 'own')])
   expect([keptNumber([nameOf(1, 'own')]), keptNumber([nameOf(1, 'other')])]).toEqual(['first', undefined])
   keepNumber('of a list without numbers', [nameOf(2, '')])
@@ -111,14 +114,14 @@ test('an order is paid by a number that was kept only as long as it has no other
   expect(keptNumber([nameOf(2, '')])).toBe(undefined)
 })
 
-test('what was paid is shown to who tries again', async () => {
+test('a new try doesn’t replace a trade number that is paid by now', async () => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   keepNumber('old', ['recharge'])
   pay_status = 2
   expect(await next()).toBe('old')
 })
 
-test('a payment of which the shop never hears stops nobody after a month', async () => {
+test('a payment that the shop never hears of is forgotten after a month', async () => {
   handOver('unheard', ['membercard'])
   recordOutcome('unheard', { state: 'paid' })
   expect(isBeingConfirmed('membercard')).toBe(true)
@@ -127,11 +130,11 @@ test('a payment of which the shop never hears stops nobody after a month', async
   expect(isBeingConfirmed('membercard')).toBe(false)
 })
 
-test('a payment is out of sight for other users of the phone, and there again for who made it', async () => {
+test('a payment is hidden from other users of the phone, and is there again when its member logs in', async () => {
   handOver('of member 7', ['membercard'])
   recordOutcome('of member 7', { state: 'paid' })
   await findPayments()
-  /** Logs in anew. */
+  /** Whether this member sees the payment after a new login. */
   const seenBy = async (id: number) => {
     member_id = id
     await vi.advanceTimersByTimeAsync(1)
@@ -144,7 +147,7 @@ test('a payment is out of sight for other users of the phone, and there again fo
   expect(await seenBy(7)).toBe(true)
 })
 
-test('what one provider may have taken isn’t given to another unasked, nor forgotten when that one is cancelled', () => {
+test('a payment that one provider may have taken is in doubt at a second one, even after that one is cancelled', () => {
   handOver('X', [], 'wechatpaytwo')
   recordOutcome('X', { state: 'launched' }, 'wechatpaytwo')
   const isDoubtful = (type: string) => mayBePaid(['X'], { tradeNo: 'X', type })

@@ -10,56 +10,63 @@ import { currentCustomer } from '@/services/session'
 import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
 
 /**
- * The payments that were begun on this phone, until the shop says how they ended, or a month has passed. A provider tells the
- * phone first, and the shop some seconds or minutes later. Meanwhile nobody must pay again or close what is paid, also after the
- * browser has loaded the app anew. Who shows what the shop has told before, such as a list of orders, asks `isAlreadyPaid` and
- * loads again by `onPaymentEnd`. Who has just asked the shop himself asks `isBeingConfirmed`.
+ * The payments that were begun on this phone, until the shop says how they ended, or a month has passed.
+ *
+ * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the order still
+ * looks unpaid, but it must be neither paid again nor closed, even after a reload of the app.
+ *
+ * Screens that show an earlier answer of the shop, such as a list of orders, ask `isAlreadyPaid`, and load again by
+ * `onPaymentEnd`. Right after a new answer, `isBeingConfirmed` is enough.
  */
 const payments = leftOpen('payments', {
   out_trade_no: '',
-  /** What it pays: orders, by `orderName`, or names for what has no trade number before it is bought. */
+  /** What it pays for: `orderName`s, trade numbers, or names like "membercard" for what has no number before it is bought. */
   subjects: [''],
-  /** The pay types whose providers have it, or had it when the app was closed. */
+  /** The pay types whose providers got the payment, and haven't reported it as cancelled or failed. */
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
-  /** The provider no longer takes the trade number, or one of its orders was paid by another. */
+  /** The provider no longer takes the trade number, or one of the orders was paid by a different payment. */
   isRefused: false,
 })
 type Payment = ReturnType<typeof payments.own>[number]
 
-/** After a login the shop has to tell whose payments to look for. */
+/** Finds out which payments are the user's. After a login, only the shop knows who that is. False if it doesn't answer. */
 export const findPayments = payments.find
 
 const put = (payment: Omit<Payment, 'time' | 'login'>) =>
   payments.put(payment, (other) => other.out_trade_no === payment.out_trade_no)
 
 /**
- * The name of an order. Its number is that of its last payment, which can pay others, too, and which not all lists tell. So the
- * order counts by its id, or by the number of the payment itself.
+ * Names an order as a subject of payments, by its id and its trade number. That number is the one of the order's last payment:
+ * several orders can share it, and some lists leave it out. So `pays` recognises an order by its id, or by the payment's own
+ * number.
  */
 export const orderName = ({ order_id, out_trade_no }: Pick<PayInfo, 'order_id' | 'out_trade_no'>) =>
   `order-${order_id} ${out_trade_no}`
 
 const isOrder = (subject: string) => subject.startsWith('order-')
 
-/** What a subject counts by. */
+/** What a subject is recognised by: the id and the trade number of an order, or the one name of anything else. */
 const partsOf = (subject: string) => subject.split(' ').filter(Boolean)
 
 const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
   partsOf(subject).some((part) => part === out_trade_no || subjects.some((paid) => partsOf(paid)[0] === part))
 
-/** The trade number of the payment for one of these subjects that the provider has confirmed, and the shop hasn't. */
+/** The trade number of a payment for one of these subjects that the provider has confirmed, but the shop hasn't yet. */
 export const beingConfirmed = (subjects: readonly string[]) =>
   payments.own().find((payment) => payment.isConfirmed && subjects.some((subject) => pays(payment, subject)))
     ?.out_trade_no
 
-/** Whether something was paid of which the shop hasn't heard yet. Then it can be neither paid nor closed. */
+/** Whether something was paid, but the shop hasn't heard of it yet. Until then it must be neither paid again nor closed. */
 export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !== undefined
 
 /**
- * Whether a provider has a payment for one of these subjects, and nobody knows what became of it. The user may have given
- * it up, so he decides. The payment `again` can be tried again: no provider takes the same one twice, but two may.
+ * Whether a provider may have taken money for one of these subjects. That isn't certain: the user may also have given the payment
+ * up, so only the user can decide whether to pay again.
+ *
+ * `again` is the payment that the user tries now. The same provider is no risk, as it never takes a trade number twice. A second
+ * provider might take it once more.
  */
 export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
   payments
@@ -71,40 +78,40 @@ export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string
         subjects.some((subject) => pays(payment, subject)),
     )
 
-/** What the shop has said about payments since the app was opened: whether they are paid, or else closed. */
+/** How payments have ended since the app was opened, by trade number and by subject: true for paid, false for closed. */
 const outcomes = shallowReactive(new Map<string, boolean>())
 
 export const wasPaid = (subject: string) => partsOf(subject).some((part) => outcomes.get(part) === true)
 
-/** Whether it is paid, even if what the shop has sent before says otherwise. */
+/** Whether something is paid, even if an earlier answer of the shop says otherwise. */
 export const isAlreadyPaid = (subject: string) => isBeingConfirmed(subject) || wasPaid(subject)
 
-/** Calls `changed` whenever the shop has heard of a payment, or has closed it. */
+/** Calls `changed` whenever the shop has confirmed or closed a payment. */
 export const onPaymentEnd = (changed: () => unknown) => watch(() => [...outcomes.values()], changed)
 
 const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) => out_trade_no === tradeNo)
 
-/** Whether a provider has it, or the shop has said how it ended. */
+/** Whether a provider may have the payment, or the shop has said how it ended. */
 export const wasHandedOver = (tradeNo: string) =>
   outcomes.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
-/** Whether its payment was begun here, or is the next step of an order from here. A link may lead to somebody else's. */
+/** Whether the payment was begun here, or its order was made here. A link may lead to somebody else's payment. */
 export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 
-/** Whether it was begun here and no provider has it: it was cancelled, refused or has failed. */
+/** Whether the payment is known here, and no provider has it: it was cancelled or refused, or has failed. */
 export const hasFailed = (tradeNo: string) =>
   paymentOf(tradeNo)?.handedTo.length === 0 && !mayBePaid([tradeNo])
 
-/** What it pays, as far as that is known. */
+/** What a payment is for; empty if that isn't known here. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
-/** What must be paid only once: its orders, which can have other payments, too, or else this one. */
+/** What must be paid only once: the payment's orders, which can have other payments, too, or else the payment itself. */
 export function duesOf(tradeNo: string) {
   const orders = subjectsOf(tradeNo).filter(isOrder)
   return orders.length ? orders : [tradeNo]
 }
 
-/** Whether one of its orders has got another number since, as far as this phone knows. Then the money might reach none of them. */
+/** Whether one of the orders has a newer payment here. Money for the old one might then reach none of its orders. */
 const isOutdated = ({ time, subjects }: Payment) =>
   payments
     .own()
@@ -112,13 +119,13 @@ const isOutdated = ({ time, subjects }: Payment) =>
       (other) => other.time > time && subjects.some((subject) => isOrder(subject) && pays(other, subject)),
     )
 
-/** Whether it was begun here, and can be tried again under its number. */
+/** Whether the payment is known here, and can be tried again under its trade number. */
 export function canPayAgain(tradeNo: string) {
   const payment = paymentOf(tradeNo)
   return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(duesOf(tradeNo))
 }
 
-/** The shop has said how a payment ended. */
+/** Records how a payment ended, once the shop has said so. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = subjectsOf(tradeNo)
   payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
@@ -128,33 +135,34 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   for (const [name] of subjects.map(partsOf)) if (name) outcomes.set(name, true)
   const isSame = (other: Payment) => subjects.some((subject) => pays(other, subject))
   const areOrders = subjects.some(isOrder)
-  // No order is paid twice, and whatever else was refused has been replaced by this payment.
+  // An order is paid only once, so its other payments can't be tried again.
   if (areOrders)
     payments.change((all) => all.map((other) => (isSame(other) ? { ...other, isRefused: true } : other)))
+  // Such payments end once all their orders are paid. For anything else, this one replaces those that a provider refused.
   for (const other of payments.own().filter((one) => one.isRefused && isSame(one))) {
     if (!areOrders || other.subjects.every(wasPaid)) endPayment(other.out_trade_no, areOrders)
   }
 }
 
-/** A provider has still to say something. */
+/** No provider has said anything about the payment yet. */
 const noOutcome = { isConfirmed: false, isRefused: false }
 
-/** Keeps the trade number for something that has no other way to it, whether a provider gets the payment or not. */
+/** Remembers a trade number, even if no provider gets the payment. Often nothing else leads back to it. */
 export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   const known = paymentOf(tradeNo) ?? { subjects: [], handedTo: [], ...noOutcome }
-  // Orders keep the names by which the payment began, see `isFor`.
+  // Orders keep the names that they had when the payment began, see `isFor`.
   const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
   put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
 
-/** A provider gets a payment. */
+/** Records that a provider gets a payment. */
 export function handOver(tradeNo: string, subjects: readonly string[] = [], type = '') {
   const known = paymentOf(tradeNo)
   const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
   put({ out_trade_no: tradeNo, subjects: known?.subjects ?? [...subjects], handedTo, ...noOutcome })
 }
 
-/** The provider has said something about it, maybe after a login of somebody else. */
+/** Records what a provider says about a payment, even if somebody else has logged in since. */
 export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const isRefused = 'reason' in outcome && refusesNumber(outcome.reason)
@@ -174,8 +182,8 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
 
 /**
  * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
- * provider may have the payment, that number also identifies them. A cancelled payment gets a new number, because some providers
- * refuse a repeated one.
+ * provider may have the payment, the orders are recognised by that number, too. After a cancelled payment they aren't: they get a
+ * new number, because some providers refuse a repeated one.
  */
 function isFor({ out_trade_no, subjects, handedTo }: Payment, wanted: readonly string[]) {
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
@@ -183,7 +191,7 @@ function isFor({ out_trade_no, subjects, handedTo }: Payment, wanted: readonly s
   return names.some((each) => each.join() === wanted.join())
 }
 
-/** The last trade number that was kept for exactly these subjects, if it can be taken again. */
+/** The last trade number that was kept for exactly these subjects, if it can be used again. */
 export const keptNumber = (subjects: readonly string[]) =>
   payments
     .own()
@@ -191,12 +199,17 @@ export const keptNumber = (subjects: readonly string[]) =>
     .pop()?.out_trade_no
 
 /**
- * The trade number for something that gets one only to be paid. Who tries again pays the same one, which no provider takes
- * twice, and hears so if it is paid by now. `create` makes a new one when there is none, or when it is closed. So it does when
- * the provider has refused it, or it is for another sum than `money`, unless that is absent, for what can't be ordered again.
- * Others can also pay an order, of which its last number knows nothing: `isDue` asks for that. It is absent when the shop hasn't
- * answered, and the user was told so.
- * Absent or empty when the user was told why there is none.
+ * The trade number for something that only gets one when it is paid. A new try uses the last number again, because no provider
+ * takes the same one twice. If that number is paid by now, the user sees the result.
+ *
+ * `create` makes a new number when there is none, when the shop has closed the last one, when a provider has refused it, or when
+ * it is for a sum other than `money`. For what can't be ordered again, `money` is absent: the last number then stays as long as
+ * the shop knows it.
+ *
+ * An order may also have been paid under a number that isn't known here. `isDue` finds that out, and resolves with `undefined` if
+ * the shop doesn't answer.
+ *
+ * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */
 export async function tradeNumberFor(
   subjects: readonly string[],
@@ -225,7 +238,7 @@ const pauses = [1, 1, 1, 1, 1, 2, 3, 5, 10, 30, 60]
 let asked = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** How often in succession the shop has refused to speak of a payment. After some time that means it is closed. */
+/** How many times in a row the shop has refused to speak of a payment. After some time, the payment counts as closed. */
 const refusals = new Map<string, number>()
 
 async function ask(tradeNo: string) {
@@ -235,14 +248,14 @@ async function ask(tradeNo: string) {
   refusals.set(tradeNo, count)
   const { answered, data } = count ? await inquire(payInfo, { out_trade_no: tradeNo }) : status
   if (data && isPaid(data)) endPayment(tradeNo, true)
-  // The money of a confirmed one is gone, whatever the shop says.
+  // A payment that its provider has confirmed stays open, whatever the shop says: the money is gone.
   else if (count >= 10 && answered && mayBePaid([tradeNo])) endPayment(tradeNo, false)
 }
 
-/** The trade numbers whose results are open. */
+/** The trade numbers whose result screens are open. */
 const watched = new Set<string>()
 
-/** Asks the shop as long as the result is open: it may be paid, whatever the provider has said, or in another browser. */
+/** Keeps asking the shop while the result is open: what failed here may still get paid, even in a different browser. */
 export function watchPayment(tradeNo: string) {
   watched.add(tradeNo)
   askSoon()

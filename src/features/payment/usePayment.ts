@@ -19,7 +19,7 @@ export interface Payment {
   paySource: PaySource
   /** The amount due. The open popup follows its changes. */
   payMoney: MaybeRefOrGetter<string | number>
-  /** Lets the customer use his balance, where the shop allows it. */
+  /** Offers the customer's balance, where the shop allows it. */
   balance?: {
     isBalance: MaybeRefOrGetter<boolean | number>
     /** How much of it can be used. */
@@ -28,15 +28,15 @@ export interface Payment {
     useBalance: () => unknown
   }
   /**
-   * Called when the customer has confirmed: gives the trade number to pay, of an order that exists or that it creates
-   * now. Without one nothing is paid; then it has told the user why, or led him on.
+   * Called when the customer has confirmed. Gives the trade number to pay, of an order that exists or that it creates now.
+   * Without one nothing is paid, and `confirm` has told the user why, or has led on to a different screen.
    */
   confirm: () => string | undefined | Promise<string | undefined>
-  /** Called when the shop wants another sum for it, which the customer now has to confirm. */
+  /** Called when the shop wants a different sum, which the customer now has to confirm. */
   changed?: (pay_money: string) => void
   /**
-   * What else is paid by the trade number: other trade numbers, or names for what has none before it is bought. While one
-   * of them is being confirmed, the customer sees how it went instead.
+   * What the payment is for, see `paymentsUnderWay.ts`. If a payment for one of these is still being confirmed, the customer sees
+   * its result instead of paying again.
    */
   subjects?: readonly string[]
   /** What is paid exists already, so the customer may leave before `confirm` is done. */
@@ -51,8 +51,8 @@ export interface Payment {
  *     const payment = usePayment()
  *     void payment.open({ paySource: '', payMoney: order.pay_money, confirm: () => order.out_trade_no })
  *
- * The customer chooses how to pay and confirms. "支付中..." then covers the screen until the payment has been handed to
- * the provider. The pay result follows, unless the connection was lost: then he is still on the screen and can open the
+ * The customer chooses how to pay and confirms. "支付中..." then covers the screen until the payment has been handed to the
+ * provider. The pay result follows, unless the connection was lost: then the customer is still on the screen and can open the
  * popup again. `open` resolves when all that is over.
  */
 export function usePayment() {
@@ -80,10 +80,10 @@ export function usePayment() {
         }
       : undefined
 
-  /** What is paid exists. */
+  /** What is to be paid exists at the shop by now. */
   let isMade = false
 
-  /** Returns what is to be paid instead, when the shop wants another sum than the customer has confirmed. */
+  /** If the shop wants a sum other than the confirmed one, resolves with the payment that has to be confirmed next. */
   async function take(payment: Payment): Promise<Payment | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(
@@ -102,7 +102,7 @@ export function usePayment() {
     paySource.set(payment.paySource)
     payFlag.set(1)
     showLoading({ title: '支付中...', mask: true })
-    // Whoever left now would not hear of the order that is being created, and is to be paid.
+    // A customer who left now wouldn't hear of the order that is being created, and still has to be paid.
     const releaseBackKey = payment.exists ? undefined : holdBackKey(() => true, screen)
     function uncover() {
       releaseBackKey?.()
@@ -128,9 +128,9 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // A checkout's order is always another one.
+    // An order from a checkout is always new, so no earlier payment can be for it.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
-    // What exists says by itself whether it is paid.
+    // For what exists already, `payTrade` asks the shop whether it is paid.
     const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))
     if (known) {
       paySource.set(payment.paySource)
@@ -139,12 +139,12 @@ export function usePayment() {
     isMade = payment.exists === true
     let next: Payment | undefined = payment
     while (next && user === currentCustomer()) next = await take(next)
-    // The popup closes then. What exists already is still to be paid.
+    // The popup closes when a salesman's customer changes. What exists by then needn't be submitted again, only paid.
     if (user !== currentCustomer() && login === currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
-  // Nobody has heard of it when the phone has ended the browser meanwhile, or a mini program has taken the payment.
+  // The user hasn't seen the result if the phone has ended the browser meanwhile, or if a mini program has taken the payment.
   onShow(() => {
     const tradeNo = unreadResultOn(screen)
     if (tradeNo && !busy.value) openPayResult(tradeNo, { above: true })
