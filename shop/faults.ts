@@ -11,7 +11,7 @@ export interface Fault {
   times?: number
 }
 
-/** By path, in small letters. */
+/** By path, in lower case. */
 export type Faults = Map<string, Fault>
 
 const kinds = ['refuse', 'late', 'silent', 'rubbish'] as const

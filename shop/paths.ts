@@ -1,4 +1,4 @@
-/** Real shops ignore letter case, doubled slashes and a missing first one. */
+/** The real shop ignores letter case, doubled slashes and a missing leading slash. */
 export const normalise = (path: string) => `/${path.toLowerCase()}`.replace(/\/{2,}/g, '/').replace(/\/$/, '')
 
 /** The paths that belong to the shop; all others are the app's. */

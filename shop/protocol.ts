@@ -11,13 +11,13 @@ export interface Call<Fields extends object = NoFields> {
   shop: ShopState
   /** The shop's own address, as the app used it. */
   origin: string
-  /** The login that it came with. */
+  /** The login that was sent with the request. */
   token?: string
   /** Who is logged in; absent for a guest. */
   visitor?: Member
   /** Who is logged in; refuses a guest. */
   member: () => Member
-  /** The same; refuses everyone but salesmen. */
+  /** Who is logged in; refuses everyone but salesmen. */
   salesman: () => Member
 }
 
@@ -25,7 +25,7 @@ type FieldName<Fields> = [Fields] extends [NoFields] ? never : keyof Fields
 
 /**
  * What the shop may send for a value of the contract: fields can be missing, switches can be 1 or 0, a list can be
- * a page of it, and a record can travel as its JSON text.
+ * wrapped in `data`, and a record can be sent as its JSON text.
  */
 export type Sent<Value> = Value extends boolean
   ? boolean | 0 | 1
@@ -44,19 +44,19 @@ interface Answer<Data, Extra> {
 }
 
 /**
- * Answers a request that succeeds: with its data, and with what else stands next to `data`, as in
+ * The answer to a request that succeeds: its data, and the fields that are sent next to `data`, as in
  * `ok({ token }, { message: '登录成功' })`. To refuse, throw a `Refusal`.
  */
 export const ok = <Data, Extra>(
-  // Only the endpoint says what these are, so a misspelt field doesn't compile.
+  // Only the endpoint determines these types, so a misspelt field doesn't compile.
   data?: NoInfer<Data>,
   extra?: NoInfer<Extra> & { message?: string },
 ): Answer<Data, Extra> => ({ data, extra })
 
-/** An endpoint with what answers it. */
+/** An endpoint and the function that answers it. */
 export interface Route {
   path: string
-  /** How it may be asked. */
+  /** The HTTP methods that it accepts. */
   methods: readonly string[]
   bare?: boolean
   unsure?: readonly string[]
@@ -78,7 +78,7 @@ export const on = <Fields extends object, Data, Extra extends object>(
   answer: (call) => handle(call as Call<Fields>),
 })
 
-/** The page of a list that was asked for; all of it with a `page_size` of 0. */
+/** The requested page of a list; a `page_size` of 0 asks for all rows. */
 export function pageOf<Row>(
   rows: readonly Row[],
   { page, page_size }: { page?: string; page_size?: string },

@@ -66,7 +66,7 @@ test('an upload can’t bring a script into the app', async () => {
   })
 })
 
-test('a film comes in parts, as Safari wants it', async () => {
+test('a film is sent in parts, as Safari requires', async () => {
   const get = (range?: string) =>
     fetch(new Request('http://shop/upload/video/film.webm', { headers: range ? { range } : {} }))
   const film = new Uint8Array(await (await get()).arrayBuffer())

@@ -51,8 +51,8 @@ import { createWithdrawals } from './wallet/withdrawals.ts'
 import { createZones } from './zones/zones.ts'
 
 /**
- * The shop's memory, fresh at every start. Each subject keeps its own part under one name. Accounts are the ground for
- * all, so theirs stand at the top. `onMessage` gets every SMS.
+ * The shop's memory, fresh at every start. Each subject keeps its own part under one name. Other subjects need the
+ * accounts, so these are created first. `onMessage` is called with every SMS.
  */
 export function createState(onMessage?: (message: Message) => void) {
   const accounts = createAccounts(onMessage)
@@ -65,7 +65,7 @@ export function createState(onMessage?: (message: Message) => void) {
   )
   return {
     faults,
-    /** Leaves out of its answers what the real shop may not send. */
+    /** Whether answers leave out what the real shop isn't sure to send. */
     isOnlySure: false,
     uploads,
     addons: addonsWith(Object.keys(promotions)),

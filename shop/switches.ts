@@ -8,12 +8,12 @@ import type { ShopState } from './state.ts'
 
 interface Switch {
   says: string
-  /** What can be asked for, and what that does. */
+  /** Each query, and what it does. */
   queries: Record<string, string>
   run: (shop: ShopState, query: URLSearchParams) => unknown
 }
 
-/** What a developer does in the place of the shop's staff and its other customers, by the name below `/_shop/`. */
+/** What a developer can do in place of the shop's staff and its other customers, by the name below `/_shop/`. */
 export const switches: Record<string, Switch> = {
   outbox: { says: 'The SMS that were sent.', queries: { '': 'all of them' }, run: (shop) => shop.outbox },
   order: {
@@ -91,7 +91,7 @@ const listed = Object.entries(switches).map(([name, { says, queries }]) => {
   return `<h2>${says}</h2><ul>${rows.join('')}</ul>`
 })
 
-/** All of them, to be followed by a tap. */
+/** A page with a link for every query. */
 export const switchesPage = `<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">

@@ -10,13 +10,13 @@ type ShopModule = typeof ShopFile
 
 const shopFile = fileURLToPath(new URL('./shop.ts', import.meta.url))
 
-/** The part of Vite's servers that the shop needs; they have no web server when they run inside another. */
+/** The part of Vite's servers that the shop needs. `httpServer` is null when Vite runs inside another server. */
 interface ViteServer {
   httpServer: Parameters<typeof serveChat>[0] | null
   middlewares: Connect.Server
 }
 
-/** Answers the shop's requests. The shop is created with the first of them, and anew when its code has changed. */
+/** Answers the shop's requests. The shop is created at the first request, and again when its code has changed. */
 function serveShop({ httpServer, middlewares }: ViteServer, load: () => Promise<ShopModule>) {
   let code: ShopModule | undefined
   let shop: ShopFile.Shop | undefined
@@ -28,7 +28,7 @@ function serveShop({ httpServer, middlewares }: ViteServer, load: () => Promise<
     const former = shop
     const sessions = former?.state.sessions ?? []
     shop = code.createShop(({ mobile, text }) => console.info(`  SMS to ${mobile}: ${text}`))
-    // Whoever is logged in stays so.
+    // Members stay logged in.
     for (const [token, id] of sessions) shop.state.sessions.set(token, id)
     former?.state.chats.breakLines()
     return shop

@@ -6,7 +6,7 @@ import type { Member } from './members.ts'
 import { registerConfig, seedMembers } from './seed.ts'
 import { createSmsCodes, type Message } from './smsCodes.ts'
 
-/** Who there is, and who is logged in. `onMessage` gets every SMS. */
+/** All accounts and logins. `onMessage` is called with every SMS. */
 export function createAccounts(onMessage?: (message: Message) => void) {
   const members = seedMembers()
   /** Login token to member id. */

@@ -3,7 +3,7 @@ import { bindingCode } from '../../src/features/account/contract.ts'
 import { ok, on } from '../protocol.ts'
 import { giveRegisterCoupons } from './reward/registration.ts'
 
-/** Outside accounts get a mobile number. */
+/** Binds a mobile number to a third-party account. */
 export const bindingRoutes = [
   on(bindingCode, ({ fields, shop }) => {
     shop.captchas.check(fields.captcha_id, fields.captcha_code)
@@ -18,7 +18,7 @@ export const bindingRoutes = [
     if (known) return ok({ token: shop.logIn(known), is_register: false })
     const member = shop.addMember({
       username: mobile,
-      // This account is entered through the outside account or by SMS code.
+      // The member logs in through the third-party account or by SMS code.
       password: '',
       is_edit_username: 1,
       nickname: nickname || mobile,

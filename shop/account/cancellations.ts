@@ -15,7 +15,7 @@ export function createCancellations() {
   const records = new Map<number, CancellationRecord>([
     [103, { status: -1, reason: '您有资质正在审核，请在审核结束后重新申请。' }],
   ])
-  /** Logins that have closed their account, with its member id. All that they can still do is to read that. */
+  /** Logins that have closed their account, with its member id. They can only be used to read `cancellationInfo`. */
   const closedBy = new Map<string, number>()
   return { config: { is_enable: 1, is_audit: 1 }, records, closedBy }
 }

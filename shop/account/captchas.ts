@@ -25,7 +25,7 @@ function draw(answer: string) {
   const svg =
     '<svg xmlns="http://www.w3.org/2000/svg" width="110" height="40" font-family="Georgia,serif" font-size="26" ' +
     `font-weight="bold"><rect width="110" height="40" fill="#eef1f5"/>${letters.join('')}${curves.join('')}</svg>`
-  // Real shops send base64 with line breaks, which the app has to remove.
+  // The real shop sends base64 with line breaks, which the app has to remove.
   const encoded = Buffer.from(svg).toString('base64').replace(/.{76}/g, '$&\r\n')
   return `data:image/svg+xml;base64,${encoded}`
 }

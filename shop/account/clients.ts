@@ -1,20 +1,20 @@
 import { placeOf } from '../address/regions.ts'
 import type { Member } from './members.ts'
 
-/** A customer whom a salesman serves and who doesn't log in himself. */
+/** A customer who doesn't log in, but is served by a salesman. */
 export interface Client {
   member_id: number
   nickname: string
   realname: string
   member_label_name: string
-  /** The official code of his district. */
+  /** The official code of the district. */
   district_id: number
-  /** His salesman's id; 0 for none. */
+  /** The salesman's id; 0 for none. */
   parent_id: number
-  /** How many days ago he registered. */
+  /** Days since the registration. */
   age: number
   orders: number
-  /** How many days ago he ordered last. */
+  /** Days since the last order. */
   lastOrder: number
 }
 

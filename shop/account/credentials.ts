@@ -55,7 +55,7 @@ export const credentialRoutes = [
     const password = hashNewPassword(shop.registerConfig, fields.new_password)
     if (!member.password) shop.smsCodes.use(ownCode(call), '修改密码')
     member.password = password
-    // Whoever else got in with the old one has to log in again.
+    // Ends all other logins, as they may have used the old password.
     shop.logOut(member, token)
     return ok()
   }),

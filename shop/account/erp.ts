@@ -15,7 +15,7 @@ const initialsOf = (name: string) =>
     (sign) => letters[firsts.findLastIndex((first) => compare(first, sign) <= 0)] ?? '',
   )
 
-/** Whether a customer has this id, or a name with this word or these first letters. */
+/** Whether a customer's ERP id, name or initials contain this word. */
 export function isKnownBy(word = '') {
   const wanted = word.trim().toUpperCase()
   return (customer: Member) =>

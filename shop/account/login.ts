@@ -38,7 +38,7 @@ export const loginRoutes = [
     })
   }),
 
-  // The same address serves both.
+  // The app uses the same address to log in and to switch accounts.
   on({ ...loginByAccount, fields: typed<PasswordFields & SwitchFields>() }, (call) => {
     const { fields, shop } = call
     if (fields.switch === '1') return ok({ token: shop.logIn(linkedAccount(call)) })

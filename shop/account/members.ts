@@ -2,7 +2,7 @@
 export interface Member {
   member_id: number
   username: string
-  /** Salt and hash; empty when the member only logs in by other ways. */
+  /** Salt and hash; empty if the member logs in without a password. */
   password: string
   /** Salt and hash of the password for payments from the balance. */
   pay_password?: string
@@ -11,11 +11,11 @@ export interface Member {
   /** Empty while none is bound. */
   mobile: string
   role: 'customer' | 'salesman' | 'agent'
-  /** When he registered, in seconds. */
+  /** The time of the registration, in seconds. */
   reg_time: number
   /** The customer's salesman. */
   parent_id?: number
-  /** The salesman whom he had before he stopped ordering, and until when, in seconds. */
+  /** The salesman until the customer stopped ordering, and when that ended, in seconds. */
   former?: { parent_id: number; until: number }
   /** The member who invited this one. */
   source_member?: number
@@ -30,6 +30,6 @@ export interface Member {
   birthday?: number
   /** The user name was given by the shop. The member can change it once. */
   is_edit_username?: 1
-  /** Members with the same one can switch to each other. */
+  /** Members of the same group can switch to each other's accounts. */
   group?: number
 }

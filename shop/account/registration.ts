@@ -60,7 +60,7 @@ function readCustomer({ fields, shop }: Registration) {
   }
 }
 
-/** The first in the customer's address book. */
+/** The first address in the customer's address book. */
 const deliveryAddress = ({ fields }: Registration, { realname, mobile, address = '' }: Member) => ({
   name: realname,
   mobile,
@@ -76,7 +76,7 @@ const deliveryAddress = ({ fields }: Registration, { realname, mobile, address =
   type: 1,
 })
 
-/** A salesman registers under his own name and proves his number by SMS. */
+/** Salesmen register under their own names and confirm their numbers by SMS. */
 function readSalesman({ fields, shop }: Registration) {
   shop.smsCodes.use(fields, '注册')
   return { role: 'salesman' as const, nickname: required(fields.realname, '请先填写客户名称') }

@@ -43,7 +43,7 @@ export const seedAccounts = [
   { who: '全国代理', username: 'quanguo', password },
 ]
 
-/** The other salesmen. Who leads whom stands in staff/positions.ts. */
+/** The other salesmen. `staff/positions.ts` says who leads whom. */
 const colleagues = [
   [17, 'linjiayi', '林佳怡'],
   [18, 'zhaomingyuan', '赵明远'],
@@ -102,13 +102,13 @@ export function seedMembers(): Member[] {
       realname: '孙济仁',
       mobile: '13800000104',
       member_label_name: '诊所',
-      // Every day is his birthday, so that there is always a gift to see.
+      // The birthday is always today, so that there is a gift to see.
       birthday: Math.floor(new Date().setFullYear(1984) / 1000),
     },
     {
       member_id: 105,
       username: 'kangning_xi',
-      // The owner switches to this account from his first one.
+      // The owner logs in to the first account and switches to this one.
       password: '',
       role: 'customer',
       parent_id: 15,

@@ -2,7 +2,7 @@ import { randomBytes, randomInt } from 'node:crypto'
 import { isMobile } from '../../src/ui/form/formValidator.ts'
 import { Refusal } from '../refusal.ts'
 
-/** An SMS that a real shop would have sent. */
+/** An SMS that the real shop would have sent. */
 export interface Message {
   mobile: string
   text: string
@@ -29,7 +29,7 @@ interface PendingCode {
 
 const minutes = 5
 const mostTries = 5
-/** Unused codes for one number, against flooding and guessing. */
+/** The most unused codes for one number, against flooding and guessing. */
 const mostWaiting = 5
 
 /** Unused SMS codes, by key. */
@@ -62,7 +62,7 @@ export function createSmsCodes(deliver: (message: Message) => void) {
       deliver({ mobile, code, text: `您的${purpose}动态码是${code}，${minutes}分钟内有效，请勿告诉他人。` })
       return { key }
     },
-    /** A code that is only used later can be verified once. */
+    /** Checks a code that is used in a later request. This works once. */
     verify(fields: CodeFields, purpose: Purpose) {
       check(fields, purpose)
       const sent = pending.get(fields.key ?? '')

@@ -82,7 +82,7 @@ export function createAddresses(clients: readonly Resident[]) {
     defaultOf: (member_id: number, type: AddressKind) =>
       of(member_id, type).find(({ is_default }) => is_default),
     edit(address: OwnedAddress, fields: Omit<MemberAddress, 'id' | 'type'>) {
-      // A default address stays one until another takes its place.
+      // An address stays the default until a different one is chosen.
       const is_default = address.is_default || fields.is_default
       Object.assign(address, fields, { is_default })
       if (is_default) makeDefault(address)

@@ -1,6 +1,6 @@
 import { areaList } from '@vant/area-data'
 
-/** In the official six-digit codes, two digits each name the province, city and district. */
+/** The official codes have two digits each for the province, the city and the district. */
 export function regionsBelow(pid: string) {
   const [list, prefix] = /^0*$/.test(pid)
     ? [areaList.province_list, '']
@@ -15,8 +15,8 @@ export function regionsBelow(pid: string) {
 }
 
 /**
- * The names of a region, joined by "-". Absent unless the city is in the province and the district in the city; some have
- * none below them.
+ * The names of a region, joined by "-". Absent unless the city is in the province and the district in the city. Either
+ * may be 0, as some provinces have no cities and some cities no districts.
  */
 export function nameOfRegion(province_id: number, city_id: number, district_id: number): string | undefined {
   const { province_list, city_list, county_list } = areaList

@@ -14,7 +14,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOfRegion, regionsBelow } from './regions.ts'
 
-/** What a customer has entered. An address can be kept without its region; a checkout asks for it then. */
+/** What a customer has entered. An address can be saved without a region; the checkout then asks for it. */
 function readAddress({ fields }: Call<MemberAddress>) {
   const { name = '', mobile = '', telephone = '', address = '' } = fields
   const province_id = Number(fields.province_id)
@@ -40,7 +40,7 @@ function readAddress({ fields }: Call<MemberAddress>) {
   }
 }
 
-/** Whose address book it is. A salesman orders to the addresses of his customer. */
+/** The owner of the address book. A salesman uses the one of the customer being served. */
 const ownerOf = ({ member, shop }: Call<object>) => shop.staff.buyerFor(member()).member_id
 const ownAddress = (call: Call<{ id: number }>) => call.shop.addresses.find(ownerOf(call), call.fields.id)
 
@@ -71,7 +71,7 @@ export const addressRoutes = [
     return ok()
   }),
 
-  // Every location is taken for the shop's own surroundings.
+  // Every location is answered with the shop's own district.
   on(regionOfLocation, ({ fields }) => {
     if (!/^-?[\d.]+,-?[\d.]+$/.test(fields.latlng ?? '')) throw new Refusal('定位信息有误')
     const names = { province: '浙江省', city: '杭州市', district: '西湖区' }

@@ -14,8 +14,8 @@ export function checkCartGoods(sku: Sku, viewer: Viewer) {
 }
 
 /**
- * Refuses a quantity, and tells which could be put into the cart instead, besides what is there. `rules` replace those
- * of the goods.
+ * Refuses to add a quantity to the `there` units in the cart if that isn't allowed. The refusal has the quantity that
+ * could be added instead. `rules` replace those of the goods.
  */
 export function checkNumber(
   sku: Sku,
@@ -34,7 +34,7 @@ export function checkNumber(
   if (refusal) throw new Refusal(refusal.message, -1, Math.max(refusal.possible - there, 0))
 }
 
-/** Puts so many more into the cart, if they can be bought. Returns the id of their line. */
+/** Adds a quantity to the cart, if it can be bought. Returns the id of the line. */
 export function addGoods(call: Call<object>, sku: Sku, num: number) {
   const { carts } = call.shop
   const { member_id } = call.member()

@@ -27,7 +27,7 @@ export function createCarts() {
 
   const setsOf = (member_id?: number) => sets.filter((set) => set.member_id === member_id)
 
-  /** Brings the goods that are only sold together in step with their main goods. */
+  /** Adjusts the quantities of the goods that are only sold together with these main goods. */
   function tie(member_id: number, main: Goods) {
     const tieIn = tieInOf(main)
     if (!tieIn) return
@@ -48,7 +48,7 @@ export function createCarts() {
     linesOf,
     lineOf,
     setsOf,
-    /** Lines and packages. */
+    /** The number of lines and packages. */
     countOf: (member_id?: number) => linesOf(member_id).length + setsOf(member_id).length,
 
     /** Sets the quantity of a goods item, and of what is only sold with it. */

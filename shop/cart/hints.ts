@@ -14,7 +14,7 @@ function gainOf({ off, rate, points, coupons, freeShipping }: ReductionRule) {
   return gains.filter(Boolean).join('、')
 }
 
-/** What the goods have reached of a full reduction, or what they lack for the next step. */
+/** Which step of a full reduction the goods have reached, and what they lack for the next one. */
 export function reductionHint(items: Item[]): string {
   const reductions = reductionsFor(items)
   const progress = reductions.find(({ next }) => next) ?? reductions[0]

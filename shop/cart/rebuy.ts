@@ -5,7 +5,7 @@ import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { addGoods } from './adding.ts'
 
-/** Puts the goods of an order into the cart, as far as they can still be bought. */
+/** Puts the goods of an order into the cart, except those that can no longer be bought. */
 function rebuy(call: Call<object>, { lines }: Order) {
   let refusal: Refusal | undefined
   let added = 0

@@ -15,7 +15,7 @@ export interface Sku {
   values: string[]
   /** In cents. */
   price: number
-  /** At the shop's start. */
+  /** The stock at the shop's start. */
   stock: number
 }
 
@@ -31,7 +31,7 @@ export interface Goods extends Particulars {
   skus: Sku[]
 }
 
-/** From plenty to a few, in sales packs. */
+/** Stocks from plenty to a few, in sales packs. */
 const stocks = [860, 240, 36, 1500, 128, 8, 420]
 
 function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'use' | 'categories'>): Goods {
@@ -52,7 +52,7 @@ function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'u
     goods,
     values: choices.length > 1 ? size.split('/') : [size],
     price: toCents(price),
-    // Now and then a further size is sold out.
+    // Now and then, a size after the first one is sold out.
     stock: stock ?? ((goods_id + index) % 9 || !index ? (stocks[(goods_id + 3 * index) % 7] ?? 0) * pack : 0),
   }))
   return goods
@@ -60,7 +60,7 @@ function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'u
 
 const departments: Department[] = [westernMedicine, chineseMedicine, herbs, devices, health, services]
 
-/** All goods of the shop, also those off the shelves. */
+/** All goods of the shop, including those taken off the shelves. */
 export const catalogue: Goods[] = departments.flatMap(({ name, groups, ...common }, first) =>
   Object.entries(groups).flatMap(([group, shelves], second) =>
     Object.entries(shelves).flatMap(([shelf, { goods, ...particulars }], third) => {

@@ -3,7 +3,7 @@ import { catalogue } from './catalogue.ts'
 
 type Category = (typeof catalogue)[number]['categories'][number]
 
-/** The categories of a level, below another one if given. */
+/** The categories of a level. With a `parent`, only those below it. */
 function level(index: number, parent?: Category) {
   const paths = catalogue.map(({ categories }) => categories)
   const found = paths
@@ -25,7 +25,7 @@ const node = ({ id, name }: Category) => ({
 export const categoryNodes = level(0).map((first) => ({
   ...node(first),
   category_id_1: first.id,
-  // Too few to be worth subcategories.
+  // This category has too few goods to be worth subcategories.
   is_goods: first.name === '药房服务' ? 1 : 0,
   image_adv: `upload/advert/540x160/${first.name}_正品保障，次日送达.jpg`,
   child_list: level(1, first).map((second) => ({

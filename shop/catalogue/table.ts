@@ -1,20 +1,20 @@
-/** How the shop's goods are written down: by department, group and shelf, the three levels of categories. */
+/** The form in which the shop's goods are written down: by department, group and shelf, the three levels of categories. */
 
 /** What is the same for a whole department or shelf, unless a goods item says otherwise. */
 export interface Particulars {
   /** The sales unit. */
   unit?: string
-  /** What the customer chooses by; the names of the sizes hold a value for each, joined by "/". */
+  /** What the customer chooses, such as the colour. The names of the sizes have a value for each choice, joined by "/". */
   choices?: string[]
   /** The business scope that the customer's certificates must grant. */
   scope?: number
-  /** Shown among medicines as a Chinese one. */
+  /** Shown as a Chinese herb, such as with its place of origin. */
   herbal?: boolean
   /** Where herbs come from. */
   place?: string
   /** Paid for by the medical insurance. */
   insured?: boolean
-  /** In stock; some number that fits the goods unless given. */
+  /** The stock; some number that fits the goods unless given. */
   stock?: number
   /** The least quantity, sold in its multiples. */
   pack?: number
@@ -25,9 +25,9 @@ export interface Particulars {
   labels?: LabelName[]
   /** Bought by the state's tender. */
   tender?: boolean
-  /** Only these customers may buy it; all others see the price. */
+  /** Only customers of this type may buy it. All others just see the price. */
   onlyFor?: string
-  /** The price is told by the salesman alone. */
+  /** Customers have to ask their salesman for the price. */
   onRequest?: boolean
   /** Takes no part in coupons and full reductions. */
   lowestPrice?: boolean
@@ -35,7 +35,7 @@ export interface Particulars {
   /** Nothing to deliver. */
   virtual?: boolean
   video?: boolean
-  /** Sold before it is in stock, by the presale alone. */
+  /** Only sold by presale, before it is in stock. */
   presale?: boolean
   /** Taken off the shelves. */
   discontinued?: boolean
@@ -51,7 +51,7 @@ export const labels = {
 export type LabelName = keyof typeof labels
 export const labelNames = Object.keys(labels) as LabelName[]
 
-/** Name, maker, price in yuan by size, and what else there is to say. */
+/** Name, maker, price in yuan by size, and particulars. */
 export type Row = [name: string, maker: string, sizes: Record<string, number>, particulars?: Particulars]
 
 interface Shelf extends Particulars {

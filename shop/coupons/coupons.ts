@@ -16,7 +16,7 @@ export interface Coupon {
 
 const day = 86_400
 
-/** What the first customer has from the start, with the days since he got it. */
+/** The coupons that customer 101 has from the start, with their age in days. */
 const seeds: { id: number; age?: number; isUsed?: boolean }[] = [
   ...[3, 4, 12].map((id) => ({ id })),
   ...[8, 12].map((id) => ({ id, age: 40, isUsed: true })),
@@ -33,11 +33,11 @@ export function createCoupons() {
   const ofType = ({ coupon_type_id }: CouponType) =>
     coupons.filter(({ type }) => type.coupon_type_id === coupon_type_id)
 
-  /** What a member has received of a kind, without what came with rewards. */
+  /** The coupons of a type that a member has received, except those that came with rewards. */
   const held = (type: CouponType, member_id?: number) =>
     ofType(type).filter((coupon) => coupon.member_id === member_id && coupon.related_id === undefined)
 
-  /** How many of a kind are gone. */
+  /** How many coupons of a type are gone. */
   const taken = (type: CouponType) => type.gone + ofType(type).length
 
   const isLeft = (type: CouponType) => taken(type) < type.count
@@ -53,7 +53,7 @@ export function createCoupons() {
     give(type, member_id)
   }
 
-  /** Adds a coupon to what a member has, as a reward also beyond the limits for everybody. */
+  /** Gives a member a coupon. Rewards use this directly, as they may exceed the limits. */
   function give(type: CouponType, member_id: number, rest: Pick<Partial<Coupon>, GivenField> = {}) {
     const { received = Math.floor(Date.now() / 1000) } = rest
     const end = type.term ? received + type.term * day : endOf(type, received)
@@ -62,7 +62,7 @@ export function createCoupons() {
 
   const of = (member_id?: number) => coupons.filter((coupon) => coupon.member_id === member_id)
 
-  /** What a member could use now. */
+  /** The coupons that a member could use now. */
   const usable = (member_id?: number) => of(member_id).filter((coupon) => stateOf(coupon) === 'unused')
 
   for (const { id, age = 0, isUsed } of seeds) {

@@ -22,7 +22,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { stateOf, type Coupon } from './coupons.ts'
 
-/** A kind of coupon, and how this visitor stands to it. */
+/** A type of coupon, and whether this visitor has one or can receive one. */
 function recordOf(
   type: CouponType,
   { shop: { coupons }, visitor, origin }: Pick<Call, 'shop' | 'visitor' | 'origin'>,
@@ -60,7 +60,7 @@ const heldRecord = (coupon: Coupon) => ({
   end_time: coupon.end,
 })
 
-/** The tabs of the coupon centre. */
+/** Whether a type of coupon belongs on a tab of the coupon centre. */
 const isOfKind = ({ value, atLeast }: CouponType, kind = '') =>
   !kind || (kind === 'no_threshold' ? !atLeast : atLeast > 0 && (kind === 'reward') === 'money' in value)
 

@@ -6,7 +6,7 @@ const typeOf: Partial<Record<string, PromotionType>> = { seckill: 1, discount: 2
 /** The kind of a sale by the offer that sets its price. */
 export const promotionTypeOf = (offer = '') => typeOf[offer] ?? 0
 
-/** The parts of the price that the salesmen of the three levels earn, by the kind of sale. */
+/** The shares of the price that salesmen of the three levels earn, by the kind of sale. */
 export const commissionRates: Record<PromotionType, Record<1 | 2 | 3, number>> = {
   0: { 1: 0.005, 2: 0.01, 3: 0.02 },
   1: { 1: 0.002, 2: 0.004, 3: 0.008 },

@@ -11,7 +11,7 @@ export const pictureOf = (sku: Sku, number = 1) => {
   return `upload/goods/${file}${number > 1 ? `-${number}` : ''}.jpg`
 }
 
-/** The day so many months from now, or before now. */
+/** A day this many months from now. A negative number gives a day in the past. */
 function inMonths(months: number) {
   const day = new Date()
   day.setMonth(day.getMonth() + months, 1 + (Math.abs(months) % 27))
@@ -46,7 +46,7 @@ export const approvalOf = ({ goods_id, insured, herbal, scope }: Goods) =>
       ? `示例械注准${goods_id}`
       : ''
 
-/** What describes a goods item wherever it is named. */
+/** The fields that describe a goods item in every record. */
 export const descriptionOf = (sku: Sku) => {
   const { goods } = sku
   return {

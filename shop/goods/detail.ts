@@ -67,7 +67,7 @@ export function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
   }
 }
 
-/** The promotion stands beside the record, where it is sent at all. */
+/** Separates the promotion. `goodsDetail` sends it next to the record, and the other endpoints leave it out. */
 const partsOf = ({ promotion_label, promotion_info, promotion_color, ...record }: Sent<GoodsRecord>) => ({
   record,
   beside: { promotion_label, promotion_info, promotion_color },
@@ -99,7 +99,7 @@ export const detailRoutes = [
     if (!sku || !rightTo(sku.goods, viewer).view_price) return ok(null)
     const price = currentPrice(termsOf(sku, viewer))
     const member_price = currentPrice(termsOf(sku, { ...viewer, withCard: true }))
-    // Only where the card would save more than a few cents.
+    // The card is only recommended if it saves at least one yuan.
     if (price - member_price < 100) return ok(null)
     return ok({ level_name: customerCard.level_name, member_price: formatCents(member_price) })
   }),

@@ -11,7 +11,7 @@ import { rightTo, termsOf, type Viewer } from './viewer.ts'
 
 export const onSale = catalogue.filter(({ discontinued }) => !discontinued)
 
-/** The goods that a type of coupon counts for; all without one, and none when it doesn't exist. */
+/** The goods for which a type of coupon can be used. Without a type, all goods; for an unknown type, none. */
 export function goodsFor(coupon_type_id = '') {
   if (!Number(coupon_type_id)) return onSale
   const coupon = couponTypes.find((type) => type.coupon_type_id === Number(coupon_type_id))

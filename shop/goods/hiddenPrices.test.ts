@@ -5,7 +5,7 @@ import { createShop } from '../shop'
 
 const { state, fetch } = createShop()
 
-/** What a member, or a guest, is told of prices anywhere in the answer. */
+/** All prices in the answer that a member gets. An unknown name asks as a guest. */
 async function pricesTold(username: string, path: string, fields: Record<string, string>) {
   const member = state.members.find((other) => other.username === username)
   const body = new URLSearchParams({ ...fields, token: member ? state.logIn(member) : '' })
@@ -24,17 +24,17 @@ test.each<[path: string, Record<string, string>]>([
   ['/api/goodssku/info', { sku_id: sku_id('阿托伐他汀钙片') }],
   ['/bundling/api/bundling/lists', { sku_id: sku_id('布洛芬混悬液') }],
   ['/supermember/api/membercard/recommendcard', { sku_id: sku_id('乙酰半胱氨酸颗粒') }],
-])('%s with %j tells prices only to those who may see them', async (path, fields) => {
+])('%s with %j sends prices only to customers who may see them', async (path, fields) => {
   expect(await pricesTold('', path, fields)).toEqual([])
   expect(await pricesTold('xinyuan', path, fields)).toEqual([])
   expect(await pricesTold('jiren', path, fields)).not.toEqual([])
 })
 
-test('goods outside a customer’s business scope keep their prices', async () => {
+test('prices of goods outside a customer’s business scope stay hidden', async () => {
   const fields = { keyword: '胰岛素', page_size: '0' }
   expect(await pricesTold('kangning', '/api/goodssku/page', fields)).toEqual([])
   expect(await pricesTold('jiren', '/api/goodssku/page', fields)).not.toEqual([])
-  // A salesman who orders for him sees what he sees.
+  // A salesman who orders for this customer sees the same.
   const { bindings } = state.staff
   const salesman = state.members.find(({ username }) => username === 'linxiao')?.member_id ?? 0
   expect(await pricesTold('linxiao', '/api/goodssku/page', fields)).toEqual([])

@@ -29,7 +29,7 @@ type Offers = Pick<
   | 'is_commodity'
 >
 
-/** Writes an amount, or leaves it empty for those who may not see it. */
+/** Formats an amount, or leaves it empty for customers who may not see prices. */
 export type Yuan = (cents: number) => string
 
 const offered = ({ goods, steps, limit }: TradeUpOffer, yuan: Yuan) => {

@@ -3,7 +3,7 @@
 /** What a goods item costs a customer now. */
 export interface Terms {
   price: number
-  /** The customer's own price; only given when no other is lower. */
+  /** The customer's own price; only given if it is the lowest. */
   memberPrice?: number
   special?: Special
   /** Wholesale prices by rising quantity. */
@@ -34,7 +34,7 @@ export const currentPrice = ({ price, memberPrice, special }: Terms) => memberPr
 
 const upTo = (num: number, limit: number) => (limit ? Math.min(num, limit) : num)
 
-/** The units below the full price. */
+/** The units that are charged below the full price. */
 function reduced({ memberPrice, special, steps }: Terms, num: number) {
   const step = steps?.filter(({ from }) => num >= from).at(-1)
   if (step) return { price: step.price, num: upTo(num, step.limit) }
@@ -44,7 +44,7 @@ function reduced({ memberPrice, special, steps }: Terms, num: number) {
   return { price, num: Math.floor(upTo(num, limit) / multiple) * multiple }
 }
 
-/** So many units at one price. */
+/** A number of units at one price. */
 export interface Charge {
   price: number
   num: number
@@ -72,11 +72,11 @@ export interface QuantityRules {
   perCustomer: number
   /** What the customer has bought before. */
   purchased: number
-  /** What the same order has of the goods' other sizes. */
+  /** How many units of the goods' other sizes the same order has. */
   beside?: number
 }
 
-/** Why a quantity can't be bought, and which could instead; 0 when none can. */
+/** Why a quantity can't be bought, and which one could be bought instead; 0 if none can. */
 export interface QuantityRefusal {
   message: string
   possible: number
@@ -100,7 +100,7 @@ export function checkQuantity(rules: QuantityRules, num: number): QuantityRefusa
   return undefined
 }
 
-/** The greatest quantity in whole packs. */
+/** The wanted quantity in whole packs; 0 if that is more than can be bought. */
 function packsOf({ pack }: QuantityRules, wanted: number, most: number) {
   const packs = Math.floor(wanted / pack) * pack
   return packs <= most ? packs : 0

@@ -20,7 +20,7 @@ function commission(terms: Terms, { salesman, shop }: Viewer) {
   }
 }
 
-/** The suggested one, which ends in .90. */
+/** The suggested retail price, which ends in .90. */
 const retailPrice = ({ price }: Sku) => Math.ceil((price * 1.6) / 100) * 100 - 10
 
 const waysToRecommend: LabelName[] = ['新品', '独家代理', '热销']

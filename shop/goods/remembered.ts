@@ -7,7 +7,7 @@ interface View {
   time: number
 }
 
-/** What customers followed and looked at before the shop's start, the newest first, by their id. */
+/** The goods that customers followed and viewed before the shop started, the newest first, by member id. */
 const seeds: Record<number, { followed: string[]; viewed: string[][] }> = {
   101: {
     followed: [

@@ -14,7 +14,7 @@ import { recordOf } from './records.ts'
 import { soldOf } from './stock.ts'
 import { viewerOf } from './viewer.ts'
 
-/** Whose goods are asked for, and how he sees them. */
+/** The customer whose goods are requested, and the goods as this customer sees them. */
 function ownerOf(call: Call<RememberedFields>) {
   const owner = customerFor(call)
   return { ...owner, record: (sku: Sku) => recordOf(sku, { ...viewerOf(call), member: owner }) }

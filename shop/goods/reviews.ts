@@ -39,7 +39,7 @@ const day = 86_400
 /** How many reviews goods have; some have none. */
 const counts: [number, ...number[]] = [0, 2, 5, 12, 1, 27, 0, 8]
 
-/** Picks the same item again for the same number. */
+/** Always picks the same item for the same number. */
 const pick = <Item>(list: [Item, ...Item[]], number: number) => list[number % list.length] ?? list[0]
 
 function review(sku: Sku, index: number): WholeEvaluation {

@@ -13,7 +13,7 @@ const allowed: SaleControlRight = {
 }
 const refused = (not_buy_msg: string) => ({ ...allowed, view_price: false, is_member_by: false, not_buy_msg })
 
-/** Asks for papers as well. */
+/** Refuses, and asks for certificates. */
 const incomplete = (not_buy_msg: string, popup_title: string, popup_desc: string) => ({
   ...refused(not_buy_msg),
   popup_type: true,
@@ -32,19 +32,19 @@ const needsDeviceLicence = incomplete(
   '您的医疗器械经营许可证缺失或已过期，上传并通过审核后，即可查看价格和采购。',
 )
 
-/** The text for goods that the customer's certificates don't cover. The app knows it. */
+/** The text for goods that the customer's certificates don't cover. The app recognises it. */
 const outOfScope = '无经营权限'
 
-/** Devices have the scopes from this number on, and a licence of their own. */
+/** The scopes of devices start at this number. Devices need a licence of their own. */
 const firstDeviceScope = 11
 
-/** Whether a member sees prices and may buy, in general or some goods, and why not. */
+/** Whether a member may see prices and buy, and why not. Without goods, this is the answer for the shop in general. */
 export function saleControlFor(
   qualifications: Qualifications,
   member?: Member,
   { scope, onRequest, onlyFor }: Partial<Goods> = {},
 ): SaleControlRight {
-  // He may want to buy, and is asked to log in then.
+  // Guests may tap to buy, as the app then asks them to log in.
   if (!member) return { ...refused('登录可见'), is_member_by: true }
   const standing = qualifications.standingOf(member)
   if (standing === 'missing') return needsApproval

@@ -4,7 +4,7 @@ import { labelNames } from '../catalogue/table.ts'
 import { approvalOf } from './description.ts'
 import { soldOf } from './stock.ts'
 
-/** A goods item on its way into a list. */
+/** A goods item that a list may show. */
 export interface Candidate {
   goods: Goods
   /** In cents; absent when the customer may not see it. */
@@ -26,13 +26,13 @@ const textOf = (goods: Goods) =>
     .join(' ')
     .toLowerCase()
 
-/** People also say what goods are for, as in 感冒用药. */
+/** Customers also search for what goods are used for, as in 感冒用药. */
 const isIn = (text: string) => (word: string) => {
   const use = word.replace(/用药$/, '')
   return text.includes(word) || (use.length > 1 && text.includes(use))
 }
 
-/** What a list can be narrowed by. Goods whose price is hidden don't fit a range of prices, so none can be guessed. */
+/** The filters of a list. Goods with a hidden price never match a price range, so that nobody can guess the price. */
 const filters = {
   keyword: ({ goods }, words) =>
     words
@@ -53,7 +53,7 @@ const filters = {
 type FilterName = keyof typeof filters
 const filterNames = Object.keys(filters) as FilterName[]
 
-/** The fields of a list. Empty ones and 0 leave it open. */
+/** The filters and the order of a list. Empty fields and 0 are ignored. */
 export type Wanted = Partial<Record<FilterName | 'order' | 'sort', string>>
 
 const orders: Record<string, (one: Candidate, other: Candidate) => number> = {

@@ -2,7 +2,10 @@ import type { Sku } from '../catalogue/catalogue.ts'
 import type { ShopState } from '../state.ts'
 import { pictureOf } from './description.ts'
 
-/** What the customer can choose, and where each choice leads from here. Goods of one size leave no choice. */
+/**
+ * The sizes that the customer can choose, and the `sku_id` to which each choice leads. Goods with a single size leave
+ * no choice.
+ */
 export function specificationsOf(sku: Sku, { stock }: ShopState) {
   const { choices, skus } = sku.goods
   if (skus.length < 2) return {}

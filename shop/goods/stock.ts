@@ -1,11 +1,14 @@
 import { goodsNamed, type Goods, type Sku } from '../catalogue/catalogue.ts'
 
-/** Anything of which there is so much at the shop's start: sizes of goods, packages, and what promotions have of them. */
+/**
+ * Anything with a limited stock: sizes of goods, packages, and what promotions have of them. The number is that of the
+ * shop's start.
+ */
 export interface Stocked {
   stock: number
 }
 
-/** What customers have bought before the shop's start, by their id. */
+/** What customers bought before the shop started, by member id. */
 const bought: Record<number, Record<string, number>> = {
   101: { 磷酸奥司他韦胶囊: 12, 首营资料代办: 1, 藿香正气口服液: 10, 乳清蛋白粉: 5 },
 }
@@ -25,12 +28,12 @@ export function createStock() {
   return {
     of,
     purchased,
-    /** A customer buys; a negative quantity is one that he gives back, perhaps of what he has bought long ago. */
+    /** Books a purchase. A negative quantity is returned, and may have been bought before the shop started. */
     sell(sku: Sku, num: number, member_id: number) {
       left.set(sku, of(sku) - num)
       purchases.set(`${member_id}-${sku.goods.goods_id}`, Math.max(purchased(sku.goods, member_id) + num, 0))
     },
-    /** Takes packages, or goods out of a promotion; a negative quantity is given back. */
+    /** Takes packages, or goods out of a promotion. A negative quantity is given back. */
     take: (item: Stocked, num: number) => void left.set(item, of(item) - num),
   }
 }

@@ -13,16 +13,16 @@ import { saleControlFor } from './salesControl.ts'
 /** Who looks at the goods, and when, in seconds. Prices and rights depend on that. */
 export interface Viewer {
   shop: ShopState
-  /** Whose prices and rights count. */
+  /** The member whose prices and rights apply. */
   member?: Member
-  /** The salesman who looks, perhaps for the member. */
+  /** The salesman who looks at the goods, perhaps for the member. */
   salesman?: Member
   now: number
-  /** Sees the prices that a customer card would bring him. */
+  /** True for the prices with a customer card, false for those without. If absent, the card that the member holds is used. */
   withCard?: boolean
 }
 
-/** A salesman sees the goods as the customer that he orders for. */
+/** A salesman sees the goods as the customer being served does. */
 export const viewerOf = ({ shop, visitor }: Pick<Call, 'shop' | 'visitor'>): Viewer => ({
   shop,
   member: visitor && shop.staff.buyerFor(visitor),
@@ -36,8 +36,8 @@ export const rightTo = (goods: Goods, { shop, member }: Viewer) =>
 const purchasedBy = (goods: Goods, { shop, member }: Viewer) => shop.stock.purchased(goods, member?.member_id)
 
 /**
- * The discount or flash sale of a goods item, and whether the customer has used up what he may buy at it. `beside`: what
- * the same order has of the goods' other sizes.
+ * The discount or flash sale of a goods item, and whether the customer has used up its limit. `beside` is how many
+ * units of the goods' other sizes the same order has.
  */
 export function specialFor(goods: Goods, viewer: Viewer, beside = 0) {
   const offer = specialOf(goods, viewer.now)
@@ -69,7 +69,7 @@ export function termsOf({ goods, price }: Sku, viewer: Viewer, beside = 0): Term
   return memberPrice < currentPrice({ price, special }) ? { price, memberPrice } : { price, special }
 }
 
-/** The price after the best of the customer's coupons, if one counts for the goods. */
+/** The price with the best of the customer's coupons, if one can be used for the goods. */
 export function couponPrice({ goods }: Sku, { shop, member }: Viewer, price: number): number | undefined {
   const usable = shop.coupons.usableTypes(member?.member_id).filter((type) => covers(type, goods))
   return usable.length

@@ -2,7 +2,7 @@ import { advert, block, link, navigation, page } from './parts.ts'
 
 const turntable = '/otherpages/game/turntable/turntable'
 
-/** Everything in which prizes are drawn. */
+/** Links to everything with prizes to win. */
 export const gamesPage = page('抽奖互动', [
   block('ImageAds', { list: [advert('天天抽好礼_积分红包优惠券', link('大转盘', `${turntable}?id=1`))] }),
   block('GraphicNav', {

@@ -24,14 +24,14 @@ const seed: Record<string, object> = {
 /** Page editor layouts by name. */
 export const createLayouts = () => new Map(Object.entries(seed))
 
-/** Shows another layout on the home screen, as in `/_shop/home?layout=ODD`; without a name the usual one again. */
+/** Chooses the layout of the home screen, as in `/_shop/home?layout=ODD`. Without a name, it is the usual one. */
 export function setHome(layouts: Map<string, object>, name = homeName) {
   const chosen = seed[name]
   if (chosen) layouts.set(homeName, chosen)
   return { layout: name, known: Object.keys(seed) }
 }
 
-/** Shows the category tab in another of its nine layouts, as in `/_shop/category?level=3&template=2`. */
+/** Chooses one of the category tab's nine layouts, as in `/_shop/category?level=3&template=2`. */
 export function setCategory(layouts: Map<string, object>, level = '2', template = '3') {
   layouts.set(categoryName, categoryLayout(level, template))
   return { level, template }

@@ -6,7 +6,7 @@ import { goodsPages } from './goodsPages.ts'
 import { advert, block, goodsList, link, navigation, page, promotion } from './parts.ts'
 import { servicePage } from './servicePage.ts'
 
-/** By name: the pages to which the home screen's navigation leads, one for each family of blocks. */
+/** The pages to which the home screen's navigation leads, by name. There is one for each family of blocks. */
 export const pages: Record<string, DiyLayout> = {
   PROMOTIONS: page('优惠会场', [
     block('GraphicNav', {

@@ -1,6 +1,6 @@
 import { writePdf } from '../uploads/pdf.ts'
 
-/** The documents of the first sale to a customer, by his id. */
+/** The documents of the first sale to a customer. The file name is the customer's id. */
 export const firstSaleFiles = {
   'upload/firstsale/101.pdf': writePdf(
     '首营资料（示例）',

@@ -14,7 +14,7 @@ export const festival = {
 
 /** The gifts that customers can still receive. */
 export function createGifts() {
-  /** Members by the year of their last birthday gift. */
+  /** The year of each member's last birthday gift. */
   const birthdays = new Map<number, number>()
   return {
     birthdays,

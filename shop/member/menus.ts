@@ -13,11 +13,11 @@ const entry = (text: string, url: string, tag = ''): MemberMenuEntry => ({
   img: `upload/app/menu/${text}.png`,
 })
 
-/** Who manages sales-control zones. */
+/** For members who manage sales-control zones. */
 const zones = entry('控销管理', '/tosubcontract/membersalControl/index/index')
 const verification = entry('核销台', '/otherpages/verification/index/index', 'verifier')
 
-/** A salesman has there what his customer has booked. */
+/** Salesmen see the bookings of the customer being served. */
 const presales = entry('预售订单', '/promotionpages/presale/order_list/order_list')
 
 const forEveryone = [

@@ -4,7 +4,7 @@ import { signIn } from './signIns.ts'
 
 const day = 24 * 3600
 
-/** Who has registered on an invitation by the customer with the id 101, with the days since then. */
+/** Customers who registered on the invitation of customer 101, and how many days ago. */
 const friends: [nickname: string, age: number][] = [
   ['安和堂药店', 160],
   ['福寿康大药房', 131],
@@ -15,7 +15,7 @@ const friends: [nickname: string, age: number][] = [
   ['春晖大药房', 4],
 ]
 
-/** What the first customer and his salesman have done for rewards before the shop's start. */
+/** The rewards that customer 101 and salesman 15 earned before the shop started. */
 export function createRewardHistory(shop: ShopState) {
   const customer = shop.members.find(({ member_id }) => member_id === 101)
   const salesman = shop.members.find(({ member_id }) => member_id === 15)
@@ -24,7 +24,7 @@ export function createRewardHistory(shop: ShopState) {
   for (const [nickname, age] of friends) {
     rewardInviter(shop, customer, { nickname, headimg: `upload/head/${nickname}.png` }, now - age * day)
   }
-  // Today's sign-in is left for him, and brings more than the others.
+  // Today's sign-in is left to the customer. It is the seventh in a row and brings more than the others.
   for (let age = 6; age > 0; age--) signIn(shop, customer, now - age * day)
   for (let age = 12; salesman && age > 0; age--) signIn(shop, salesman, now - age * day)
 }

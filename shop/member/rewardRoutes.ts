@@ -56,7 +56,7 @@ export const rewardRoutes = [
     return ok(pageOf(friends, fields))
   }),
   on(invitePoster, ({ fields, member, origin }) => {
-    // Nobody invites in another's name, whatever `qrcode_param` says.
+    // The inviter is always the member who is logged in, whatever `qrcode_param` says.
     return ok({ path: posterOf(member(), origin + fields.page) })
   }),
 

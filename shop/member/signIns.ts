@@ -4,10 +4,10 @@ import { grant } from '../account/reward/grant.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
-/** After so many days the streak starts over. */
+/** After this many days, the streak starts over. */
 export const cycle = 30
 
-/** The first counts every day, the others also on one day of the streak. */
+/** The first reward is given every day, the others in addition on one `day` of the streak. */
 export const signInRules = [
   { point: 5, growth: 1 },
   { day: 3, point: 5, growth: 0 },
@@ -44,7 +44,7 @@ export function createSignIns() {
   }
 }
 
-/** Signs a member in and returns what it brings. */
+/** Signs a member in and returns the reward. */
 export function signIn(shop: ShopState, member: Member, create_time?: number) {
   const streak = shop.signIns.sign(member, create_time)
   const rules = signInRules.filter((rule) => rule.day === undefined || rule.day === streak)

@@ -1,4 +1,4 @@
-/** Takes the place of a phone's payment service: asks how the payment is to end. Runs in the browser. */
+/** Takes the place of a phone's payment service, and asks how the payment should end. Runs in the browser. */
 const cancelled = { wxpay: 'requestPayment:fail cancel', alipay: '用户中途取消支付操作' }
 
 /** The order information is the address at which the shop takes the money. */

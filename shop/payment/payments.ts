@@ -7,25 +7,25 @@ type Purpose = Pick<PayInfo, 'pay_money' | 'pay_body'> & Partial<Pick<PayInfo, '
 interface Payment {
   info: Purpose & Pick<PayInfo, 'out_trade_no' | 'pay_status'>
   paid: () => void
-  /** The trade numbers that are paid together by it. */
+  /** The trade numbers that this payment pays together. */
   parts: string[]
 }
 
 /**
- * The money that customers owe. Whoever sells something opens a payment, gives its trade number to the app, and hears
- * once when it is paid.
+ * The payments that customers owe. Code that sells something opens a payment and gives its trade number to the app.
+ * `paid` is called once, when the money has arrived.
  */
 export function createPayments() {
   const payments = new Map<string, Payment>()
 
-  /** What is paid or closed can't be paid together with others any more. */
+  /** Closes the joint payments that include this one, as it has just been paid or closed by itself. */
   function leaveOthers(tradeNo: string) {
     for (const [other, { info, parts }] of payments) {
       if (info.pay_status !== 2 && parts.includes(tradeNo)) payments.delete(other)
     }
   }
 
-  /** Takes the money. A second time does nothing. Returns false for a payment that was closed. */
+  /** Takes the money. A second call does nothing. Returns false for a payment that was closed. */
   function settle(tradeNo = '') {
     const payment = payments.get(tradeNo)
     if (!payment) return false
@@ -38,7 +38,7 @@ export function createPayments() {
   }
 
   function open(purpose: Purpose, paid: () => void, parts: string[] = []) {
-    // Whoever knows it may pay, so nobody must be able to guess it.
+    // Anyone who knows the number can pay, so it must be impossible to guess.
     const out_trade_no = `${Date.now()}${String(randomInt(1e12)).padStart(12, '0')}`
     payments.set(out_trade_no, { info: { ...purpose, out_trade_no, pay_status: 0 }, paid, parts })
     if (!Number(purpose.pay_money)) settle(out_trade_no)
@@ -52,11 +52,11 @@ export function createPayments() {
       if (!payment) throw new Refusal('支付单不存在或已关闭')
       return payment.info
     },
-    /** Returns the trade number. Where there is nothing to pay, it is paid at once. */
+    /** Returns the trade number. If there is nothing to pay, the payment is settled at once. */
     open: (purpose: Purpose, paid: () => void) => open(purpose, paid),
     /**
-     * Pays what other payments ask for, all at once. This ends as soon as one of them is paid or closed by itself. `paid`
-     * is called when the money came this way.
+     * Opens one payment for several others. It closes as soon as one of them is paid or closed by itself. `paid` is
+     * called if the money came this way.
      */
     openTogether(purpose: Purpose, parts: string[], paid?: () => void) {
       const settleParts = () => {
@@ -65,7 +65,7 @@ export function createPayments() {
       }
       return open(purpose, settleParts, parts)
     },
-    /** Nobody can pay it any more. */
+    /** After this, nobody can pay it. */
     close(tradeNo: string) {
       payments.delete(tradeNo)
       leaveOthers(tradeNo)

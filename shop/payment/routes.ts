@@ -23,7 +23,7 @@ export const paymentRoutes = [
   on(consumeReward, ({ fields, shop, visitor }) => {
     const { order_id, pay_money } = shop.payments.infoOf(fields.out_trade_no)
     const order = shop.orders.all.find((other) => other.order_id === order_id)
-    // Whoever pays for somebody else gets nothing for it, nor does who had his money back at once.
+    // Only the buyer is rewarded, not somebody else who pays. An order that is already closed was refunded and brings nothing.
     const brings = order?.buyer === visitor && order?.status !== 'closed'
     const points = brings ? Math.floor(Number(pay_money)) : 0
     return ok({

@@ -10,7 +10,7 @@ const grounds: [Tone, ...Tone[]] = [
   tones.green,
 ]
 
-/** Invented goods for the packages that stand on an advert. */
+/** Invented goods for the packages on an advert. */
 const goods = [
   { words: /冬|感冒|呼吸|流感|咳/, names: ['复方感冒灵颗粒', '止咳糖浆', '布洛芬胶囊'] },
   { words: /胃|肠|消化/, names: ['健胃消食片', '铝碳酸镁片', '蒙脱石散'] },
@@ -21,14 +21,17 @@ const goods = [
 ]
 const others = ['阿莫西林胶囊', '板蓝根颗粒', '氨溴索口服液']
 
-/** Where packages stand in a high picture: one in front, the others behind it, by shares of the picture and of its size. */
+/**
+ * Where packages are drawn in a tall picture: one in front, the others behind it. The numbers are shares of the
+ * picture's width, of its height, and of the full size.
+ */
 const group = [
   { middle: 0.5, ground: 0.95, size: 1 },
   { middle: 0.25, ground: 0.76, size: 0.84 },
   { middle: 0.75, ground: 0.76, size: 0.84 },
 ]
 
-/** A headline and a line below it, with as many packages as fit: beside the text, or below it in a high picture. */
+/** A headline and a line below it, with as many packages as fit: beside the text, or below it in a tall picture. */
 export function drawAdvert(fileName: string, width = 710, height = 300): Drawing {
   const [headline = '', line = ''] = fileName.split('_')
   const tone = pick(grounds, headline)

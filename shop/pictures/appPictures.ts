@@ -23,7 +23,7 @@ const tag = (words: string, colour: string): Drawing => {
   }
 }
 
-/** A coupon or red packet that can be had for points. */
+/** A coupon or red packet that customers can get for points. */
 const reward = (name: GlyphName, colour: string, soft: string): Drawing => ({
   width: 400,
   height: 400,
@@ -148,7 +148,7 @@ const toMenu: Drawing = {
     stroke-linecap="round" stroke-linejoin="round"/>`,
 }
 
-/** A line beside a heading, which grows towards it. */
+/** A line beside a heading, which gets thicker towards it. */
 const flourish = (towards: 'left' | 'right'): Drawing => ({
   width: 80,
   height: 16,
@@ -175,7 +175,7 @@ const playing = (...steps: string[]): Drawing => ({
     .join('')}`,
 })
 
-/** By their place in the folder of the app's own pictures. */
+/** By path in the folder of the app's own pictures. */
 const drawings: Record<string, Drawing> = {
   'member/login': login,
   storeclose: closed,
@@ -230,7 +230,7 @@ const drawings: Record<string, Drawing> = {
     ]),
   ),
   'point/hongbao': reward('gift', red.main, '#ffdcd7'),
-  // A place in a group that nobody has taken yet, and several of them.
+  // A free place in a group, and several of them.
   spelling_who: groupPlace('?'),
   spelling_who_omit: groupPlace('…'),
   default_headimg: drawHead(''),
@@ -270,7 +270,7 @@ const drawings: Record<string, Drawing> = {
   'index/mendian': ground(750, 260, blue.main, blue.deep),
 }
 
-/** Behind a promotion's block, by the name of its colour scheme. */
+/** The backgrounds of promotion blocks, by the name of their colour scheme. */
 const schemes: Partial<Record<string, string>> = {
   red: '#ffd9d4',
   blue: '#d3e5fb',

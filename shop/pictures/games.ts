@@ -8,7 +8,10 @@ const packet = `<rect x="44" y="18" width="112" height="164" rx="16" fill="${red
   <circle cx="100" cy="96" r="26" fill="#ffd257"/>${text('¥', { x: 100, y: 110, size: 38, fill: red.deep, weight: 700 })}
   <path d="M62 150h76" stroke="#ffb9a8" stroke-width="6" stroke-linecap="round"/>`
 
-/** What a customer shares to split a red packet. Its name is his, "_", a line about the packet, a slash and the link. */
+/**
+ * The picture that a customer shares to split a red packet. Its name has the customer's name, "_", a line about the
+ * packet, a slash and the link.
+ */
 export function drawPacketPoster(name: string): Drawing {
   const [words = '', ...link] = name.split('/')
   const [inviter = '', line = ''] = words.split('_')

@@ -123,7 +123,7 @@ export function drawPackage(label: Label, tone = toneOf(label.name)): string {
   return `<ellipse cx="204" cy="346" rx="136" ry="12" fill="${tone.deep}" opacity=".16"/>${draw(label, tone)}`
 }
 
-/** How further pictures show a package: three of them in a row, then its label from near. */
+/** The views of a package in its pictures: one by itself, three in a row, and the label from near. */
 const views: [first: View, ...others: View[]] = [
   [[0, 0, 1]],
   [
@@ -135,7 +135,7 @@ const views: [first: View, ...others: View[]] = [
 ]
 type View = [x: number, y: number, scale: number][]
 
-/** `name_specification_maker`, and after a dash the number of a further picture of the same goods. */
+/** The file name is `name_specification_maker`. A number after a dash asks for another picture of the same goods. */
 export function drawGoods(fileName: string): Drawing {
   const [, title = '', number] = /^(.*?)(?:-(\d+))?$/s.exec(fileName) ?? []
   const [name = '', specification = '', maker = ''] = title.split('_')

@@ -17,7 +17,7 @@ const confetti = [
   )
   .join('')
 
-/** What a customer shares to invite others. Its name is the customer's, a slash and the link. */
+/** The picture that a customer shares to invite others. Its name has the customer's name, a slash and the link. */
 export function drawPoster(name: string): Drawing {
   const [inviter = '', ...link] = name.split('/')
   const code = drawQrCode(link.join('/')).body

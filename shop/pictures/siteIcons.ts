@@ -14,7 +14,7 @@ export function drawEntry(name: string): Drawing {
   }
 }
 
-/** The title of a page's part, for those that have a picture as their title. */
+/** The title of a section of a page, for sections that have a picture as their title. */
 export const drawTitle = (name: string): Drawing => ({
   width: 44 * name.length + 8,
   height: 48,

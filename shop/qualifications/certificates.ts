@@ -9,7 +9,7 @@ export interface CertificateRecord extends Certificate {
   refuse_reason: string
   /** The `type_id` of every business scope granted for it. */
   scopes: number[]
-  /** The one that it takes the place of, which counts until this one has passed. */
+  /** The certificate that this one renews. It is used until this one has passed. */
   renews?: CertificateRecord
 }
 
@@ -23,7 +23,7 @@ export const daysLeft = ({ long_term, expiration_end_date }: Certificate) =>
 
 export const hasExpired = (certificate: Certificate) => daysLeft(certificate) < 0
 
-/** What a certificate proves today; absent when that is nothing. */
+/** The latest version that has passed its audit. Absent if there is none or it has expired. */
 export function validPartOf(record: CertificateRecord): CertificateRecord | undefined {
   if (record.status !== 1) return record.renews && validPartOf(record.renews)
   return hasExpired(record) ? undefined : record

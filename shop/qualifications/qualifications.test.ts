@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { seedMembers } from '../account/seed'
 import { createQualifications } from './qualifications'
 
-test('a renewed certificate doesn’t stop what the one before still allows', () => {
+test('a certificate that hasn’t expired stays valid until its renewal has passed', () => {
   const members = seedMembers()
   const customer = members.find(({ username }) => username === 'kangning') ?? expect.fail('no customer')
   const qualifications = createQualifications(members)

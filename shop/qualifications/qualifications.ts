@@ -70,7 +70,7 @@ export function createQualifications(members: readonly Member[]) {
       return record
     },
 
-    /** Whether a member has proved that he may buy medicines. Staff needn't. */
+    /** Whether a member has proved the right to buy medicines. Staff don't need to. */
     standingOf(member: Member): 'passed' | 'waiting' | 'missing' {
       if (member.role !== 'customer') return 'passed'
       const required = qualificationConfig.filter(({ is_must }) => is_must)
@@ -82,7 +82,7 @@ export function createQualifications(members: readonly Member[]) {
       return haveAll((record) => record.status === 0 || validPartOf(record)) ? 'waiting' : 'missing'
     },
 
-    /** The names of what a customer's certificates allow him to trade. */
+    /** The names of the business scopes that a customer's certificates grant. */
     scopeNames(member: Member) {
       const granted = of(member).flatMap((record) => validPartOf(record)?.scopes ?? [])
       return Object.values(businessScopes)
@@ -91,7 +91,7 @@ export function createQualifications(members: readonly Member[]) {
         .map(({ name }) => name)
     },
 
-    /** Whether one of a customer's valid certificates grants him a business scope. */
+    /** Whether one of a customer's valid certificates grants a business scope. */
     grants: (member: Member, scope: number) =>
       of(member).some((record) => validPartOf(record)?.scopes.includes(scope)),
   }

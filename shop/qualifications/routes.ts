@@ -16,7 +16,7 @@ import { withExpiry } from './certificates.ts'
 import * as seed from './seed.ts'
 import { warningsOf } from './warnings.ts'
 
-/** A salesman acts for the customer he is bound to. */
+/** A salesman acts for the customer being served. */
 const customer = ({ member, shop }: Call) => shop.staff.customerOf(member()) ?? member()
 
 /** The scopes that a certificate can grant. */

@@ -28,7 +28,7 @@ function warningsFor(shop: ShopState, customer: Member): QualificationWarning[] 
 
 const isAudit = ({ show_state }: QualificationWarning) => show_state === 20 || show_state === 40
 
-/** Warnings for a salesman: those of the customer he is bound to, and the audits for all his customers. */
+/** Warnings for a salesman: those of the customer being served, and the audits of all the salesman's customers. */
 function warningsForSalesman(shop: ShopState, salesman: Member): QualificationWarning[] {
   const bound = shop.staff.customerOf(salesman)
   const own = shop.members.filter(({ parent_id }) => parent_id === salesman.member_id)

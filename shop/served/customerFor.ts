@@ -3,8 +3,8 @@ import type { Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 
 /**
- * Whose records are asked for: the member's own, or those of the customer `member_id` whom he or his team serves. Those
- * in the pool are open to all salesmen.
+ * Whose records are requested: those of the member who asks, or of the customer `member_id`. Staff may see the
+ * customers whom they or their team serve. Customers in the pool are open to all salesmen.
  */
 export function customerFor(call: Call<{ member_id?: number | string }>): Member {
   const member = call.member()

@@ -22,12 +22,12 @@ function rowOf(word: Word, speaker: 'consumer_say' | 'servicer_say'): DialogRow 
   return { ...row, content_type: 2, order_id: word.order_id }
 }
 
-/** The frames' names of the kinds of content. */
+/** What frames call each `content_type`. */
 const frameTypes = ['string', 'goodssku', 'order', 'image']
 
 const send = (line: WebSocket, frame: Sent<ChatFrame>) => line.send(JSON.stringify(frame))
 
-/** What customers and the shop's service have said to each other, and the lines on which customers listen. */
+/** What customers and the shop's service have said to each other, and the open lines (web sockets) to the customers. */
 export function createChats() {
   const talks = new Map<number, DialogRow[]>()
   const lines = new Map<string, { line: WebSocket; listener?: Member }>()

@@ -14,7 +14,7 @@ const states: Record<OrderStatus, string> = {
 
 const aboutOrder = ({ order_no, status }: Order) => ({ text: `订单 ${order_no} ${states[status]}。` })
 
-/** What the service knows an answer to, by the words that ask for it. */
+/** The questions that the service can answer, recognised by their words. */
 const topics: { about: RegExp; answer: (orders: Order[]) => Word[] }[] = [
   {
     about: /发货|物流|快递|到货/,
@@ -47,7 +47,6 @@ export const quickQuestions = ['什么时候发货', '怎么开发票', '如何�
 
 export const greeting: Word = { text: '您好，我是客服小林，请问有什么可以帮您？[emjoy_微笑]' }
 
-/** How the shop's service answers, always politely and never for long. */
 export function answerTo(word: Word, member: Member, { orders, stock }: ShopState): Word[] {
   if ('image' in word) return [{ text: '图片收到了，我看一下，请稍等。' }]
   if ('order_id' in word) {

@@ -5,7 +5,7 @@ import { answerTo, greeting } from './clerk.ts'
 
 const goods = (name: string): Word => ({ sku_id: mainSku(goodsNamed(name)).sku_id })
 
-/** What a customer has asked before the shop's start. */
+/** What a customer asked before the shop started. */
 const questions: Word[] = [
   { text: '<p>你好，首营资料需要准备哪些？</p>' },
   { image: 'upload/licence/药品经营许可证.jpg' },

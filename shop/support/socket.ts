@@ -17,7 +17,7 @@ export function serveChat(server: WebServer, currentShop: () => Shop | Promise<S
       const { state } = await currentShop()
       sockets.handleUpgrade(request, socket, head, (line) => state.chats.connect(line))
     } catch {
-      // The shop's code doesn't run just now. Its other answers say why.
+      // The shop's code can't be loaded at the moment. Its answers to other requests say why.
       socket.destroy()
     }
   })

@@ -30,8 +30,8 @@ export function keepPicture(uploads: Uploads, type: string, bytes: Uint8Array<Ar
 }
 
 /**
- * Files come from the app's own origin, where a script could read the login. So browsers have to take them for what they
- * are, and run nothing in them.
+ * Files come from the app's own origin, where a script could read the login. So browsers must neither guess a file's
+ * type nor run scripts in it.
  */
 const headersFor = (type: string) => ({
   'content-type': type,
@@ -48,7 +48,7 @@ function decode(text: string): string {
   }
 }
 
-/** The bytes that are asked for, as in `bytes=0-499`; a browser may leave out one end. */
+/** The requested bytes, as in `bytes=0-499`; a browser may leave out one end. */
 function rangeIn(size: number, range = '') {
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
   if (!first && !last) return undefined
@@ -58,8 +58,8 @@ function rangeIn(size: number, range = '') {
 }
 
 /**
- * An uploaded file as it came; any other picture is drawn in the size asked for. Safari plays only films that it gets in
- * parts.
+ * Serves an uploaded file as it is, and draws any other picture in the requested size. Safari only plays films that it
+ * can load in parts.
  */
 export function serveFile(uploads: Uploads, address: string, range?: string): Response {
   const path = decode(address)

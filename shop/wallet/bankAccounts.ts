@@ -8,7 +8,7 @@ interface OwnedAccount extends Details {
   member_id: number
 }
 
-/** What the shop pays to, by type. */
+/** The kinds of accounts that the shop pays to, by `withdraw_type`. */
 export const transferNames: Partial<Record<string, string>> = {
   bank: '银行卡',
   alipay: '支付宝',
@@ -23,7 +23,7 @@ const bank = (realname: string, mobile: string, bank_account: string): Details =
   branch_bank_name: '示例银行示例市城西支行',
 })
 
-/** The accounts that members withdraw their money to. The first one of a member is his default until he chooses. */
+/** The accounts to which members withdraw their money. The first one is the default until the member chooses. */
 export function createBankAccounts() {
   let accounts: OwnedAccount[] = []
   let lastId = 0

@@ -12,7 +12,7 @@ const day = 24 * 3600
 
 type PastEntry = Omit<Entry, 'member_id'>
 
-/** What a customer's orders and refunds have moved. */
+/** The entries for a customer's orders and refunds. */
 function entriesOfOrders(shop: ShopState, { member_id }: Member): PastEntry[] {
   const orders = shop.orders.of(member_id)
   const rewards = orders.flatMap((order) => {
@@ -36,7 +36,7 @@ function entriesOfOrders(shop: ShopState, { member_id }: Member): PastEntry[] {
   return [...rewards, ...refunds]
 }
 
-/** What he has exchanged his points for. */
+/** The points that a customer spent on exchanges, and those returned for closed ones. */
 const entriesOfExchanges = ({ exchanges }: ShopState, { member_id }: Member): PastEntry[] =>
   exchanges
     .filter((exchange) => exchange.buyer.member_id === member_id)
@@ -55,7 +55,7 @@ const entriesOfExchanges = ({ exchanges }: ShopState, { member_id }: Member): Pa
       ]
     })
 
-/** The recharges of the customer with the id 101, with their age in days. */
+/** The recharges of customer 101, with their age in days. */
 const recharges: [face_value: string, age: number][] = [
   ['10000.00', 75],
   ['3000.00', 12],
@@ -69,7 +69,7 @@ const card = {
   account_number: '6200 0000 0000 0101',
 }
 
-/** Brings the ledger up to the shop's start, from what the other subjects remember. */
+/** Fills the ledger up to the shop's start, from the records of the other subjects. */
 export function createWalletHistory(shop: ShopState) {
   const now = Math.floor(Date.now() / 1000)
   for (const member of shop.members.filter(({ role }) => role === 'customer')) {

@@ -1,11 +1,11 @@
-/** Refunds of sales returns, the rest of the balance, points, and the growth that raises the customer's level. */
+/** The money that can't be withdrawn, the money that can, points, and the growth that raises a customer's level. */
 export type Account = 'balance' | 'balance_money' | 'point' | 'growth'
 
 interface Source {
   type_name: string
   /** The accounts that it moves. */
   accounts: readonly Account[]
-  /** What stands at an entry that adds to the account, and at one that takes from it. */
+  /** The remark on an entry that adds to the account, and on one that takes from it. */
   remarks: readonly [gained: string, spent?: string]
 }
 

@@ -24,7 +24,7 @@ export const ledgerRoutes = [
     const { query_type, from_type = '0', start_time, end_time } = fields
     const from = Number(start_time) || 0
     const to = Number(end_time) || Infinity
-    // A time without a type asks for what was received.
+    // Without a `query_type`, the app asks for what was received.
     const sign = query_type === 'pay' ? -1 : 1
     const sum = shop.wallets
       .entriesOf(member(), accountsIn(fields.account_type))

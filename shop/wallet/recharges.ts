@@ -15,7 +15,7 @@ const offer = (face_value: string, buy_price: string, point: number, growth: num
     .join(','),
 })
 
-/** What customers can buy for their balance. */
+/** The recharges that customers can buy. */
 export const packages: readonly RechargePackage[] = [
   offer('500.00', '500.00', 50, 0),
   offer('1000.00', '980.00', 100, 50),
@@ -32,7 +32,7 @@ export const amountOf = (face_value = ''): RechargePackage | undefined =>
 /** A paid recharge. */
 export type Recharge = RechargeOrder & { member_id: number }
 
-/** Gives a customer what he has paid for. */
+/** Credits a recharge that has been paid for, with its gifts. */
 export function credit(shop: ShopState, member: Member, bought: RechargePackage, create_time?: number) {
   const { point, growth, coupon_id, buy_price, face_value } = bought
   const time = create_time ?? Math.floor(Date.now() / 1000)

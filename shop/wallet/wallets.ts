@@ -11,7 +11,7 @@ interface Wallet {
   growth: number
 }
 
-/** What is paid from accounts; each counts its ids by itself. */
+/** What can be paid from accounts. Each kind numbers its ids separately. */
 type Payable = 'order' | 'presale' | 'presalefinal' | 'exchangepay'
 
 /** Cents and points. */
@@ -31,7 +31,7 @@ export function createWallets(members: readonly Member[]) {
   const ledger: Entry[] = []
   const whenGrown: ((member: Member, amount: number, create_time?: number) => void)[] = []
 
-  /** Customers begin with the gifts for registering, whose money can't be withdrawn. */
+  /** Customers begin with the gifts for registering. Their money can't be withdrawn. */
   function open(member: Member, create_time?: number): Wallet {
     const wallet = { balance: '0.00', balance_money: '0.00', point: 0, growth: 0 }
     byMember.set(member.member_id, wallet)
@@ -69,11 +69,11 @@ export function createWallets(members: readonly Member[]) {
   return {
     of: (member: Member): Readonly<Wallet> => of(member),
     book,
-    /** What else follows when a customer's growth changes. */
+    /** Called when a customer's growth changes. */
     whenGrown,
     /** The newest first. */
     entriesOf(member: Member, accounts: readonly string[]): Entry[] {
-      // A new member's wallet begins with his first entries.
+      // Opens the wallet of a new member, which books the first entries.
       of(member)
       return ledger
         .filter(({ member_id, account }) => member_id === member.member_id && accounts.includes(account))
@@ -82,7 +82,7 @@ export function createWallets(members: readonly Member[]) {
     },
     /** What a member can pay with, in cents. */
     balanceOf,
-    /** Pays for an order: first with what was refunded, which can't be withdrawn. A point is worth a cent. */
+    /** Pays for an order, first with the money that can't be withdrawn. A point is worth a cent. */
     payOrder(member: Member, order_id: number, { balance, points }: Spent, from_type: Payable = 'order') {
       const refunded = Math.min(balance, toCents(of(member).balance))
       const record = { from_type, type_tag: order_id }
@@ -90,7 +90,7 @@ export function createWallets(members: readonly Member[]) {
       book(member, { ...record, account: 'balance_money', amount: refunded - balance })
       book(member, { ...record, from_type: 'pointcash', account: 'point', amount: -points })
     },
-    /** Gives back all that an order has taken. */
+    /** Gives back everything that was paid for an order. */
     returnOrder(member: Member, order_id: number, source: Payable = 'order') {
       const sources = source === 'order' ? [source, 'pointcash'] : [source]
       const entries = ledger.filter(

@@ -71,7 +71,7 @@ export const withdrawalRoutes = [
     return ok()
   }),
 
-  // Every code belongs to a customer of its own.
+  // Every code is taken for a different WeChat user.
   on(wechatIds, ({ fields }) => ok({ openid: `openid-${fields.code}`, unionid: `unionid-${fields.code}` })),
   on(updateWechatIds, ({ member }) => {
     member()

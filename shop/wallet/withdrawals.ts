@@ -27,7 +27,7 @@ export const withdrawSettings = {
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** Withdrawals from the balance. The money leaves it with the application, and returns if the shop refuses. */
+/** Withdrawals from the balance. An application takes the money at once, and a refusal returns it. */
 export function createWithdrawals(wallets: Wallets) {
   const withdrawals: Withdrawal[] = []
 

@@ -9,7 +9,7 @@ export interface MemberGroup {
   member_ids: Set<number>
 }
 
-/** Controlled goods with what they have to do with whom. */
+/** Goods whose sale is controlled, and the customers to whom they are shown. */
 export interface Zone {
   id: number
   name: string
@@ -61,7 +61,7 @@ export function createZones() {
       [pharmacies],
     ),
     zone(4, ['新客体验专区', '所有客户均可采购'], ['双黄连口服液', '健胃消食片', '碘伏消毒液'], [], 16),
-    // A distributor's.
+    // This one is managed by a distributor.
     zone(
       5,
       ['合作药店专区', '感冒发热用药，仅供合作药店'],
@@ -78,7 +78,7 @@ export function createZones() {
 
   return {
     openTo: (member?: Member) => zones.filter((zone) => isOpenTo(zone, member)),
-    /** Whether goods are only sold to some, at the maker's conditions. */
+    /** Whether goods are in a zone, and so sold on their maker's conditions. */
     isControlled: (goods: Goods) => zones.some((zone) => zone.goods.includes(goods)),
     managedBy: ({ member_id }: Member) => zones.filter((zone) => zone.manager_id === member_id),
   }

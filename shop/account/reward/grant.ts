@@ -17,7 +17,7 @@ export interface Reward {
 type Change = Parameters<ShopState['wallets']['book']>[1]
 type Reason = Pick<Change, 'from_type' | 'type_tag' | 'create_time'>
 
-/** Books a reward and hands out its coupons. Those of a reward from the past have been used since. */
+/** Books a reward and hands out its coupons. With a `create_time`, the reward is from the past and its coupons are used. */
 export function grant({ wallets, coupons }: ShopState, member: Member, reward: Reward, reason: Reason) {
   const { point = 0, growth = 0, balance, balance_money } = reward
   wallets.book(member, { ...reason, account: 'point', amount: point })

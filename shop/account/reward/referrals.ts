@@ -12,10 +12,10 @@ export const programme = {
   max_fetch: 20,
 }
 
-/** Someone who has registered on an invitation. */
+/** A customer who registered through an invitation. */
 interface Referral {
   id: number
-  /** The member who invited him. */
+  /** The member who sent the invitation. */
   member_id: number
   nickname: string
   headimg: string
@@ -25,7 +25,7 @@ interface Referral {
 
 export const createReferrals = (): Referral[] => []
 
-/** Thanks the member who has invited a new customer. */
+/** Notes that a customer was invited, and rewards the inviter up to `max_fetch` times. */
 export function rewardInviter(
   shop: ShopState,
   inviter: Member,

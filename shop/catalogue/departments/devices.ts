@@ -1,6 +1,6 @@
 import type { Department } from '../table.ts'
 
-/** The number of the scope for devices of the second and third class; others need none. */
+/** The business scopes for devices of the second and third class. Other devices need none. */
 const secondClass = 11
 const thirdClass = 12
 

@@ -1,6 +1,6 @@
 import { offersFrom } from './offer.ts'
 
-/** Friends cut the price down to that of the offer. `buy_type` 0: who has begun may buy at any price on the way. */
+/** Friends cut the price down to that of the offer. With `buy_type` 0, the customer may buy before that, at the price reached. */
 export const bargains = offersFrom({
   乳清蛋白粉: [59, { buy_type: 0 }],
   护腰带: [29.9, { buy_type: 0 }],

@@ -5,7 +5,7 @@ import { goodsNamed, mainSku, type Goods } from '../catalogue.ts'
 export interface Package {
   bl_id: number
   name: string
-  /** The part of the sum of the prices that is left to pay. */
+  /** The share of the full price that is left to pay. */
   rate: number
   stock: number
   parts: { goods: Goods; num: number }[]

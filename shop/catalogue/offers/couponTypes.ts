@@ -10,13 +10,13 @@ export interface CouponType {
   value: { money: number } | { rate: number; limit: number }
   /** The least order amount. */
   atLeast: number
-  /** Categories or makers that it counts for; all goods when absent. */
+  /** The categories or makers for which it can be used; all goods if absent. */
   only?: string[]
   /** How many there are, how many were gone at the shop's start, and how many a customer may have (0 for any). */
   count: number
   gone: number
   each: number
-  /** Days from the receipt; otherwise it counts until the end of a run of so many days. */
+  /** Valid for `term` days from the receipt. Without `term`, until the end of the current run of `days` days. */
   term?: number
   days?: number
 }
@@ -57,34 +57,34 @@ export const couponTypes: CouponType[] = rows.map((row, index) => ({
   coupon_type_id: index + 1,
 }))
 
-/** The kinds with these ids, which are joined by ",". */
+/** The types with these ids, which are joined by ",". */
 export const typesOf = (ids = '') =>
   ids.split(',').flatMap((id) => couponTypes.filter(({ coupon_type_id }) => coupon_type_id === Number(id)))
 
-/** The midnight that ends a coupon that doesn't count from its receipt, in seconds. */
+/** The midnight at which a coupon without `term` ends, in seconds. */
 export function endOf({ coupon_type_id, days = 30 }: CouponType, now: number) {
   const { end } = currentRun(now, { hours: days * 24, shift: 5 * coupon_type_id })
   return new Date(end * 1000).setHours(23, 59, 59, 0) / 1000
 }
 
-/** Whether a coupon counts for a goods item. */
+/** Whether a coupon can be used for a goods item. */
 export const covers = ({ only }: CouponType, { lowestPrice, maker, categories }: Goods) =>
   !lowestPrice &&
   (!only || [maker, ...categories.map(({ name }) => name)].some((name) => only.includes(name)))
 
-/** What a coupon takes off an amount that it counts for. */
+/** What a coupon takes off the amount of the goods for which it can be used. */
 export const savingOf = ({ value }: CouponType, amount: number) =>
   'money' in value
     ? Math.min(value.money, amount)
     : Math.min(Math.round(amount * (1 - value.rate / 10)), value.limit || Infinity)
 
-/** What a unit costs in the smallest order that a coupon counts for. */
+/** What a unit costs in the smallest order for which a coupon can be used. */
 export function unitPriceWith(type: CouponType, price: number, pack: number) {
   const num = Math.max(Math.ceil(type.atLeast / price / pack), 1) * pack
   return Math.round(price - savingOf(type, price * num) / num)
 }
 
-/** What a coupon is worth, as the app is told. */
+/** The value of a coupon, as it is sent to the app. */
 export const valueOf = ({ name, value, atLeast }: CouponType) => ({
   coupon_name: name,
   ...('money' in value

@@ -1,7 +1,7 @@
 import type { Goods } from '../catalogue.ts'
 import { typesOf, valueOf } from './couponTypes.ts'
 
-/** What an order brings from an amount in yuan on, or from a quantity. */
+/** What an order gains once it reaches `from`, which is an amount in yuan or a quantity. */
 export interface ReductionRule {
   from: number
   /** Yuan off, or the rate left to pay (9.5 for 95 %). */
@@ -15,7 +15,7 @@ export interface ReductionRule {
 
 export interface FullReduction {
   name: string
-  /** Counts quantities, not amounts. */
+  /** The rules go by the quantity, not by the amount. */
   byQuantity?: boolean
   categories: string[]
   rules: ReductionRule[]
@@ -52,7 +52,7 @@ export const fullReductionOf = ({ lowestPrice, categories }: Goods) =>
     ? undefined
     : fullReductions.find((reduction) => categories.some(({ name }) => reduction.categories.includes(name)))
 
-/** A rule has only the fields that it brings something by. */
+/** Sends only the fields for what the rule gives. */
 export const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: ReductionRule) => ({
   limit: String(from),
   ...(off && { discount_money: off.toFixed(2) }),
@@ -66,7 +66,7 @@ export const ruleOf = ({ from, off, rate, points, coupons, freeShipping }: Reduc
   ...(freeShipping && { free_shipping: 1 }),
 })
 
-/** What goods and checkouts both tell of a full reduction. */
+/** The fields of a full reduction that goods and checkouts share. */
 export const nameAndKind = ({ name, byQuantity }: FullReduction) => ({
   type: byQuantity ? 1 : 0,
   manjian_name: name,

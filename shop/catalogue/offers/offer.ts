@@ -9,33 +9,33 @@ export interface Offer {
   id: number
   goods: Goods
   lines: OfferLine[]
-  /** Units sold this way before the shop's start. */
+  /** Units sold this way before the shop started. */
   sold: number
-  /** It comes again as soon as it has ended. */
+  /** The promotion starts again as soon as it has ended. */
   run: { hours: number; shift: number }
 }
 
 /** A size of the goods in a promotion. */
 export interface OfferLine {
-  /** By which it is ordered, as in `pintuan_goods_id`. */
+  /** The id by which it is ordered, as in `pintuan_goods_id`. */
   id: number
   sku: Sku
   /** In cents. */
   price: number
-  /** What the promotion has of it at the shop's start. `stockOf` says how many can still be bought. */
+  /** The promotion's stock at the shop's start. `stockOf` returns how many can still be bought. */
   stock: number
 }
 
 /**
- * How a promotion's table gives its goods, by their names: the price of the first size in yuan, the terms that this
- * promotion has, and its stock of each size. The other sizes cost less by the same part.
+ * An entry in a promotion's table, by the name of the goods: the price of the first size in yuan, the terms that this
+ * promotion has, and its stock of each size. The prices of the other sizes are reduced by the same share.
  */
 type Row<Terms> = [yuan: number, terms: Terms, stock?: number]
 
-/** Prices that look like prices. */
+/** Rounds to 10 cents, so that the prices look real. */
 const rounded = (cents: number) => Math.round(cents / 10) * 10
 
-/** All sizes of a goods item, in a promotion that leaves this part of the price to pay. */
+/** All sizes of a goods item in a promotion. `rate` is the share of the price that is left to pay. */
 export const linesOf = ({ skus }: Goods, rate: number, id: number, stock = 200): OfferLine[] =>
   skus.map((sku, index) => ({ id: id * 10 + index, sku, price: rounded(sku.price * rate), stock }))
 
@@ -74,7 +74,7 @@ export function lineWith<Each extends { lines: OfferLine[] }>(offers: readonly E
 export const lineOf = ({ lines }: Pick<Offer, 'lines'>, sku_id: Id) =>
   lines.find(({ sku }) => sku.sku_id === Number(sku_id))
 
-/** The same, or else the first size. */
+/** This size of the goods, or the first one if it doesn't take part. */
 export const lineFor = (offer: Pick<Offer, 'lines'>, sku_id?: Id) => {
   const line = lineOf(offer, sku_id) ?? offer.lines[0]
   if (!line) throw new Error('An offer without goods')
@@ -85,6 +85,6 @@ export const lineFor = (offer: Pick<Offer, 'lines'>, sku_id?: Id) => {
 export const stockOf = (line: OfferLine, { stock }: Pick<ShopState, 'stock'>) =>
   Math.max(Math.min(stock.of(line), stock.of(line.sku)), 0)
 
-/** The same for all sizes together. */
+/** How many of all sizes together can still be bought in the promotion. */
 export const goodsStockOf = ({ lines }: Pick<Offer, 'lines'>, shop: Pick<ShopState, 'stock'>) =>
   lines.reduce((sum, line) => sum + stockOf(line, shop), 0)

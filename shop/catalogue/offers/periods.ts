@@ -7,8 +7,8 @@ export interface Period {
 const hour = 3600
 
 /**
- * The present run of a promotion that comes again and again. With a `shift` for each of many promotions, one has always
- * just begun and another ends soon.
+ * The current run of a promotion that repeats. With a different `shift` for each of many promotions, there is always
+ * one that has just begun and one that ends soon.
  */
 export function currentRun(now: number, { hours, shift }: { hours: number; shift: number }): Period {
   const length = hours * hour
@@ -22,6 +22,6 @@ export const slotHours = 4
 /** The slot of a time: 0 from midnight to 4 o'clock, and so on. */
 export const slotAt = (now: number) => Math.floor(new Date(now * 1000).getHours() / slotHours)
 
-/** When the slot ends that a time is in. */
+/** When the slot of a time ends. */
 export const slotEnd = (now: number) =>
   new Date(now * 1000).setHours((slotAt(now) + 1) * slotHours, 0, 0, 0) / 1000

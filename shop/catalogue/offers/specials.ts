@@ -4,7 +4,7 @@ import { currentRun, slotAt, slotEnd } from './periods.ts'
 /** A discount or a flash sale of a goods item. */
 export interface SpecialOffer {
   kind: 'discount' | 'seckill'
-  /** The part of the price that is left to pay. */
+  /** The share of the price that is left to pay. */
   rate: number
   /** The least quantity, the most units at this price (0 for any), and the multiple that gets it. */
   from: number
@@ -18,7 +18,7 @@ type Rules = Partial<Pick<SpecialOffer, 'from' | 'limit' | 'multiple'>>
 
 const plain = { from: 1, limit: 0, multiple: 1 }
 
-/** The run of each begins a little later than that of the one before. */
+/** The run of each discount begins a little later than that of the one before. */
 const discounts: [name: string, rate: number, rules?: Rules][] = [
   ['布洛芬缓释胶囊', 0.85],
   ['川贝枇杷膏', 0.9, { limit: 20 }],
@@ -37,7 +37,7 @@ const discounts: [name: string, rate: number, rules?: Rules][] = [
   ['药师继续教育课程', 0.8],
 ]
 
-/** By the slots of the day that they are in. */
+/** Flash sales, with the slots of the day in which they run. */
 const flashSales: [name: string, rate: number, slots: number[], rules?: Rules][] = [
   ['健胃消食片', 0.7, [0, 2, 4], { limit: 20 }],
   ['苯磺酸氨氯地平片', 0.75, [1, 3, 5], { limit: 30 }],
@@ -48,7 +48,7 @@ const flashSales: [name: string, rate: number, slots: number[], rules?: Rules][]
   ['深海鱼油软胶囊', 0.7, [1, 2, 5], { limit: 6 }],
 ]
 
-/** This one ends every hour, for those who want to see that. */
+/** The discount of these goods ends every hour, so that the end can be tried. */
 const hourly = goodsNamed('红枣姜茶')
 
 const discountOf = new Map(
@@ -70,7 +70,7 @@ export function specialOf(goods: Goods, now: number): SpecialOffer | undefined {
   return discount && { kind: 'discount', ...discount, end: currentRun(now, discount.run).end }
 }
 
-/** The flash sale of a goods item: the one that runs, else the next of the day, else the last. */
+/** The slot of a goods item's flash sale: the current one, otherwise the next of the day, otherwise the last. */
 export function flashSaleOfDay(goods: Goods, now: number) {
   const slots = flashSaleOf.get(goods)?.slots ?? []
   return slots.find((slot) => slot >= slotAt(now)) ?? slots.at(-1)

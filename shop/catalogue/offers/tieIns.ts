@@ -1,6 +1,9 @@
 import { goodsNamed, type Goods } from '../catalogue.ts'
 
-/** Goods that are only sold together: for every `count` of the main goods, so many of each other one. */
+/**
+ * Goods that are only sold together. For every `count` units of the main goods, the customer also buys the `count` of
+ * each other.
+ */
 export interface TieIn {
   main: Goods
   count: number
@@ -21,6 +24,6 @@ const tieIns = [
 
 export const tieInOf = (goods: Goods) => tieIns.find(({ main }) => main === goods)
 
-/** The offer in which a goods item comes along with another one, and can't be bought by itself. */
+/** The tie-in that includes a goods item beside its main goods. Such goods can't be bought by themselves. */
 export const tiedTo = (goods: Goods) =>
   tieIns.find(({ others }) => others.some((other) => other.goods === goods))

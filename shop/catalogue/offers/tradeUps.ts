@@ -1,7 +1,7 @@
 import { toCents } from '../../../src/services/money.ts'
 import { goodsNamed, type Goods } from '../catalogue.ts'
 
-/** Who buys `count` may take `num` more of the offered goods for `price` each, in cents. */
+/** A customer who buys `count` may take `num` of the offered goods for `price` each, in cents. */
 interface TradeUpStep {
   count: number
   num: number
@@ -10,7 +10,7 @@ interface TradeUpStep {
 
 export interface TradeUpOffer {
   goods: Goods
-  /** Stepped by quantity when there are several. */
+  /** With several steps, the quantity that is bought decides. */
   steps: TradeUpStep[]
   /** The most units; 0 for any. */
   limit: number
@@ -40,7 +40,7 @@ const table: Record<string, TradeUpOffer[]> = {
   ],
 }
 
-/** How many of the offered kinds a customer may take, where not all. */
+/** How many of the offered kinds a customer may take, if not all. */
 const kinds: Record<string, number> = { 复方丹参片: 1, 医用丁腈检查手套: 2 }
 
 const tradeUps = new Map(

@@ -1,6 +1,6 @@
 import { goodsNamed, type Goods } from '../catalogue.ts'
 
-/** The part of the price that is left to pay from a quantity on. */
+/** The share of the price that is left to pay, by the quantity from which it applies. */
 const table: Record<string, Record<number, number>> = {
   板蓝根颗粒: { 20: 0.95, 100: 0.9, 300: 0.84 },
   一次性医用口罩: { 50: 0.92, 200: 0.85, 500: 0.78 },

@@ -4,7 +4,7 @@ import type { Member } from '../../account/members.ts'
 import { grant, type Reward } from '../../account/reward/grant.ts'
 import type { ShopState } from '../../state.ts'
 
-/** How many days a card counts. */
+/** How many days a card is valid. */
 const days = { week: 7, month: 30, quarter: 90, year: 365 }
 
 type Period = keyof typeof days
@@ -18,12 +18,12 @@ interface CustomerCard {
   rate: number
   shipsFree?: boolean
   prices: Partial<Record<Period, number>>
-  /** What comes with every purchase. */
+  /** The gifts that come with the card. */
   gifts: Reward
   bg_color: string
 }
 
-/** The one that is offered with goods and orders. */
+/** The card that is offered with goods and orders. */
 export const customerCard = {
   level_id: 102,
   level_name: '铂金采购卡',
@@ -35,7 +35,6 @@ export const customerCard = {
   bg_color: '#6aa8f7',
 } satisfies CustomerCard
 
-/** All on sale. */
 export const cardsOnSale: CustomerCard[] = [
   {
     level_id: 101,
@@ -83,7 +82,7 @@ export const cardRecord = (card: CustomerCard): CardRecord => ({
 
 export const periodOf = (name = '') => (Object.keys(days) as Period[]).find((period) => period === name)
 
-/** Who has which card until when. */
+/** The cards that customers hold, and until when. */
 export function createCards() {
   const held = new Map<number, { card: CustomerCard; end: Date }>()
 
@@ -94,7 +93,7 @@ export function createCards() {
 
   return {
     heldBy,
-    /** The same card lasts longer; another one takes its place. */
+    /** Buying the same card again extends it. A different card replaces it. */
     extend(member: Member, card: CustomerCard, period: Period) {
       const holding = heldBy(member)
       const end = new Date(holding?.card === card ? holding.end : Date.now())
@@ -104,7 +103,7 @@ export function createCards() {
   }
 }
 
-/** Gives a customer a card that he has paid for, and what comes with it. */
+/** Gives a customer a card that has been paid for, and its gifts. */
 export function openCard(shop: ShopState, member: Member, card: CustomerCard, period: Period) {
   shop.cards.extend(member, card, period)
   grant(shop, member, card.gifts, { from_type: 'membercard', type_tag: card.level_id })

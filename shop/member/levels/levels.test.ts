@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { createShop } from '../../shop.ts'
 
-test('each level brings its gift once, also when the growth goes and comes back', () => {
+test('each level brings its gift once, even if the growth is lost and regained', () => {
   const { state } = createShop()
   const customer = state.addMember({
     username: 'new',

@@ -47,13 +47,13 @@ const generousFrom = 3
 
 const levelFor = (reached: number) => growthLevels.filter(({ growth }) => growth <= reached).at(-1)
 
-/** The level that a customer has grown into, whether or not he holds a card. */
+/** The level that a customer has grown into, with or without a card. */
 export const grownLevel = ({ wallets }: ShopState, member: Member) =>
   levelFor(wallets.of(member).growth)?.level_id ?? 0
 
 export const isGoodCustomer = (shop: ShopState, member: Member) => grownLevel(shop, member) >= generousFrom
 
-/** Gives a customer what the levels bring that he has just grown into, each once. */
+/** Gives a customer the gifts of the levels just reached. Each level brings its gifts only once. */
 export function giveLevelGifts(shop: ShopState, member: Member, grown: number, create_time?: number) {
   if (member.role !== 'customer') return
   const { growth } = shop.wallets.of(member)
@@ -68,7 +68,7 @@ export function giveLevelGifts(shop: ShopState, member: Member, grown: number, c
   }
 }
 
-/** The customer's card, or else his level. */
+/** The customer's card, or the level if there is no card. */
 export function standingOf({ wallets, cards }: ShopState, member: Member) {
   const holding = cards.heldBy(member)
   const { growth } = wallets.of(member)
