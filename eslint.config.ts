@@ -9,7 +9,7 @@ import { imports } from './build/lint/imports.ts'
 import { phones } from './build/lint/phones.ts'
 import { screens } from './build/lint/screens.ts'
 
-/** The features, each of which may import from those before it. */
+/** The features. Each may import from those before it. */
 const features = [
   'site',
   'address',
@@ -36,7 +36,7 @@ const features = [
   'zones',
 ].map((name) => `features/${name}`)
 
-/** The same for the folders of the development shop. */
+/** The folders of the development shop. Each may import from those before it. */
 const shopFolders = [
   'pictures',
   'uploads',
@@ -66,7 +66,7 @@ const shopFolders = [
   'zones',
 ]
 
-/** What opens or leaves a screen, and what runs functions behind an answer or a pause. */
+/** The functions that open or leave a screen, and what runs a function after an answer or a pause. */
 const navigation = {
   leads: [
     ...['push', 'replace', 'relaunch', 'back'],
@@ -77,10 +77,10 @@ const navigation = {
   later: ['then', 'catch', 'finally', 'setTimeout', 'nextTick', 'loaded', 'refused'],
 }
 
-/** The compiler doesn't compare the fields of `...{ a, b }` with what is promised, so a misspelt one would pass. */
+/** The compiler doesn't check the names in `...{ a, b }` against the expected type, so a misspelt one would pass. */
 const uncheckedFields = [{ selector: 'SpreadElement > ObjectExpression', message: 'Write the fields out.' }]
 
-/** What a screen does without being asked: on its own, or when its data is there. */
+/** Code of a screen that runs without a tap: when the screen opens, or when its data arrives or is refused. */
 const unasked = [
   'Program > :matches(ExpressionStatement, IfStatement)',
   'Property[key.name=/^(loaded|refused)$/] > :function',
@@ -97,7 +97,7 @@ export default ts.config(
     extends: [js.configs.recommended, ts.configs.strict, vue.configs['flat/recommended'], prettier],
     languageOptions: { parserOptions: { parser: ts.parser } },
     rules: {
-      // The compiler knows every name; ESLint would have to be told the browser's and Node's.
+      // The compiler knows every name. ESLint would need a list of the browser's and Node's.
       'no-undef': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', caughtErrors: 'none' }],
       eqeqeq: 'error',
@@ -132,7 +132,7 @@ export default ts.config(
     rules: {
       // What `src/platform/missing.ts` supplies.
       'phones/supported': ['error', ['findLast', 'findLastIndex', 'Object.hasOwn', 'URL.canParse']],
-      // A file with one of these doesn't even start there, and the build can't translate them.
+      // A file with one of these doesn't even start on old phones, and the build can't translate them.
       'no-restricted-syntax': [
         'error',
         ...uncheckedFields,

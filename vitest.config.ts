@@ -2,14 +2,14 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
-/** Node 25 and newer have a `localStorage` of their own, which hides that of the tests' pages and doesn't work. */
+/** Node 25 and newer have a `localStorage` of their own. It doesn't work, and hides the one of the tests' pages. */
 const ownStorage = '--no-experimental-webstorage'
 const execArgv = process.allowedNodeEnvironmentFlags.has(ownStorage) ? [ownStorage] : []
 
-/** Needs the browser's history for itself: other tests leave moves under way. */
+/** Must run alone: other tests may end while the browser's history is still moving. */
 const history = 'src/platform/screens/stack.test.ts'
 
-// Tests don't heed the settings of a build: with the real shop's address, journeys would order there.
+// Tests ignore the settings of a build: with the real shop's address, journeys would place orders there.
 for (const name in process.env) if (name.startsWith('VITE_')) process.env[name] = ''
 
 export default defineConfig({
@@ -26,14 +26,14 @@ export default defineConfig({
           execArgv,
           include: ['{src,shop,build}/**/*.test.ts'],
           exclude: [history],
-          // Files share their modules: three times as fast. What a test changes in them, it must put back.
+          // Files share their modules, which is three times as fast. A test has to undo what it changes in them.
           isolate: false,
           setupFiles: 'tests/support/sharedModules.ts',
           unstubGlobals: true,
           restoreMocks: true,
-          // Its components bring their style sheets, which Node can't import.
+          // Vant's components import style sheets, which Node can't.
           server: { deps: { inline: ['vant'] } },
-          // A test may also wait for imports, and builds a whole shop: on a busy machine for long.
+          // A test may have to wait for imports, and to build a whole shop. That takes long on a busy machine.
           testTimeout: 120_000,
           hookTimeout: 120_000,
         },
@@ -46,11 +46,11 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/build.ts',
           testTimeout: 60_000,
-          // Before the hour ends, a journey waits for the next one.
+          // Shortly before an hour ends, a journey waits for the next hour to begin.
           hookTimeout: 90_000,
           // A busy machine takes longer than the usual second.
           expect: { poll: { timeout: 10_000 } },
-          // And it can lose a tap. The report marks a journey that needed it: it still wants to be looked into.
+          // A busy machine can also lose a tap. The report marks journeys that needed a second try: look into them.
           retry: 1,
         },
       },

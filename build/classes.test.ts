@@ -16,8 +16,8 @@ const read = (ending: string) =>
     .filter((file) => file.endsWith(ending))
     .map((file) => ({ file, text: readFileSync(`src/${file}`, 'utf8') }))
 
-/** A screen's looks would depend on which others were open before. */
-test('no two components give the same class its looks', () => {
+/** Otherwise, a screen's looks would depend on which screens were open before. */
+test('no two components style the same class', () => {
   const common = new Set(read('.css').flatMap(({ text }) => styledClasses(text)))
   const owners = new Map<string, string[]>()
   for (const { file, text } of read('.vue')) {

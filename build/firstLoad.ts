@@ -60,7 +60,7 @@ export function firstLoad(): Plugin {
       },
     },
     generateBundle: {
-      // At the very beginning of each file, or it doesn't count.
+      // Runs last: browsers ignore the comment below unless a file begins with it.
       order: 'post',
       handler(_options, bundle) {
         const first = firstFiles(bundle).JS

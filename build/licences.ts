@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 /** Packages inside a file that vue-advanced-cropper publishes, where the build doesn't see them. */
 const hidden = ['classnames', 'debounce']
 
-/** Adds their licences to those that the build collects. */
+/** Adds the licences of the hidden packages to those that the build collects. */
 export function hiddenLicences(fileName: string): Plugin {
   return {
     name: 'hidden-licences',

@@ -1,12 +1,12 @@
 import type { Rolldown } from 'vite'
 
 /*
- * Decides into which files the code goes that several screens need. With a file for each combination of screens, one
- * screen would load up to eighty; with a single file, each would load the code of all. So files are joined wherever that
- * saves more than it costs.
+ * Decides which files contain the code that several screens need. With a file for each combination of screens, one
+ * screen would load up to eighty files. With a single file, each screen would load the code of all. So files are joined
+ * wherever that saves more than it costs.
  */
 
-/** What another file costs a screen, in characters of code. */
+/** What one more file costs a screen, in characters of code. */
 const fileCost = 10_000
 
 type GetModule = Rolldown.GetModuleInfo
@@ -15,12 +15,12 @@ type GetModule = Rolldown.GetModuleInfo
 interface Part {
   modules: string[]
   size: number
-  /** The screens that need it, and whatever else is loaded by itself. */
+  /** What needs this code: screens, and whatever else is loaded by an `import()`. */
   users: Set<string>
   imports: Set<Part>
 }
 
-/** The modules with all that they import; `later` with what they load by themselves, too. */
+/** The modules with all that they import. With `later`, that includes what they load by an `import()`. */
 function withImports(starts: Iterable<string>, getModule: GetModule, later = false) {
   const found = new Set(starts)
   for (const id of found) {
@@ -31,7 +31,7 @@ function withImports(starts: Iterable<string>, getModule: GetModule, later = fal
   return found
 }
 
-/** Code that the same users need is one part. What is loaded at the start isn't in any. */
+/** Groups the code that the same users need. Code that is loaded at the start is in no group. */
 function partsByUsers(starts: string[], getModule: GetModule) {
   const loaded = withImports(starts, getModule)
   const usersOf = new Map<string, Set<string>>()
@@ -69,7 +69,7 @@ function saving(a: Part, b: Part) {
   return cost(a.users.size, a.size) + cost(b.users.size, b.size) - cost(users, a.size + b.size)
 }
 
-/** Whether one part needs the other through a third one, so that they would import each other as one file. */
+/** Whether one part needs the other through a third one. Joined, the two would import the third and be imported by it. */
 function isBetween(from: Part, to: Part) {
   const found = new Set([...from.imports].filter((part) => part !== to))
   for (const part of found) for (const imported of part.imports) found.add(imported)
@@ -87,7 +87,7 @@ function join(a: Part, b: Part, parts: Set<Part>) {
 }
 
 function joinParts(parts: Set<Part>) {
-  // A joined part comes last again.
+  // A joined part is looked at again, after all others.
   for (const part of parts) {
     const [best] = [...parts]
       .filter((other) => other !== part)
@@ -103,8 +103,8 @@ function joinParts(parts: Set<Part>) {
 }
 
 /**
- * Names the file that a module goes into; null for a module that only one screen needs. `entry` is what the browser loads
- * first, `start` what that loads at once.
+ * Names the file that a module goes into; null for a module that only one screen needs. `entry` is what the browser
+ * loads first, `start` what the entry loads at once.
  */
 export function sharedFiles(entry: string, start: string): Rolldown.CodeSplittingNameFunction {
   let names: Map<string, string> | undefined

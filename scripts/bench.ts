@@ -6,7 +6,7 @@ import { findChromium } from './findChromium.ts'
 /** Measures the built app on a phone that is four times slower than this machine, and on a slow mobile network. */
 const browser = await chromium.launch({ executablePath: findChromium() })
 
-/** A photo, as a shop has them. The drawings of the development shop take a phone much longer. */
+/** A photo, like those of real shops. A phone takes much longer to paint the development shop's drawings. */
 async function takePhoto() {
   const page = await browser.newPage()
   const address = await page.evaluate(() => {
@@ -64,7 +64,7 @@ async function measureStart() {
     uploadThroughput: 750_000 / 8,
   })
   await page.addInitScript(() => {
-    // The browser tells when marked pictures are painted.
+    // The browser reports when pictures with this attribute are painted.
     new MutationObserver(() => {
       document.querySelector('.advert-carousel img:not([elementtiming])')?.setAttribute('elementtiming', '')
     }).observe(document, { childList: true, subtree: true })
@@ -106,7 +106,7 @@ const timeTap = (page: Page, control: string, screen: string) =>
 const quantile = (numbers: number[], share = 0.5) =>
   numbers.sort((a, b) => a - b)[Math.floor(numbers.length * share)] ?? NaN
 
-/** Milliseconds from a tap on a control until an element with another text than before is painted. */
+/** Milliseconds from a tap on a control until the element is painted with a new text. */
 const timeChange = (control: Locator, element: string, before: string) =>
   control.evaluate(
     async (button, [selector = '', text]) => {
@@ -129,7 +129,7 @@ async function measureScreens() {
   const openAndLeave = async (count: number) => {
     for (let index = 0; index < count; index++) {
       const opening = await timeTap(page, '立即注册', '注册')
-      // Users also look first.
+      // Users look at a screen before they leave it.
       await page.waitForTimeout(100)
       times.push({ opening, leaving: await timeTap(page, '返回', '登录') })
       await page.waitForTimeout(100)
@@ -153,7 +153,7 @@ async function measureScreens() {
 
 const cartSize = 200
 
-/** A phone with a customer's login who may buy everything. */
+/** A phone on which a customer who may buy everything is logged in. */
 async function openCustomersPhone() {
   const { members, logIn } = app.shop.state
   const customer = members.find(({ username }) => username === 'jiren')
@@ -187,7 +187,7 @@ async function measureCart() {
     .filter((sku) => stock.of(sku) > 60 * (sku.goods.pack ?? 1))
   for (const sku of skus.slice(0, cartSize)) carts.put(customer.member_id, sku, sku.goods.pack ?? 1)
 
-  // The app loads the code of its tabs when nothing else arrives any more, and that of the login last.
+  // Once nothing else arrives, the app loads the code of its tabs, and that of the login last.
   const codeArrives = page.waitForResponse(/\/assets\/login-.*\.js$/)
   await page.goto('/pages/member/index/index')
   await codeArrives
@@ -197,7 +197,7 @@ async function measureCart() {
   const opening = await timeChange(page.getByRole('button', { name: '购物车' }), '.number-box__value', '')
   const taps: number[] = []
   for (let count = 0; count < 20; count++) {
-    // Meanwhile the last quantity is saved.
+    // The last quantity is saved in this time.
     await page.waitForTimeout(500)
     const before = await quantity.innerText()
     taps.push(await timeChange(page.getByLabel('增加').first(), '.number-box__value', before))
@@ -207,7 +207,7 @@ async function measureCart() {
   return { opening, tap: quantile(taps), frame }
 }
 
-/** Scrolling a list of 1,000 goods, in which the shop's own repeat, and opening one of them from there. */
+/** Scrolling a list of 1,000 goods, in which the shop's own repeat, and opening one of them. */
 async function measureGoods() {
   const { page } = await openCustomersPhone()
   await page.route('**/api/goodssku/page', async (route) => {
@@ -234,11 +234,11 @@ async function measureGoods() {
     await page.waitForTimeout(100)
   }
   await page.context().close()
-  // The first ones load the code.
+  // The first openings also load the code.
   return { frame, opening: quantile(openings.slice(5)) }
 }
 
-// A single one says little.
+// A single start says little.
 const starts: Awaited<ReturnType<typeof measureStart>>[] = []
 while (starts.length < 5) starts.push(await measureStart())
 const screens = await measureScreens()

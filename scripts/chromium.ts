@@ -1,7 +1,7 @@
 import { execFileSync, spawnSync } from 'node:child_process'
 import { findChromium } from './findChromium.ts'
 
-/** Without one, all texts have the width of empty boxes, and lie where no phone shows them. */
+/** Without one, each Chinese character is an empty box of a different width, so texts aren't where phones show them. */
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
 /** Makes sure that there is a browser for the journeys, with a Chinese font: installs with apt-get what is missing. */

@@ -19,7 +19,7 @@ interface Import {
   exportKind?: string
 }
 
-/** Calls the handler with every import of a file; types aren't loaded. */
+/** Calls the handler with every import of a file. An import of types alone loads nothing. */
 function onImport(handler: (name: string, node: Node, isType: boolean) => void): Rule.RuleListener {
   const visit = (node: Import) => {
     const { source, importKind, exportKind } = node
@@ -34,7 +34,7 @@ function onImport(handler: (name: string, node: Node, isType: boolean) => void):
   }
 }
 
-/** Each folder below the first one may import from itself and from those before it in the given order. */
+/** Each folder in the given order may import from itself and from those before it. */
 const oneWay: Rule.RuleModule = {
   meta: { type: 'problem', schema: [{ type: 'array', items: { type: 'string' } }] },
   create(context) {
@@ -61,7 +61,7 @@ const oneWay: Rule.RuleModule = {
   },
 }
 
-/** Formatted imports and exports from other files, without those of types. */
+/** Finds the imports and exports from other files in formatted code, except those of types. */
 const loads = /^(?:import(?!\s+type\b)|export\s*[*{])(?:[^'"]*?\bfrom)?\s*'([^']+)'/gm
 
 /** What each file loads at once, by its path. */
@@ -95,7 +95,7 @@ function reach(graph: Graph, starts: string[]) {
 
 let known: { graph: Graph; byShop: Map<string, string>; since: number } | undefined
 
-/** The imports of all files, read anew after a while for editors. */
+/** The imports of all files. They are read again after a while, because editors keep this module running. */
 function knownImports() {
   if (known && Date.now() - known.since < 10_000) return known
   const graph = readGraph()

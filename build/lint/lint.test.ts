@@ -79,7 +79,7 @@ test.each([
   ['useLoad(send, { loaded({ data }) { if (!data) goBack() } })', true],
   ['const leave = () => goBack(); await send(); leave()', true],
   ['const leave = () => ifStillHere(goBack); await send(); leave()', false],
-])('nobody is led away by a late answer: %s', (code, wrong) => {
+])('a late answer never leads the user away: %s', (code, wrong) => {
   const options = { leads: ['redirectTo', 'goBack'], later: ['then', 'setTimeout', 'loaded'] }
   expect(isWrong('screens/still-here', `async function run() { ${code} }`, 'src/a.ts', [options])).toBe(wrong)
 })

@@ -21,9 +21,9 @@ const isSupported = ({ support }: CompatStatement) =>
       ),
   )
 
-/** Whether the oldest phones have a name, by the name: globals, and their members as in `Object.hasOwn`. */
+/** Whether the oldest phones have a global such as `URL`, or a member such as `Object.hasOwn`, by its name. */
 const globals = new Map<string, boolean>()
-/** Methods by their own name: those of several objects count as there when one of them is. */
+/** Whether they have a method, by its name alone. If several objects have such a method, one that is supported is enough. */
 const methods = new Map<string, boolean>()
 
 for (const [owner, entry] of Object.entries<Identifier>({ ...api, ...javascript.builtins })) {
@@ -82,7 +82,7 @@ const supported: Rule.RuleModule = {
         const owner = object.type === 'Identifier' && /^[A-Z]/.test(object.name) && isGlobal(object, node)
         if (owner)
           check(callee, `${object.name}.${property.name}`, globals.get(`${object.name}.${property.name}`))
-        // Short names are likely to be the app's own. TypeScript knows the language's.
+        // Names of a single word are often the app's own. TypeScript already reports missing ones of the language.
         else if (/[A-Z]/.test(property.name)) check(callee, property.name, methods.get(property.name))
       },
     }

@@ -4,14 +4,14 @@ import type { CallExpression, Identifier, Node } from 'estree'
 interface Options {
   /** The functions that open or leave a screen. */
   leads: string[]
-  /** What runs the functions that it is given later: calls such as `then`, and options such as `loaded`. */
+  /** Names of what runs a function later: calls such as `then`, and options such as `loaded`. */
   later: string[]
 }
 
-/** A function while it is read. */
+/** The function that is being read. */
 interface Place {
   node: Node
-  /** Runs later as a whole. */
+  /** The whole function runs later, as one given to `then` does. */
   isLate: boolean
   current: Set<Rule.CodePathSegment>
   /** The parts with an `await`. */
@@ -24,7 +24,7 @@ interface Call {
   isLate: () => boolean
 }
 
-/** Whether one of these parts can run after another part of the function. */
+/** Whether one of the parts can run after one of the others. */
 function follows(parts: Iterable<Rule.CodePathSegment>, others: Set<Rule.CodePathSegment>) {
   const before = new Set([...parts].flatMap((part) => part.prevSegments))
   for (const part of before) {
@@ -37,8 +37,8 @@ function follows(parts: Iterable<Rule.CodePathSegment>, others: Set<Rule.CodePat
 const nameOf = (node: Node) => (node.type === 'Identifier' ? node.name : '')
 
 /**
- * Finds what opens or leaves a screen behind an `await` or after a pause: the user may have gone on by then. Functions of
- * the same file that do so count like the given ones.
+ * Finds calls that open or leave a screen after an `await` or a pause: the user may have gone on by then. A function of
+ * the same file that calls one of `leads` is treated like one.
  */
 const stillHere: Rule.RuleModule = {
   meta: { type: 'problem', schema: [{ type: 'object' }] },

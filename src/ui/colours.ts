@@ -7,16 +7,14 @@ function read(colour: string) {
   const { color } = getComputedStyle(probe)
   probe.remove()
   const [red = NaN, green = NaN, blue = NaN, alpha = 1] = color.match(/[\d.]+/g)?.map(Number) ?? []
-  // Below a half-transparent one is mostly something light.
+  // Behind a half-transparent colour, there is mostly something light.
   return alpha ? 255 - alpha * (255 - 0.3 * red - 0.59 * green - 0.11 * blue) : NaN
 }
 
-/** Reading one makes the browser lay out the page. */
+/** Reading a colour makes the browser lay out the page, so each is read once. */
 const known = new Map<string, number>()
 
-/**
- * How light a colour is, from 0 to 255, however the office has written it. NaN for none, an unknown and a transparent one.
- */
+/** How light a colour is, from 0 to 255, in any notation that CSS knows. NaN if it is missing, unknown or transparent. */
 export function lightness(colour: string) {
   const light = known.get(colour) ?? read(colour)
   known.set(colour, light)

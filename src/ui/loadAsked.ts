@@ -5,24 +5,27 @@ import { within } from '@/platform/wait'
 import { cart } from '@/services/cart'
 import { hasEntries } from './form/useLeaveQuestion'
 
-/** The file that the app begins with. Each version has its own, and a page without the manifest, such as a hotel's login, none. */
+/**
+ * The app's first file, which has a new name in each version. Pages without the manifest, such as a hotel's login, have
+ * none.
+ */
 const entryOf = (page: Document) =>
   page.querySelector('[href$="app.webmanifest"] ~ script[type=module]')?.getAttribute('src')
 
-/** The one that a reload would begin with. */
+/** The first file of the version that a reload would bring. */
 async function newestEntry() {
   const answer = await fetch(location.href, { cache: 'no-cache' })
   return entryOf(new DOMParser().parseFromString(await answer.text(), 'text/html'))
 }
 
 const reload = keptInTab('reload', { entry: '' })
-/** The one for which this page was loaded anew. Where that hasn't helped, it would never end. */
+/** The first file of the version that this page was reloaded for. If that didn't help, more reloads would never end. */
 const tried = reload.get()?.entry
-// It has helped. The browser may still restore an older page in this tab, for which it has to help again.
+// The reload has helped. The browser may still restore an older page in this tab, which then needs a reload again.
 if (tried === entryOf(document)) reload.remove()
 
 let taps = 0
-/** What lies over the screen, or in its place. Who taps there still waits. */
+/** What covers the screen or takes its place. A user who taps there is still waiting. */
 const covers = '.app__guard, .notice-mask, .placeholder'
 const count = ({ target }: Event) => {
   if (!(target instanceof Element && target.closest(covers))) taps++
@@ -30,8 +33,8 @@ const count = ({ target }: Event) => {
 addEventListener('click', count, { capture: true })
 
 /**
- * Loads code for which the user waits. The files of the open app are gone once a newer version has taken its place: then the
- * page loads anew, unless he has gone on, or would lose what he has entered.
+ * Loads code that the user is waiting for. Once a newer version of the app has replaced the open one, the files of the
+ * open one are gone. Then the page reloads, unless the user has gone on or would lose entries.
  */
 export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> {
   const screen = topScreen.value
@@ -44,7 +47,7 @@ export async function loadAsked<Code>(load: () => Promise<Code>): Promise<Code> 
     await cart.saved()
     if (!isOnTop(screen) || taps !== before || hasEntries()) throw error
     reload.set({ entry })
-    // Nothing may begin that it would break off, such as a payment.
+    // Covered, so that the user can't begin something that the reload would break off, such as a payment.
     if (reload.get()?.entry === entry) await whileCovered('', reloadApp)
     throw error
   }

@@ -2,12 +2,12 @@ import { computed, onScopeDispose, ref } from 'vue'
 import { onForeground } from '@/platform/foreground'
 import { countDown } from '@/services/time'
 
-/** What a shop may need to notice that the time is over, in milliseconds. */
+/** How long a shop may need to notice that the time is over, in milliseconds. */
 const reaction = 1000
 
 /**
- * A countdown by the clock, so it is right after the phone has slept. It goes on while another screen covers its own,
- * and ends with its component. `finished` is called as soon as the shop knows that the time is over, too.
+ * A countdown by the clock, so it is right after the phone has slept. It goes on while other screens cover its own, and
+ * ends with its component. `finished` is called a moment late, when the shop knows, too, that the time is over.
  */
 export function useCountdown(finished?: () => void) {
   let deadline = 0
@@ -27,7 +27,7 @@ export function useCountdown(finished?: () => void) {
     }
   }
 
-  /** Counts down to a time in milliseconds since the epoch. For a past one `finished` isn't called. */
+  /** Counts down to a time in milliseconds since the epoch. If that time has passed, `finished` isn't called. */
   function startUntil(moment: number) {
     deadline = moment > Date.now() ? moment : 0
     tick()

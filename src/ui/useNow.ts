@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { onHide, onShow } from '@/platform/screens'
 import { dateText } from '@/services/time'
 
-/** The phone's time in milliseconds, new every second, or after another `pause`, while the screen shows. */
+/** The phone's time in milliseconds, renewed every `pause` milliseconds while the screen shows. */
 export function useNow(pause = 1000) {
   const now = ref(Date.now())
   let timer: ReturnType<typeof setInterval> | undefined
@@ -20,7 +20,7 @@ export function useNow(pause = 1000) {
   return now
 }
 
-/** The present day, as in 2024-03-05: another one when the app stays open past midnight. */
+/** Today's date, as in 2024-03-05. It changes if the app stays open past midnight. */
 export function useToday() {
   const now = useNow(60_000)
   return computed(() => dateText(new Date(now.value)))

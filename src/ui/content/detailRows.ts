@@ -1,4 +1,4 @@
-/** A line of what a record tells. */
+/** A line of a record's details. */
 export interface DetailRow {
   label?: string
   value: string
@@ -6,7 +6,7 @@ export interface DetailRow {
   copied?: boolean
 }
 
-/** A row that is left out when there is nothing to tell. */
+/** A row that is left out when it has no value. */
 export const given = (label: string, value: string): DetailRow[] => (value ? [{ label, value }] : [])
 
 /** An amount with its sign; left out unless it is positive. */

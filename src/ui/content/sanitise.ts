@@ -21,14 +21,14 @@ const purify = DOMPurify()
 purify.addHook('afterSanitizeAttributes', (element) => {
   if (!(element instanceof HTMLElement)) return
   const { style } = element
-  // It could cover the app.
+  // Such a block could cover the app.
   if (/fixed|sticky/.test(style.position)) style.removeProperty('position')
   // What is wider than a phone would be cut at its edge. Tables scroll.
   const isNarrow =
     /%$/.test(style.minWidth) || (/px$/.test(style.minWidth) && parseFloat(style.minWidth) <= 300)
   if (!isNarrow) style.removeProperty('min-width')
   const isCell = element.matches('td, th')
-  // That of a row or table counts for its cells, of which the short ones keep it.
+  // `nowrap` on a row or table applies to its cells. Short cells keep it.
   const line = isCell ? element.closest<HTMLElement>('[style*=nowrap]') : element
   if (
     line?.style.whiteSpace === 'nowrap' &&
@@ -42,7 +42,8 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   if (!(element instanceof HTMLImageElement)) return
   const present = element.getAttribute('src')?.trim() ?? ''
   const late = element.getAttribute('data-src')?.trim() ?? ''
-  // Copied pages load their pictures late, by a script. A path of theirs isn't one of the shop's.
+  // Pictures copied from other sites have their address in `data-src`, from where a script would load them late. A path there
+  // without a host isn't one of the shop's, so it is the last resort.
   const source = late && (isFull(late) || !present || /^data:/i.test(present)) ? late : present
   element.removeAttribute('data-src')
   if (!source || /^data:(?!image\/)/i.test(source)) element.removeAttribute('src')
@@ -51,7 +52,7 @@ purify.addHook('afterSanitizeAttributes', (element) => {
   unindent(element)
 })
 
-/** The indent of a text would push a picture that it begins with over the edge. */
+/** A text that begins with a picture loses its indent, which would push the picture over the edge. */
 function unindent(picture: HTMLImageElement) {
   const block = picture.closest<HTMLElement>('p, div, section, td, li')
   if (!block) return

@@ -7,18 +7,18 @@ interface Saving extends FileWish {
   follow?: (load: (onProgress?: OnProgress) => Promise<File>) => Promise<File>
 }
 
-/** Other hosts may let only the browser itself have their files. */
+/** Other hosts may let only the browser itself load their files, and no script. */
 const isElsewhere = (address: string) =>
   isWebAddress(address) && URL.canParse(address) && new URL(address).origin !== location.origin
 
 /**
- * Downloads a file and saves it on the phone: pictures in the album, documents for their viewer. Also goes on when the user
- * leaves the screen. True when it is saved; otherwise he has been told, or has given it up himself.
+ * Downloads a file and saves it on the phone: pictures in the album, documents for their viewer. Goes on when the user leaves
+ * the screen. Resolves with true once the file is saved. Otherwise, the user has seen a message or has cancelled.
  */
 export async function saveOnPhone(path: string, { follow = (load) => load(), ...wish }: Saving = {}) {
   if (!ensureCanSave()) return false
-  // Browsers encode all but the "%" in a name like "0.9%氯化钠.pdf". With a Chinese character or a space, none is encoded yet;
-  // the signature behind a "?" always is.
+  // Browsers encode everything but the "%" in a name like "0.9%氯化钠.pdf". A name with a Chinese character or a space isn't
+  // encoded yet, so each "%" in it is encoded here. The signature behind a "?" always is already.
   const address = path
     .replace(/^[^?]*[^!-~?][^?]*/, (name) => name.replaceAll('%', '%25'))
     .replace(/%(?![\da-f]{2})/gi, '%25')

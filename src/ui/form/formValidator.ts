@@ -11,7 +11,7 @@ export type Rule<Record> = {
 
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-/** Refuses what a `maxlength` would cut unseen: a pasted password would then be saved as another one. */
+/** Refuses a text that is too long. A `maxlength` would cut it unseen, and a pasted password would be saved without its end. */
 export const notTooLong = <Name extends string>(name: Name, label: string) => ({
   name,
   checkType: 'reg' as const,

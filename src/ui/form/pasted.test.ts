@@ -23,7 +23,7 @@ test.each([
   ['86 药房', '86 药房'],
   ['康宁（138 0000 0101）', '康宁（138 0000 0101）'],
   ['138 0000', '138 0000'],
-])('who is searched by "%s"', (text, word) => {
+])('the search word in "%s"', (text, word) => {
   expect(nameOrMobile(text)).toBe(word)
 })
 

@@ -1,6 +1,6 @@
 import { isMobile } from './formValidator'
 
-/** What a field takes of a text that may be pasted with spaces and words around it. */
+/** These functions find what a field needs in a text that may be pasted, with spaces and words around it. */
 
 /** Some keyboards type full-width digits: "１３８". */
 const plain = (text: string) => text.normalize('NFKC')
@@ -13,7 +13,7 @@ export function mobileNumber(text: string): string | undefined {
   return digits.length > 11 ? undefined : digits
 }
 
-/** What somebody is searched by: his mobile number, when the text is nothing else, or the text as it is. */
+/** The search word for a person: the mobile number if the text contains nothing else, otherwise the text as it is. */
 export function nameOrMobile(text: string): string {
   const number = mobileNumber(text) ?? ''
   return isMobile(number) && !/\p{L}/u.test(text) ? number : text

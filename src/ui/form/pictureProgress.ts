@@ -21,7 +21,7 @@ export async function sendWithProgress(picture: File, follow: Follow): Promise<s
   return path
 }
 
-/** The same with a picture that the user chooses. Absent when there was nothing to upload. */
+/** Lets the user choose a picture and uploads it as above. Resolves with nothing if the user chose none. */
 export async function uploadWithProgress({ follow }: { follow: Follow }): Promise<string | undefined> {
   const [file] = await chooseImages({ count: 1 })
   if (!file) return undefined

@@ -1,8 +1,8 @@
 import { nextTick } from 'vue'
 
 /**
- * After an input, lets a text field show just what is `held` of it. Vue draws only what has changed, and a digit too many
- * changes nothing.
+ * After an input, makes a text field show exactly the text that is `held`. Vue only updates the field when the held text
+ * changes, and a digit too many doesn't change it.
  */
 export async function settleField(event: Event, held: () => string | undefined) {
   const field = event.target

@@ -2,11 +2,11 @@ function select({ currentTarget }: Event) {
   if (currentTarget instanceof HTMLInputElement) currentTarget.select()
 }
 
-/** For a field that holds a number already: what is typed next replaces it. */
+/** For a field that already holds a number: what is typed next replaces the number. */
 export const typedOver = {
   onFocus(event: Event) {
     select(event)
-    // Some phones put the cursor into it only after the focus, with the tap.
+    // Some phones place the cursor only with the click that follows the focus. That undoes the selection.
     event.currentTarget?.addEventListener('click', select, { once: true })
   },
 }

@@ -7,7 +7,10 @@ interface UploadOptions extends Record<string, string | undefined> {
   path: string
 }
 
-/** Uploads pictures in order, and resolves with the paths of those that the shop has. The first failure stops that and is told. */
+/**
+ * Uploads pictures in order, and resolves with the paths of those that were stored. The first failure shows and ends the
+ * upload.
+ */
 export const uploadPictures = (files: File[], options: UploadOptions, url: string) =>
   whileCovered('上传中...', async () => {
     const fields = { app_type: 'APP', app_type_name: 'APP支付', ...options }

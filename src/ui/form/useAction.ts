@@ -5,8 +5,8 @@ import { showAgain, topScreen, useScreen, wasLeft } from '@/platform/screens'
 import { lostText } from '@/services/request'
 
 /**
- * Wraps an action that sends something: a second tap does nothing while it runs. `busy` disables the button. A lost
- * upload or download is told in a toast.
+ * Wraps an action that sends something: a second tap does nothing while it runs. `busy` disables the button. A toast reports a
+ * lost upload or download.
  */
 export function useAction<Words extends unknown[]>(action: (...words: Words) => Promise<unknown>) {
   const busy = ref(false)
@@ -22,7 +22,7 @@ export function useAction<Words extends unknown[]>(action: (...words: Words) => 
       showToast({ title: lostText })
     } finally {
       busy.value = false
-      // The user has gone on, and may see what it has changed.
+      // The user has gone on, perhaps to a screen that shows what the action has changed.
       if (wasLeft(screen)) showAgain(topScreen.value)
     }
   }

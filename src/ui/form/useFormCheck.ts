@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { formValidator, type Rule } from './formValidator'
 
 interface FormErrors {
-  /** The error of a field, by its name in the request; without a name that of the whole form. */
+  /** The error of the field with this name in the request; without a name, the error of the whole form. */
   errorOf: (name?: string) => string | undefined
   /** The user has changed the field. */
   clearError: (name?: string) => void
@@ -17,13 +17,13 @@ export const useFormErrors = () => inject(formErrors, undefined)
 /** The `name` of an error that concerns the whole form. */
 const wholeForm = 'form'
 
-/** Refusals name no field, but a wrong code can be told by the message. */
+/** Refusals name no field, but their message shows when a code is wrong. */
 const fieldOf = (message: string) =>
   message.includes('动态码') ? 'code' : message.includes('验证码') ? 'captcha_code' : wholeForm
 
 /**
- * Checks and sends a form. Errors stand at their fields, all at once: a `form-row` shows those for its `name` until the
- * user changes it.
+ * Checks and sends a form. All errors show at once, each at its field: a `form-row` shows the one for its `name` until the
+ * user changes the field.
  */
 export function useFormCheck() {
   const errors = ref<Partial<Record<string, string>>>({})
@@ -40,13 +40,13 @@ export function useFormCheck() {
 
   provide(formErrors, { errorOf, clearError })
 
-  /** Brings the first wrong field into view. A message that no field shows is told in a toast. */
+  /** Brings the first wrong field into view. A message that no field shows becomes a toast. */
   async function showFirst(errorMsg: string) {
     await nextTick()
     const row = document.querySelector('.form-row--wrong')
     if (!row) return showToast({ title: errorMsg })
     row.scrollIntoView({ block: 'center' })
-    // Still within the tap, or iPhones open no keyboard.
+    // Still part of the tap: otherwise, iPhones open no keyboard.
     row.closest('[inert]')?.removeAttribute('inert')
     row.querySelector<HTMLElement>('input, select, textarea, button')?.focus({ preventScroll: true })
   }
@@ -69,7 +69,7 @@ export function useFormCheck() {
   const verify = <Record extends object>(record: Record, rules: readonly Rule<Record>[]): boolean =>
     report(rules.filter((rule) => !formValidator.check(record, [rule])))
 
-  /** Awaits the answer. A refused or lost request becomes an error of the form; a wrong code one of its field. */
+  /** Awaits the answer. A refused or lost request becomes an error of the form, a wrong code an error of its field. */
   async function accepted<Answer extends { code: number; message: string }>(
     sent: Promise<Answer>,
   ): Promise<Answer | undefined> {
@@ -85,5 +85,5 @@ export function useFormCheck() {
   return { errorOf, clearErrors, clearError, note, report, refuse, verify, accepted }
 }
 
-/** What asks for a code on behalf of a form needs of it. */
+/** What requesting a code for a form needs of the form's check. */
 export type FormCheck = Pick<ReturnType<typeof useFormCheck>, 'verify' | 'accepted'>

@@ -3,13 +3,13 @@ import { showModal } from '@/platform/dialogs'
 import { onBackPress, useStillHere } from '@/platform/screens'
 import { goBack } from '@/services/navigation'
 
-/** Asks who is about to leave; `content` names what he would lose. */
+/** Asks the user before leaving. `content` names what would be lost. */
 const askToLeave = (content: string) =>
   showModal({ title: '确认离开吗？', content, cancelText: '留在此页', confirmText: '离开' })
 
-/** Each names what the user would lose of what he has entered, if anything. */
+/** Each function returns a text that names the entries the user would lose, if any. */
 const losses = new Set<() => string | undefined>()
-/** Then the page isn't loaded anew. */
+/** Whether the user would lose entries. If so, the page isn't reloaded. */
 export const hasEntries = () => [...losses].some((loss) => loss())
 
 function guardEntries(loss: () => string | undefined) {
@@ -18,8 +18,8 @@ function guardEntries(loss: () => string | undefined) {
 }
 
 /**
- * Who goes back is asked first while `question` gives a text: it names what he would lose. Returns what a button of the
- * screen's own for that does.
+ * Asks a user who goes back for confirmation, as long as `question` returns a text. The text names what would be lost. Returns
+ * what the screen's own button for leaving should call.
  */
 export function useLeaveQuestion(question: () => string | undefined) {
   const ifStillHere = useStillHere()
@@ -41,7 +41,7 @@ export function useLeaveQuestion(question: () => string | undefined) {
   return leave
 }
 
-/** The same for a popup. Returns what closes it. */
+/** Asks before a popup closes, as `useLeaveQuestion` does for a screen. Returns what the popup's close button should call. */
 export function useCloseQuestion(question: () => string | undefined, close: () => void) {
   guardEntries(question)
   return async () => {

@@ -9,7 +9,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('the slide in view can be tapped, also after the list has become shorter', async () => {
+test('the slide in view can be tapped, even after the list has become shorter', async () => {
   const slides = ref(['a', 'b', 'c'])
   const page = document.createElement('div')
   const app = createApp({

@@ -1,6 +1,6 @@
 import type { Reply } from '@/services/endpoint'
 
-/** The fields that a list is narrowed by; empty ones leave it open. */
+/** The fields that narrow a list. An empty one has no effect. */
 export type Filter = Record<string, string | number>
 
 export interface Choice {
@@ -15,13 +15,13 @@ export type FilterSection<Field extends string = string> = { title: string } & (
       kind: 'choices'
       field: Field
       choices: Choice[]
-      /** A choice counts at once, not only with "确定". */
+      /** A choice applies at once, without "确定". */
       atOnce?: boolean
     }
   | {
       kind: 'selects'
       selects: { field: Field; placeholder: string }[]
-      /** Loads the choices of a select: those below what is chosen before it. */
+      /** Loads the choices of a select. They depend on the choice in the select before it. */
       ask: (above: string, level: number) => Promise<Reply<Choice[] | undefined>>
     }
   | { kind: 'text'; field: Field; placeholder: string }

@@ -18,7 +18,7 @@ test.each([
   expect(priceRangeError(min, max)).toBe(error)
 })
 
-test('each tap on a tab turns its direction, and another tab begins afresh', () => {
+test('each tap on the same tab turns its direction, and a different tab starts afresh', () => {
   const price = { name: '价格', order: 'discount_price', turns: true }
   const sales = { name: '销量', order: 'sale_num' }
   const all = { name: '综合', order: '' }
@@ -33,10 +33,10 @@ test('each tap on a tab turns its direction, and another tab begins afresh', () 
 test.each([
   [{ order_status: '' }, { order_status: 0 }, true],
   [{ order_status: '' }, { order_status: '' }, false],
-  // Addresses bring texts.
+  // Values from a screen's address are texts.
   [{ category_id: 0 }, { category_id: '0' }, false],
   [{ category_id: 0 }, { category_id: '' }, false],
   [{ category_id: 0 }, { category_id: '3' }, true],
-])('a list that %o leaves open is narrowed by %o: %s', (open: Filter, first, isNarrowed) => {
+])('a list that %o shows whole is narrowed by %o: %s', (open: Filter, first, isNarrowed) => {
   expect(useFilter(open, { first }).isNarrowed).toBe(isNarrowed)
 })

@@ -3,31 +3,31 @@ import type { Filter } from './filters'
 
 /** What a list is narrowed by, and what is typed in its drawer. */
 export interface ListFilter<Values extends Filter = Filter> {
-  /** What counts; the list is asked with it. */
+  /** The applied filter, with which the list is loaded. */
   values: Values
-  /** What the drawer shows. It counts from "确定" on. */
+  /** What the drawer shows. "确定" applies it. */
   typed: Values
   isOpen: boolean
-  /** Something is chosen that counts. Marks "筛选". */
+  /** The applied filter leaves out some of the list. Marks "筛选". */
   readonly isNarrowed: boolean
-  /** The drawer opens with what counts. */
+  /** Opens the drawer with the applied filter. */
   open: () => void
   show: (isOpen: boolean) => void
   choose: (changes: Filter) => void
   /** The button "重置". */
   reset: () => void
-  /** Lets changes count. */
+  /** Applies changes. */
   take: (changes: Filter) => void
 }
 
 interface Options<Values> {
-  /** What counts when the screen opens; what leaves the list open unless given. */
+  /** The filter when the screen opens; `initial` unless given. */
   first?: Values
   /** What "重置" leaves as it is. */
   keeps?: (keyof Values)[]
 }
 
-/** The filter of a list, for `<filter-drawer>` and the bars with "筛选". `initial` leaves the list open. */
+/** The filter of a list, for `<filter-drawer>` and the bars with "筛选". `initial` shows the whole list. */
 export function useFilter<Values extends Filter>(
   initial: Values,
   { first = initial, keeps = [] }: Options<Values> = {},

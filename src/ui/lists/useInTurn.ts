@@ -1,12 +1,12 @@
 import { nextTick, ref, watch } from 'vue'
 
-/** Milliseconds of each second frame in which things are drawn. One of them may take a slow phone longer. */
+/** For how many milliseconds of every second frame things are drawn. A single thing may take a slow phone longer. */
 const budget = 6
 
 /**
- * How many things of a long page to draw: `first` at once, the others in the frames that follow, so that neither the
- * user's finger nor what he sees first has to wait for all of them. `step` are drawn together. Starts anew after there
- * was nothing to draw.
+ * How many things of a long page to draw: `first` at once, the others in the frames that follow, so that neither the first
+ * ones nor the user's taps wait for all of them. `step` things are drawn together. When `count` has been 0, it starts again
+ * with `first`.
  */
 export function useInTurn(count: () => number, first: number, step = () => 1) {
   const drawn = ref(first)

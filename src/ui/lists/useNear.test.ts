@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, useTemplateRef } from 'vue'
 import { useNear } from './useNear'
 
-test('of several reports that arrive together, the last one counts', async () => {
+test('of several reports that arrive together, the last one is used', async () => {
   let report: (entries: { isIntersecting: boolean }[]) => void = () => undefined
   class Observer {
     constructor(see: typeof report) {

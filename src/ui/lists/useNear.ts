@@ -2,11 +2,11 @@ import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { scroller } from './useOwnTouch'
 
 interface NearOptions {
-  /** It is near the visible ones from the beginning. */
+  /** The element is near the visible part from the beginning. */
   first?: boolean
-  /** Once near, it stays so. */
+  /** Once near, the element is always near. */
   stays?: boolean
-  /** Called before that changes, with where the element is. */
+  /** Called before the element becomes near or far, with its position. */
   changes?: (isNear: boolean, place: DOMRectReadOnly) => void
 }
 
@@ -18,7 +18,7 @@ export function useNear(
   const isNear = ref(first)
 
   function follow(entries: IntersectionObserverEntry[]) {
-    // On a busy phone several come at once. The last one tells how it is now.
+    // On a busy phone, several entries arrive at once. The last one is current.
     const entry = entries.at(-1)
     // A screen that is kept behind others stays as it was.
     if (!entry || !element.value?.isConnected) return
@@ -30,7 +30,7 @@ export function useNear(
   let observer: IntersectionObserver | undefined
   onMounted(() => {
     if (!element.value) return
-    // As far as the screen is high above and below what is visible.
+    // An element is near up to one screen height above and below the visible part.
     observer = new IntersectionObserver(follow, {
       root: element.value.closest(scroller),
       rootMargin: '100% 0px',

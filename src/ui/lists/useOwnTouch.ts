@@ -12,9 +12,9 @@ function isScrolledWithin(target: Element | null | undefined, outer: EventTarget
 export const scroller = '.paged-list--area, .scroll-area, .screen'
 
 /**
- * For an area that can be pulled down: `foreign` is set while a touch began on a popup, on another such area inside it,
- * or on one that has yet to be scrolled to its top, and must not pull this one. Neither does a touch that scrolls what
- * lies around the area back to its top, or the whole page, which moves while it is zoomed or the keyboard covers it.
+ * For an area that can be pulled down: `foreign` is set while a touch is meant for something else and must not pull the area.
+ * The touch may have begun on a popup or on another such area inside this one. It may scroll something inside or around the
+ * area back to its top. Or it may move the whole page, while that is zoomed or the keyboard covers it.
  */
 export function useOwnTouch() {
   const foreign = ref(false)

@@ -29,10 +29,10 @@ afterEach(() => app.unmount())
 beforeEach(() => {
   asked = []
   answers = []
-  // Another file may have noted a change by a clock of its own.
+  // A test of a different file may have noted a change at a faked time.
   vi.spyOn(Date, 'now').mockReturnValueOnce(0)
   noteChange()
-  // What earlier tests still wanted to open is dropped with their screens.
+  // Closes the screens of earlier tests, with all that they still wanted to open.
   relaunch({ path: '/', query: {} })
   vi.stubGlobal('IntersectionObserver', EndInSight)
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
@@ -104,7 +104,7 @@ test('a list goes on after pages that others have pushed back', async () => {
   expect(names()).toBe('abcde')
 })
 
-test('without an id all rows show, also those that are alike', async () => {
+test('without an id, all rows show, even equal ones', async () => {
   const { names } = await openList({ id: undefined })
   for (const [index, page] of ['aa', 'aa', 'aa', 'b'].entries()) await answers[index]?.(page)
   expect(names()).toBe('aaaaaab')
@@ -147,7 +147,7 @@ test('a new filter applies from the next refresh, and answers to the old one are
   expect(names()).toBe('x')
 })
 
-test('a list that follows each letter shows something until the answer to the last one', async () => {
+test('a search that follows each letter keeps what it shows until the last answer', async () => {
   const { pid, names, refresh, screen } = await openList({ keepRows: true })
   await answers[0]?.('a')
   const search = (filter: number) => {
@@ -193,7 +193,7 @@ test('a reload keeps all that was shown, and the list goes on from there', async
   expect(names()).toBe('xabcd')
 })
 
-test('a page that is gone ends a list that comes in the shop’s own pages', async () => {
+test('in pages of the shop’s own size, a list ends at a page that is gone', async () => {
   const { names, reload, screen } = await openList()
   await answers[0]?.('abc')
   await answers[1]?.('d')
@@ -204,7 +204,7 @@ test('a page that is gone ends a list that comes in the shop’s own pages', asy
   expect(screen.textContent).toContain('没有更多了')
 })
 
-test('what was lost is asked for again when the connection returns, and the user keeps his place', async () => {
+test('lost pages are asked for again when the connection returns, and the user’s place in the list stays', async () => {
   const { names, reload } = await openList()
   await answers[0]?.('ab')
   await answers[1]?.()
@@ -225,7 +225,7 @@ async function showAfter(seconds: number) {
   await settled()
 }
 
-test('a list that shows again is loaded as far as it was shown', async () => {
+test('a list that shows again loads all the pages that it showed before', async () => {
   const { names } = await openList({ later: { pid: 0 } })
   await answers[0]?.('ab')
   await answers[1]?.('c')
@@ -243,7 +243,7 @@ test('a lasting list that shows again is loaded after a minute or a change', asy
   await showAfter(30)
   expect(asked).toHaveLength(2)
 
-  // Nobody has searched for it yet.
+  // The new filter applies from the next refresh.
   pid.value = 2
   await showAfter(60)
   expect(names()).toBe('abc')

@@ -21,14 +21,14 @@ export interface PagedList<Row> {
   page: number
   /** Loaded and without rows. */
   isEmpty: boolean
-  /** What is shown belongs to the last filter, until the rows for the current one arrive. */
+  /** The rows still belong to the former filter, until those for the current one arrive. */
   isStale: boolean
   loadMore: () => Promise<void>
   /** Loads the page that failed again. */
   retry: () => Promise<void>
   /** Loads again from the first page, with the current filter. */
   refresh: () => Promise<void>
-  /** Loads all that is shown again, with the same filter, so that the user keeps his place. */
+  /** Loads all that is shown again, with the same filter. The user's place in the list stays. */
   reload: () => Promise<void>
 }
 
@@ -37,27 +37,31 @@ type Filter<Fields> = Omit<Fields, 'page' | 'page_size'>
 interface Options<Fields, Data, Extra extends object, Row> {
   /** The filter, read for the first page and kept for the others. */
   fields?: () => Filter<Fields>
-  /** What of it is different for all pages but the first. */
+  /** The fields that are different for all pages but the first. */
   later?: Partial<Filter<Fields>>
   /**
-   * Tells rows apart. One that arrives again on a later page, as others were added before it, then shows once. Without it, rows
-   * can be alike, as coupons are, and each counts. A list that the shop may send as a whole for every page needs it to end.
+   * Identifies a row. One that arrives again on a later page, because others were added before it, then shows only once.
+   * Without an `id`, all rows show, even equal ones, as with coupons. If the shop may send the whole list for every page, the
+   * list only ends with an `id`.
    */
   id?: (row: Row) => string | number
   /** Rows per page; 10 unless given. */
   size?: number
   /** Finds the rows; in `data.list` unless given. */
   rows?: (reply: Reply<Data, Extra>) => Row[]
-  /** As its endpoint says unless given. */
+  /** Whether a page has loaded; without it, the endpoint decides. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Whether more pages follow; after a full page unless given. With an `id` also after a fuller one that has brought new rows. */
+  /**
+   * Whether more pages follow. Without it, they do after a full page, and with an `id` also after an overfull one with new
+   * rows.
+   */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /**
-   * Its rows hardly change and can be many, like goods: when it shows again, it is only loaded after a change or a minute.
-   * Any other list is loaded on every show.
+   * For long lists whose rows hardly change, like goods: when the list shows again, it is only loaded after a change or a
+   * minute. Any other list is loaded on every show.
    */
   lasting?: boolean
-  /** With another filter the rows stay until the new ones arrive, as in a search that follows each letter. */
+  /** When the filter changes, the rows stay until the new ones arrive, as in a search that follows each letter. */
   keepRows?: boolean
   /** Called after the rows of a page were added. */
   received?: (reply: Reply<Data, Extra>) => void
@@ -68,9 +72,9 @@ const freshFor = 60_000
 
 /**
  * A list that loads page by page, for `<paged-scroll-list :list="…">`. When the screen shows again, all that is shown is
- * quietly loaded again; it stays when that fails. A lost page is asked for after some seconds, when the connection returns
- * and when the screen shows again. On a refresh its rows stay until the new ones arrive; with another filter or another
- * user they go at once.
+ * quietly loaded again; if that fails, the rows stay. A lost page is asked for again after some seconds, when the connection
+ * returns and when the screen shows again. On a refresh, the rows stay until the new ones arrive. When the filter or the user
+ * changes, they go at once.
  */
 export function usePagedList<Fields extends object, Data extends { list: object[] }, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
@@ -90,10 +94,10 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   let asked = ''
   /** When the oldest rows were asked for. */
   let since = 0
-  /** The arguments of the last load that the user knows of. */
+  /** The arguments of the last load that wasn't quiet, for `retry`. */
   let wanted: Parameters<typeof load> = [1]
 
-  // `reactive` would also unwrap refs, which rows don't contain.
+  // By its type, `reactive` would also unwrap refs in the rows, but they contain none.
   const list = reactive({
     rows: [] as Row[],
     state: 'waiting',
@@ -137,7 +141,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   /** The shop sends all rows at once, or pages of its own size. */
   let hasOwnPages = false
 
-  /** Adds the rows of the next page. Returns whether another one follows. */
+  /** Adds the rows of the next page. Returns whether more pages follow. */
   function add(reply: Reply<Data, Extra>) {
     const arrived = succeeded(reply) ? rows(reply) : []
     const found = newOf(arrived)
@@ -148,13 +152,14 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const isFull = arrived.length === size || (isFuller && found.length > 0)
     const hasMore = options.hasMore?.(reply, list.page) ?? isFull
     withoutNews = found.length ? 0 : withoutNews + 1
-    // Rows that were added meanwhile can push whole pages back. Five mean that the shop sends the same for ever.
+    // Rows that were added meanwhile can push whole pages back. After five pages without new rows, the shop is taken to send
+    // the same ones for ever.
     list.state = hasMore && withoutNews < 5 ? 'waiting' : 'ended'
     if (succeeded(reply)) options.received?.(reply)
     return list.state === 'waiting'
   }
 
-  /** Loads a page, or from the first one on as many as are `shown`, then with the same filter. */
+  /** Loads a page. With `shown`, loads that many pages from the first on, with the same filter. */
   async function load(page: number, shown = 0, isQuiet = false) {
     const isNewest = begin()
     const before = { since, state: list.state === 'ended' ? list.state : 'waiting' } as const
@@ -163,11 +168,11 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
       if (!keepsFilter) readFilter()
       since = Date.now()
     }
-    // With another filter, the user begins at the top.
+    // With a new filter, the user begins at the top.
     const hasCurrentPages = list.page > 0 && !list.isStale
     const length = hasCurrentPages ? Math.max(shown, 1) : 1
     if (!isQuiet) wanted = [page, shown]
-    // A list that has ended needs no sign that it is loaded again.
+    // A list that has ended shows no sign of loading while it is loaded again.
     if (!hasCurrentPages || list.state !== 'ended') list.state = 'loading'
 
     const replies = await Promise.all(
@@ -177,7 +182,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     )
     if (!isNewest()) return
 
-    // Behind the last of its own pages, a shop may have none. Who is refused others as well asks too often.
+    // A shop with pages of its own size may refuse the page after its last one. If it refuses others, too, it has been asked
+    // too often.
     const isBehind = (reply: Reply<Data, Extra>, index: number) =>
       hasOwnPages && page + index > 1 && index === length - 1 && reply.answered
     const failed = replies.find((reply, index) => !succeeded(reply) && !isBehind(reply, index))

@@ -1,9 +1,9 @@
 import { ref, watch } from 'vue'
 
 /**
- * For a search box whose words count once they are confirmed: `keyword` is what it holds, `searched` what to ask the shop
- * for, also when something loads again while the next words are being typed. An emptied box counts at once. `load` is
- * called when `searched` has changed or was confirmed again.
+ * For a search box that searches when its words are confirmed. `keyword` is the text in the box. `searched` is what to ask the
+ * shop for, even when the list loads again while the user types the next words. Emptying the box searches at once. `load` is
+ * called on every search.
  */
 export function useSearchWords(load: () => void) {
   const keyword = ref('')

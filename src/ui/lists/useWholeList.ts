@@ -22,7 +22,7 @@ export function useWholeList<Row extends object>(
       return all.data ?? []
     },
     get state() {
-      // Rows that are there need no sign that they are loaded again.
+      // Rows that are there show no sign of being loaded again, unless the user refreshes them.
       if (all.busy && (!all.data || isRefreshed.value)) return 'loading'
       if (all.failure !== undefined) return 'failed'
       return all.data ? 'ended' : 'waiting'

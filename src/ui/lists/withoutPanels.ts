@@ -1,6 +1,6 @@
 import type { VNode } from 'vue'
 
-/** Vant's tabs name a panel each, also where they choose what a list below them shows and have none. */
+/** Each of Vant's tabs refers to a panel, even when there is none because the tabs only choose what a list below them shows. */
 function nameNone({ el }: VNode) {
   if (!(el instanceof Element)) return
   for (const tab of el.querySelectorAll('[aria-controls]')) tab.removeAttribute('aria-controls')

@@ -1,4 +1,4 @@
-/** Loads a picture before it is shown; absent when it is missing. */
+/** Loads a picture before it is shown. Returns nothing if the picture can't be loaded. */
 export async function loadPicture(address: string) {
   const picture = new Image()
   picture.src = address

@@ -20,7 +20,7 @@ export function followPictures() {
   watch(topScreen, () => void askAgain())
 }
 
-/** Whether a picture couldn't be loaded, for those that show another one instead. */
+/** Whether a picture couldn't be loaded, for components that show a different one then. */
 export function usePictureFailure(path: () => string | undefined) {
   const failed = ref(false)
   watch([path, round], () => {

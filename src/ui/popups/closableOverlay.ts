@@ -1,2 +1,2 @@
-/** For a popup's `overlay-props`: Vant makes the ground behind it a button without a name. */
+/** For a popup's `overlay-props`: Vant makes the overlay behind the popup a button without a name. */
 export const closableOverlay = { lockScroll: true, 'aria-label': '收起' }

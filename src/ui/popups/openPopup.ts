@@ -18,7 +18,7 @@ interface OpenPopup {
 /** Drawn above the screens by the app. */
 export const popupStack = shallowReactive<OpenPopup[]>([])
 
-/** What opens by itself, such as an advert, waits until the user has closed what he has opened. */
+/** What opens by itself, such as an advert, waits until no popup is open. */
 export const isPopupOpen = computed(() => popupStack.some(({ show }) => show))
 
 /** A component with the prop `show` that emits `close`. */
@@ -28,7 +28,7 @@ type Fetch<Props> = () => Promise<{ default: PopupView<Props> }>
 const isFetch = <Props>(view: PopupView<Props> | Fetch<Props>): view is Fetch<Props> =>
   typeof view === 'function'
 
-/** Its code. When that takes long, the user sees that something comes, and taps on nothing else. */
+/** Loads a popup's code. If that takes long, a cover says so and keeps the user from tapping on anything else. */
 async function fetched<Props>(source: Fetch<Props>) {
   const screen = topScreen.value
   const view = loadAsked(source).then(
@@ -45,9 +45,10 @@ const closingTime = 300
 
 /**
  * Opens a popup above the current screen, as in `openPopup(() => import('./LoginPrompt.vue'), {})`. Resolves with what
- * it closes with; also closes, without a result, when the user leaves the screen, or when another user logs in or a
- * salesman gets another customer: what it shows was meant for the former one. One that tells of something done, or that nobody
- * has tapped for, is imported instead, as it has to open for certain and without a cover: `openPopup(GameResult, {})`.
+ * the popup closes with. The popup closes without a result when the user leaves the screen, when a different user logs
+ * in, or when a salesman switches to a different customer: what it shows was meant for the former one. A popup that
+ * reports something done, or that opens without a tap, has to open for certain and without a cover. So its component is
+ * imported and handed over: `openPopup(GameResult, {})`.
  */
 export async function openPopup<Props extends { show: boolean }>(
   source: PopupView<Props> | Fetch<Props>,
@@ -56,12 +57,12 @@ export async function openPopup<Props extends { show: boolean }>(
   const screen = topScreen.value
   const user = currentCustomer()
   const isNewest = isFetch(source) ? begin() : () => true
-  // Always behind an `await`: what is watched below mustn't end with the component that asks.
+  // There is always an `await` here. Without it, the watcher below would end with the component that opens the popup.
   const view = await (isFetch(source) ? fetched(source) : source)
   // Any of them may have changed meanwhile.
   if (!isNewest() || !isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
-  // Some screens ask for it each time they show.
+  // Some screens open the same popup each time they show.
   if (popupStack.some((other) => other.show && other.view === view)) return undefined
   return new Promise((resolve) => {
     const popup = shallowReactive<OpenPopup>({

@@ -7,8 +7,8 @@ type Box = Readonly<Ref<HTMLElement | null>>
 const open: Box[] = []
 
 /**
- * Keeps the focus inside an open dialog and returns it afterwards. Taps that were meant for what it has covered don't
- * reach it.
+ * Keeps the focus inside an open dialog and returns it afterwards. Taps that were meant for what the dialog has just
+ * covered do nothing.
  */
 export function useFocusTrap(dialog: Box, shown: () => boolean) {
   const focus = () => dialog.value?.focus({ preventScroll: true })

@@ -8,7 +8,7 @@ test.each([
   ['a refusal', { refused: true }, {}, /^返回.+ 重试$/],
   ['a refusal on a tab, which has no way back', { refused: true }, { tab: true }, /^重试$/],
   ['a visitor', { refused: true, needsLogin: true }, {}, /^去登录$/],
-])('after %s there is what can help', (_, props, window, ways) => {
+])('after %s, the buttons that can help are there', (_, props, window, ways) => {
   const app = createApp(LoadFailed, props)
   app.provide(screenKey, { ...topScreen.value, window })
   onTestFinished(() => app.unmount())

@@ -44,7 +44,7 @@ async function open(options?: Options) {
   return load
 }
 
-test('a screen that shows again is up to date, and a busy shop takes nothing away', async () => {
+test('a screen that shows again is up to date, and keeps its data when the shop is busy', async () => {
   const refused = vi.fn()
   answer = { code: 0, data: 'a' }
   const load = await open({ refused })
@@ -59,7 +59,7 @@ test('a screen that shows again is up to date, and a busy shop takes nothing awa
   expect([load.data, load.failure, asked]).toEqual(['b', undefined, 3])
   expect(refused).not.toHaveBeenCalled()
 
-  // What the user has asked for himself is answered.
+  // A load that the user has asked for shows its failure.
   await load.load()
   expect([load.data, load.failure]).toEqual(['b', '系统繁忙'])
   expect(refused).not.toHaveBeenCalled()
@@ -68,7 +68,7 @@ test('a screen that shows again is up to date, and a busy shop takes nothing awa
   expect(refused).toHaveBeenCalledOnce()
 })
 
-test('what was typed into stays, also for another customer but not another login; what has failed comes later', async () => {
+test('a form stays when the customer changes but not for a new login, and a failed one is loaded on the next show', async () => {
   answer = { code: -1, message: '系统繁忙' }
   const load = await open({ form: true })
   answer = { code: 0, data: 'a' }
@@ -86,7 +86,7 @@ test('what was typed into stays, also for another customer but not another login
 test.each([
   ['套餐不存在', '套餐不存在'],
   ['操作成功', '加载失败，请稍后重试'],
-])('an answer “%s” without its data has failed for “%s”', async (message, reason) => {
+])('an answer “%s” without data is a failure with the reason “%s”', async (message, reason) => {
   answer = { code: 0, message }
   const load = await open({ succeeded: ({ data }) => data !== '' })
   expect(load.failure).toBe(reason)

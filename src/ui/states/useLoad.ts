@@ -9,7 +9,7 @@ import { currentCustomer, isLoggedIn, currentLogin } from '@/services/session'
 export interface Load<Data> {
   /** What the newest good answer brought; absent until there was one. */
   data: Data | undefined
-  /** Loading has failed; the shop's message, or that there was no answer. */
+  /** Why loading has failed: the shop's message, or that there was no answer. */
   failure: string | undefined
   /** It has failed, or was dropped, for want of a login. */
   needsLogin: boolean
@@ -20,41 +20,44 @@ export interface Load<Data> {
 }
 
 export interface LoadOptions<Data, Extra extends object> {
-  /** `code` 0 or more unless given. */
+  /** Without it, a `code` of 0 or more is a success. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /**
-   * Called with every good answer, also after a quiet load. What happens once in a visit, such as a popup that opens by
-   * itself, is for the first one; a form that is filled in needs `form`.
+   * Called with every successful answer, even after a quiet load. What happens once in a visit, such as a popup that opens by
+   * itself, is only for the first one. If the answer fills in a form, set `form`.
    */
   loaded?: (reply: Reply<Data, Extra>, isFirst: boolean) => void
-  /** Called when the shop has refused, not when there was no answer, nor after a quiet load. */
+  /** Called when the user sees that the shop has refused: not for a lost answer, nor when a quiet load keeps the data. */
   refused?: (reply: Reply<Data, Extra>) => void
-  /** It may have ended when the screen shows again, like an offer: then the reason of a refusal takes its place. */
+  /** For what may end while the screen is hidden, like an offer: the reason of a refusal then replaces the data. */
   mayEnd?: boolean
-  /** Keeps what it has loaded, which never changes. */
+  /** For what never changes: once loaded, it isn't loaded again when the screen shows. */
   once?: boolean
-  /** Keeps what it has loaded, as the user has changed it since. It stays also when a salesman gets another customer. */
+  /** For a form that the user fills in: like `once`, and the data also stays when a salesman switches customers. */
   form?: boolean
-  /** It stays when a salesman gets another customer: it is the salesman's own, or is being changed for the former one. */
+  /**
+   * Whether the data stays when a salesman switches customers: it may be the salesman's own, or be edited for the former
+   * customer.
+   */
   stays?: () => boolean
   /** Waits for the first call of `load`. */
   lazy?: boolean
-  /** Only for who is logged in: waits for the login. */
+  /** Only for logged-in users: waits for the login. */
   membersOnly?: boolean
-  /** Only while this holds; loads as soon as it does. */
+  /** Loads only while this is true, and as soon as it becomes true. */
   when?: () => boolean
 }
 
 /**
- * Loads what has changed or ended, such as an order that can't be paid any more. When the shop refuses to show it, its reason
- * takes the place of what was there.
+ * Loads something again that has changed or may have ended, such as an order that can't be paid any more. If the shop refuses,
+ * its reason replaces the data.
  */
 export async function loadAnew(load: Load<unknown>) {
   await load.load()
   if (load.failure !== undefined && !load.lost) load.data = undefined
 }
 
-/** Neither data nor the reason of a failure have come yet. */
+/** Neither data nor a failure has arrived yet. */
 export const isUnknown = ({ data, failure }: Pick<Load<unknown>, 'data' | 'failure'>) =>
   data === undefined && failure === undefined
 
@@ -63,9 +66,9 @@ const textOf = (data: unknown) =>
   JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))
 
 /**
- * Loads what a screen shows, for `<load-view>`, and quietly again whenever the screen shows: what is there stays until the
- * new answer, and also when that is a refusal. A lost request is sent again after some seconds and when the connection
- * returns. The newest answer wins; one that says nothing new leaves `data` as it is.
+ * Loads what a screen shows, for `<load-view>`, and quietly loads it again whenever the screen shows: the data stays until the
+ * new answer arrives, and if that is a refusal. A lost request is sent again after some seconds and when the connection
+ * returns. The newest answer wins. `data` only changes when its content does.
  */
 export function useLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
@@ -148,7 +151,10 @@ export function useLoad<Data, Extra extends object = object>(
     if ((wasAsked || !lazy) && mayAsk() && isOnTop(screen)) void run(true)
   })
 
-  /** The load below serves the first show, unless the screen is still hidden: a tab can change behind others. */
+  /**
+   * The first load, below, also serves the first show, unless the screen is hidden: a component can be created on a tab that
+   * other screens cover.
+   */
   let isFresh = isOnTop(screen)
   onShow(() => {
     const isDue = wasAsked ? !isFresh && !(once && state.data !== undefined) : !lazy

@@ -16,7 +16,7 @@ async function canShow(address = '') {
 /** Shows pictures full screen once the first one is loaded. The others may come later, or never. */
 export async function previewImage(position: number, addresses: string[]): Promise<void> {
   const screen = topScreen.value
-  // Ends before the preview opens, because it gives the focus back.
+  // The cover ends before the preview opens, because it gives the focus back.
   const isLoaded = await whileWaiting('加载中...', () =>
     within(networkTimeout / 1000, canShow(addresses[position])),
   )
