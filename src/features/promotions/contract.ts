@@ -16,7 +16,7 @@ export const noPromotionGoods = {
 /** The ids of chosen goods are joined by ",", with `page_size` 0. */
 export const goodsFields = typed<PageFields & { goods_id_arr?: string }>()
 
-/** The goods of a promotion that are bought like others. */
+/** The list of a promotion's goods that are bought like ordinary ones. */
 export const goodsInPromotion = (path: string) =>
   endpoint(path, {
     fields: typed<PageFields & { keyword?: string }>(),

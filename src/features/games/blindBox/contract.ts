@@ -24,7 +24,7 @@ export const boxDetail = endpoint('/blindbox/api/order/boxDetail', {
   needs: 'sku_id',
 })
 
-/** Sends the prize. `data` is the id of the order. What the choices change is asked as in an ordinary order. */
+/** Sends the prize. `data` is the id of the order. Its proposal comes from the endpoints of an ordinary order. */
 export const prizeOrder = orderCreation<{ blindbox_goods_id: number; out_trade_no: string; sku_id: number }>(
   '/blindbox/api/order/create',
 )
@@ -39,7 +39,7 @@ export type BlindBoxInfo = typeof noInfo
 const noInfo = {
   ...noActivity,
   price: '',
-  /** For new customers, of whom `is_new` is 0; 0 when they pay the usual price. */
+  /** The price for new customers, who have 0 as `is_new`. It is 0 when they pay the usual price. */
   new_price: '',
   is_new: 1,
   /** 1: the balance may pay. */

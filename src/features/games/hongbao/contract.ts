@@ -4,7 +4,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../../services/endp
 const noMember = {
   member_id: 0,
   headimg: '',
-  /** His share, once the packet is split. */
+  /** The member's share, once the packet is split. */
   money: '0',
 }
 
@@ -17,7 +17,7 @@ const noGroup = {
   /** How many members it needs. */
   num: 0,
   member_list: [noMember],
-  /** Who has opened it. */
+  /** The member who opened the group. */
   header_id: 0,
   header_nickname: '',
   /** In seconds. */
@@ -37,7 +37,7 @@ const noHongbao = {
   end_time: 0,
   remark: '',
   inviter_info: optional({ headimg: '', nickname: '' }),
-  /** The viewer's group, or the one that he is invited to. */
+  /** The viewer's own group, or the one of the invitation. */
   group_info: optional(noGroup),
 }
 
@@ -79,7 +79,7 @@ const noRow = {
   divide_num: 0,
   money: '0',
   end_time: 0,
-  /** How the viewer's group stands: 0 forming, 1 split, 2 none or failed. */
+  /** The state of the viewer's group: 0 forming, 1 split, 2 none or failed. */
   g_status: -1,
 }
 
@@ -101,7 +101,7 @@ const noGroupRow = {
   group_member_list: [{ headimg: '' }],
 }
 
-/** `status`: "" for all groups, else a `g_status`. */
+/** `status`: "" for all groups, otherwise a `g_status`. */
 export const hongbaoGroupPage = endpoint('/hongbao/api/hongbao/launchPage', {
   fields: typed<PageFields & { status: string }>(),
   data: pageOf(noGroupRow),

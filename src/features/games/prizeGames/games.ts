@@ -4,7 +4,7 @@ import type { Reply } from '@/services/endpoint'
 import { request } from '@/services/request'
 import { gameEndpoints } from './contract'
 
-/** What counts of a customer when he draws. */
+/** What decides whether a customer can draw. */
 export interface Player {
   point: number
   member_level?: number

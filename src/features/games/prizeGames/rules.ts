@@ -5,8 +5,8 @@ import type { Player } from './games'
 const isForAll = ({ level_id }: Pick<GameInfo, 'level_id'>) => Number(level_id) === 0
 
 /**
- * Why a customer can't draw: "" where there is nothing to say, and undefined when he can. `checksLevel`: his level counts
- * here; other games leave it to the shop, which decides about every draw.
+ * Why a customer can't draw: "" when there is nothing to say, and undefined when a draw is possible. `checksLevel`: the
+ * customer's level is checked here. Other games leave that to the shop, which decides about every draw.
  */
 export function refusalToDraw(
   game: GameInfo,

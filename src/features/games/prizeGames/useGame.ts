@@ -21,8 +21,8 @@ import type { Game } from './games'
 import { refusalToDraw } from './rules'
 
 /**
- * The game in which the customer has drawn without having seen what, and the times of what he had won there before. Another tab
- * may have a draw of its own under way.
+ * The game with a draw whose result the customer hasn't seen, and the times of the prizes won there before. It is kept for the
+ * tab, as a second tab may have a draw of its own under way.
  */
 const unseen = keptInTab('unseenDraw', { id: 0, login: 0, times: [0] })
 
@@ -34,8 +34,8 @@ interface Presentation {
 }
 
 /**
- * What all games do: they load, check whether the customer can draw, and ask the shop for a prize. `play` shows how it is
- * drawn while the answer is under way, and then what it has brought; without a result it stops.
+ * What all games do: they load, check whether the customer can draw, and ask the shop for a prize. `play` shows the draw
+ * while the answer is under way, and then the result. Without a result it stops.
  */
 export function useGame(game: Game, play: (answer: Promise<DrawResult | undefined>) => Promise<unknown>) {
   const screen = useScreen()
@@ -68,7 +68,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
   /** What the customer has won here. */
   const askPrizes = async () => (await everyRow((page) => requestPage(gameRecords, { id }, page))).data
 
-  /** What a draw has won whose answer never came: the prize that wasn't there before. */
+  /** What a draw has won when its answer never came: the prize that wasn't there before. */
   async function findLost(): Promise<DrawResult | undefined> {
     const before = unseen.get()
     const isOurs = before?.id === id && before.login === loginTime()
@@ -80,15 +80,15 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     return { ...prize, is_winning: true, award_id: award?.award_id ?? 0 }
   }
 
-  /** That nobody can tell what was drawn isn't the same as nothing. */
+  /** An unknown result mustn't look like a draw without a prize. */
   const tellWhere = (reason: string) => showToast({ title: `${reason}，请到“我的中奖记录”中查看结果` })
 
   async function draw() {
     const user = currentCustomer()
-    // Right before, as he may have won on another phone, too; but a slow list doesn't keep him from playing.
+    // Asked right before the draw, as the customer may have won on a different phone, too. A slow list doesn't stop the game.
     const prizes = await within(5, askPrizes())
     const times = prizes?.map(({ create_time }) => create_time)
-    // Who has gone away has given it up.
+    // A customer who has left the screen has given up the draw.
     if (!isOnTop(screen) || user !== currentCustomer()) return undefined
     if (times) unseen.set({ id, login: loginTime(), times })
     const reply = await request(game.lottery, { id })
@@ -100,7 +100,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     }
     if (toastIfFailed(reply)) {
       unseen.remove()
-      // His chances may have been used on another phone.
+      // The chances may have been used on a different phone.
       void info.load()
       return undefined
     }
@@ -123,7 +123,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
     void player.load()
   })
 
-  /** Waits for the customer to see what a draw has brought. From then on it isn't told again. */
+  /** Waits until the customer can see the result of a draw, which isn't shown again later. */
   async function reveal() {
     if (!isOnTop(screen)) await untilBack(screen)
     unseen.remove()
@@ -143,7 +143,7 @@ export function useGame(game: Game, play: (answer: Promise<DrawResult | undefine
         awardType: award_type,
       }),
     )
-    // Who has left during the opening hasn't seen the result.
+    // A customer who left during the opening hasn't seen the result.
     if (opening && !isOnTop(screen)) await showResult(result, prize)
   }
 

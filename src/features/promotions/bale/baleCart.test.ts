@@ -28,6 +28,6 @@ test.each([
   ['a new number instead of the old one', 'a5 b1 a2', 9900],
   ['a whole group of goods whose prices are hidden', 'x3', 9900],
   ['no sum with a hidden price', 'x2', NaN],
-])('a bale counts %s', (_, steps, cents) => {
+])('the price of a bale: %s', (_, steps, cents) => {
   expect(balePrice({ price: '99.00', num: 3 }, choose(steps))).toBe(cents)
 })

@@ -1,7 +1,7 @@
 import type { GoodsSku } from '@/features/goods/contract'
 import { toCents } from '@/services/money'
 
-/** A size of some goods, and how many of it go into the bale. */
+/** A size of a goods item, and how many of it go into the bale. */
 export interface BaleLine {
   sku: GoodsSku
   num: number
@@ -9,7 +9,7 @@ export interface BaleLine {
 
 export const numOf = (lines: readonly BaleLine[]) => lines.reduce((sum, { num }) => sum + num, 0)
 
-/** With so many of a size. The sizes of a goods item stay together, everything else in the order it was chosen. */
+/** The lines with a new number for a size. Sizes of the same goods item stay together, the rest in the order it was chosen. */
 export function withNum(lines: readonly BaleLine[], sku: GoodsSku, num: number): BaleLine[] {
   const before = lines.findIndex((line) => line.sku.sku_id === sku.sku_id)
   const beside = lines.findLastIndex((line) => line.sku.goods_id === sku.goods_id)
@@ -19,8 +19,8 @@ export function withNum(lines: readonly BaleLine[], sku: GoodsSku, num: number):
 }
 
 /**
- * What the chosen goods cost, in cents: each whole group the bale's price, and those beyond, which were chosen last,
- * their own. NaN when one of these has no known price.
+ * What the chosen goods cost, in cents. Each full group has the bale's price. The goods beyond, which were chosen last, have
+ * their own prices: NaN when one of these is unknown.
  */
 export function balePrice(bale: { price: string; num: number }, lines: readonly BaleLine[]) {
   const total = numOf(lines)

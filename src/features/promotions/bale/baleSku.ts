@@ -1,6 +1,6 @@
 import type { SkuGoods, SkuMode } from '@/features/goods/sku/modes'
 
-/** Goods for the selector of a bale, where neither their own promotions nor their limits count. */
+/** Goods for the selector of a bale, without their own promotions and limits, which don't apply there. */
 export const baleSku = (sku: SkuGoods): SkuGoods => ({
   ...sku,
   discount_price: '',
@@ -18,7 +18,7 @@ export const baleSku = (sku: SkuGoods): SkuGoods => ({
   goods_limit: 0,
 })
 
-/** Puts goods into the bale, which its screen does. `sku_ids` can go into it, joined by ",". */
+/** Chooses goods for a bale, whose screen then puts them in. `sku_ids` has the sizes that take part, joined by ",". */
 export const intoBale = (sku_ids: string): SkuMode => ({
   refusal: (_, sku_id) => (sku_ids.split(',').includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动'),
 })

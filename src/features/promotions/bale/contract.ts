@@ -22,8 +22,9 @@ export const baleDetail = endpoint('/bale/api/bale/detail', {
     price: '',
     num: 0,
     end_time: 0,
-    /** What takes part, joined by ",". */
+    /** The goods that take part: their ids joined by ",", or a list of them. */
     goods_ids: anything,
+    /** The sizes that take part, joined by ",". */
     sku_ids: '',
     sku_image: '',
   }),

@@ -9,10 +9,10 @@ import { request, toastIfFailed } from '@/services/request'
 import { isLoggedIn } from '@/services/session'
 import { numOf, withNum, type BaleLine } from './baleCart'
 
-/** What a visitor has chosen last. He finds it again when he comes back from the login. */
+/** What a visitor has chosen last. It is in the bale again after the login. */
 let ofVisitor: { bale_id: number; lines: readonly BaleLine[] } | undefined
 
-/** A size of some goods. Tells the user why it can't be had. */
+/** Asks for a size of a goods item. If that fails, the user sees the reason. */
 export async function findSku(sku_id: number) {
   const reply = await request(goodsDetail, { sku_id })
   return toastIfFailed(reply) ? undefined : prepareSku(reply, ordinary)
@@ -27,7 +27,7 @@ export function useBaleCart(bale_id: number) {
 
   const setNum = (sku: GoodsSku, num: number) => (lines.value = withNum(lines.value, sku, num))
 
-  /** Puts so many into the bale, or tells why not. What a visitor may buy is only known after his login. */
+  /** Puts this number into the bale, or shows why not. What a visitor may buy is only known after the login. */
   function add(sku: GoodsSku, num: number) {
     if (isLoggedIn() && sku.sale_control?.popup_type) return void openLoginAuth(sku.sale_control)
     const refusal = (isLoggedIn() && purchaseRefusal(sku)) || (num > sku.stock ? '库存不足' : '')

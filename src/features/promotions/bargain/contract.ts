@@ -23,13 +23,13 @@ export const bargainPage = endpoint('/bargain/api/goods/page', {
 export type BargainLaunch = typeof noBargainLaunch
 export const noBargainLaunch = {
   launch_id: 0,
-  /** Who has started it. */
+  /** The member who started it. */
   member_id: 0,
   headimg: '',
   nickname: '',
   sku_image: '',
   sku_name: '',
-  /** Where it began, the lowest that it can reach, and where it stands. */
+  /** The price at the start, the lowest one possible, and the present one. */
   price: '',
   floor_price: '',
   curr_price: '',
@@ -43,11 +43,11 @@ export const noBargainLaunch = {
   status: 0,
   /** 1: there are still bargains for these goods. */
   bargain_status: 0,
-  /** 0: can be bought on the way, at the price reached. */
+  /** 0: the goods can be bought while the bargain runs, at the price reached so far. */
   buy_type: 0,
-  /** What it was bought with; 0 before. */
+  /** The order that bought the goods; 0 before. */
   order_id: 0,
-  /** The user has started it himself. */
+  /** The user started it. */
   self: false,
   /** The user has already cut it. */
   cut: false,
@@ -91,7 +91,7 @@ export const ownBargains = endpoint('/bargain/api/bargain/launchPage', {
   ],
 })
 
-/** Those of them that run. */
+/** The customer's own bargains that are running. */
 export const runningBargains = endpoint('/bargain/api/goods/bargainingList', { data: [{ launch_id: 0 }] })
 
 /** Buys at the price that a started bargain has reached. */
@@ -103,7 +103,7 @@ export const bargainOrder = {
 export type BargainDetail = typeof noBargainDetail
 const noBargainDetail = {
   ...noGoodsRecord,
-  /** By which a bargain for this specification is started. */
+  /** The id for starting a bargain for this specification. */
   id: 0,
   bargain_id: 0,
   floor_price: '',

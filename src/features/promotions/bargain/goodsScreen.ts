@@ -9,9 +9,9 @@ import { request, toastIfFailed } from '@/services/request'
 import { onePrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from './contract'
 
-/** `checkCustomer`: as `useCustomerCheck` gives it, since a salesman starts the bargain for his customer. */
+/** `checkCustomer` comes from `useCustomerCheck`, since a salesman starts the bargain for a customer. */
 export function bargainScreen(checkCustomer: () => Promise<boolean>): PromotionScreenRules<BargainDetail> {
-  /** Resolves with whether it is known to have begun. */
+  /** Resolves with true when the bargain is known to have begun. */
   async function startBargain({ id }: BargainDetail) {
     const ifStillHere = useStillHere()
     if (!(await checkCustomer())) return false
@@ -25,7 +25,7 @@ export function bargainScreen(checkCustomer: () => Promise<boolean>): PromotionS
     order: startBargain,
   }
 
-  /** A specification must be chosen first where there are several. The selector also refuses who may not buy. */
+  /** With several specifications, the selector opens first. It refuses customers who may not buy, as the toast does here. */
   function start(goods: PreparedSku<BargainDetail>): GoodsAction<BargainDetail> {
     if (goods.sku_spec_format) return { mode: begin }
     const title = purchaseRefusal(goods)

@@ -7,21 +7,21 @@ import type { BargainLaunch } from './contract'
 export const launchRoute = '/promotionpages/bargain/launch/launch'
 export const openLaunch = (launch_id: number) => redirectTo(launchRoute, { id: launch_id })
 
-/** How a bargain can stand, by its `status`. */
+/** The states of a bargain, by its `status`. */
 export const bargainStates: readonly { name: string; tone: Tone }[] = [
   { name: '正在砍价', tone: 'orange' },
   { name: '砍价成功', tone: 'green' },
   { name: '砍价失败', tone: 'red' },
 ]
 
-/** Its `status`. One that was bought on the way has succeeded, also where the shop says that it runs. */
+/** The `status` of a bargain. Once its goods are bought it has succeeded, even if the shop says that it still runs. */
 export const statusOf = ({ status, order_id }: Pick<BargainLaunch, 'status' | 'order_id'>) =>
   order_id ? 1 : status
 
 /** A part of a whole in per cent; 0 without a whole. */
 const share = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0)
 
-/** How much of the possible has been cut. Only what is done is full. */
+/** How much of the possible reduction is reached, rounded down: only a finished bargain has 100 per cent. */
 export const progress = ({ price, floor_price, curr_price }: BargainLaunch) =>
   Math.trunc(share(toCents(price) - toCents(curr_price), toCents(price) - toCents(floor_price)))
 
@@ -35,14 +35,14 @@ export const soldShare = ({ sale_num, bargain_stock }: { sale_num: number; barga
 
 export interface LaunchButton {
   text: string
-  /** Nothing can be done. */
+  /** Absent when a tap does nothing. */
   does?: 'buy' | 'cut' | 'list'
   primary?: boolean
 }
 
 const more = (text: string, primary = true): LaunchButton => ({ text, does: 'list', primary })
 
-/** What the user can do with a bargain: who has started it, or a friend. */
+/** What the user can do with a bargain, as the customer who started it or as a friend. */
 export function launchButtons(launch: BargainLaunch): LaunchButton[] {
   const { self, cut, bargain_status, bargain_stock, buy_type, order_id } = launch
   const status = statusOf(launch)

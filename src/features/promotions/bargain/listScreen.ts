@@ -6,7 +6,7 @@ import { soldShare } from './launch'
 export const bargainList: ListRules<BargainGoods> = {
   promotion: bargain,
   addon: ['bargain', '商家未开启砍价'],
-  // What the customer bargains for already stands above.
+  // The customer's running bargains are shown above the list.
   fields: () => ({ is_exclude_bargaining: 1 }),
   empty: '暂无砍价商品',
   button: '去砍价',
@@ -14,7 +14,7 @@ export const bargainList: ListRules<BargainGoods> = {
   rowOf: (goods) => ({
     lines: [],
     progress: { text: '已售', percent: soldShare(goods) },
-    // Down to nothing, too.
+    // `sentPrice` would hide a price of 0, which a bargain can reach.
     price: goods.floor_price && `￥${goods.floor_price}`,
     oldPrice: sentPrice(goods.price),
   }),

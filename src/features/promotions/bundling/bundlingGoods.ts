@@ -1,7 +1,7 @@
 import type { GoodsSku } from '@/features/goods/contract'
 import type { bundlingDetail } from './contract'
 
-/** Goods of a package for their card. The shop may have filled in the card's fields itself. */
+/** Fills in the fields that the card of a package's goods shows, unless the shop has sent them. */
 export const goodsInfoAdapter = (goods: GoodsSku): GoodsSku => ({
   ...goods,
   goods_name: goods.goods_name || goods.sku_name,

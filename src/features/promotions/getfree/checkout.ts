@@ -1,6 +1,6 @@
 import { pintuanCheckout } from '../pintuan/checkout'
 
-/** The same group purchase, opened from a trade-up. With a new address it goes on in the group purchase's own checkout. */
+/** A group purchase opened from a trade-up. Once the address changes, the group purchase's own checkout takes over. */
 export const getfreeCheckout: typeof pintuanCheckout = {
   ...pintuanCheckout,
   delivery: { goesOnAt: '/promotionpages/pintuan/payment/payment' },

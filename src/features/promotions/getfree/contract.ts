@@ -1,4 +1,4 @@
 import { goodsInPromotion } from '../contract.ts'
 
-/** Goods with others in trade-up. */
+/** Goods whose buyers get other goods cheaply or free. */
 export const getfreePage = goodsInPromotion('/getfree/api/getfree/page')

@@ -1,6 +1,6 @@
 import { groupbuyScreen } from '../groupbuy/goodsScreen'
 
-/** A group-buy under another address. */
+/** The screen of a group-buy at a second address. */
 export const getfreeScreen: typeof groupbuyScreen = {
   ...groupbuyScreen,
   route: '/promotionpages/huangou/detail/detail',

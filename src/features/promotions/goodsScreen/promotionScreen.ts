@@ -8,7 +8,7 @@ export interface PromotionPrices {
   /** What the price is called. */
   name?: string
   price: string
-  /** Outside of the promotion. */
+  /** The price outside the promotion. */
   usual?: string
   /** Other prices of the promotion, by their names. */
   others?: { name: string; price: string }[]
@@ -17,15 +17,15 @@ export interface PromotionPrices {
 /** The screen of a goods item in a promotion. */
 export interface PromotionScreenRules<Sku extends SkuRecord> extends GoodsScreenRules<Sku> {
   skuRules: PromotionReload<Sku>
-  /** The promotion's tag in the folder of the app's own pictures, and what stands on it. */
+  /** The picture of the promotion's tag, in the folder of the app's own pictures, and the text on it. */
   tag: string
   name: string
-  /** Stands beside the countdown. */
+  /** Shown beside the countdown. */
   words?: (goods: PreparedSku<Sku>) => string
   prices: (goods: PreparedSku<Sku>) => PromotionPrices
-  /** Units sold. Without it, the screen tells nothing of the delivery either. */
+  /** Units sold. Without it, the screen doesn't show who pays for the delivery either. */
   sold?: (goods: PreparedSku<Sku>) => number
-  /** The attributes stand in a row that opens a popup, not in a list. */
+  /** The attributes are in a row that opens a popup, instead of a list. */
   attributesRow?: boolean
 }
 

@@ -54,7 +54,7 @@ test.each([
   expect((await opened()).texts).toBe(texts)
 })
 
-test('of an oversold flash sale nothing is left', async () => {
+test('an oversold flash sale has nothing left', async () => {
   expect((await open(seckillScreen, { stock: '-2' })).left).toBe(0)
 })
 
@@ -66,7 +66,7 @@ test.each([
   ['10:00:00', ''],
   ['10:59:59', ''],
   ['11:00:00', '限时秒杀活动已结束'],
-])('at %s a flash sale from 10 to 11 o’clock is told to be "%s"', async (time, over) => {
+])('at %s the screen of a flash sale from 10 to 11 o’clock says "%s"', async (time, over) => {
   expect((await open(seckillScreen, slot, at(time))).over).toBe(over)
 })
 

@@ -23,7 +23,7 @@ export const groupbuyPage = endpoint('/groupbuy/api/goods/page', {
 export const groupbuyOrder = {
   ...orderEndpoints('/groupbuy/api/ordercreate', {
     seed: typed<{ groupbuy_id: number; sku_id: number; num: number }>(),
-    /** The price counts from `buy_num` pieces on. */
+    /** The price applies from `buy_num` pieces on. */
     terms: { groupbuy_info: { buy_num: 0, groupbuy_price: '' } },
   }),
   verify: orderCheck('/groupbuy/api/ordercreate/verifyareaorstock'),

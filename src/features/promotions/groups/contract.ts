@@ -9,7 +9,7 @@ export type GroupGoods = typeof noGroupGoods & {
 }
 export const noGroupGoods = {
   ...noGoodsRecord,
-  /** By which this specification is ordered. */
+  /** The id for ordering this specification. */
   id: 0,
   pintuan_id: 0,
   /** The price when joining a group; `promotion_price` is the one for starting a group. */
@@ -31,7 +31,7 @@ export const noGroupGoods = {
 export type Group = typeof noGroup
 const noGroup = {
   group_id: 0,
-  /** Who has started it. */
+  /** The member who started it. */
   head_id: 0,
   headimg: '',
   nickname: '',
@@ -65,17 +65,17 @@ const noGroupOrder = {
   delivery_type: asSent,
   pay_time: 0,
   order_money: '',
-  /** 1 failed, 2 still taking members, 3 complete. In a complete group rebate those have 1 who didn't get the goods. */
+  /** 1 failed, 2 still taking members, 3 complete. In a complete group rebate, members who didn't get the goods have 1. */
   pintuan_status: 0,
   group_end_time: 0,
-  /** What these got instead: 1 or 2 money, 3 coupons, 4 points. */
+  /** What such members got instead: 1 or 2 money, 3 coupons, 4 points. */
   reward_type: 0,
   /** The record of the money or points, and that of the coupons. */
   m_related_id: 0,
   c_related_id: 0,
 }
 
-/** The group of such an order. */
+/** The group of a `GroupOrder`. */
 const noOwnGroup = {
   ...noFollowedGroup,
   group_id: 0,
@@ -95,7 +95,7 @@ const noInvitation = {
   ...noFollowedGroup,
   pintuan_price: '',
   end_time: 0,
-  /** It is his own. */
+  /** It is the customer's own group. */
   is_self: false,
 }
 
@@ -104,7 +104,7 @@ export const groupEndpoints = (addon: 'pintuan' | 'pinfan') => ({
     fields: typed<PageFields & { pintuan_status: number }>(),
     data: pageOf(noGroupOrder),
   }),
-  /** `id` is that of the place. */
+  /** `id` is that of the `GroupOrder`. */
   ownGroup: endpoint(`/${addon}/api/order/detail`, {
     fields: typed<{ id: number | string }>(),
     data: noOwnGroup,

@@ -10,34 +10,34 @@ export interface Place {
 export const openPlace: Place = { picture: 'spelling_who.png', name: '空位' }
 export const morePlaces: Place = { picture: 'spelling_who_omit.png', name: '更多成员' }
 
-/** What differs between the screens of those who are in a group purchase and in a group rebate, and of their friends. */
+/** What differs between group purchases and group rebates on the screens of their members and of invited friends. */
 export interface GroupKind {
   endpoints: ReturnType<typeof groupEndpoints>
-  /** The add-on that the customer's orders need, and what he is told when it is off. */
+  /** The add-on that the customer's orders need, and what the user reads when it is off. */
   addon: readonly [name: string, refusal: string]
-  /** What its id is called in addresses. */
+  /** The name of the promotion's id in addresses. */
   idName: 'pintuan_id' | 'pinfan_id'
   listRoute: Route
   detailRoute: Route
-  /** The customer's orders, the screen from which he invites friends, and the one to which they come. */
+  /** The screens with the customer's orders, for inviting friends, and for the friends who follow the invitation. */
   ordersRoute: Route
   shareRoute: Route
   landingRoute: Route
 
   noOrders: string
-  /** What a customer can look at who didn't get the goods. */
+  /** What a customer who didn't get the goods can look at instead. */
   consolation?: (order: GroupOrder) => { text: string; address: string; parameters: Parameters } | undefined
 
-  /** How many faces he sees when he invites friends, and what follows them. */
+  /** The faces on the screen for inviting friends, and the pictures after them. */
   sharedFaces: (group: FollowedGroup) => { members: FollowedGroup['member_list']; places: Place[] }
-  /** Told to him when the group is full. */
+  /** What that screen says when the group is full. */
   full: string
   /** The picture of the rules. */
   rules: string
 
-  /** What follows the faces that his friends see. */
+  /** The pictures after the faces on the screen for invited friends. */
   places: (group: FollowedGroup) => Place[]
-  /** Friends get to the goods by a tap on it. */
+  /** A tap on the goods on that screen opens the goods' own screen. */
   opensGoods?: boolean
 }
 
@@ -48,7 +48,7 @@ export const placesIn = ({ pintuan_num, pintuan_count }: Size) => Math.max(pintu
 
 const shownPlaces = 4
 
-/** A picture for each of them. Of many the last one stands for the rest. */
+/** A picture for each open place. If there are many, the last picture stands for the rest. */
 export function openPlaces(group: Size): Place[] {
   const places: Place[] = Array.from({ length: Math.min(placesIn(group), shownPlaces) }, () => openPlace)
   return placesIn(group) > shownPlaces ? [...places.slice(1), morePlaces] : places

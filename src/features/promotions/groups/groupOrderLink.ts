@@ -1,7 +1,7 @@
 import { deliveredType, detailRoute } from '@/features/orders/orderRules'
 import type { GroupOrder } from './contract'
 
-/** Where the details of a group's order are. Without a word about its delivery, it is sent by express. */
+/** The address of a group order's details. If the shop doesn't say how the order is delivered, it is sent by express. */
 export const groupOrderLink = ({
   order_id,
   delivery_type,

@@ -7,7 +7,7 @@ import type { Route } from '@/services/routeTable'
 import { usualPrice, type PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import type { GroupGoods } from './contract'
 
-/** Orders a place in a group: in the one of the record, or in a new one. */
+/** Orders a place in the group with the record's `group_id`, or in a new group. */
 export const groupMode = (
   seed: typeof orderSeeds.pintuanOrderCreateData,
   checkout: Route,
@@ -20,7 +20,7 @@ export const groupMode = (
 export const groupPrice = ({ group_id, promotion_price, pintuan_price }: GroupGoods) =>
   group_id ? pintuan_price : promotion_price
 
-/** Who starts a group sees the price for that, and who comes by a group's link sees the one for joining it. */
+/** The price is the one for starting a group. Customers who have come by a group's link see the one for joining it. */
 const buttonsFor =
   (mode: SkuMode<GroupGoods>) =>
   (goods: PreparedSku<GroupGoods>): ActionButton<GroupGoods>[] => {
@@ -48,7 +48,7 @@ export const groupRules = (mode: SkuMode<GroupGoods>) =>
     }),
   }) satisfies Partial<PromotionScreenRules<GroupGoods>>
 
-/** The goods for who has come by the link of a group. */
+/** The goods with fields from the screen's address, such as the group to join. */
 export function withGroup<Sku extends object, Fields extends Pick<GroupGoods, 'group_id'>>(
   reply: Reply<{ goods_sku_detail?: Sku } | undefined>,
   fields: Fields,

@@ -1,6 +1,6 @@
 import type { Tone } from '@/ui/content/status-tag.vue'
 
-/** How the group of an order can stand, by its `pintuan_status`, in the order of the tabs. */
+/** The states of an order's group, by the order's `pintuan_status`, in the order of the tabs. */
 export const groupStates: readonly { id: number; name: string; tone: Tone }[] = [
   { id: 2, name: '拼团中', tone: 'orange' },
   { id: 3, name: '拼团成功', tone: 'green' },

@@ -20,7 +20,7 @@ import type { PromotionScreenRules } from '../goodsScreen/promotionScreen'
 import type { GroupGoods } from './contract'
 import { placesIn, type GroupKind } from './groupKind'
 
-/** A group that somebody is invited to, with its goods, and how he joins it. */
+/** A group to which the user is invited, with its goods, and the way to join it. */
 export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: PromotionScreenRules<Sku>) {
   const screen = useScreen()
   const { [kind.idName]: promotion_id = '', group_id = '', id = '' } = screen.query
@@ -96,7 +96,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     if (joins && mode) selector.value?.show(mode, () => void cart.updateCart())
   }
 
-  /** The shop doesn't repeat whose group it is. */
+  /** The invitation doesn't include the promotion's id, so that comes from the screen's address. */
   const toGoods = () => redirectTo(kind.detailRoute, { [kind.idName]: promotion_id })
 
   return { screen, address, invitation, refresh, join, toGoods }

@@ -4,10 +4,10 @@ import type { addonGate } from '@/services/addonGate'
 import type { PromotionGoods } from '../contract'
 import type { Promotion } from '../promotion'
 
-/** What a row tells about its goods, besides picture, tag and name. */
+/** What a row shows of its goods, besides picture, tag and name. */
 export interface RowContent {
   chips?: readonly string[]
-  /** Its attributes are told below the name. */
+  /** Its attributes are shown below the name. */
   medicine?: MedicineRecord
   /** Below the name. */
   lines: readonly string[]
@@ -30,7 +30,7 @@ export interface ListRules<Goods extends PromotionGoods> {
   promotion: Pick<Promotion<Goods>, 'goodsPage' | 'listRoute' | 'detailRoute' | 'detailQuery'>
   /** The add-on that must be on, and what the user is told when it is off. */
   addon: Parameters<typeof addonGate>
-  /** What the shop is asked with, from the screen's address. */
+  /** More fields for the request, from the screen's address. */
   fields?: (query: Query) => object
   /** The place of the adverts above the rows. */
   advert?: string

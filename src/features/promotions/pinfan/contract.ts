@@ -31,7 +31,7 @@ export const pinfanOrder = {
   verify: orderCheck('/pinfan/api/ordercreate/verifyareaorstock'),
 }
 
-/** A full group is drawn: `chengtuan_num` of it get the goods. */
+/** In a full group lots are drawn: `chengtuan_num` of its members get the goods. */
 export type PinfanDetail = GroupGoods & typeof noPinfanDetail
 const noPinfanDetail = {
   ...noGroupGoods,

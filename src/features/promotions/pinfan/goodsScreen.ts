@@ -12,7 +12,7 @@ export const pinfanScreen: PromotionScreenRules<PinfanDetail> = {
   ids: { group_id: 'group_id', pinfan_id: 'id' },
   returnIds: ['pinfan_id'],
   sharedIds: ['pinfan_id', 'group_id'],
-  // Its record may name the group rebate `pintuan_id`.
+  // The shop's record may have the group rebate's id in `pintuan_id` only.
   load: async ({ pinfan_id = '', group_id }) =>
     withGroup(await request(pinfanDetail, { pintuan_id: pinfan_id }), {
       pinfan_id: Number(pinfan_id),

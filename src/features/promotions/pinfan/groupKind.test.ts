@@ -15,7 +15,7 @@ test.each([
   ['an order to collect', { delivery_type: 'store' }, `${refund}_pickup/detail_pickup`],
   ['virtual goods', { delivery_type: '' }, `${refund}_virtual/detail_virtual`],
   ['an order that doesn’t tell its delivery', {}, `${refund}/detail`],
-])('who didn’t get the goods can look at %s', (_, fields, address) => {
+])('a customer who didn’t get the goods can look at %s', (_, fields, address) => {
   const order = noOrder && readAs({ order_id: 5, ...fields }, noOrder)
   expect(order && pinfanKind.consolation?.(order)?.address).toBe(address)
 })

@@ -6,7 +6,7 @@ import { pinfan } from './pinfan'
 const from_type = 'pinfan'
 const balance = '/otherpages/member/balance_detail/balance_detail'
 
-/** Where a customer finds his reward, by its type. */
+/** Where a customer finds the reward, by its type. */
 const rewards: Partial<Record<number, { address: string; from_type?: string }>> = {
   1: { address: balance, from_type },
   2: { address: balance, from_type },
@@ -14,7 +14,7 @@ const rewards: Partial<Record<number, { address: string; from_type?: string }>> 
   4: { address: '/otherpages/member/point_detail/point_detail', from_type },
 }
 
-/** Who didn't get the goods looks at his reward, or without one at the order with its refund. */
+/** A customer who didn't get the goods can look at the reward, or without one at the order with its refund. */
 function consolation(order: GroupOrder) {
   const { reward_type, m_related_id, c_related_id } = order
   if (!m_related_id && !c_related_id) return { text: '查看订单详情', ...groupOrderLink(order) }

@@ -10,7 +10,7 @@ export const pinfan: Promotion<PinfanGoods> = {
   price: ({ pintuan_price }) => `￥${pintuan_price}`,
 }
 
-/** What those get who don't win the goods of a group rebate. */
+/** What members of a group rebate get if they don't win the goods. */
 export function rewardText({ reward_type, reward_type_num }: PinfanGoods) {
   if (reward_type === 4) return `${reward_type_num}积分`
   if (reward_type === 3) return '优惠券'

@@ -46,7 +46,7 @@ const noPointItem = {
   /** The money in a red packet. */
   balance: '',
 
-  /** "random" counts for any order, "reward" takes an amount off, "discount" leaves a rate to pay. */
+  /** "random" is for any order, "reward" takes an amount off, "discount" leaves a rate to pay. */
   coupon_type: '',
   at_least: '',
   money: '',
@@ -61,7 +61,7 @@ export const pointDetail = endpoint('/pointexchange/api/goods/detail', {
   data: optional(noPointItem),
 })
 
-/** The same in lists. */
+/** Such an item in a list. */
 export type PointGoods = typeof noPointGoods
 const noPointGoods = {
   id: 0,
@@ -93,7 +93,7 @@ interface PointGoodsFilter {
   is_free_shipping: number
   order: string
   sort: string
-  /** As the screen was opened with it. */
+  /** From the screen's address. */
   coupon: number | string
 }
 export const pointGoodsPage = endpoint('/pointexchange/api/goods/page', {

@@ -23,7 +23,7 @@ test.each([
     { coupon_type: 'discount', at_least: '100', discount: '8', discount_limit: '50', validity_type: 1 },
     ['满100元8折', '最多优惠50元', '领取之日起0天内有效'],
   ],
-])('%s holds what its lines say', (_, fields, lines) => {
+])('the lines of %s say what is in it', (_, fields, lines) => {
   expect(contentLines(item(fields))).toEqual(lines)
 })
 
@@ -33,9 +33,9 @@ test.each([
   ['nothing left, whatever the points', { stock: 0, point: 500 }, '库存不足'],
   ['too few points', { stock: 3, point: 101, ...hidden }, '积分不足'],
   ['no right', { stock: 3, point: 100, ...hidden }, '无经营权限'],
-])('with %s the customer reads what he can do', (_, fields, text) => {
+])('with %s the button says what the customer can do', (_, fields, text) => {
   expect(exchangeButton(item(fields), 100)).toEqual({ text, ...(text !== '兑换' && { disabled: true }) })
-  // Whoever has them mustn't be kept away while they load.
+  // While the points load, a customer who has enough mustn't be kept away.
   if (text === '积分不足')
     expect(exchangeButton(item(fields))).toEqual({ text: '无经营权限', disabled: true })
 })

@@ -25,12 +25,12 @@ export function contentLines(item: PointItem) {
   ]
 }
 
-/** Why the customer can't have it for his points, or that he can, also while nobody knows how many he has. */
+/** The button for an exchange, or the reason against it. Until the points have loaded, they are assumed to be enough. */
 export function exchangeButton(item: PointItem, memberPoint = Infinity): ActionButton {
   const { stock, point, sale_control } = item
   if (stock === 0) return { text: '库存不足', disabled: true }
   if (point > memberPoint) return { text: '积分不足', disabled: true }
-  // Who lacks papers is asked for them by a tap.
+  // If only papers are missing, a tap asks the customer for them.
   const refusal = exchangeRefusal(item)
   return refusal ? { text: refusal, disabled: !sale_control?.popup_type } : { text: '兑换' }
 }

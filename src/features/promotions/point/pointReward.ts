@@ -5,7 +5,7 @@ import { pointPrice } from './skuMode'
 /** Without the zeros at its end. */
 const short = (amount: string) => String(Number(amount) || 0)
 
-/** What a card tells of a coupon or red packet. */
+/** What a card shows of a coupon or red packet. */
 export interface RewardCard {
   value: string
   notes: string[]
@@ -24,7 +24,7 @@ export const packetCard = ({ balance, name }: PointGoods): RewardCard => ({
   notes: [name],
 })
 
-/** What a tile tells of goods. */
+/** What a tile shows of goods. */
 export const pointTile = ({ id, name, image, point, price, pay_type, stock }: PointGoods) => ({
   id,
   name,

@@ -15,7 +15,7 @@ export function pointPrice({
   return `${point}积分${money}`
 }
 
-/** Why the customer has no right to it. */
+/** Why the customer has no right to the item; empty otherwise. */
 export const exchangeRefusal = ({ sale_control }: Pick<PointItem, 'sale_control'>) =>
   sale_control && !sale_control.view_price ? sale_control.not_buy_msg || '暂无权限' : ''
 
@@ -25,7 +25,7 @@ export function rewardPicture({ type, image }: Pick<PointItem, 'type' | 'image'>
   return image || appPicture(Number(type) === 2 ? 'point/coupon.png' : 'point/hongbao.png')
 }
 
-/** How many are left; below 0 there is no end of them. */
+/** How many are left. A stock below 0 is unlimited. */
 export const stockText = ({ stock, unit }: Pick<PointItem, 'stock' | 'unit'>) =>
   stock < 0 ? '无限' : `${stock}${unit}`
 
@@ -41,7 +41,7 @@ function offer(goods: PointItem): SkuOffer {
   return { price: pointPrice(goods), lines: [`库存${left}`, ...attributes] }
 }
 
-/** `payable` tells how many pieces the customer's points pay for, if that is known. */
+/** `payable` returns how many pieces the customer's points pay for, if that is known. */
 export const exchangeMode = (payable: () => number | undefined): SkuMode<PointItem> => ({
   quantity: '兑换数量',
   offer,
@@ -58,7 +58,7 @@ export const exchangeMode = (payable: () => number | undefined): SkuMode<PointIt
 export const pointSkuRules: PromotionReload<PointItem> = {
   reload: ({ exchange_id }, sku_id) => request(pointInfo, { exchange_id, sku_id }),
   price: ({ price }) => price,
-  // It has no end: `end_time` is that of the coupon.
+  // The exchange has no end: `end_time` is that of the coupon.
   timeLeft: () => Infinity,
   refusal: exchangeRefusal,
   fallback: '/promotionpages/point/list/list',

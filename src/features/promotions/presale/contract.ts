@@ -12,7 +12,7 @@ export const noPresaleGoods = {
   presale_id: 0,
   member_price: '',
   presale_deposit: '',
-  /** What the deposit counts for. */
+  /** What the deposit takes off the price. */
   presale_price: '',
 }
 export const presalePage = endpoint('/presale/api/goods/page', {
@@ -20,7 +20,7 @@ export const presalePage = endpoint('/presale/api/goods/page', {
   data: pageOf(noPresaleGoods),
 })
 
-/** Pays the deposit, of which `pay_money` and the balance tell. */
+/** Pays the deposit: `pay_money` and what the balance pays are parts of that alone. */
 export const presaleOrder = orderEndpoints('/presale/api/ordercreate', {
   isDeposit: true,
   seed: typed<{ presale_id: number; sku_id: number; num: number }>(),
@@ -29,7 +29,7 @@ export const presaleOrder = orderEndpoints('/presale/api/ordercreate', {
     promotion_presale_info: { is_deposit_back: false },
     /** The deposit for one piece, and what the customer agrees to. */
     presale_info: optional({ presale_deposit: '0', deposit_agreement: '' }),
-    /** The deposit for all pieces, and what it counts for in the price. */
+    /** The deposit for all pieces, and what it takes off the price. */
     presale_deposit_money: '0',
     presale_money: '0',
   },
@@ -42,12 +42,12 @@ const noPresaleDetail = {
   presale_num: 0,
   presale_stock: 0,
   presale_deposit: '',
-  /** What the deposit counts for. */
+  /** What the deposit takes off the price. */
   presale_price: '',
   /** When the rest is to be paid, in seconds. */
   pay_start_time: 0,
   pay_end_time: 0,
-  /** 0: the goods are sent at the time `deliver_time`, otherwise so many days after the payment of the rest. */
+  /** 0: the goods are sent at the time `deliver_time`; otherwise that many days after the payment of the rest. */
   deliver_type: 0,
   deliver_time: 0,
   /** How many the customer may still book. */
@@ -65,17 +65,17 @@ export const presaleInfo = promotionInfo(
 )
 
 /**
- * Goods that were booked, with the payments of the deposit and of the rest. Amounts are as they are shown, and times in
- * seconds, 0 until it happens.
+ * Goods that were booked, with the payments of the deposit and of the rest. Amounts are as they are shown. Times are in
+ * seconds, and 0 for what hasn't happened yet.
  */
 export type PresaleOrder = typeof noPresaleOrder
 export const noPresaleOrder = {
   id: 0,
   order_no: '',
-  /** 0 waits for the deposit, 1 for the rest, 2 is completed, -1 closed. Without one, it is none of them. */
+  /** 0 waits for the deposit, 1 for the rest, 2 is completed, -1 closed. NaN, which is none of these, if the shop sends none. */
   order_status: NaN,
   order_status_name: '',
-  /** 1: the customer has asked for his deposit, and waits for it. 0 and -1: he hasn't, or in vain. */
+  /** 1: the customer has asked for the deposit back, and waits for it. 0: not asked. -1: refused. */
   refund_status: 0,
   /** 1: the deposit isn't paid back. */
   is_deposit_back: 0,
@@ -85,7 +85,7 @@ export const noPresaleOrder = {
   sku_image: '',
   price: '',
   num: 0,
-  /** What can be done with it now. `action` is its code for `usePresaleOperations`. */
+  /** What can be done with the order now. `action` is the code for `usePresaleOperations`. */
   action: [{ action: '', title: '' }],
 
   create_time: 0,
@@ -98,7 +98,7 @@ export const noPresaleOrder = {
   /** The trade number of the rest, once its payment has begun. */
   final_out_trade_no: '',
 
-  /** The deposit, what it counts for in the price, and the rest. */
+  /** The deposit, what it takes off the price, and the rest. */
   presale_deposit_money: '0.00',
   presale_money: '0.00',
   final_money: '0.00',

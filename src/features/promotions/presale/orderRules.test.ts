@@ -36,7 +36,7 @@ test.each([
   ['waiting for a refund', { refund_status: 1 }, undefined],
   ['completed', { order_status: 2 }, undefined],
   ['closed', { order_status: -1 }, undefined],
-])('of an order that is %s the next payment is known', (_, fields, payment) => {
+])('an order that is %s has the right next payment', (_, fields, payment) => {
   expect(nextPayment(order(fields))).toBe(payment)
 })
 
@@ -49,7 +49,7 @@ test.each([
     5000,
     { due: 890, deduction: 0, rest: 890 },
   ],
-  // The deposit counts for more than itself.
+  // The deposit takes more off the price than its own amount.
   ['pays no more than is due', { order_money: '150.00' }, 5000, { due: 2000, deduction: 2000, rest: 0 }],
 ])('the balance %s', (_, fields, balance, amounts) => {
   expect(presaleDue(order(fields), 'final_money', balance)).toEqual(amounts)

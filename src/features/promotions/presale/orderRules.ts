@@ -7,20 +7,20 @@ import type { PresaleOrder } from './contract'
 /** A payment of a presale, by the field with its amount. */
 export type PresaleSum = 'presale_deposit_money' | 'final_money'
 
-/** What names the payment of a deposit: only the checkout learns its trade number, and never the order's id. */
+/** The name of a deposit's payment. Only the checkout learns its trade number, and the checkout never learns the order's id. */
 export const depositName = ({
   presale_id,
   sku_id,
   num,
 }: Pick<PresaleOrder, 'presale_id' | 'sku_id' | 'num'>) => `presale/${presale_id}/${sku_id}/${num}`
 
-/** What names the payment that is due. */
+/** The names of the payment that is due. */
 export const paymentNames = (order: PresaleOrder) =>
   order.order_status === 0 ? [depositName(order)] : [`presale-final-${order.id}`, order.final_out_trade_no]
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
 export function wasPresaleJustPaid(order: PresaleOrder) {
-  // The customer may book the same goods again.
+  // The customer may book the same goods again. A payment that the shop knows of may be that of the earlier booking.
   if (order.order_status === 0) return isBeingConfirmed(depositName(order))
   return order.order_status === 1 && paymentNames(order).some(isAlreadyPaid)
 }
@@ -28,13 +28,13 @@ export function wasPresaleJustPaid(order: PresaleOrder) {
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
   refund_status === 1 ? '退款中' : order_status_name
 
-/** Whether the shop has refused as there is no such order. It has no code for that. */
+/** Whether the shop has refused because there is no such order. It has no code for that. */
 export const isMissing = ({ code, message }: { code: number; message: string }) =>
   code < 0 && message.includes('不存在')
 
 const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
 
-/** The payment that comes next. None does while the customer waits for his deposit. */
+/** The payment that comes next. There is none while the customer waits to get the deposit back. */
 export function nextPayment(order: PresaleOrder): PresaleSum | undefined {
   if (order.order_status === 0) return 'presale_deposit_money'
   return order.order_status === 1 && !awaitsRefund(order) ? 'final_money' : undefined
@@ -50,13 +50,13 @@ export function windowText(order: PresaleOrder, timestamp: number) {
 }
 
 /**
- * What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. Only the list offers a refund that
- * was refused once.
+ * What the customer sees of an order's actions. `timestamp` is the shop's time in seconds. After a refused refund, only the
+ * list offers to ask for it again.
  */
 export function presaleButtons(order: PresaleOrder, timestamp: number, isList = false) {
   const { order_status, is_deposit_back, pay_start_time, pay_end_time } = order
   const isOpen = pay_start_time < timestamp && timestamp < pay_end_time
-  // Only what neither takes the money twice nor loses it.
+  // Leaves out what could take the money twice or lose it.
   const actions = wasPresaleJustPaid(order)
     ? order.action.filter(({ action }) => action === 'deleteOrder')
     : order.action

@@ -4,7 +4,7 @@ import { showToast } from '@/platform/dialogs'
 import { openPopup } from '@/ui/popups/openPopup'
 import type { presaleOrder } from './contract'
 
-/** Where the deposit isn't paid back, the customer agrees to that before he pays. */
+/** If the deposit isn't paid back, the customer has to agree to that before paying. */
 export function useDepositAgreement() {
   /** The switch on the checkout. */
   const isAgreed = ref(true)

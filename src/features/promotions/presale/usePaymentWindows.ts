@@ -4,7 +4,7 @@ import { endOf } from '@/services/time'
 import { useCountdown } from '@/ui/useCountdown'
 import type { PresaleOrder } from './contract'
 
-/** The time by which the rest of presale orders can be paid. When that changes, the screen is brought up to date. */
+/** Loads the screen again when the time for paying the rest of one of its presale orders begins or ends. */
 export function usePaymentWindows() {
   const screen = useScreen()
   const { startUntil } = useCountdown(() => showAgain(screen))
@@ -13,7 +13,7 @@ export function usePaymentWindows() {
 
   function startCountdown(orders: readonly PresaleOrder[], time: number) {
     timestamp.value = time
-    // In the very second of its start the time hasn't begun yet.
+    // In the second `pay_start_time` itself, the rest can't be paid yet.
     const changes = orders.flatMap(({ pay_start_time, pay_end_time }) => [pay_start_time + 1, pay_end_time])
     const [next = 0] = changes.filter((change) => change > time).sort((one, other) => one - other)
     startUntil(endOf(next, time))

@@ -30,7 +30,7 @@ const changeOnce = (
   isDone: (order: PresaleOrder) => boolean,
 ) => sendOnce((order_id: Id) => request(endpoint, { order_id }), { ask, isDone })
 
-/** Whether the name of its deposit can mean no other order: the customer may have booked the same goods twice. */
+/** Whether no other order has the same name for its deposit: the customer may have booked the same goods twice. */
 async function isOnlyOne(order: PresaleOrder) {
   const orders = await everyRow((page) => requestPage(presaleOrderPage, { order_status: '' }, page))
   return orders.data?.filter((other) => depositName(other) === depositName(order)).length === 1

@@ -6,21 +6,21 @@ import { useNow } from '@/ui/useNow'
 import { seckillSlots, type SeckillSlot } from './contract'
 import { currentSlot, returnTimeText, transformSeckillTime } from './seckillSlots'
 
-/** How long a finished countdown stands at zero, in seconds. */
+/** How long a finished countdown stays at zero, in seconds. */
 const pause = 2
 
 interface Options {
-  /** Loads the goods of the chosen sale: of another one than before, or of the same as it begins or ends. */
+  /** Loads the goods of the chosen sale, when that is a different one than before (`isOther`), or when it begins or ends. */
   loadGoods: (isOther: boolean) => void
-  /** Whether the shop's answer takes the place of the sales shown. Without a list it does where there are none. */
+  /** Whether the shop's answer replaces the sales shown. Unless given, one without a list only does so if there are none. */
   accepts?: (slots?: readonly SeckillSlot[]) => boolean
   /** The user's choice outlasts a visit to other screens, until the next sale has its turn. */
   keepsChoice?: boolean
 }
 
 /**
- * The day's flash sales, one of which is chosen. They go by the shop's clock, as the phone's may be wrong: whatever
- * begins on the screen can be bought.
+ * The day's flash sales, one of which is chosen. They go by the shop's clock, as the phone's may be wrong: once a sale
+ * begins on the screen, its goods can be bought.
  */
 export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   const phoneTime = useNow()
@@ -31,7 +31,7 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   const timeList = shallowRef<SeckillSlot[]>([])
   const seckillIndex = ref(-1)
   const seckillId = computed(() => timeList.value[seckillIndex.value]?.id)
-  /** The sale that the user has chosen himself, and the one that was on or next then. */
+  /** The sale that the user has chosen, and the one that was on or next at that moment. */
   let chosen: { id?: number; during?: number } | undefined
 
   /** The sale that is on, or next. One that has ended makes room after the pause. */
@@ -63,8 +63,8 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
       code >= 0 && (accepts?.(list) ?? Boolean(list ?? !timeList.value.length)),
     loaded({ data: { list = [] }, timestamp }, isFirst) {
       phoneTime.value = Date.now()
-      // The shop has read its clock, in whole seconds, between the question and the answer. A slower answer changes nothing that
-      // agrees with it.
+      // The shop has read its clock, in whole seconds, between the request and the answer, so `ahead` is between `least` and
+      // `most`. A former value in that range stays, as a slow answer makes `most` too large.
       const most = phoneTime.value - timestamp * 1000
       const least = asked - (timestamp + 1) * 1000
       if (isFirst || ahead.value < least || ahead.value > most) ahead.value = most
@@ -83,7 +83,7 @@ export function useSeckillSlots({ loadGoods, accepts, keepsChoice }: Options) {
   watch([today, begun, timeList], ([day, index, list], [dayBefore, before, listBefore]) => {
     if (list !== listBefore) return
     if (day !== dayBefore) {
-      // They come again.
+      // The same sales come again on the new day.
       chosen = undefined
       void slots.load()
     } else if (index > before) show(index)

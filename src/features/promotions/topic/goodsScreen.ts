@@ -18,7 +18,7 @@ export const topicGoodsScreen: PromotionScreenRules<TopicGoodsDetail> = {
   skuRules: {
     reload: ({ topic_id }, sku_id) => request(topicInfo, { topic_id, sku_id }),
     price: ({ topic_price }) => topic_price,
-    // It still runs in its last second.
+    // The campaign still runs in its last second.
     timeLeft: ({ end_time }, timestamp) => (end_time < timestamp ? undefined : end_time - timestamp),
   },
   over: () => '专题活动已结束',

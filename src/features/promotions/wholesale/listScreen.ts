@@ -13,7 +13,7 @@ function priceRange(goods: WholesaleGoods) {
     .join(' ~ ')
 }
 
-/** The goods' own screen offers the steps. */
+/** The price for each quantity is on the goods' own screen. */
 export const wholesaleList: ListRules<WholesaleGoods> = {
   promotion: {
     goodsPage: wholesalePage,
