@@ -9,13 +9,13 @@ import { isAddonOn } from './siteConfig'
 export interface GateOptions {
   /** Asks the shop anew whether the add-on is on. */
   anew?: boolean
-  /** How long the user can read why, in milliseconds. */
+  /** How long the user can read the refusal before the screen closes, in milliseconds. */
   pause?: number
 }
 
 /**
- * For the screens of an add-on, on each show. While the add-on is off it tells the user, goes home and resolves with
- * false. It does the same when the add-on turns out to be off while the screen shows.
+ * For the screens of an add-on, on each show. If the add-on is off, this tells the user, goes to the home screen and resolves
+ * with false. It also does so later, if the add-on turns out to be off while the screen shows.
  */
 export async function addonGate(
   addon: string,
@@ -44,8 +44,8 @@ export async function addonGate(
     leave()
     return false
   }
-  // The phone may remember an add-on that the shop has switched off, and the shop can do so at any time. The next show
-  // asks again.
+  // The phone may remember an add-on that the shop has switched off since, and the shop can still do so at any time. The next
+  // show asks again.
   const stop = watch([isHere, () => appState.isOn(addon)], ([isShown, isOn]) => {
     if (isShown && isOn) return
     stop()

@@ -34,7 +34,7 @@ export const appState = reactive({
   addonIsExit: noAddons,
   /** The pictures that replace missing ones. */
   defaultImages: noImages,
-  /** The site configuration has been answered. Until then an add-on that isn't known to be on may be on. */
+  /** The shop has sent the site configuration. Until then, an add-on that seems to be off may be on. */
   configured: false,
 
   isOn(addon: string) {

@@ -10,7 +10,7 @@ interface Line {
   num: number
 }
 
-// Goods may name a package that they are in.
+// Goods may have the `bl_id` of a package that contains them.
 const syrup: Line = { cart_id: 1, sku_id: 10, bl_id: 30, num: 1 }
 const tablets: Line = { cart_id: 2, sku_id: 20, num: 1 }
 const pack = { cart_id: 3, bl_id: 30, num: 1 }
@@ -18,7 +18,7 @@ const pack = { cart_id: 3, bl_id: 30, num: 1 }
 let lines = [syrup]
 let packages = [pack]
 let sent: string[] = []
-/** What the shop does with the next changes; it may do them, and the answer gets lost. */
+/** What the shop does with the next changes. With "lost" it makes them, but the answer gets lost. */
 let fate: 'taken' | 'refused' | 'lost' = 'taken'
 /** Lets the change under way be answered. */
 let answer = () => {}
@@ -59,7 +59,7 @@ afterEach(endLogin)
 
 const told = (text: string) => expect.poll(() => sent.at(-1)).toBe(text)
 
-test('each number shows at once, of each row the last one goes out, and nothing after the login', async () => {
+test('each number shows at once, only the last one of a row is sent, and none after a new login', async () => {
   void cart.setNum([syrup], 2)
   void cart.setNum([tablets], 3)
   const last = cart.setNum([tablets], 4)
@@ -74,7 +74,7 @@ test('each number shows at once, of each row the last one goes out, and nothing 
   expect(sent).toHaveLength(2)
 })
 
-test('what the shop refuses is taken back, and whoever waits for the cart hears of it', async () => {
+test('a refused change is taken back, and `saved` resolves with false', async () => {
   fate = 'refused'
   void cart.setNum([syrup], 2)
   const isSaved = cart.saved()
@@ -89,7 +89,7 @@ test('what the shop refuses is taken back, and whoever waits for the cart hears 
   expect(await cart.saved()).toBe(true)
 })
 
-test('a change that has arrived without an answer counts', async () => {
+test('a change that has arrived is a success, even if its answer gets lost', async () => {
   fate = 'lost'
   for (const row of [syrup, pack]) {
     const saving = cart.setNum([row], 5)
@@ -100,7 +100,7 @@ test('a change that has arrived without an answer counts', async () => {
   }
 })
 
-test('rows are deleted together, after what is being sent and instead of what waits for them', async () => {
+test('rows are deleted together, after the change under way and in the place of those that wait', async () => {
   void cart.setNum([syrup], 2)
   await told('edit 1: 2')
   void cart.setNum([syrup], 3)
@@ -114,7 +114,7 @@ test('rows are deleted together, after what is being sent and instead of what wa
   expect(cart.rows).toEqual([tablets])
 })
 
-test('goods that were new to the cart are the same in their row', async () => {
+test('a second number for goods that are new to the cart changes the row that the first one made', async () => {
   const drops = { cart_id: 0, sku_id: 40 }
   void cart.setNum([drops], 2)
   await told('add 40: 2')
@@ -134,7 +134,7 @@ test('a package that a colleague has ordered doesn’t come back into the cart',
   expect([notice.title, cart.numOf(pack)]).toEqual(['该套餐已不在购物车中', 0])
 })
 
-test('goods that were put into the cart again elsewhere get their number there, and each package its own', async () => {
+test('goods that were put into the cart again elsewhere get the number in their new row, and each package has its own', async () => {
   const other = { cart_id: 4, bl_id: 31, num: 2 }
   cart.learn([...lines, pack, other], true)
   lines = [{ cart_id: 8, sku_id: 10, num: 5 }, tablets]

@@ -34,13 +34,13 @@ interface Change {
 
 /** What the customer has chosen, and the shop doesn't have yet. Rows that change together share their `change`. */
 const chosen = shallowRef<readonly (CartEntry & { change: Change })[]>([])
-/** Ends with the newest of them. */
+/** Resolves when the newest change has been answered or replaced. */
 let sent: Promise<unknown> = Promise.resolve()
-/** Counts those that the shop hasn't taken. The customer was told of each. */
+/** Counts the changes that the shop hasn't accepted. The customer was told of each. */
 let failures = 0
 /**
- * The `cart_id` of each row that he has deleted here, so that he can add its goods anew. One that has left the cart elsewhere, such
- * as with a colleague's order, is refused by the shop.
+ * The `cart_id` of each row that the customer has deleted here. Its goods can then be added anew. A row that has left the cart in
+ * another way, such as by a colleague's order, is only edited, which the shop refuses.
  */
 const deleted = new Set<number>()
 
@@ -63,7 +63,8 @@ async function save(change: Change): Promise<Answer> {
   const { rows, num } = change
   const [row] = rows
   const hasPackage = rows.some(({ sku_id }) => !sku_id)
-  // The shop is told the package, not its row: it would put one that a colleague has ordered into the cart again.
+  // A package is changed by its `bl_id`, not its row. If a colleague has ordered it meanwhile, the shop would put it into the
+  // cart again. So this first finds out whether it is still there.
   const known = await (hasPackage && num ? getWholeCart() : findCart())
   const lines = rows.flatMap((each) => heldRow(each) ?? [])
   const [line] = lines
@@ -72,7 +73,7 @@ async function save(change: Change): Promise<Answer> {
   const isPackageGone = hasPackage && row.cart_id && !line
   if (isPackageGone) return { code: -1, message: '该套餐已不在购物车中' }
   const reply = await send(change)
-  // The next user has a cart of his own.
+  // The login or the customer has changed, so the cart is a different one.
   if (!reply.answered && !reply.lost) return reply
 
   const isTaken = isDone(reply) || (hasPackage && reply.code >= 0)
@@ -82,19 +83,19 @@ async function save(change: Change): Promise<Answer> {
     else keep(cartList.value.filter((held) => !lines.some((gone) => gone.cart_id === held.cart_id)))
     return reply
   }
-  // The next change is counted from what the cart holds. That also tells whether one without an answer has arrived.
+  // The next change has to start from what the cart holds. That also shows whether a change without an answer has arrived.
   const { code } = await (hasPackage ? getWholeCart() : getCartList())
   const isRefused = reply.answered && reply.code < 0
   const isHeld = code >= 0 && rows.every((each) => (heldRow(each)?.num ?? 0) === num)
   if (isHeld && !isRefused) return { code, message: '' }
-  // Goods that have left the cart and come into it again have another row by now.
+  // Goods that have left the cart and come back have a new row by now.
   const held = heldRow(row)
   const hasNewRow = line && held && line.cart_id !== held.cart_id
   if (code >= 0 && num && hasNewRow) return save(change)
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 
-/** Sends a change when its turn has come. Resolves with nothing when newer ones, or the next user, have taken its place. */
+/** Sends a change when its turn comes. Resolves with nothing if a newer change has replaced it, or the user has changed. */
 async function take(change: Change) {
   const isWanted = () => chosen.value.some((row) => row.change === change)
   const answer = isWanted() ? await save(change) : undefined
@@ -104,14 +105,14 @@ async function take(change: Change) {
     failures++
     void getCartNumber()
   } else {
-    // What is only sold together with it has changed, too.
+    // Goods that are only sold together with these have changed, too.
     void updateCart()
   }
   return answer
 }
 
-// What still waits was meant for the former user's cart, or at the prices of the former customer. At once, before the next
-// change is sent.
+// Changes that still wait were meant for the former user's cart, or at the former customer's prices. They are dropped at once,
+// before the next one is sent.
 watch(
   currentCustomer,
   () => {
@@ -126,7 +127,7 @@ function isSameRow(one: CartRow, other: CartRow) {
   return held ? held === heldRow(other) : isAlike(one, other)
 }
 
-/** The rows with the numbers that the customer has chosen; 0 where he has deleted one. */
+/** The rows with the numbers that the customer has chosen; 0 for a deleted row. */
 const rows = computed(() => {
   const nums = new Map(chosen.value.map((row) => [heldRow(row), row.num]))
   return [
@@ -136,22 +137,22 @@ const rows = computed(() => {
 })
 
 /**
- * The customer's cart, for the whole app. What he chooses shows at once, wherever he does it. It goes out one by one, of each row
- * only the last number, and is taken back when the shop refuses.
+ * The customer's cart, for the whole app. A change shows at once, on every screen. Changes are sent one after the other, and only
+ * the last number of each row. A change that the shop refuses is taken back.
  */
 export const cart = reactive({
-  /** What the shop counts. */
+  /** The number at the cart's icon, as the shop counts it. */
   cartNumber,
   cartList,
   rows,
-  /** How many of a row there are. Without a `cart_id`, all rows with the goods count. */
+  /** The number of a row. Without a `cart_id`, the sum of all rows with its goods. */
   numOf: (row: CartRow) =>
     row.cart_id
       ? (rowIn(rows.value, row)?.num ?? 0)
       : rows.value.filter((other) => isAlike(other, row)).reduce((sum, { num }) => sum + num, 0),
   /**
-   * Gives rows another number, 0 deletes them. Resolves with the shop's answer, after a refusal with a `code` below 0 and the
-   * customer told; with nothing when that doesn't count any more.
+   * Gives rows a new number; 0 deletes them. Resolves with the shop's answer. After a refusal its `code` is below 0, and the
+   * customer has been told. Resolves with nothing if a newer change has replaced this one, or the user has changed.
    */
   setNum(changed: Change['rows'], num: number) {
     const change = { rows: changed, num }
@@ -164,8 +165,8 @@ export const cart = reactive({
   },
   isSaving: computed(() => chosen.value.length > 0),
   /**
-   * Waits for what is on its way. Resolves with whether the shop has taken all of it; the customer was told if not. Whatever else
-   * counts on the cart, or puts something into it, asks this first.
+   * Waits until all changes are answered. Resolves with false if the shop has refused one, which the customer was told, or if the
+   * user has changed. Call it before anything that relies on the cart or puts something into it.
    */
   async saved() {
     const user = currentCustomer()

@@ -1,7 +1,7 @@
 import { asSent } from '../platform/json.ts'
 import { endpoint, typed } from './endpoint.ts'
 
-/** A row of the cart, as far as the whole app needs it. A combination package has a `bl_id` and no `sku_id`. */
+/** A row of the cart, with what the whole app needs of it. A combination package has a `bl_id` and no `sku_id`. */
 export type CartEntry = typeof noCartEntry & { bl_id?: number }
 const noCartEntry = { cart_id: 0, sku_id: 0, num: 0 }
 
@@ -9,7 +9,7 @@ export const cartCount = endpoint('/api/cart/count', { strict: true, data: 0 })
 /** The goods in the cart, without packages. */
 export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
 
-/** All rows of the cart. Its own screens ask for the goods as well. */
+/** All rows of the cart, including packages. The cart's own screens read more of the same answer. */
 export const cartRows = endpoint('/api/cart/goodslists', {
   fields: typed<{ keywords: string }>(),
   data: [noCartEntry],
@@ -23,8 +23,8 @@ export const cartGoodsNum = endpoint('/api/cart/goodsnum', {
 })
 
 /**
- * `data` above 0: done. In a refusal it may be the quantity that could be bought; 0 when none can any more. `isDone`
- * reads it.
+ * `data` above 0 means that it was done, see `isDone`. In a refusal, `data` may be the quantity that can still be bought; 0 if
+ * there is none.
  */
 export const addToCart = endpoint('/api/cart/add', {
   fields: typed<{ sku_id: number; num: number; actionType?: 'add' }>(),
@@ -39,7 +39,7 @@ export const deleteCartLines = endpoint('/api/cart/delete', {
   fields: typed<{ cart_id: string }>(),
   data: asSent,
 })
-/** How many of a package the cart holds from now on; 0 removes it. `data` may say why the shop refuses. */
+/** Sets how many of a package the cart holds; 0 removes it. `data` may say why the shop refuses. */
 export const editBundling = endpoint('/api/Cart/editBundling', {
   fields: typed<{ id: number; num: number }>(),
   data: asSent,

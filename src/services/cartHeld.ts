@@ -13,18 +13,17 @@ export interface CartRow {
   bl_id?: number
 }
 
-/** Whether they have the same goods, or package. Goods may also name a package that they are in. */
+/** Whether two rows have the same goods, or the same package. Goods may have a `bl_id`, too: that of a package with them. */
 export const isAlike = (one: CartRow, other: CartRow) =>
   one.sku_id ? one.sku_id === other.sku_id : !other.sku_id && one.bl_id === other.bl_id
 
 /**
- * The row of a list that is meant: the same one, or the one that has its goods now, when they have left the cart elsewhere and
- * come into it again.
+ * Finds a row in a list: by its `cart_id`, or by its goods, which have a new row if they have left the cart elsewhere and come
+ * back.
  */
 export const rowIn = <Row extends CartRow>(list: readonly Row[], row: CartRow) =>
   list.find(({ cart_id }) => cart_id && cart_id === row.cart_id) ?? list.find((other) => isAlike(other, row))
 
-/** What the shop says. */
 export interface Answer {
   code: number
   message: string
@@ -32,9 +31,9 @@ export interface Answer {
 }
 
 export const cartNumber = ref(0)
-/** What the shop has in the cart. Packages are only among it once a screen has shown them. */
+/** The rows that the shop has in the cart. Packages are only among them once the whole cart has been loaded. */
 export const cartList = shallowRef<readonly CartEntry[]>([])
-/** An unknown cart isn't an empty one. */
+/** While this is false, an empty `cartList` doesn't mean that the cart is empty. */
 let isKnown = false
 
 // At once, before anything is sent for the next user.
@@ -47,13 +46,13 @@ watch(
   { flush: 'sync' },
 )
 
-/** In one order, so that only a new row or number is a change. */
+/** Sorts the rows, so that only a new row or number is a change. */
 export function keep(rows: readonly CartEntry[]) {
   const sorted = [...rows].sort((one, other) => one.cart_id - other.cart_id)
   if (JSON.stringify(sorted) !== JSON.stringify(cartList.value)) cartList.value = sorted
 }
 
-/** A screen has loaded the cart with all that belongs to it; after a search only a part. */
+/** Takes over rows of the shop's cart. Unless `isAll`, they are only a part of it, such as after a search. */
 export function learn(shown: readonly (CartRow & { num: number })[], isAll: boolean) {
   const rows = shown.map(({ cart_id, sku_id = 0, bl_id, num }) =>
     sku_id ? { cart_id, sku_id, num } : { cart_id, sku_id, bl_id, num },
@@ -65,10 +64,10 @@ export function learn(shown: readonly (CartRow & { num: number })[], isAll: bool
 
 export const beginCount = newestOnly()
 const beginList = newestOnly()
-/** Both are light enough to be asked whenever the connection returns. */
+/** Both requests are light enough to be sent whenever the connection returns. */
 const countRetries = startRetries(() => void getCartNumber())
 const listRetries = startRetries(() => void getCartList())
-/** Ends with the newest answer of what the cart holds. */
+/** Resolves with the newest answer about the rows of the cart. */
 let listed: Promise<Answer>
 
 export async function getCartNumber() {
@@ -84,7 +83,7 @@ export async function getCartNumber() {
   if (code >= 0) cartNumber.value = data
 }
 
-/** Who is overtaken gets the newest answer. */
+/** If a newer call overtakes this one, both resolve with the newer answer. */
 export function getCartList() {
   const list = async (): Promise<Answer> => {
     const user = currentCustomer()
@@ -105,14 +104,14 @@ export function getCartList() {
   return (listed = list())
 }
 
-/** With the packages. */
+/** Loads all rows of the cart, including packages. */
 export async function getWholeCart(): Promise<Answer> {
   const { code, message, data, bundling } = await request(cartRows, { keywords: '' })
   if (code >= 0) learn([...data, ...bundling], true)
   return { code, message }
 }
 
-/** What the cart holds may have changed. */
+/** Loads the cart again when it may have changed. */
 export const updateCart = () => Promise.all([getCartNumber(), getCartList()])
 
 /** Makes sure that the app knows what the cart holds. */

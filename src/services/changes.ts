@@ -1,9 +1,9 @@
 let changedAt = 0
 
-/** Something was sent that changes what lasting lists show: to an endpoint with `changes`, or a payment. */
+/** Marks `lasting` lists as outdated: after a request to an endpoint with `changes`, a payment, or the choice of a store. */
 export const noteChange = () => {
   changedAt = Date.now()
 }
 
-/** Whether that has happened since a time, in milliseconds. */
+/** Whether `lasting` lists have become outdated since this time, in milliseconds. */
 export const hasChangedSince = (time: number) => changedAt >= time

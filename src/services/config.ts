@@ -27,7 +27,7 @@ export const config = {
   /** The address for shared links. */
   h5Domain: (VITE_H5_DOMAIN || origin).replace(/\/+$/, ''),
   mpKey: '',
-  /** The line of the customer-service chat, and its ping interval in milliseconds. */
+  /** The address of the customer-service chat, and its ping interval in milliseconds. */
   webSocket: VITE_WEB_SOCKET || `${baseUrl.replace(/^http/, 'ws')}servicer/api/chat/socket`,
   pingInterval: 1500,
   /** The folder with the pictures that the shop keeps for the app. */
@@ -35,7 +35,7 @@ export const config = {
   /** Grows with every version. */
   versionCode: Number(VITE_VERSION_CODE) || 100,
   appStorePage: VITE_APP_STORE_PAGE || '',
-  /** By which the app markets of Android phones find the app. */
+  /** The package name by which Android's app markets find the app. */
   appPackage: VITE_APP_PACKAGE || '',
   /** Named on the screen about the app. */
   developer: {

@@ -1,4 +1,4 @@
-/** Features that a build has or not, as its operator wants. The shop needs no change for them. */
+/** Features that the operator can switch on or off in a build. The shop needs no change for them. */
 export const ctrl = {
   /** Refunds for several lines of an order at once. */
   YJTK: false,

@@ -1,26 +1,26 @@
 /** An endpoint of the shop. The app and the development shop both work from it. */
 export interface Endpoint<Fields extends object, Data, Extra extends object> {
   readonly path: string
-  /** The examples by which answers are read: `data`, and what stands next to it. */
+  /** The examples by which answers are read: for `data`, and for the fields next to it. */
   readonly data?: Data
   readonly extra?: Extra
   /** A few old endpoints answer with the bare data. */
   readonly bare?: boolean
-  /** Only the code 0 is a success. Elsewhere a code above it is one, too, unless the answer lacks the `data` described here. */
+  /** Only the code 0 is a success. By default higher codes are, too, unless the answer lacks the `data` described here. */
   readonly strict?: boolean
-  /** Without this field of `data`, such as a login's token, or with `true` without any data, a good answer counts as refused. */
+  /** A field that `data` must have, such as a login's token, or `true` for any data. An answer without it counts as a refusal. */
   readonly needs?: string | true
-  /** With the data that it needs, an answer is a success whatever its code. */
+  /** An answer with the needed data is a success whatever its code, unless the shop finds no valid login. */
   readonly anyCode?: boolean
   /** It changes goods or what belongs to them, so that lasting lists are outdated. */
   readonly changes?: boolean
-  /** Whom a salesman serves makes no difference to it, so its data also counts when he has got another customer since. */
+  /** It doesn't depend on the salesman's customer, so its data stays valid when that customer changes. */
   readonly own?: boolean
-  /** Fields of the answer that nobody has seen the real shop send here. The app does without them where it has to. */
+  /** Fields of the answer that the real shop may not send, as nobody has seen them yet. The app works without them. */
   readonly unsure?: readonly FieldOf<Data | Extra>[]
-  /** Their type, for the compiler. An endpoint that has fields is asked by POST, one without by GET. */
+  /** The type of the request's fields, for the compiler. An endpoint with fields is called by POST, one without by GET. */
   readonly fields?: Fields
-  /** It has fields, but is a GET when it is asked without them. */
+  /** It has fields, but is called by GET when none are given. */
   readonly mayGet?: boolean
 }
 
@@ -78,8 +78,8 @@ export type Reply<Data = unknown, Extra extends object = object> = ApiResponse<D
     /** The shop has answered, and for this user. */
     answered: boolean
     /**
-     * There was no answer, so that nobody knows whether it was done; `message` says so. Neither `answered` nor `lost`: the user
-     * or his customer is another one by now, or the shop has closed.
+     * No answer came, so nobody knows whether the request was done; `message` says so. If a reply is neither `answered` nor
+     * `lost`, the login or the salesman's customer has changed, or the shop has closed.
      */
     lost: boolean
   }

@@ -3,7 +3,7 @@ import { everyRow } from './everyRow'
 
 const rows = (count: number) => Array.from({ length: count }, (_, id) => ({ id }))
 const part = (all: object[], page: number, size = 10) => all.slice((page - 1) * size, page * size)
-/** Several of a minute, on two pages. */
+/** Some rows are alike, on two pages. */
 const alike = [...rows(9), ...Array.from({ length: 3 }, () => ({ id: 9 }))]
 
 const answer = { code: 0, message: '', timestamp: 0, answered: true, lost: false }

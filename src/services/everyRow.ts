@@ -3,8 +3,8 @@ import type { Reply } from './endpoint'
 const page_size = 10
 
 /**
- * All rows of a list, for what may stand on any of its pages; without data when the shop doesn't tell. It is asked for like the
- * lists on screens, and ends with a page that isn't full, or that is the same again, as from a shop that sends all at once.
+ * Loads all rows of a list, to find something that may be on any of its pages. Has no data if a page can't be loaded. The pages
+ * are as long as on screens. The last one isn't full, or is the same as the one before, because some lists arrive all at once.
  */
 export async function everyRow<Row extends object>(
   ask: (page: { page: number; page_size: number }) => Promise<Reply<{ list: Row[] }>>,
@@ -13,8 +13,8 @@ export async function everyRow<Row extends object>(
   let before = ''
 
   /**
-   * A shop that refuses a later page is busy, or has none behind the last one. Asked for one row more, it tells, unless it never
-   * sends so many at once: then nothing speaks for more.
+   * If the shop refuses a later page, it may be busy, or the list may have ended. To find out, this asks for all rows so far and
+   * one more. If the shop never sends so many at once, nothing suggests that there are more, so the list counts as ended.
    */
   async function isLast() {
     const { code, data } = await ask({ page: 1, page_size: rows.length + 1 })
@@ -28,7 +28,7 @@ export async function everyRow<Row extends object>(
       return isEnd ? { ...reply, code: 0, data: rows } : { ...reply, data: undefined }
     }
     const { list } = data
-    // In any order. Single rows can be alike, such as payouts of the same minute.
+    // Compares whole pages, in any order. Single rows can be alike, such as payouts of the same minute.
     const content = JSON.stringify(list.map((row) => JSON.stringify(row)).sort())
     if (content !== before) rows.push(...list)
     if (content === before || list.length < page_size) return { ...reply, data: rows }

@@ -5,23 +5,23 @@ import { goBack } from './navigation'
 import { currentCustomer, customerTime, isLoggedIn, isOwnLogin, isSameCustomer, loginTime } from './session'
 
 /**
- * What the phone keeps for a member is his, not his login's: he finds it after the next one, but nobody else does, nor does a
- * salesman for another customer. It stays until it is done or given up. What nobody takes up again is forgotten after a month.
+ * What the phone keeps belongs to the member, not to the login: it is there again in the member's next login, but not for others,
+ * nor for a salesman whose customer has changed. It stays until it is finished or given up, or hasn't changed for a month.
  */
 
 const prefix = 'ofDays-'
 
 const keptKeys = () => storedKeys().filter((key) => key.startsWith(prefix))
 
-/** Whether there is something of this screen, whoever's it is. */
+/** Whether anything is kept for this screen, whoever it belongs to. */
 export const hasKept = ({ keeps }: Screen) => keptKeys().some((key) => key.endsWith(`-${keeps}`))
 
-/** In place of a login: what a visitor has begun is for whoever logs in next. */
+/** In place of a login, for visitors. What a visitor has begun belongs to the next user who logs in. */
 const nobody = -1
 
 /**
- * A value that an open screen keeps on the phone: it may end the browser while its user pays or takes a photo, and then only
- * leaves the tab its history.
+ * A value that an open screen keeps on the phone. While the user pays or takes a photo, the phone may close the browser, and then
+ * only the tab's history is left.
  */
 export function keptByScreen<Value extends object>(
   name: string,
@@ -35,7 +35,7 @@ export function keptByScreen<Value extends object>(
     value: example,
   })
   const login = isLoggedIn() ? loginTime() : nobody
-  /** What is his. This screen may also have kept it before his login ended. */
+  /** What is kept, if it is the user's. That includes what this screen has kept in a login that has ended since. */
   function find() {
     const last = saved.get()
     const isHis = last && (last.login === nobody || last.login === login || isOwnLogin(last.login))
@@ -48,7 +48,7 @@ export function keptByScreen<Value extends object>(
     },
     set(value: Value) {
       const last = saved.get()
-      // A member's login may have ended on this screen: what is his stays for the next one.
+      // If a member's login has ended on this screen, what was kept stays for the member's next login.
       if (login === nobody && last && !find()) return
       const hasEnded = login !== nobody && login !== loginTime()
       const customer = hasEnded && last ? last.customer : customerTime()
@@ -61,8 +61,8 @@ export function keptByScreen<Value extends object>(
 }
 
 /**
- * What the screen before this one has handed over, as `take` finds it. One that is open again has what it was handed then, or
- * nothing: then it leads back.
+ * What the previous screen has handed over, which `take` finds. A screen that is open again, such as after a reload, has what it
+ * got the first time. If that is gone, the screen leads back.
  */
 export function useHandedOver<Value extends object>(
   name: string,
@@ -77,7 +77,7 @@ export function useHandedOver<Value extends object>(
   return value
 }
 
-/** Keeps what the user enters on this screen until he leaves it. Returns what he had entered before. */
+/** Keeps what is entered on this screen until the user leaves it. Returns what was entered before, such as before a reload. */
 export function keepEntries<Entries extends object>(
   name: string,
   read: () => Entries,
@@ -91,7 +91,7 @@ export function keepEntries<Entries extends object>(
   const isHis = () => whose === 'member' || opened === currentCustomer()
   watch(read, (entries) => isHis() && kept.set(entries), { deep: true })
   onScopeDispose(() => {
-    // Whose login has ended hasn't left by himself.
+    // If the login has ended, the user hasn't left the screen on purpose.
     if (login === loginTime()) kept.remove()
   })
   return before

@@ -5,7 +5,7 @@ import { toNumber } from '../platform/json.ts'
  * toCents(delivery_money))`.
  */
 
-/** What so many units cost, as the price of one may have more than two decimals. NaN when it isn't a number. */
+/** What `num` units cost, rounded only at the end: a unit price may have more than two decimals. NaN if it isn't a number. */
 export function toCents(price: string | number | null | undefined, num = 1): number {
   const amount = typeof price === 'string' && !price.trim() ? NaN : toNumber(price ?? NaN)
   // 1.005 * 100 is 100.49999999999999, which would round down.
@@ -17,6 +17,6 @@ export const formatCents = (cents: number): string => (cents / 100).toFixed(2)
 
 export const formatMoney = (price: string | number | null | undefined): string => formatCents(toCents(price))
 
-/** What can be paid out of a sum: not the rest of a cent. */
+/** The part of a sum that can be paid out: whole cents only. */
 export const wholeCents = (price: string | number): string =>
   formatCents(Math.floor((toCents(price, 100) || 0) / 100))

@@ -28,7 +28,7 @@ test('redirectTo opens a screen on top, replaces the current one or all of them;
   expect(opened()).toEqual(['/pages/goods/cart/cart'])
 })
 
-test('a tab keeps what is below, or is gone back to; the bottom navigation and ended screens leave nothing there', () => {
+test('a tab opens above other screens, or is returned to if it is open; the bottom navigation leaves nothing below', () => {
   const cart = '/pages/goods/cart/cart'
   redirectTo(list)
   redirectTo('pages/goods/cart/cart?a=1')
@@ -45,7 +45,7 @@ test('a tab keeps what is below, or is gone back to; the bottom navigation and e
   expect(opened()).toEqual([cart])
 })
 
-test('a screen that is over leads back to what lies below, or makes room for it', () => {
+test('a screen that is over leads back to an open one, or is replaced by a new one', () => {
   redirectTo(list, { keyword: 'D3' })
   redirectTo('/pages/goods/detail/detail', { sku_id: 1 })
   leaveTo(list)
@@ -54,7 +54,7 @@ test('a screen that is over leads back to what lies below, or makes room for it'
   expect(opened()).toEqual([home, '/pages/order/list/list?status=all'])
 })
 
-test('a list in which something new stands begins anew in the place of the open one, with what its address names', () => {
+test('a list with something new in it opens afresh in the place of the open one, with the parameters of its address', () => {
   const orders = '/pages/order/list/list'
   redirectTo(orders, { status: 'waitrate' })
   for (const address of [orders, orders, `${orders}?status=waitpay`]) {

@@ -35,9 +35,9 @@ export function backTo({ path, query }: ScreenAddress) {
 }
 
 /**
- * Opens a screen above the current one, for one that is over ("redirectTo", see `leaveTo`) or in the place of all
- * ("reLaunch"). Tabs lose their parameters. One that is open below is gone back to, so that there is only one of each. The
- * bottom navigation switches between them ("tabbar"): nothing stays below. A screen can go on for the one with the id `before`.
+ * Opens a screen above the current one, in the place of one that is over ("redirectTo", see `leaveTo`), or in the place of all
+ * ("reLaunch"). Tabs lose their parameters. If a tab is already open below, the app goes back to it. The bottom navigation
+ * ("tabbar") leaves no screen below a tab. With `before`, the new screen finds what the screen with that id has kept on the phone.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode, before?: string) {
   const given = withParameters(parseAddress(address), parameters)
@@ -50,14 +50,14 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
 }
 
 /**
- * Leaves a screen that is over or can't be used for the one that it leads to: goes back to the newest open one with this
- * address, or opens it in the place of the current one. So the back key never leads into it again.
+ * Leaves a screen that is over or can't be used: goes back to the newest open screen with this address, or opens it in the place
+ * of the current one. So the back key never leads into that screen again.
  */
 export const leaveTo = (address: string, parameters?: Parameters) =>
   redirectTo(address, parameters, 'redirectTo')
 
 /**
- * Leaves such a screen for a list in which something new stands, like an order. The list begins anew, in the place of one that is
+ * Leaves such a screen for a list with something new in it, such as an order. The list opens afresh, in the place of one that is
  * open below.
  */
 export function leaveToNew(address: string) {
@@ -67,8 +67,8 @@ export function leaveToNew(address: string) {
 }
 
 /**
- * Opens the login, which leads to `back` afterwards; to the customer centre unless given. Where that is the current screen, the
- * login goes on for it, and hands that over to the one that it opens.
+ * Opens the login, which leads to `back` afterwards, or else to the customer centre. If `back` is the current screen, what it has
+ * kept on the phone is there again after the login.
  */
 export function toLogin(back?: string, mode?: RedirectMode) {
   const { id, window } = topScreen.value
@@ -83,7 +83,7 @@ export function refreshCurrentPage() {
   if (!window.tab) replace({ path, query })
 }
 
-/** Goes back one screen, or lets `address` take the place of the first one. */
+/** Goes back one screen. If there is none below, `address` opens in the place of the current one. */
 export function goBack(address: string = entryRoute) {
   if (openScreens.value.length > 1) back()
   else leaveTo(address)
@@ -93,12 +93,12 @@ export const isWebAddress = (address: string | undefined): address is string =>
   /^https?:\/\//i.test(address?.trim() ?? '')
 
 /**
- * The route behind a full address of the app, as its share button copies them. Other addresses of its host, such as those of
+ * The route in a full address of the app, such as its share button copies. Other addresses on the same host, such as those of
  * files, have none.
  */
 export function routeBehind(address: string) {
   if (!isWebAddress(address) || !URL.canParse(address)) return undefined
-  // Chats and hands write "http" for "https".
+  // Messaging apps and people may write "http" for "https".
   const { href } = new URL(address.trim().replace(/^https?:/i, location.protocol))
   const site = [config.h5Domain, location.origin].find((own) => href.startsWith(`${own}/`))
   const route = site && href.slice(site.length)
@@ -114,8 +114,8 @@ export async function openMiniProgram(id: string, path = '') {
 }
 
 /**
- * Follows a link set by the shop's staff. Some of its fields may be numbers. They may have copied it from somebody who has invited
- * none of its readers.
+ * Follows a link set by the shop's staff. Some of its fields may be numbers. The staff may have copied a link that somebody had
+ * shared. That person has invited none of the app's users, and is removed from the link.
  */
 export function diyRedirectTo(link?: DiyLink | null, mode?: RedirectMode) {
   const given = String(link?.wap_url ?? '').trim()
@@ -139,8 +139,8 @@ export function decoded(text = '') {
 }
 
 /**
- * The address, if it is a route of the app. It may come from a stranger's link, so none that carries a web address counts:
- * whoever has just logged in would take the stranger's page for the shop's.
+ * The address, if it is a route of the app without a web address in its parameters. It may come from a stranger's link, and a
+ * user who has just logged in would take the stranger's page for the shop's.
  */
 export function ownRoute(address = '') {
   const { path, query } = parseAddress(address)

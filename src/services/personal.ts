@@ -1,15 +1,15 @@
 import { removeStored, stored } from '@/platform/storage'
 
-/** What removes a personal value: another login, or another customer whom the salesman serves. */
+/** What removes a personal value: a change of the login, or of the salesman's customer. */
 export type Ending = 'login' | 'customer'
 
-/** The keys of personal values. They are kept because the code that stored one may not be loaded when it has to go. */
+/** The keys of personal values. They are stored, as a value may have to go while the code that uses it isn't loaded. */
 const storedKeys = stored('personal', { login: [''], customer: [''] })
 
-/** Those of an outside account are stored by a native shell. */
+/** A native shell stores `authInfo` and `unbound` of an outside account by itself, so their keys are here from the start. */
 const personalKeys = () => storedKeys.get() ?? { login: ['authInfo', 'unbound'], customer: [] }
 
-/** A value on the phone that belongs to the user, and leaves with his login and with the customer whom he serves. */
+/** A value on the phone that belongs to the user. Each of the `endings` removes it. */
 export function personal<Value>(
   key: string,
   example: Value,

@@ -14,7 +14,7 @@ const withoutOldFolders = (address: string) =>
   address.replace('addons/ReRadidEdezod/', '').replace('shop/goods/', '')
 
 /**
- * The address of a stored picture, or of the default one. In a list of paths the first counts. An address that is `complete`
+ * The address of a stored picture, or of the default one. Of several paths, the first is used. With `complete`, a full address
  * stays as it is.
  */
 export function img(path?: string | null, options?: { size?: PictureSize; complete?: boolean }): string {

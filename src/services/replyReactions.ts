@@ -9,7 +9,7 @@ import { redirectTo, returnRoute, toLogin } from './navigation'
 import { reactToReplies } from './request'
 import { currentCustomer, customerName, endLogin, followOtherTabs, servedCustomer } from './session'
 
-/** Closes all that was open. The screen may have led to the login by itself. */
+/** Closes all screens and opens the login. The user may already be there. */
 function leaveToLogin() {
   const screen = topScreen.value
   const { path, query } = screen
@@ -24,7 +24,8 @@ function leaveToLogin() {
 let logoutShown = false
 
 /**
- * Many requests may find the login ended. The user is told once, and not again for five seconds. The login leads him back.
+ * Many requests may find that the login has ended. The user is told once, and not again for five seconds. The new login leads
+ * back to the same screen.
  */
 async function askToLogIn(message: string) {
   if (logoutShown) return
@@ -36,7 +37,7 @@ async function askToLogIn(message: string) {
   }, 5000)
   if (!confirmed) return
   endLogin()
-  // eslint-disable-next-line screens/still-here -- no screen is his any more
+  // eslint-disable-next-line screens/still-here -- the open screens belonged to the login that has ended
   leaveToLogin()
 }
 
@@ -47,7 +48,7 @@ function closeShop() {
   return true
 }
 
-/** Tells the salesman whom he orders for now. */
+/** Tells the salesman who the customer is now. */
 export function announceCustomer() {
   const customer = servedCustomer.get()
   const name = customer && customerName(customer)
@@ -55,8 +56,8 @@ export function announceCustomer() {
 }
 
 /**
- * What belonged to the user of before goes, also when another tab has changed the login. Of a new customer the screens load
- * what they show again by themselves; what was typed on them stays.
+ * Removes what belonged to the former user, even when another tab has changed the login. When only the customer changes, the
+ * screens stay open with what was typed on them, and reload the rest by themselves.
  */
 export function followLogins() {
   // Sync, so that questions asked after the change stay.

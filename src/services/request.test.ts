@@ -40,7 +40,7 @@ beforeEach(() => {
   followReplies()
 })
 
-test('fields make a POST, and the caller’s take precedence over the common ones', async () => {
+test('a request with fields is a POST, and the caller’s fields take precedence over the common ones', async () => {
   answer({ code: 0 }, { code: 0 }, { code: 0 })
   await request(cartCount)
   expect(sent.mock.calls[0]?.[1]?.method).toBeUndefined()
@@ -56,7 +56,7 @@ test('fields make a POST, and the caller’s take precedence over the common one
   expect(fieldsOf(2).store_id).toBe('9')
 })
 
-test('a request sent ahead is answered once, and not for another user', async () => {
+test('the answer to a request sent ahead is used once, and never for a different user', async () => {
   answer({ code: 1 }, { code: 2 }, { code: 3 }, { code: 4 })
   sendAhead(storeInfo.path, { store_id: 9 })
   const codes = [await request(storeInfo, { store_id: 9 }), await request(storeInfo, { store_id: 9 })]
@@ -67,7 +67,7 @@ test('a request sent ahead is answered once, and not for another user', async ()
   expect((await request(storeInfo, { store_id: 9 })).code).toBe(4)
 })
 
-test('held requests leave as soon as they may, the others at once', async () => {
+test('held requests are sent when they are released, and later ones at once', async () => {
   let release = () => {}
   holdRequests(new Promise((resolve) => (release = resolve)))
   answer({ code: 0, data: 1 }, { code: 0 })
@@ -80,7 +80,7 @@ test('held requests leave as soon as they may, the others at once', async () => 
   expect(sent).toHaveBeenCalledTimes(2)
 })
 
-test('what isn’t a reply counts as lost, and malformed parts as missing', async () => {
+test('an answer that isn’t a reply counts as lost, and malformed fields as missing', async () => {
   const bodies = ['<h1>502</h1>', 'null', {}, { code: null }, { code: '' }, { code: 'ok' }, { code: [] }]
   answer(...bodies)
   const replies = await Promise.all(bodies.map(() => request(cartCount)))
@@ -95,12 +95,12 @@ test('what isn’t a reply counts as lost, and malformed parts as missing', asyn
   expect(storedToken()).toBe('abc')
 })
 
-test('no answer is a lost request', async () => {
+test('a request without an answer is lost', async () => {
   sent.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   expect(await request(cartLists)).toMatchObject({ lost: true, message: lostText, data: [] })
 })
 
-test('an answer without the key it should bring is refused', async () => {
+test('an answer without the key that it needs counts as a refusal', async () => {
   const code = endpoint('/api/login/mobileCode', { data: { key: '' }, needs: 'key' })
   answer({ code: 0, message: '操作成功', data: { key: 'k1' } }, { code: 0, message: '操作成功', data: [] })
   expect(await request(code)).toMatchObject({ code: 0, data: { key: 'k1' } })
@@ -124,14 +124,14 @@ test.each([
   ['请求参数错误', true],
   ['订单超时已关闭', true],
   ['', true],
-])('who asks for something and is told “%s” has an answer: %s', async (message, isAnswer) => {
+])('to a question, “%s” is an answer: %s', async (message, isAnswer) => {
   answer({ code: -1, message }, { code: -1, message })
   expect(await inquire(cartLists)).toMatchObject({ answered: isAnswer, lost: !isAnswer })
-  // To what is sent, each is a refusal.
+  // When something is sent, each message is a refusal.
   expect(await request(cartLists)).toMatchObject({ answered: true })
 })
 
-test('where the data alone count, a refusal that brings them is none', async () => {
+test('where only the data matters, a refusal that has it is a success', async () => {
   const balance = endpoint('/api/balance', { needs: true, anyCode: true, data: optional({ balance: '' }) })
   answer({ code: -1, data: { balance: '5.00' } }, { code: -1, message: '系统繁忙', data: '' })
   expect(await request(balance)).toMatchObject({ code: 0, data: { balance: '5.00' } })
@@ -173,7 +173,7 @@ test('the shop can replace the token', async () => {
   expect(storedToken()).toBe('new')
 })
 
-test('the user is told once that the login has ended, and the new one leads back', async () => {
+test('the user is told once that the login has ended, and the new login leads back', async () => {
   vi.useFakeTimers()
   const route = '/pages/goods/detail/detail?sku_id=7&source_member=5'
   redirectTo(route)
@@ -225,7 +225,7 @@ test('a late answer to an earlier login doesn’t change the current one', async
 test.each([
   ['another login', () => beginLogin('second')],
   ['another customer', () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })],
-])('what was begun before %s ends with the answer', async (_, change) => {
+])('the answer to a request from before %s is ignored', async (_, change) => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
@@ -244,7 +244,7 @@ test.each([
   ['a good answer', { code: 0, data: { id: 1 } }, 0, ''],
   ['a code above 0', { code: 1, message: '余额不足', data: { id: 1 } }, -1, '余额不足'],
   ['no data', { code: 0, message: '操作成功' }, -1, '操作失败，请稍后重试'],
-])('where only 0 with data is a success, %s counts as it should', async (_, body, code, message) => {
+])('where only the code 0 with data is a success, %s is read correctly', async (_, body, code, message) => {
   answer(body)
   const account = endpoint('/api/account', { strict: true, needs: true, data: { id: 0 } })
   expect(await request(account)).toMatchObject({ code, message, answered: true })
@@ -253,7 +253,7 @@ test.each([
 test.each([
   ['a payment goes on', { ...cartCount, own: true }],
   ['what was done counts', endpoint('/api/memberbankaccount/add')],
-])('%s when its salesman gets another customer', async (_, asks) => {
+])('%s when the salesman’s customer changes', async (_, asks) => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
@@ -263,7 +263,7 @@ test.each([
   expect(await asked).toMatchObject({ lost: false, data: 3 })
 })
 
-test('of several logins the one begun last counts, whichever is answered first', async () => {
+test('of several logins the one begun last wins, whichever is answered first', async () => {
   const answers: ((response: Response) => void)[] = []
   sent.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
   const logIn = () => request(endpoint('/api/login/login', { data: { token: '' }, needs: 'token' }))
@@ -281,7 +281,7 @@ test('of several logins the one begun last counts, whichever is answered first',
   expect(await late).toMatchObject({ answered: false, lost: false, message: '' })
 })
 
-test('a tap that comes before the news of another tab’s login sends nothing', async () => {
+test('after a login in another tab, a tap sends nothing even if this tab hasn’t heard of it yet', async () => {
   beginLogin('first')
   stored('loginChangedAt', 0).set(Date.now() + 9)
   expect(await request(cartCount)).toMatchObject({ answered: false, lost: false, message: '' })
@@ -290,7 +290,7 @@ test('a tap that comes before the news of another tab’s login sends nothing', 
   expect(await request(cartCount)).toMatchObject({ data: 3 })
 })
 
-test('a late answer still renews the token after the salesman has switched his customer', async () => {
+test('a late answer still renews the token after the salesman has switched customers', async () => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
   sent.mockImplementation(() => new Promise((resolve) => (reply = resolve)))
@@ -313,7 +313,7 @@ test('a closed shop opens its screen once', async () => {
     -3,
   ])
   expect((await request(cartCount)).message).toBe('已打烊')
-  // What was asked for ahead was answered by the closed shop.
+  // The closed shop had answered the request that was sent ahead, so it is sent again.
   answer({ code: 0, data: [{ sku_id: 5 }] })
   expect(await request(cartLists)).toMatchObject({ code: 0 })
 })

@@ -16,22 +16,22 @@ import {
 
 export const lostText = '网络异常，请稍后重试'
 
-/** The reason of a refusal for which the shop gives none. */
+/** What the user reads when the shop refuses without a reason. */
 export const failedText = '操作失败，请稍后重试'
 
 /** The code of a request without an answer: less than any code of the shop. */
 const lostCode = -Infinity
 
 interface Reactions {
-  /** The login has ended. The user must be told and get to the login screen. */
+  /** Tells the user that the login has ended, and leads to the login screen. */
   loginEnded: (message: string) => void
-  /** Returns false when the app knows already. */
+  /** Shows that the shop has closed. Returns false if the app already knows. */
   shopClosed: () => boolean
 }
 
 let reactions: Reactions = { loginEnded: () => undefined, shopClosed: () => false }
 
-/** Sets what the app does about answers that concern all of it. */
+/** Sets what the app does when an answer says that the login has ended or the shop has closed. */
 export const reactToReplies = (chosen: Reactions) => {
   reactions = chosen
 }
@@ -40,24 +40,24 @@ export const reactToReplies = (chosen: Reactions) => {
 type FieldsArgument<Fields> = [NoFields] extends [Fields] ? [fields?: Fields] : [fields: Fields]
 
 /**
- * Asks the shop. Always resolves, also with refusals. A request without an answer is `lost`: its code is below 0, and
- * its message tells the user.
+ * Sends a request to the shop. Always resolves, even when the shop refuses. A request without an answer is `lost`: its code is
+ * below 0, and its message is for the user.
  *
- * What a user has begun belongs to his login, and to the customer whom he serves. When either has changed meanwhile, or has
- * ended, the reply is neither `answered` nor `lost`: the user knows, so its message is empty, and nothing may be sent behind it
- * that would count for somebody else. Only that something was done for the former customer still counts, or it would be done
- * again.
+ * A request belongs to the login, and to the customer whom a salesman serves. If either has changed when the answer comes, the
+ * reply is neither `answered` nor `lost`. Its message is empty, as the user knows of the change. The caller must not send
+ * anything more, because that would be for somebody else. An answer without data is different: it only says whether something
+ * was done, so it stays valid when the customer changes. Otherwise the salesman would do the same again.
  */
 export const request = <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
   ...[fields]: FieldsArgument<Fields>
 ): Promise<Reply<Data, Extra>> => ask(endpoint, fields)
 
-/** Asks for something that the shop knows, in a `useLoad` or beside it. */
+/** `request` for questions: a busy shop then counts as one that hasn't answered. */
 export const inquire: typeof request = async (endpoint, ...fields) =>
   busyAsLost(await request(endpoint, ...fields))
 
-/** A page of a list. Without data it isn't an empty one. */
+/** Asks for a page of a list. An answer without data is a failure, not an empty page. */
 export const requestPage = async <Fields extends object, Data, Extra extends object>(
   endpoint: Endpoint<Fields, Data, Extra>,
   fields: Omit<Fields, 'page' | 'page_size'> | undefined,
@@ -70,23 +70,26 @@ export const requestPage = async <Fields extends object, Data, Extra extends obj
     ),
   )
 
-/** Whether the shop has refused as it knows no user. */
+/** Whether the shop has refused because it finds no valid login. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
-/** Whether the shop has refused it, also because the login had ended. */
+/** Whether the shop has refused, including because the login had ended. */
 export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
 
-/** Whether the shop has said something: "Too Many Requests" may come from a server before it. */
+/**
+ * Whether the shop itself has answered. A refusal without a reason in Chinese, such as "Too Many Requests", may come from a
+ * server in front of it.
+ */
 export const hasSpoken = ({ answered, message }: Pick<Reply, 'answered' | 'message'>) =>
   answered && message !== failedText
 
-/** What a busy shop says. "账户异常" and "订单超时已关闭" are answers. */
+/** What a busy shop says. Real answers, such as "账户异常" and "订单超时已关闭", don't match. */
 const busyWords =
   /稍[后候]|繁忙|频繁|过快|火爆|(系统|正在)维护|维护中|(系统|网络|服务器|请求(?!参数)|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/
 
 /**
- * What the shop tells of what it was asked for. While it is only busy, it hasn't answered: nobody knows more than before. To what
- * is sent, the same words are a refusal, and nothing was done.
+ * For replies to questions: a shop that says it is busy hasn't answered, so the reply becomes `lost`. When something was sent,
+ * the same words are a refusal, and nothing was done.
  */
 export const busyAsLost = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(
   reply: Answer,
@@ -101,17 +104,17 @@ export function toastIfFailed(reply: { code: number; message: string }, hasFaile
   return hasFailed
 }
 
-/** A sum alone, or a server's "Too Many Requests", is no reason. Neither is what only tells of success. */
+/** Whether a message explains a refusal. A sum alone, a server's "Too Many Requests" and "操作成功" don't. */
 const isReason = (message: string) =>
   /\p{Script=Han}/u.test(message) && !/^[^未不]{0,6}成功$/.test(message.trim())
 
-/** Why nothing came of a reply; empty when the user knows. Where the shop gives no reason, that is `otherwise`. */
+/** Why a request has failed, for the user: empty if the user already knows, `otherwise` if the shop gives no reason. */
 export function reasonOf({ code, message }: { code: number; message: string }, otherwise = failedText) {
   if (code < 0 && !message) return ''
   return isReason(message) && message !== failedText ? message : otherwise
 }
 
-/** Tells the user, and leads him to the login. */
+/** Also leads to the login screen. */
 export const tellLoginEnded = ({ message }: { message: string }) =>
   reactions.loginEnded(isReason(message) ? message : '')
 
@@ -125,7 +128,7 @@ async function ask<Data, Extra extends object>(
   const asking = user()
   syncWithOtherTabs()
   if (asking !== user()) return toReply(endpoint, over)
-  // Without data it only tells whether something was done, which stays true for the next customer.
+  // An answer without data only says whether something was done. That stays true when the salesman's customer changes.
   const bringsData = endpoint.data !== undefined || endpoint.extra
   const reader = bringsData ? user : currentLogin
   const reading = reader()
@@ -145,12 +148,12 @@ async function ask<Data, Extra extends object>(
   }
   const isShopClosed = body.code === -3
   if (isShopClosed) {
-    // Nothing that was answered so is shown when the shop opens again.
+    // The closed shop has also answered the requests sent ahead. Those answers must be gone when it opens again.
     forgetAhead()
     if (reactions.shopClosed()) return toReply(endpoint, over)
   }
   if (isCurrent && body.refreshtoken) renewToken(body.refreshtoken)
-  // Of several logins the one begun last counts.
+  // If several logins are under way, the one begun last wins.
   if (bringsLogin && !isCurrent) return toReply(endpoint, over)
   const isForFormerUser = !isVisitor && reading !== reader()
   if (isForFormerUser) return toReply(endpoint, over)
@@ -162,12 +165,12 @@ async function ask<Data, Extra extends object>(
 }
 
 const lost = { code: lostCode, message: lostText, lost: true, answered: false }
-/** The login has changed or ended, or its customer, or the shop has closed. */
+/** The login or the salesman's customer has changed, or the shop has closed. */
 const over = { code: lostCode, message: '', answered: false }
-/** So says the shop itself, and has done nothing. */
+/** The shop itself has said that the login has ended, so it has done nothing. */
 const refusedAtEnd = { ...over, code: -1 }
 
-/** What has fields is a POST, also when none is given. */
+/** An endpoint with fields is called by POST, even when none are given, unless it has `mayGet`. */
 const fieldsFor = (endpoint: Endpoint<object, unknown, object>, fields?: object) =>
   fields ?? ('fields' in endpoint && !endpoint.mayGet ? {} : undefined)
 
@@ -180,7 +183,7 @@ function toReply<Data, Extra extends object>(
   body: { code: number; message: string; [field: string]: unknown },
 ) {
   const { data: example, extra, needs, anyCode } = endpoint
-  // Otherwise {"code":429,"message":"Too Many Requests"} would be an empty cart.
+  // Otherwise {"code":429,"message":"Too Many Requests"} would be read as an empty cart.
   const strict = endpoint.strict || ('data' in endpoint && !('data' in body))
   const data = readAs(body.data, example)
   const { lost = false, answered = true } = body

@@ -6,8 +6,8 @@ import { sendOnce } from './sendOnce'
 type Saving<Fields extends object> = Endpoint<Fields, undefined, object>
 
 /**
- * Saves what the user has entered in a form: as a new record of a list, or in the one with this `id`. After a lost answer the list
- * tells whether it is there.
+ * Saves what the user has entered in a form: in the record with this `id`, or as a new one if `id` is 0. If the answer gets lost,
+ * the list shows whether the record was saved.
  */
 export const saveRecord = <Fields extends object, Row extends { id: number }>(
   id: number,
@@ -20,7 +20,7 @@ export const saveRecord = <Fields extends object, Row extends { id: number }>(
     isDone: (rows = [], fields) =>
       rows.some((row) => {
         const saved: Record<string, unknown> = { ...row }
-        // Instead of 0 the shop may have its own: a customer's first address is the default one.
+        // In the place of 0 the shop may save a value of its own: a customer's first address always becomes the default one.
         const isSaved = ([name, value]: [string, unknown]) => value === 0 || saved[name] === value
         return (!id || row.id === id) && Object.entries(fields).every(isSaved)
       }),

@@ -27,7 +27,7 @@ function toForm(fields: object): string {
 
 let held: Promise<void> | undefined
 
-/** Lets the requests from now on wait. */
+/** Makes all requests from now on wait for this promise. */
 export function holdRequests(until: Promise<void>) {
   held = until
   void until.then(() => {
@@ -48,10 +48,10 @@ async function ask(address: string, options: RequestInit): Promise<string | unde
   }
 }
 
-/** Answers to requests that were sent before the code that needs them was there. */
+/** Answers to requests that were sent before the code that needs them had loaded. */
 const ahead = new Map<string, Promise<string | undefined>>()
 
-/** Sends a request to the shop, a GET without fields. Resolves with the answer's text; absent when there was none. */
+/** Sends a request to the shop, by POST if fields are given. Resolves with the text of the answer; absent if none came. */
 export function send(path: string, fields?: object): Promise<string | undefined> {
   const address = config.baseUrl + path
   const form = toForm({ ...commonFields(), ...fields })
@@ -68,14 +68,14 @@ export function send(path: string, fields?: object): Promise<string | undefined>
       ask(`${address}?${form}`, { headers, cache: 'no-store' })
 }
 
-/** Sends a request that the app is going to make as soon as its code is there. Resolves with the answer's text, too. */
+/** Sends a request before the code that needs it has loaded: `send` then finds its answer. Resolves like `send`. */
 export function sendAhead(path: string, fields?: object) {
   const answer = send(path, fields)
   ahead.set(path + toForm({ ...commonFields(), ...fields }), answer)
   return answer
 }
 
-/** Resolves when the answers to these requests are there. */
+/** Resolves when the requests sent ahead have been answered. */
 export const aheadAnswered = () => Promise.all(ahead.values())
 
 export const forgetAhead = () => ahead.clear()

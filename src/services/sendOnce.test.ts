@@ -5,7 +5,7 @@ import { beginLogin, endLogin } from './session'
 const answered = { code: 0, message: '', answered: true, lost: false }
 const lost = { code: -Infinity, message: '网络异常，请稍后重试', answered: false, lost: true }
 
-/** Adds to a sum in the shop, as far as the request arrives. */
+/** Each request that arrives adds 1 to a sum in the shop. */
 function start() {
   let sum = 0
   let before = 0
@@ -22,16 +22,16 @@ function start() {
 
 afterEach(() => endLogin())
 
-test('what has arrived without an answer counts as done, and isn’t sent again', async () => {
+test('a request that has arrived without an answer is done, and isn’t sent again', async () => {
   const { shop, send, once } = start()
   shop.answers = false
   expect(await once()).toMatchObject({ code: 0, answered: true, lost: false, state: 1 })
-  // The next one is a new wish.
+  // The next call is a new request.
   expect(await once()).toMatchObject({ code: 0, state: 2 })
   expect(send).toHaveBeenCalledTimes(2)
 })
 
-test('what hasn’t arrived yet is asked about before it is sent again', async () => {
+test('before a lost request is sent again, the shop is asked whether it has arrived since', async () => {
   const { shop, arrives, send, once } = start()
   shop.answers = false
   arrives.mockReturnValue(false)
@@ -41,7 +41,7 @@ test('what hasn’t arrived yet is asked about before it is sent again', async (
   expect(send).toHaveBeenCalledTimes(1)
 })
 
-test('nothing is sent while the shop doesn’t tell what became of the last one', async () => {
+test('nothing is sent until the shop says what became of the last request', async () => {
   const { shop, arrives, send, once } = start()
   Object.assign(shop, { answers: false, tells: false })
   arrives.mockReturnValue(false)
@@ -53,7 +53,7 @@ test('nothing is sent while the shop doesn’t tell what became of the last one'
   expect(send).toHaveBeenCalledTimes(2)
 })
 
-test('what one user has sent doesn’t count for the next', async () => {
+test('a lost request of one user doesn’t hold up the next user', async () => {
   const { shop, send, once } = start()
   Object.assign(shop, { answers: false, tells: false })
   beginLogin('first')
@@ -63,7 +63,7 @@ test('what one user has sent doesn’t count for the next', async () => {
   expect(send).toHaveBeenCalledTimes(2)
 })
 
-test('what has been added is told by the difference, and another wish is another addition', async () => {
+test('the difference shows whether something was added, and a different wish is a new addition', async () => {
   let cart = { num: 5 }
   let isCut = false
   const send = vi.fn(async (num: number) => {
@@ -83,13 +83,13 @@ test('what has been added is told by the difference, and another wish is another
   await once(3)
   expect(send.mock.calls.map(([num]) => num)).toEqual([2, 2, 3])
 
-  // Nobody knows what it would be compared with.
+  // The state before isn't known, so nothing is sent.
   beginLogin('somebody else')
   expect(await once(2)).toMatchObject({ lost: false })
   expect(send).toHaveBeenCalledTimes(3)
 })
 
-test('another number isn’t added to one that has arrived before the user knows of that', async () => {
+test('when an unanswered number turns out to have arrived, the user is told before a different one is added', async () => {
   let cart = 4
   let isCut = false
   const send = vi.fn(async (num: number) => {
@@ -110,7 +110,7 @@ test('another number isn’t added to one that has arrived before the user knows
   expect(cart).toBe(9)
 })
 
-test('what is unknown about one thing isn’t forgotten for another', async () => {
+test('a request for one thing doesn’t make a lost request for another forgotten', async () => {
   const cart = { syrup: 1, pills: 1 }
   let isCut = true
   const addTo = onePer((name: keyof typeof cart) =>

@@ -6,11 +6,11 @@ type Outcome = Pick<Reply, 'code' | 'message' | 'lost' | 'answered'>
 interface Proof<Words extends unknown[], State> {
   /** Asks the shop for what the request changes. */
   ask: (...words: Words) => Promise<Pick<Reply<State>, 'code' | 'message' | 'data'>>
-  /** Whether that shows it to be done. */
+  /** Whether the shop's answer shows that the request was done. */
   isDone: (state: State, ...words: Words) => boolean
 }
 
-/** The state for a question that the shop answers with the code alone. */
+/** For a question that the shop answers by its code alone: makes the code the `state`. */
 export const codeAsState = ({ code, message, answered }: Outcome) => ({
   code: answered ? 0 : code,
   message,
@@ -20,8 +20,8 @@ export const codeAsState = ({ code, message, answered }: Outcome) => ({
 const uncertain = '网络异常，暂时无法确认是否已成功，请稍后重试'
 
 /**
- * For requests that must not be made twice, or be called failed when they have arrived. After a lost answer the shop is
- * asked what became of it:
+ * For requests that must not be made twice, nor be reported as failed when they have arrived. If the answer gets lost, the
+ * shop is asked whether the request was done:
  *
  *     const close = sendOnce(() => request(closePointOrder, { order_id }), {
  *       ask: () => request(pointOrderInfo, { order_id }),
@@ -29,20 +29,20 @@ const uncertain = '网络异常，暂时无法确认是否已成功，请稍后�
  *     })
  *     if (toastIfFailed(await close())) return
  *
- * When it is done, the reply has the code 0 and no data but the `state` that the shop has told. Otherwise it stays lost.
- * It may still be on its way then, so the next call asks again before it sends anything.
+ * If so, the reply has the code 0 and, instead of data, the `state` that `ask` has found. Otherwise it stays lost. The request
+ * may still be on its way then, so the next call asks again before it sends anything.
  */
 export function sendOnce<Words extends unknown[], Answer extends Outcome, State>(
   send: (...words: Words) => Promise<Answer>,
   { ask, isDone }: Proof<Words, State>,
 ) {
-  /** Has got no answer. It only counts for the user who has sent it. */
+  /** The request that got no answer, if any. It only concerns the user who sent it. */
   let open: { reply: Answer; user: number } | undefined
 
-  /** What became of it; absent when it isn't done. */
+  /** What became of a request without an answer; absent if it wasn't done. */
   async function outcome(reply: Answer, words: Words): Promise<(Answer & { state?: State }) | undefined> {
     const { code, message, data } = await ask(...words)
-    // Without a message it isn't this user's any more.
+    // An empty message means that the user already knows why, such as after a change of login.
     if (code < 0) return { ...reply, lost: message !== '', message: message && uncertain }
     if (!isDone(data, ...words)) return undefined
     open = undefined
@@ -63,19 +63,19 @@ export function sendOnce<Words extends unknown[], Answer extends Outcome, State>
 
 interface Comparison<Wish, State> {
   ask: Proof<[Wish], State>['ask']
-  /** The state before, where it is known without a question. */
+  /** The state before the request, if it is known without asking the shop. */
   known?: () => State | undefined
   isDone: (now: State, before: State, wish: Wish) => boolean
   /**
-   * What the user is told when he wants another number, and the former has turned out to have arrived: nothing is added to that
-   * before he knows. Without it, other wishes have nothing to do with each other.
+   * What the user reads when an unanswered wish turns out to have arrived, and the new wish is a different one, such as another
+   * quantity. The new wish isn't sent then, as the user has to know first. Without `tell`, a different wish is sent regardless.
    */
   tell?: (now: State) => string
 }
 
 /**
- * The same for what adds to something, such as goods to the cart: only a comparison with the state before shows whether it has
- * arrived.
+ * `sendOnce` for requests that add to something, such as goods to the cart: only a comparison with the state before shows whether
+ * such a request has arrived.
  */
 export function addOnce<Wish, Answer extends Outcome, State>(
   send: (wish: Wish, before: State) => Promise<Answer>,
@@ -89,7 +89,7 @@ export function addOnce<Wish, Answer extends Outcome, State>(
       let before = known?.()
       if (before === undefined) {
         const { code, message, data } = await ask(wish)
-        // Nothing has been sent that may have arrived.
+        // Nothing has been sent yet, so nothing is lost.
         if (code < 0) return { code, message, lost: false, answered: true, data: undefined }
         before = data
       }
@@ -111,8 +111,8 @@ export function addOnce<Wish, Answer extends Outcome, State>(
 }
 
 /**
- * One of them for each thing, such as a package that is put into the cart: what is unknown about one says nothing about the
- * others, and isn't forgotten for them.
+ * Keeps a separate `sendOnce` or `addOnce` for each thing, such as each package that can be put into the cart. If they shared
+ * one, a request for one thing would make it forget the unanswered request for another.
  */
 export function onePer<Id, Once>(make: (id: Id) => Once) {
   const made = new Map<Id, Once>()

@@ -4,13 +4,13 @@ import { isMonthOld, stored } from '@/platform/storage'
 import { removePersonal, type Ending } from './personal'
 import { token } from './token'
 
-/** 1 after a forced logout. */
+/** 1 from a logout until the next login. */
 const loginLock = stored('loginLock', 0)
 
 const login = ref(0)
 const customer = ref(0)
 
-/** When a login last began or ended on this phone, and when its user last got another customer, in whichever tab. */
+/** When a login last began or ended on this phone, and when a salesman's customer last changed, in any tab. */
 const changedAt = stored('loginChangedAt', 0)
 const customerChangedAt = stored('customerChangedAt', 0)
 const lastChanges = () => ({ login: changedAt.get() ?? 0, customer: customerChangedAt.get() ?? 0 })
@@ -25,33 +25,33 @@ export const currentCustomer = () => login.value + customer.value
 /** A number that changes only with the login, for what a salesman keeps when the customer changes. Only compare it. */
 export const currentLogin = () => login.value
 
-/** Names the login that holds on this phone, also after a reload of the app. */
+/** Identifies the present login on this phone, even after a reload of the app. */
 export const loginTime = () => changedAt.get() ?? 0
 
-/** Whose the last logins on this phone were, by the times when they began. */
+/** The members of the last logins on this phone. A login is identified by the time when it began. */
 const logins = stored('logins', [{ time: 0, member_id: 0 }])
 const memberIn = (login: number) => logins.get()?.find(({ time }) => time === login)?.member_id ?? 0
 
-/** The shop has told whose the login is. */
+/** Remembers which member has logged in, once the shop has said so. */
 export function nameMember(member_id: number) {
   const present = { time: loginTime(), member_id }
   const others = (logins.get() ?? []).filter(({ time }) => time !== present.time)
-  // What was left open in a login is forgotten a month after the next one began.
+  // What a member leaves open is forgotten after a month. So a login is needed until a month after the next one began.
   const isNeeded = (index: number) => !isMonthOld(others[index + 1] ?? present)
   logins.set([...others.filter((_, index) => index >= others.length - 30 || isNeeded(index)), present])
 }
 
-/** After a login the shop has to tell whose it is. */
+/** False after a login until the shop has said which member it is. */
 export const isMemberKnown = () => !isLoggedIn() || memberIn(loginTime()) !== 0
 
 /**
- * Whether what was begun in a login, as named by `loginTime`, belongs to the user: he may have logged in anew since, and
+ * Whether a login, identified by its `loginTime`, belongs to the present user. The user may have logged in again since, and
  * others in between.
  */
 export const isOwnLogin = (login: number) =>
   login === loginTime() || (memberIn(login) !== 0 && memberIn(login) === memberIn(loginTime()))
 
-/** Counts the changes of the token, so that what depends on it follows them. */
+/** Counts the changes of the token, which makes `storedToken` reactive. */
 const tokenChanges = ref(0)
 
 export function storedToken() {
@@ -78,21 +78,21 @@ function changeLogin(change: () => void) {
   login.value += 1
   removePersonal('login')
   change()
-  // Last: the other tabs then read all the rest.
+  // This comes last, because it makes the other tabs read all the rest.
   tellOtherTabs(changedAt)
 }
 
-/** The customers of the salesmen who use this phone, and since when, in milliseconds; 0 for the first one that it knew. */
+/** The customer of each salesman who uses this phone, and since when, in milliseconds; 0 for the first one that it knew. */
 const served = stored('servedCustomers', [{ username: '', nickname: '', login: 0, since: 0 }])
 const ownServed = () => served.get()?.find(({ login }) => isOwnLogin(login))
 
-/** In place of a time, until the shop has told who the user is. */
+/** In place of a time, until the shop has said who the user is. */
 const unknown = -1
 
-/** Names the customer whom a salesman serves, in the same way as `loginTime`. */
+/** Identifies a salesman's customer by the time of the last change, as `loginTime` identifies the login. */
 export const customerTime = () => (isMemberKnown() ? (ownServed()?.since ?? 0) : unknown)
 
-/** Whether he hasn't got another customer since, as far as that is known. */
+/** Whether a salesman still has the customer of this `customerTime`. True if that isn't known. */
 export const isSameCustomer = (time: number) =>
   time === customerTime() || [time, customerTime()].includes(unknown)
 
@@ -102,8 +102,8 @@ function serve({ username, nickname }: { username: string; nickname: string }, s
 }
 
 /**
- * The customer whom a salesman orders for, without any name for none; absent until the shop has told. His next login knows
- * the last one, so that he hears when there is another by then.
+ * The customer whom a salesman orders for: with empty names if there is none, absent until the shop has said. It is still known
+ * in the salesman's next login, so that the salesman hears if the customer has changed by then.
  */
 export const servedCustomer = {
   get: ownServed,
@@ -111,8 +111,8 @@ export const servedCustomer = {
 }
 
 /**
- * What tells a salesman's customer apart; empty for none. Customers without an account name go by their own, which may be the account
- * name of a different customer.
+ * Identifies a salesman's customer; empty for none. Customers without an account name are identified by their own name. The "@"
+ * keeps these apart from a different customer who has that name as an account name.
  */
 export const customerKey = ({ username, nickname }: { username: string; nickname: string }) =>
   username ? `@${username}` : nickname
@@ -123,7 +123,7 @@ export function customerName({ username, nickname }: { username: string; nicknam
   return name && `“${name}”`
 }
 
-/** The salesman orders for this customer from now on. His token stays. */
+/** The salesman orders for this customer from now on. The login token stays. */
 export function changeCustomer({ username, nickname }: { username: string; nickname: string }) {
   customer.value += 1
   removePersonal('customer')
@@ -134,8 +134,8 @@ export function changeCustomer({ username, nickname }: { username: string; nickn
 let told: (ending: Ending) => void = () => undefined
 
 /**
- * Whether another tab has changed the login or its customer since this one last knew. The event that tells of it may still be
- * on the way, or was missed by a tab that was asleep.
+ * Follows a change of the login or the customer in another tab, and returns whether there was one. The `storage` event may
+ * still be on its way, or this tab was asleep and missed it.
  */
 export function syncWithOtherTabs() {
   const now = lastChanges()
@@ -150,7 +150,7 @@ export function syncWithOtherTabs() {
   return true
 }
 
-/** Calls `changed` when another tab has changed the login or its customer. */
+/** Calls `changed` when another tab has changed the login or the salesman's customer. */
 export function followOtherTabs(changed: typeof told) {
   told = changed
   window.addEventListener('storage', () => {
@@ -160,7 +160,7 @@ export function followOtherTabs(changed: typeof told) {
   onForeground(() => void syncWithOtherTabs())
 }
 
-/** Logs the user in on this phone, also in the place of another one. */
+/** Logs a user in on this phone, in the place of any other. */
 export const beginLogin = (newToken: string) =>
   changeLogin(() => {
     setToken(newToken)

@@ -4,7 +4,7 @@ const twoDigits = (number: number) => String(number).padStart(2, '0')
 export const dateText = (time: Date) =>
   [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-')
 
-/** A month such as 2024-03, as in 2024年03月. */
+/** Writes a month such as 2024-03 as 2024年03月. */
 export const monthName = (month: string) => month.replace('-', '年') + '月'
 
 /** The first and the last day of a month such as 2024-03; absent when it isn't one. */

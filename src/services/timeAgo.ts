@@ -4,7 +4,7 @@ const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
 
-/** How long a moment is past, in words; after a week its date. Both in milliseconds. */
+/** How long ago a moment was, in words; after a week its date. Both times are in milliseconds. */
 export function timeAgo(moment: number, now = Date.now()) {
   const past = now - moment
   if (past < minute) return '刚刚'

@@ -27,7 +27,10 @@ async function toBody(picture: File, { asText, fields }: PictureUpload) {
   return body
 }
 
-/** Resolves with the stored path, or without one and with the reason. In another login it would be somebody else's. */
+/**
+ * Resolves with the path of the stored picture, or with the reason for a failure. If the login has changed, there is neither: the
+ * picture would be somebody else's.
+ */
 export async function sendPicture(picture: File, upload: PictureUpload) {
   const login = currentLogin()
   const text = await toBody(picture, upload)
