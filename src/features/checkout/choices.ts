@@ -6,9 +6,9 @@ import type { TickedGoods } from './tradeUps'
 
 type Coupon = OrderCreateData['coupon']
 
-/** What the customer gets: what he wishes, as far as it is offered, and the usual for the rest. */
+/** What applies to the order: the customer's wishes as far as the shop offers them, and defaults for the rest. */
 export interface Choices extends OrderCreateData {
-  /** The goods that he takes in trade-up. Only the order itself tells them to the shop, as `freeGoodsMap`. */
+  /** The trade-up goods that the customer takes. They are sent as `freeGoodsMap`, but not for a calculation. */
   tradeUps: readonly TickedGoods[]
 }
 
@@ -27,7 +27,7 @@ export const noChoices: Choices = {
   tradeUps: [],
 }
 
-/** The wished coupon if it counts for the order, none if that is wished, or else the best. */
+/** The wished coupon if it can be used for the order, none if the customer wants none, otherwise the best. */
 function couponFor(
   { withoutCoupon }: Pick<CheckoutKind, 'withoutCoupon'>,
   coupons: readonly UsableCoupon[],
@@ -39,7 +39,7 @@ function couponFor(
   return best ? { coupon_id: best.coupon_id, coupon_money: best.money } : {}
 }
 
-/** The choices for an order, by what the customer has chosen himself. `coupons` count for it, the best one first. */
+/** The choices for an order, from the customer's `wishes`. `coupons` are those that can be used, the best one first. */
 export function choicesFor<Terms extends object>(
   kind: CheckoutKind<Terms>,
   proposal: Proposal<Terms>,
@@ -59,7 +59,7 @@ export function choicesFor<Terms extends object>(
     member_address: wishes.member_address ?? { mobile: member_account.mobile.trim() },
     ...defaults?.(proposal, wishes),
   }
-  // An invoice that the shop doesn't offer any more is none.
+  // If the shop no longer offers the chosen type of invoice, there is no invoice.
   return choices.is_invoice && !types?.includes(choices.invoice_type)
     ? { ...choices, ...withoutInvoice(types ?? []) }
     : choices

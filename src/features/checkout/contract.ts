@@ -11,7 +11,7 @@ export type ExpressType = typeof noExpressType
 export const noExpressType = {
   name: '',
   title: '',
-  /** For pickup: where it is possible, and the store that the customer has chosen in the app if that is among them. */
+  /** For pickup: the stores to choose from, and the store chosen in the app if the order can be picked up there. */
   store_list: optional([noPickupStore]),
   store_id: 0,
 }
@@ -19,7 +19,7 @@ export const noExpressType = {
 /** When the shop delivers itself. */
 export type LocalDeliveryRule = typeof noLocalDeliveryRule
 const noLocalDeliveryRule = {
-  /** Without them the shop doesn't deliver itself. */
+  /** Whether the shop has set delivery hours. */
   time_is_open: false,
   /** 0: at any time of the day. */
   time_type: 0,
@@ -32,7 +32,7 @@ const noLocalDeliveryRule = {
 
 const noLocalConfig = { info: optional(noLocalDeliveryRule) }
 
-/** A coupon that counts for the order. */
+/** A coupon that can be used for the order. */
 export type UsableCoupon = typeof noUsableCoupon
 const noUsableCoupon = {
   coupon_id: 0,
@@ -48,7 +48,7 @@ const noUsableCoupon = {
   end_time: 0,
 }
 
-/** The promotions that count for the whole order. */
+/** The promotions that apply to the whole order. */
 export type OrderPromotion = typeof noOrderPromotion
 const noOrderPromotion = {
   manjian: optional({
@@ -125,13 +125,13 @@ export const noOrderParts = {
   member_card_money: '0',
   /** The tax that an invoice adds. */
   invoice_money: '0',
-  /** In a presale, where all this is about the deposit: what is due later. */
+  /** What is due later in a presale, where all other sums are about the deposit. */
   final_money: '0',
 }
 
 export const noOrderMoney = {
   ...noOrderParts,
-  /** The sum, of which the balance pays `balance_money` and the customer the rest. */
+  /** The whole sum. The balance pays `balance_money`, and the customer pays the rest, `pay_money`. */
   order_money: '0',
   balance_money: '0',
   pay_money: '',
@@ -139,7 +139,7 @@ export const noOrderMoney = {
 
 const noPricedGoods = {
   goods_list: [noPaymentGoods],
-  /** Those that count for the order, the best one first. */
+  /** The coupons that can be used, the best one first. */
   coupon_list: [noUsableCoupon],
   promotion: noOrderPromotion,
   /** How many points may be used. */
@@ -153,7 +153,7 @@ export type InvoiceOffer = typeof noInvoiceOffer
 const noInvoiceOffer = {
   /** The kinds, joined by ",": 1 on paper, 2 by e-mail. */
   invoice_type: '',
-  /** What can stand on it. */
+  /** The contents that the customer can choose from, as in "商品明细". */
   invoice_content_array: [''],
   /** The tax in percent. */
   invoice_rate: '',
@@ -175,20 +175,20 @@ const noPaymentData = {
   express_type: optional([noExpressType]),
   local_config: optional(noLocalConfig),
   member_account: { balance_total: '0', mobile: '' },
-  /** With a text, the address must be completed first: 1 in the address book, otherwise in its editor. */
+  /** Above 0 and with a text, the address must be completed first. 1 leads back to the cart, others to the address's editor. */
   address_perfect: 0,
   address_perfect_text: '',
   /** Which receipts the shop gives: none, an ordinary invoice, a special one. */
   invoices: { invoice_status: false, invoice_status_two: false, invoice_status_three: false },
-  /** A customer card that would pay with this order. */
+  /** A customer card that would pay off with this order. */
   recommend_member_card: optional({ level_name: '', discount_money: '0', charge_rule: noCharges }),
   /** 1: nothing to deliver. */
   is_virtual: 0,
   /** The shop's own questions. */
   system_form: optional(noSystemForm),
-  /** Other than 0: ordered for a customer by someone else. Only ordinary orders tell it. */
+  /** Other than 0: a salesman orders for a customer. Only ordinary orders include it. */
   is_agent: asSent,
-  /** The pieces. Presales say `num`. */
+  /** The number of pieces. Presales have it in `num`. */
   goods_num: 0,
   num: 0,
   /** The least amount of an order. */
@@ -205,11 +205,11 @@ export interface OrderPlace {
   default_store_id?: number
 }
 
-/** The choices of the customer, with the seed and the place sent as one. Records travel as JSON. */
+/** The customer's choices. They are sent together with the seed and the place, and records among them as JSON. */
 export interface OrderCreateData extends OrderPlace {
   /** Empty when the shop offers no delivery. `store_id` is 0 without a pickup store. */
   delivery: { delivery_type?: string; delivery_type_name?: string; store_id?: number }
-  /** Empty when none counts; `coupon_id` is 0 when the customer wants none. */
+  /** Empty when none can be used; `coupon_id` is 0 when the customer wants none. */
   coupon: { coupon_id?: number; coupon_money?: string }
   /** Whom to call about a pickup or about virtual goods. */
   member_address?: { mobile: string }
@@ -220,7 +220,7 @@ export interface OrderCreateData extends OrderPlace {
   is_point: number
   pay_password: string
 
-  /** 1: with an invoice, of which the rest tells. */
+  /** 1: with an invoice, which the following fields describe. */
   is_invoice: number
   /** 1 on paper, 2 by e-mail. */
   invoice_type: number
@@ -253,7 +253,7 @@ export interface OrderSubmission extends OrderCreateData {
 
 /**
  * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. `terms`
- * are what only this kind's proposal tells, such as the name of its promotion.
+ * are what only this kind's proposal has, such as the name of its promotion.
  */
 export const orderEndpoints = <Seed extends object, Terms extends object>(
   prefix: string,
@@ -286,7 +286,7 @@ export const orderCreation = <Seed extends object>(path: string) =>
   })
 
 /**
- * Looks at an order before it is paid. In a refusal, `error_code` 10 or 12 asks for another address; 1 and 11 are other
+ * Checks an order before it is created. In a refusal, `error_code` 10 or 12 asks for a different address; 1 and 11 are other
  * reasons.
  */
 export const orderCheck = (path: string) =>
@@ -295,7 +295,7 @@ export const orderCheck = (path: string) =>
 /** The reason for which the shop refuses an order; 0 when there is no special one. */
 export const errorOf = (data: unknown) => readAs(data, { error_code: 0 }).error_code
 
-/** Of some kinds the shop looks at the order only when it is created. */
+/** Without `verify`, the shop only checks an order when it is created. */
 export type OrderEndpoints<Terms extends object = object> = ReturnType<
   typeof orderEndpoints<object, Terms>
 > & { verify?: ReturnType<typeof orderCheck> }
@@ -314,13 +314,13 @@ export type SettlementType = typeof noSettlementType
 const noSettlementType = {
   id: 0,
   name: '',
-  /** 1: in the app, when the order is created. */
+  /** 1: paid in the app when the order is created. */
   is_pay: 0,
   /** Lines that the customer needs to know, such as the shop's bank account. */
   json_data: optional({} as Partial<Record<string, unknown>>),
 }
 
-/** These lines. Some may be empty, or `null`. */
+/** The lines in `json_data`. Some may be empty, or `null`. */
 export const linesOf = ({ json_data = {} }: Pick<SettlementType, 'json_data'>) =>
   Object.values(json_data)
     .map((line) => readAs(line, ''))

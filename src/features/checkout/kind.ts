@@ -7,16 +7,16 @@ import type { OrderListing } from './sent/listing'
 /** The shop's proposal, with the terms of its kind. */
 export type Proposal<Terms extends object = object> = OrderPaymentData & Terms
 
-/** The terms that endpoints tell. */
+/** The terms in the proposals of these endpoints. */
 export type OrderTerms<Endpoints> = Endpoints extends OrderEndpoints<infer Terms> ? Terms : never
 
 /** A sum that the order consists of. Those with a sign are left out when they are 0. */
 export interface MoneyRow {
   name: string
-  /** Stands in place of the money. */
+  /** Shown in place of the money. */
   text?: string
   money?: string
-  /** How it counts, as in "+". */
+  /** Whether the sum is added or taken off, as in "+". */
   sign?: string
 }
 
@@ -30,48 +30,48 @@ export interface Activity<Terms extends object = object> {
   price?: (proposal: Proposal<Terms>) => string
 }
 
-/** What one kind of order has of its own. Everything may be left out but what says what is ordered, and where. */
+/** What is special about one kind of order. */
 export interface CheckoutKind<Terms extends object = object> {
   /** Says what is to be ordered. */
   seed: { get: () => object | undefined; remove?: () => void }
   endpoints: OrderEndpoints<Terms>
-  /** Where its orders are listed, if not among the ordinary ones. Gets the proposal together with what it is for. */
+  /** Where the shop lists such orders, if not among the ordinary ones. Gets the fields of the proposal and of the seed. */
   listing?: (order: Partial<Record<string, unknown>>) => OrderListing
   /**
-   * Goods at their usual terms: the customer chooses how to settle the order, and each calculation tells which coupons count, not the
-   * proposal alone. The shop may want a least sum, and a complete address before anything else.
+   * Goods at their usual terms. The customer chooses how to settle the order, and each calculation updates the usable coupons.
+   * The shop may want a minimum sum, and a complete address before anything else.
    */
   isOrdinary?: boolean
   /** What the customer is told when there is nothing to order. */
   missing?: string
-  /** Takes the place of what the shop says about it. */
+  /** Replaces `is_virtual` of the shop's proposal. */
   is_virtual?: number
 
   goods?: {
     picture?: 'goods_image'
-    /** The lines tell the maker, the specification and the expiry date, in place of what was chosen. */
+    /** The lines show the maker, the specification and the expiry date, in place of the chosen options. */
     isMedicine?: boolean
   }
   /** The shop may ask questions of its own. */
   hasForm?: boolean
-  /** The best coupon doesn't count by itself. */
+  /** No coupon can be used. */
   withoutCoupon?: boolean
   /** Invoices: of the types that the shop offers, or of all. */
   invoice?: 'offered' | 'all'
   activity?: Activity<Terms>
-  /** The usual ones of a promotion unless given. */
+  /** `promotionSums` unless given. */
   sums?: (proposal: Proposal<Terms>, choices: Choices) => MoneyRow[]
   /** Costs nothing, so that only its delivery is asked for. */
   isGift?: boolean
 
   /**
-   * What it costs besides money. No calculation tells that, so the shop is asked for another proposal before the order is
-   * made.
+   * The points that the order costs besides money. Calculations don't include them, so the shop is asked for a new proposal
+   * before the order is created.
    */
   points?: (proposal: Proposal<Terms>) => number
 
   bar?: {
-    /** Stands before the sum. */
+    /** Shown before the sum. */
     name?: string
     button?: string
   }
@@ -79,29 +79,29 @@ export interface CheckoutKind<Terms extends object = object> {
   delivery?: {
     /** Whether anything is delivered. If not, nothing is checked. */
     isNeeded?: (proposal: Proposal<Terms>) => boolean
-    /** Virtual goods come without a call. */
+    /** Virtual goods need no mobile number. */
     withoutMobile?: boolean
-    /** Why they need a mobile number; the usual reason unless given. */
+    /** Why virtual goods need a mobile number; the usual reason unless given. */
     mobileNote?: string
-    /** The shop can't deliver itself before it has said when. */
+    /** Local delivery needs hours that the shop has set. */
     needsHours?: boolean
     /** The shop has to offer a way of delivery. */
     needsWay?: boolean
     /** The goods come weeks later, so they can be ordered on a day when the shop doesn't deliver. */
     comesLater?: boolean
-    /** Where no calculation tells the address, the shop itself delivers to the ordinary one, too. */
+    /** If calculations don't include the address, local delivery goes to the ordinary address, too. */
     toOrdinary?: boolean
-    /** What is said without a pickup store. */
+    /** What the customer reads when there is no pickup store. */
     noStore?: string
     /** The checkout that takes the place of this one when the customer chooses another address. */
     goesOnAt?: Route
   }
 
   payment?: {
-    /** Whether the customer pays here: the popup comes first, and its confirmation makes the order. If not, it is made at once. */
+    /** Whether the customer pays in the app. If so, confirming the payment creates the order; if not, it is created at once. */
     isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
-    /** What else than the trade number tells the payment apart, where the order's list doesn't have that. */
+    /** Names the payment for the list of such orders, if that doesn't have the trade number. */
     name?: (seed: object) => string
     /** The most that the balance can pay; the order's sum unless given. */
     limit?: (proposal: Proposal<Terms>) => string
@@ -110,18 +110,18 @@ export interface CheckoutKind<Terms extends object = object> {
   /** Once the order exists. */
   ordered?: {
     removesSeed?: boolean
-    /** Another address than the payment or its result. `id` is what the shop has answered. */
+    /** The screen that follows instead of the payment and its result. `id` is the shop's answer to the order. */
     leadsTo?: (id: string, hasToPay: boolean) => string | undefined
     told?: string
   }
 
-  /** The choices in what only this kind offers: what the customer has chosen if it is offered, or else the first. */
+  /** The choices that only this kind offers: what the customer has `chosen` if it is still offered, otherwise a default. */
   defaults?: (proposal: Proposal<Terms>, chosen: Partial<Choices>) => Partial<Choices>
   /** What goes with the order besides the choices. */
   fields?: (proposal: Proposal<Terms>, choices: Choices) => object
 }
 
-/** Whether there is something to deliver, so that its customer chooses how. */
+/** Whether there is something to deliver. If so, the customer chooses how. */
 export const isDelivered = <Terms extends object>(
   { delivery }: CheckoutKind<Terms>,
   proposal: Proposal<Terms>,

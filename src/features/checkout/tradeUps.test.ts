@@ -40,7 +40,7 @@ test.each([
   ['one', 1, [1, 2], [2]],
   ['two', 2, [1, 2, 3], undefined],
   ['one less after a second tap', 2, [1, 2, 1, 3], [2, 3]],
-])('of the offer he may take %s', (_, range, taps, ticked) => {
+])('a customer may take %s of the offer', (_, range, taps, ticked) => {
   expect(idsOf(tap(linesWith(range, 10), ...taps))).toEqual(ticked)
 })
 

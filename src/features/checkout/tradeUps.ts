@@ -25,7 +25,7 @@ export const canTake = ({ sale_control }: TradeUpGoods, line: PaymentGoods) =>
 const tickOf = (goods: TradeUpGoods, line: PaymentGoods, ticked: Ticked) =>
   ticked.find(({ sku_id, goods_id }) => sku_id === line.sku_id && goods_id === goods.goods_id)
 
-/** Of the ticked goods those that the line offers. */
+/** The ticked goods that the line offers. */
 export const tickedWith = (line: PaymentGoods, ticked: Ticked) =>
   offeredWith(line)
     .filter((goods) => canTake(goods, line) && tickOf(goods, line, ticked))
@@ -48,7 +48,7 @@ export function stillOffered(lines: Lines, ticked: Ticked) {
   return ticked.filter((each) => ticks.includes(each))
 }
 
-/** The pieces of the ticked goods, and what they cost in cents. The shop's calculation doesn't know them. */
+/** The pieces of the ticked goods, and what they cost in cents. The shop's calculation doesn't include them. */
 export function tradeUpTotal(lines: Lines, ticked: Ticked) {
   const goods = lines.flatMap((line) => tickedWith(line, ticked))
   return {
@@ -57,7 +57,7 @@ export function tradeUpTotal(lines: Lines, ticked: Ticked) {
   }
 }
 
-/** The ticked goods by the goods they come with. Several specifications of it can be in the order. */
+/** The ticked goods by the `goods_id` that they come with. Several lines can have the same one, in different specifications. */
 export function freeGoodsMap(lines: Lines, ticked: Ticked) {
   const map: Record<string, number[]> = {}
   for (const line of lines.filter(takesPart)) {

@@ -13,16 +13,16 @@ type Purchase<Terms extends object> = ReturnType<typeof useProposal<Terms>> & {
 }
 
 /**
- * Sees to it that an order is made as its customer has seen it when he submitted it: prices, the cart and his address may
- * have changed since, and the way to settle it.
+ * Makes sure that an order is created as the customer saw it when submitting it: prices, the cart, the address and the way to
+ * settle the order may have changed since.
  */
 export function useAgreement<Terms extends object>(
   { points, isGift }: Pick<CheckoutKind<Terms>, 'points' | 'isGift'>,
   { proposal, choices, current, destination, isPriced, isOutdated, shownMoney, isPaidHere }: Purchase<Terms>,
 ) {
   /**
-   * All that he sees of his order, but for what the balance changes, which he chooses in the payment popup. The shop may tell the
-   * same goods in another order the next time, and write a sum in another way.
+   * All that the customer sees of the order, as a text to compare. It leaves out what the balance pays, as that is chosen in the
+   * payment popup. The next time, the shop may list the same goods in a different order, and write the same sum differently.
    */
   function seen(withSums: boolean, place = destination.present()) {
     if (!proposal.value) return ''
@@ -35,7 +35,7 @@ export function useAgreement<Terms extends object>(
         .sort(),
     ])
     return JSON.stringify([
-      // Changes with the customer, but not when the phone first learns who he is.
+      // Changes when a salesman gets a different customer, but not when the phone first learns who the customer is.
       currentCustomer(),
       isPaidHere(),
       goods.sort(),
@@ -46,12 +46,12 @@ export function useAgreement<Terms extends object>(
     ])
   }
 
-  /** The sum that he sees, and what the balance pays of it. */
+  /** The sum that the customer sees, and what the balance pays besides. */
   const shownSum = () => `${shownMoney.value}-${toCents(proposal.value?.balance_money)}`
 
-  /** He agrees to what he sees. What this returns tells whether that is still the same. */
+  /** Notes what the customer sees, and so agrees to. The returned function says whether that is still the same. */
   function agreement() {
-    // The payment popup shows what his last choice costs. Of a gift he sees no sums.
+    // If the sums on the screen are outdated, the customer sees the new ones in the payment popup. A gift shows no sums.
     const withSums = !isGift && ((isPriced.value && !isOutdated.value) || !isPaidHere())
     const agreed = seen(withSums, destination.submitted())
     return () => seen(withSums) === agreed

@@ -20,8 +20,8 @@ import { useProposal } from './useProposal'
 import { useSubmission } from './useSubmission'
 
 /**
- * A checkout, from the shop's proposal to the payment. Once the customer submits the order, `agree` lets him agree to special
- * conditions, which he can't before `verify` finds nothing missing.
+ * A checkout, from the shop's proposal to the payment. When the customer submits the order, `agree` asks for consent to special
+ * conditions. Before it accepts that, it calls `verify`, which tells the customer what is still missing.
  */
 export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -58,7 +58,7 @@ export function useCheckout<Terms extends object>(
     return payment.open({ ...ownPayment, exists: true, confirm: () => tradeNo })
   })
 
-  /** The way of an order: it is checked, agreed to, calculated, created and paid. */
+  /** Takes an order through consent, check, calculation, creation and payment. If it was sent already, continues from there. */
   async function submitOrder(): Promise<unknown> {
     if (sent.value) {
       if (!sent.value.isMade) await findOut()
@@ -66,7 +66,7 @@ export function useCheckout<Terms extends object>(
     }
     if (!(await checkLastOrder())) return
 
-    // Who is quicker than the shop's first calculation waits for it.
+    // The customer may submit before the shop's first calculation has arrived.
     if (!purchase.isPriced.value) await purchase.settled()
     const matchesAgreed = agreement()
     if (agree && proposal.value && !(await agree(proposal.value, verify))) return
@@ -89,14 +89,14 @@ export function useCheckout<Terms extends object>(
         useBalance,
       },
       async confirm() {
-        // He may have ordered the same in another tab since the popup opened, of which no calculation would tell him.
+        // The customer may have ordered the same in another tab since the popup opened. No calculation would show that.
         if (!(await checkLastOrder()) || !(await create(matchesShown))) return undefined
         if (placed.isPayable()) return sent.value?.answer
         ifStillHere(placed.showOutcome)
         return undefined
       },
     })
-    // The balance is only seen and confirmed in the payment popup, so it counts no longer than that.
+    // The balance is only shown and confirmed in the payment popup. When that has closed, the balance is no longer used.
     if (choices.value.is_balance && isOnTop(screen)) await useBalance()
   }
 
@@ -111,12 +111,12 @@ export function useCheckout<Terms extends object>(
     return false
   }
 
-  /** Creates the order as its customer has agreed to it. Resolves with whether there is one; if not, he is told why. */
+  /** Creates the order as the customer has agreed to it. Resolves with whether the shop has it; if not, the customer reads why. */
   async function create(isUnchanged: () => boolean) {
     const agreedSum = shownSum()
-    // Prices, the cart and his address may have changed since.
+    // Prices, the cart and the customer's address may have changed since.
     const [isCalculated, listing] = await Promise.all([purchase.recalculate(), noteListed(place())])
-    // The last question, as the customer may change while the shop calculates.
+    // Asked last, as a salesman's customer may change while the shop calculates.
     if (!isCalculated || !(await checkCustomer())) return false
     if (!isUnchanged() || shownSum() !== agreedSum) return destination.tellChange()
     const fields = isOnTop(screen) && verify() && submission()
@@ -127,7 +127,7 @@ export function useCheckout<Terms extends object>(
     return sent.value?.isMade === true
   }
 
-  /** Where the shop will list it. */
+  /** Where the shop will list the order. */
   function place() {
     const { shop_goods_list, timestamp = 0, is_agent } = proposal.value ?? {}
     const isPromotion = is_agent === undefined
@@ -136,7 +136,7 @@ export function useCheckout<Terms extends object>(
     return own ? { shownAt: ordinary.shownAt, proposed: timestamp, ...own } : ordinary
   }
 
-  /** The name of the customer for whom a salesman orders; absent for who orders for himself. */
+  /** The name of the customer for whom a salesman orders; absent when the order is the user's own. */
   function customer() {
     const served = servedCustomer.get()
     if (!isAgent.value || (served && !customerKey(served))) return undefined
@@ -150,10 +150,10 @@ export function useCheckout<Terms extends object>(
       if (isMade) void cart.updateCart()
     },
   )
-  // Nothing else says what the customer waits for after a reload of the app.
+  // After a reload, the screen is empty while an order is in doubt. So the app looks for the order at once, and says so.
   if (sent.value?.isMade === false) void submit()
   onShow(() => {
-    // A payment that has begun leads on by itself, as soon as its provider says how it went.
+    // A payment under way opens its result by itself, as soon as the provider says how it went.
     if (sent.value?.isMade && !busy.value) void placed.comeBack()
   })
 

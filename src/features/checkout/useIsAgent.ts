@@ -3,7 +3,7 @@ import { identifyMember, knownMember } from '@/features/member/memberRecord'
 import { onShow } from '@/platform/screens'
 import type { OrderPaymentData } from './contract'
 
-/** Whether a salesman orders for his customer. Of an ordinary order the shop tells that, of any other his own record does. */
+/** Whether a salesman orders for a customer. Proposals of ordinary orders say so. For all others, the user's own record does. */
 export function useIsAgent(proposal: Readonly<Ref<OrderPaymentData | undefined>>) {
   const isSalesman = ref(false)
   onShow(async () => {

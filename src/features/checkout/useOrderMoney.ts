@@ -5,14 +5,14 @@ import type { CheckoutKind } from './kind'
 import { tradeUpTotal } from './tradeUps'
 import type { useProposal } from './useProposal'
 
-/** What an order costs, and what of it the customer pays here. */
+/** What an order costs, and how much of that the customer pays in the app. */
 export function useOrderMoney<Terms extends object>(
   { payment, isOrdinary, isGift }: CheckoutKind<Terms>,
   { proposal, choices, isPriced, isSent }: ReturnType<typeof useProposal<Terms>>,
 ) {
-  /** What the shop wants for the order, where that has turned out to be another sum. */
+  /** What the shop wants for the order once it exists. It replaces the calculated sum. */
   const orderedMoney = ref<string>()
-  /** What is left to pay, with all that the customer has added. */
+  /** What is left to pay, including the trade-up goods. */
   const computedPayMoney = computed(() => {
     if (orderedMoney.value !== undefined || !proposal.value) return orderedMoney.value ?? '0.00'
     const { pay_money, shop_goods_list } = proposal.value
@@ -20,14 +20,14 @@ export function useOrderMoney<Terms extends object>(
     return formatCents((toCents(pay_money) || 0) + cents)
   })
 
-  /** What the customer sees of it: nothing before the shop has calculated his choices. */
+  /** The same sum as the customer sees it: empty until the shop has calculated the order. */
   const shownMoney = computed(() => (isPriced.value && !isGift ? computedPayMoney.value : ''))
 
-  /** The customer pays in the app: he confirms that in the popup, which makes the order, and then pays it. */
+  /** The customer pays in the app. Confirming the payment in the popup creates the order, which is then paid. */
   const isPaidHere = () =>
     choices.value.is_pay !== 0 && (!proposal.value || payment?.isDue?.(proposal.value) !== false)
   const hasToPay = () => isPaidHere() && toCents(computedPayMoney.value) > 0
-  /** The type of its settlement, if there is something to pay outside of the app; otherwise 0. */
+  /** The order's type of settlement if there is something to pay outside of the app; otherwise 0. */
   const settledAs = () =>
     (choices.value.is_pay === 0 && toCents(computedPayMoney.value) && choices.value.settle_type_id) || 0
 

@@ -13,8 +13,9 @@ import { currentCustomer, isLoggedIn } from '@/services/session'
 import type { CheckoutKind } from './kind'
 
 /**
- * What is to be ordered, as the screen before has stored it. It is kept with this one, because another checkout, also in
- * another tab, may store its own meanwhile. Whoever has nothing to order is led on, unless he is about to hear of his last order.
+ * What is to be ordered, as the previous screen has stored it. This screen keeps its own copy, because other goods may be stored
+ * for a new checkout meanwhile, even in another tab. If there is nothing to order, the customer is led to the home screen, unless
+ * a message about the last order may still come.
  */
 export function useOrderSeed(
   { seed, missing = '未获取到创建订单所需数据！' }: Pick<CheckoutKind, 'seed' | 'missing'>,
@@ -26,9 +27,9 @@ export function useOrderSeed(
   const own = kept.get() ?? (screen.isAgain ? undefined : seed.get())
   const keep = () => own && kept.set(own)
   keep()
-  // Until then it isn't known for whom a salesman orders.
+  // Kept again once the phone knows the member, as only then it also knows which customer of a salesman the copy is for.
   void identifyMember().then(keep)
-  // A salesman sees it for his next customer, as soon as he has read of him.
+  // When a salesman's customer changes, the copy goes over to the new one as soon as the salesman can read about the change.
   watch(currentCustomer, () => whenInForeground(keep))
 
   onShow(() => {

@@ -21,15 +21,15 @@ import { useWishes } from './useWishes'
 const cardIn = (proposal?: OrderPaymentData) =>
   JSON.stringify([proposal?.recommend_member_card?.level_name, proposal?.recommend_member_card?.charge_rule])
 
-/** An address without any text is none. Whether one is complete, the shop decides. */
+/** An address without any text is treated as absent. The shop decides whether an address is complete. */
 const placeIn = ({ member_address: place }: Partial<OrderPaymentData>) =>
   place?.name || place?.full_address || place?.address ? place : undefined
 
 const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) => coupon_id).sort()
 
 /**
- * The shop's proposal for what `seed` names, and the customer's choices, by which the shop calculates it. The proposal is loaded
- * whenever the screen shows, but stays as it is while the customer submits it, and once it was sent.
+ * The shop's proposal for what `seed` names, and the customer's choices, from which the shop calculates the order. The proposal
+ * loads whenever the screen shows, except while the customer submits the order, and once the order was sent.
  */
 export function useProposal<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -43,7 +43,7 @@ export function useProposal<Terms extends object>(
   const hours = shallowRef(deliveryHours(undefined, 0))
 
   const { wishes, wish, keepOffered, follow } = useWishes()
-  /** Those that count, the best one first. The shop may list the same ones in another order the next time. */
+  /** The coupons that can be used, the best one first. Next time, the shop may list the same coupons in a different order. */
   const coupons = shallowRef<readonly UsableCoupon[]>([])
   const settlement = kind.isOrdinary
     ? useSettlement(
@@ -61,17 +61,17 @@ export function useProposal<Terms extends object>(
   )
   const destination = useDestination(kind, proposal, choices, isSubmitting)
 
-  /** The shop has calculated the order. Its proposal alone doesn't know the choices. */
+  /** The shop has calculated the order with the customer's choices. The proposal alone ignores them. */
   const isPriced = ref(false)
-  /** The sums aren't those of his last choice, because the shop still calculates them, or couldn't. */
+  /** The sums don't include the customer's last choice, because the shop is still calculating or has failed to. */
   const isOutdated = ref(false)
   /** The last calculation has failed. */
   let hasFailed = false
-  /** It had no answer, so the shop is asked again. */
+  /** The last calculation had no answer, so the shop is asked again. */
   let isLost = false
-  /** The calculation also tells the address. For local delivery nothing else does. */
+  /** Whether calculations include the address. They are the only source of the address for local delivery. */
   let tellsAddress: boolean | undefined
-  /** The load or calculation that counts. */
+  /** The latest load or calculation. */
   let underWay: Promise<unknown> = Promise.resolve()
 
   const ordered = () => ({
@@ -89,7 +89,7 @@ export function useProposal<Terms extends object>(
     lazy: !seed,
     membersOnly: true,
     when: () => !isSent.value && !isSubmitting.value,
-    // The customer of an order that was made stays, whomever a salesman serves next.
+    // An order that was sent stays on the screen, whichever customer the salesman serves next.
     stays: () => isSent.value,
     loaded: begin,
   })
@@ -105,7 +105,7 @@ export function useProposal<Terms extends object>(
     const { express_type, local_config, shop_goods_list: shop } = data
     follow()
     const former = proposal.value
-    // Another card, or the same at other charges, isn't what he has chosen.
+    // The customer has only chosen the former card, at its former charges.
     if (cardIn(former) !== cardIn(data)) {
       wish({ is_open_card: undefined, member_card_unit: undefined })
     }
@@ -113,7 +113,7 @@ export function useProposal<Terms extends object>(
       ...data,
       member_address: placeIn(data),
       timestamp,
-      // What the shop calculates stays until it has done so.
+      // The former sums stay until the shop has calculated new ones.
       ...(former && readAs(former, noOrderMoney)),
       is_virtual: kind.is_virtual ?? data.is_virtual,
       shop_goods_list: {
@@ -137,20 +137,20 @@ export function useProposal<Terms extends object>(
     if (idsOf(offered).join() !== idsOf(coupons.value).join()) coupons.value = offered
   }
 
-  /** The choices as they hold now. Without a wish, the time of delivery is the present one, which goes on. */
+  /** The choices at this moment. Unless the customer has chosen a time of delivery, it is the present time, which moves on. */
   const current = (): Choices => ({
     ...choices.value,
     buyer_ask_delivery_time: timeFor(hours.value, choices.value.buyer_ask_delivery_time),
   })
 
-  /** What every request about the order tells. The customer's own address is the one in his address book. */
+  /** The fields of every request about the order. For deliveries, the shop takes the address from the customer's address book. */
   function fields() {
     const { member_address, ...rest } = current()
     const needsContact = proposal.value?.is_virtual || isPickup({ name: rest.delivery.delivery_type })
     return {
       ...ordered(),
       ...rest,
-      // An order tells them as `freeGoodsMap`.
+      // When the order is submitted, `freeGoodsMap` has them.
       tradeUps: undefined,
       member_address: needsContact ? member_address : undefined,
     }
@@ -162,8 +162,8 @@ export function useProposal<Terms extends object>(
   })
   onScopeDispose(retries.stop)
   /**
-   * Who has read that there was no answer isn't told again when it is `repeated`. The second calculation in succession leaves the
-   * coupon as it is, so that this comes to an end.
+   * Has the shop calculate the order. If a `repeated` request is lost again, the customer isn't told a second time. If the answer
+   * changes the coupon, the shop calculates once more, but not a third time, so that this comes to an end.
    */
   async function price(repeated = false, isSecond = false): Promise<void> {
     const isNewest = calculation()
@@ -178,7 +178,7 @@ export function useProposal<Terms extends object>(
     if (!userKnows) toastIfFailed(reply)
     const offered = hasFailed || !kind.isOrdinary ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
-    // Sums without the coupon that counts now are never shown.
+    // These sums are for the former coupon, so they are never shown.
     const hasOtherCoupon = choices.value.coupon.coupon_id !== coupon.coupon_id
     if (offered && !isSecond && hasOtherCoupon) return price(repeated, true)
     if (hasFailed || !reply.data || !proposal.value) return
@@ -192,18 +192,18 @@ export function useProposal<Terms extends object>(
   }
   function calculate(repeated?: boolean) {
     const begun: Promise<void> = price(repeated).then(() => {
-      // Unless a newer proposal is on its way.
+      // A newer request that is under way may bring a different destination.
       if (!hasFailed && underWay === begun) destination.learn()
     })
     return (underWay = begun)
   }
 
-  /** Changes choices that cost nothing. */
+  /** Changes choices that don't affect the price. */
   function set(changes: Partial<Choices>) {
     if (!isSent.value) wish(changes)
   }
 
-  /** Changes choices that the shop has to calculate. */
+  /** Changes choices that may affect the price, and has the shop calculate it. */
   async function choose(changes: Partial<Choices>) {
     if (isSent.value) return
     wish(changes)
@@ -221,16 +221,16 @@ export function useProposal<Terms extends object>(
     }
     return !hasFailed
   }
-  /** The same for what the order costs by now. */
+  /** Has the shop calculate the order again, and waits like `settled`. */
   async function recalculate() {
-    // Only a proposal has the points, and the address where no calculation has it.
+    // Only a proposal includes the points. If calculations leave out the address, only a proposal has that, too.
     const reply = (kind.points || tellsAddress === false) && (await propose())
     if (reply && toastIfFailed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
     return settled()
   }
-  /** With a second try for what has failed before. */
+  /** Waits like `settled`, but tries once more if the last calculation has failed. */
   const ensureCalculated = async () => (await settled()) || recalculate()
 
   return {

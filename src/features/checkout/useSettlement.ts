@@ -3,11 +3,11 @@ import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { linesOf, settlementTypes } from './contract'
 
-/** The ways to settle an order: the one that the customer wishes, or else the first. Only what he sees counts. */
+/** The ways to settle an order. Of those that the customer sees, the wished one is used, or the first. */
 export function useSettlement(isShown: () => boolean, wished: () => number | undefined) {
   const types = useLoad(() => request(settlementTypes))
   const offered = computed(() => (types.failure === undefined ? types.data : []))
-  /** Absent until the shop has told whether there are any: their place is kept. */
+  /** Absent until the shop has answered: meanwhile the screen keeps a place for them. */
   const items = computed(() => (isShown() ? offered.value : []))
   const type = computed(() => items.value?.find(({ id }) => id === wished()) ?? items.value?.[0])
 

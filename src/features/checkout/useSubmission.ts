@@ -11,8 +11,8 @@ import type QxForm from './orderForm/qx-form.vue'
 import type { useProposal } from './useProposal'
 
 /**
- * What the shop is sent for an order, and what keeps that from being made. The screen has the order form under the reference
- * "form".
+ * Checks an order, collects what is sent for it, and explains why the shop refuses it. The screen's order form needs the template
+ * reference "form".
  */
 export function useSubmission<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -25,7 +25,7 @@ export function useSubmission<Terms extends object>(
 
   function selectAddress() {
     const isLocal = choices.value.delivery.delivery_type === 'local'
-    // If this one stayed below, it would offer the same purchase again.
+    // If this checkout stayed open below, it would offer the same purchase again.
     if (kind.delivery?.goesOnAt) leaveTo(kind.delivery.goesOnAt)
     const isOrdinary = kind.delivery?.toOrdinary && purchase.tellsAddress() === false
     return openAddressBook(isOrdinary ? undefined : isLocal)
@@ -38,7 +38,7 @@ export function useSubmission<Terms extends object>(
     return !fault && invoice.invoiceVerify()
   }
 
-  /** Everything about the order. Absent while the order form is incomplete, which the customer has been told. */
+  /** Everything that is sent for the order. Absent while the order form is incomplete: then the customer sees what is missing. */
   function submission() {
     const system_form = kind.hasForm ? proposal.value?.system_form : undefined
     const answers = system_form && form.value?.verify()
@@ -47,7 +47,7 @@ export function useSubmission<Terms extends object>(
     return { ...fields(), ...kind.fields?.(proposal.value, choices.value), form_data }
   }
 
-  /** Tells why there is no order. The customer can mend some reasons in his address book. */
+  /** Tells the customer why there is no order. Some problems can be solved in the address book. */
   async function explain({ message, data }: { message: string; data: unknown }) {
     if (![10, 12].includes(errorOf(data))) return showToast({ title: message })
     const agreed = await showModal({ title: '订单未创建', content: message, confirmText: '去设置' })

@@ -6,7 +6,7 @@ import type { Choices } from './choices'
 import type { PaymentGoods } from './contract'
 import { stillOffered } from './tradeUps'
 
-/** What changes the price is chosen anew after a reload: he may begin another order then, and other things be on offer. */
+/** These choices change the price, so they are made anew after a reload: by then, something else may be on offer. */
 const notKept: Partial<Choices> = {
   coupon: undefined,
   is_point: undefined,
@@ -15,14 +15,14 @@ const notKept: Partial<Choices> = {
   member_card_unit: undefined,
 }
 
-/** What the customer has chosen himself for his order. */
+/** The choices that the customer has made for the order, without the defaults. */
 export function useWishes() {
   const kept = keptByScreen<Partial<Choices>>('orderChoices', {})
   const wishes = shallowRef(kept.get() ?? {})
   let user = currentCustomer()
 
   onDeactivated(() => {
-    // The balance is only seen and confirmed in the payment popup.
+    // The balance is only shown and confirmed in the payment popup.
     wishes.value = { ...wishes.value, is_balance: 0 }
   })
 
@@ -31,7 +31,7 @@ export function useWishes() {
     kept.set({ ...wishes.value, ...notKept })
   }
 
-  /** Takes back the trade-up goods that don't come with these lines any more. */
+  /** Removes the trade-up goods that are no longer offered with these lines, and tells the customer. */
   function keepOffered(lines: readonly PaymentGoods[]) {
     const { tradeUps = [] } = wishes.value
     const left = stillOffered(lines, tradeUps)
@@ -46,7 +46,7 @@ export function useWishes() {
     })
   }
 
-  /** Nothing of one customer of a salesman goes into the order of the next. */
+  /** When a salesman's customer has changed, nothing that was chosen for the former one goes into the order of the new one. */
   function follow() {
     if (user !== currentCustomer()) wishes.value = {}
     user = currentCustomer()

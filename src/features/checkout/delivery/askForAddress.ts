@@ -3,10 +3,10 @@ import { useStillHere, type Screen } from '@/platform/screens'
 import { leaveTo, redirectTo } from '@/services/navigation'
 import type { OrderPaymentData } from '../contract'
 
-/** Checkouts that ask at the moment. They may load again meanwhile. */
+/** Checkouts that are asking at the moment. They may load again meanwhile, and mustn't ask twice. */
 const asking = new WeakSet<Screen>()
 
-/** Where the shop wants the address to be completed first, lets the customer do it or sends him back to his cart. */
+/** If the shop wants the address to be completed first, lets the customer do so, or leads back to the cart. */
 export async function askForAddress(
   { address_perfect, address_perfect_text: title, member_address }: OrderPaymentData,
   screen: Screen,

@@ -29,7 +29,7 @@ test.each([
   expect(firstDelivery(types)).toMatchObject(delivery)
 })
 
-test('what the customer has chosen for an order stays as far as it is offered', () => {
+test('the customer’s choice for an order stays while it is offered', () => {
   lastDelivery.set({ name: 'express', title: '' })
   const chosen = { delivery_type: 'store', store_id: 2 }
   expect(firstDelivery([express, store], chosen)).toMatchObject(chosen)
@@ -37,7 +37,7 @@ test('what the customer has chosen for an order stays as far as it is offered', 
   expect(firstDelivery([express], chosen)).toMatchObject({ delivery_type: 'express', store_id: 0 })
 })
 
-test('the store chosen in the app comes first if the order offers it, and a chosen one stays', () => {
+test('the store chosen in the app comes first if the order offers it, and a store chosen for the order stays', () => {
   chosenStore.set(own)
   expect(deliveryBy(store)).toMatchObject({ store_id: 1 })
   expect(deliveryBy({ ...store, store_id: 2 })).toMatchObject({ store_id: 2 })

@@ -4,7 +4,7 @@ import type { ExpressType, OrderCreateData } from '../contract'
 
 type Delivery = OrderCreateData['delivery']
 
-/** The way of delivery that the customer has tapped last, for his further orders. Buying from a goods screen removes it. */
+/** The way of delivery that the customer has tapped last, for further orders. Buying from a goods screen removes it. */
 export const lastDelivery = personal('delivery', { title: '', name: '' })
 
 export const isPickup = ({ name }: { name?: string }) => name === 'store'
@@ -22,7 +22,7 @@ export function storesOf(type: ExpressType) {
   return own && !stores.some(({ store_id }) => store_id === own.store_id) ? [own, ...stores] : stores
 }
 
-/** Changes the way of delivery. The first pickup chooses a store, which then stays. */
+/** Changes the way of delivery. The first change to pickup also chooses a store, which then stays. */
 export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): Delivery => ({
   store_id: store_id || (isPickup(type) ? (ownStore(type) ?? storesOf(type)[0])?.store_id : 0) || 0,
   delivery_type: type.name,
@@ -30,8 +30,8 @@ export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): 
 })
 
 /**
- * What the customer has chosen for this order, or else the way of his last one, or else the first: whatever is still offered.
- * A pickup that comes first brings its store, whichever way is chosen.
+ * The way that the customer has chosen for this order, otherwise that of the last order, otherwise the first: whichever is still
+ * offered. If pickup is the first way in the list, the order has a store even if it is delivered.
  */
 export function firstDelivery(types: ExpressType[], chosen: Delivery = {}): Delivery {
   const [first] = types

@@ -7,7 +7,7 @@ import type { DeliveryHours } from './deliveryHours'
 type Proposed = Pick<OrderPaymentData, 'is_virtual' | 'member_address'>
 type Choices = Pick<OrderCreateData, 'delivery' | 'member_address' | 'buyer_ask_delivery_time'>
 
-/** What keeps an order from being made, as the customer is told. */
+/** Why an order can't be delivered or picked up as chosen, in the words that the customer reads. */
 export function deliveryFault(
   { is_virtual, member_address: address }: Proposed,
   { delivery, member_address: contact, buyer_ask_delivery_time: time = '' }: Choices,

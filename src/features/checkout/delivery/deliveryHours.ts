@@ -20,8 +20,8 @@ function nameDays(days: readonly number[]) {
 export type DeliveryHours = ReturnType<typeof deliveryHours>
 
 /**
- * When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. What `comesLater` is delivered
- * on another day.
+ * When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. `comesLater` is for goods that
+ * are delivered on a later day.
  */
 export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
   /** By how many seconds the shop's clock is ahead of the phone's. */
@@ -31,7 +31,7 @@ export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: nu
   }
   const { time_type } = rule
   const days = rule.time_week.length < 7 ? rule.time_week.map(Number) : []
-  // Hours that an earlier setting has left don't count.
+  // With `time_type` 0, the hours may be left over from an earlier setting.
   const start = clockAfterMidnight(time_type && rule.start_time)
   const end = clockAfterMidnight(time_type && rule.end_time)
   const isAllDay = start === end
@@ -69,7 +69,7 @@ export function hoursLeft({ start, end, ahead, comesLater }: DeliveryHours): [fi
   return [next, last]
 }
 
-/** The time that goes with an order: the one that the customer has chosen, unless it has passed meanwhile. */
+/** The time that is sent with an order: the one that the customer has chosen, unless it has passed meanwhile. */
 export function timeFor(hours: DeliveryHours, chosen = clockNow(hours.ahead)) {
   if (!hours.isSet) return undefined
   const left = hoursLeft(hours)

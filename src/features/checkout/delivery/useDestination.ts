@@ -7,7 +7,7 @@ import type { Choices } from '../choices'
 import { isDelivered, type CheckoutKind, type Proposal } from '../kind'
 import { isPickup } from './delivery'
 
-/** Where the customer changes it himself. */
+/** The screens where the customer changes the destination. */
 const choosers: readonly Route[] = [
   '/otherpages/member/address/address',
   '/otherpages/member/address_edit/address_edit',
@@ -15,8 +15,8 @@ const choosers: readonly Route[] = [
 ]
 
 /**
- * Where an order goes, as its customer sees it. Somebody else may order for the same pharmacy and choose another address, or a
- * store may close: he is told of what he hasn't chosen.
+ * Where an order goes, as the customer sees it. Somebody else who orders for the same pharmacy may choose a different address, or
+ * a store may close. The customer is told about such changes, but not about a choice made on this screen.
  */
 export function useDestination<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -25,19 +25,19 @@ export function useDestination<Terms extends object>(
   isSubmitting: Readonly<Ref<boolean>>,
 ) {
   const screen = useScreen()
-  /** What he has seen or chosen; absent until the shop has calculated the order with it. */
+  /** The destination that the customer has seen or chosen; absent until the shop has calculated the order with it. */
   let known: string | undefined
 
   function present() {
     if (!proposal.value || !isDelivered(kind, proposal.value)) return ''
     const { delivery_type, store_id } = choices.value.delivery
     const { member_address: place } = proposal.value
-    // The same place has an entry of its own for each way of delivery.
+    // Compares texts, as the same place has a separate entry in the address book for each way of delivery.
     const address = place && [place.name, place.mobile, place.full_address, place.address]
     return JSON.stringify([delivery_type, isPickup({ name: delivery_type }) ? store_id : address])
   }
 
-  /** He chooses another one. */
+  /** Runs when the customer chooses a new destination: the next one isn't reported as a change. */
   function forget() {
     known = undefined
   }
@@ -45,7 +45,7 @@ export function useDestination<Terms extends object>(
     if (choosers.some((route) => route === path)) forget()
   })
 
-  /** Tells him that the order has changed, which he sees from now on. Returns false, as he has to submit it again. */
+  /** Tells the customer that the order on the screen has changed. Returns false, as the order has to be submitted again. */
   function tellChange() {
     known = present()
     whenInForeground(() => showToast({ title: '订单有变化，请核对后重新提交' }))
@@ -54,11 +54,11 @@ export function useDestination<Terms extends object>(
 
   return {
     present,
-    /** What he submits. */
+    /** The destination that the customer has in mind when submitting the order. */
     submitted: () => known ?? present(),
     forget,
     tellChange,
-    /** The shop has calculated the order with the present one. What he has submitted is compared before it is made. */
+    /** Runs when the shop has calculated the order. During a submission it reports nothing, as the order is compared later. */
     learn() {
       if (!isOnTop(screen)) return
       if (known === undefined) known = present()

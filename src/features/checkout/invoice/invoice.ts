@@ -37,7 +37,7 @@ export const withoutInvoice = (types: readonly number[]): InvoiceChoices => ({
 
 const emailPattern = /^[a-z\d][\w.+-]*@([a-z\d-]+\.)+[a-z]{2,}$/i
 
-/** What a wanted invoice lacks, as the customer is told. Its content is one of `contents`, if the shop has any. */
+/** What a wanted invoice lacks, in the words that the customer reads. Its content is one of `contents`, if the shop has any. */
 export function invoiceFault(choices: InvoiceChoices, contents: readonly string[]): string | undefined {
   if (!choices.is_invoice) return undefined
   const { invoice_type, invoice_title_type, invoice_email } = choices

@@ -23,7 +23,7 @@ export const noQuestion = {
     options: [''],
     /** How many pictures are accepted. */
     max_count: Infinity,
-    /** Starts with an answer: with the current date or time, or else with the default. */
+    /** Whether the question starts with an answer: the current date or time if `is_current`, otherwise the default. */
     is_show_default: false,
     is_current: false,
     /** The same for each end of a range. */

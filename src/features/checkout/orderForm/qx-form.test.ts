@@ -38,7 +38,7 @@ test('answers stay when the checkout loads again, and go with their question', a
   expect(verify()).toEqual(sent)
 })
 
-test('errors stand at their questions until these are answered', async () => {
+test('errors show at their questions until these are answered', async () => {
   const { page, verify, fill } = show(questions('联系人', '部门'))
   const errors = () =>
     [...page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent?.trim())

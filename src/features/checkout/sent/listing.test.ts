@@ -86,7 +86,7 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
   expect(await findListed(listing)).toEqual(found)
 })
 
-test('an order doesn’t wait for a slow list, and is known by its time then', async () => {
+test('an order doesn’t wait for a slow list, and is then recognised by its time', async () => {
   vi.useFakeTimers()
   pages = [new Promise(() => undefined)]
   const noted = noteListed(ordinaryListing(bought, proposed))
@@ -97,7 +97,7 @@ test('an order doesn’t wait for a slow list, and is known by its time then', a
   expect(await findListed(listing)).toEqual({ answer: 'T4' })
 })
 
-test('a salesman’s order in a promotion is found among his own, also while the shop doesn’t list those of his customers', async () => {
+test('a salesman’s order in a promotion is found in the salesman’s own list, even if that of customers fails', async () => {
   pages = [answer()]
   const listing = await noteListed(ordinaryListing(bought, proposed, '康宁大药房', true))
   vi.stubGlobal('fetch', async (address: string) => {
@@ -107,7 +107,7 @@ test('a salesman’s order in a promotion is found among his own, also while the
   expect(await findListed(listing)).toEqual({ answer: 'T9' })
 })
 
-test('a bargain tells itself what it was bought with', async () => {
+test('an order at the price of a bargain is found in the record of the bargain', async () => {
   pages = [{ code: 0, data: { launch_id: 4, order_id: 0 } }]
   const listing = await noteListed({ path: '/bargain', fields: { id: 4 }, id: 'order_id' })
   expect(await findListed(listing)).toBe('nothing')

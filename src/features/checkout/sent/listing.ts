@@ -10,39 +10,39 @@ import { timeStampTurnTime } from '@/services/time'
 const record: Record<string, unknown> = {}
 
 /**
- * Where the shop lists an order, and what tells it from the others there. By that it is found when the answer to its creation got
- * lost, also after a reload of the app.
+ * Where the shop lists an order, and how to recognise the order there. If the answer to its creation gets lost, the app finds the
+ * order by this, even after a reload.
  */
 export const noListing = {
   path: '',
-  /** The screen where its customer finds it. */
+  /** The screen where the customer finds the order. */
   shownAt: '/pages/order/list/list',
-  /** What the list is asked by. */
+  /** The fields of the request for the list. */
   fields: record,
-  /** Another list where it may stand instead. */
+  /** A second list that may have the order instead. */
   also: optional({ path: '', fields: record }),
   /** Names the field with the order's id, which is 0 as long as there is no order. */
   id: '',
-  /** Names the field with what its creation would have answered. Not every list has it. */
+  /** Names the field with the same value as the lost answer. Not every list has it. */
   answer: 'out_trade_no',
-  /** Numbers that it has in common with what was sent. */
+  /** The numbers that the order must have in these fields. */
   like: record,
-  /** Its lines, which are among its `order_goods`. */
+  /** The lines that were sent. The order has them in `order_goods`, perhaps with gifts. */
   goods: [{ sku_id: 0, num: 0 }],
-  /** The ids that were listed before it was sent; absent when the shop didn't tell in time. */
+  /** The ids that were listed before the order was sent; absent when the shop didn't list them in time. */
   known: optional([0]),
-  /** Names the field with the time when it was made. Not every list has it. */
+  /** Names the field with the time when the order was created. Not every list has it. */
   time: '',
-  /** The shop's time when it proposed the order, in seconds. Without `known`, what was made later is new. */
+  /** The shop's time when it proposed the order, in seconds. Without `known`, orders are new if they were created since then. */
   proposed: 0,
 }
 type Listing = typeof noListing
 export type OrderListing = Pick<Listing, 'path' | 'fields' | 'id'> & Partial<Listing> & { shownAt?: Route }
 
-/** In seconds: a request may take a minute to fail. */
+/** How many seconds to wait for a list. The request itself may take a minute to fail. */
 const patience = 10
 
-/** What a list has now; a record alone counts as one row. Absent when the shop doesn't tell. */
+/** The rows of a list; a single record is treated as one row. Absent when the shop refuses or doesn't answer. */
 async function listed({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
   const list = endpoint(path, { strict: true, needs: true, fields: typed<object>(), data: record })
   const { data: rows } = await everyRow(async (page) => {
@@ -52,7 +52,7 @@ async function listed({ path, fields }: Pick<Listing, 'path' | 'fields'>) {
   return rows
 }
 
-/** The rows among which it would stand, and whether these are all: the shop may not tell them within so many seconds. */
+/** The rows that may include the order, and whether the shop has sent all of them within so many seconds. */
 async function rowsOf(
   { also, ...place }: Pick<Listing, 'path' | 'fields'> & Partial<Listing>,
   seconds: number,
@@ -65,7 +65,7 @@ async function rowsOf(
 
 const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
 
-/** Notes what is listed, right before an order is sent. A long or slow list isn't waited for if it tells times. */
+/** Notes what is listed right before an order is sent. A list with times isn't waited for long: times also show what is new. */
 export async function noteListed(place: OrderListing): Promise<Listing> {
   const { rows, areAll } = await rowsOf(place, place.time ? 2 : patience)
   const known = areAll ? rows.map((row) => idOf(row, place)) : undefined
@@ -75,7 +75,7 @@ export async function noteListed(place: OrderListing): Promise<Listing> {
 const numOf = (goods: Listing['goods'], sku_id: number) =>
   goods.reduce((sum, line) => sum + (line.sku_id === sku_id ? line.num : 0), 0)
 
-/** Whether so many were ordered, on one line or several. One more line of the same may be a gift. */
+/** Whether so many pieces were ordered, on one line or several. An additional line with the same goods may be a gift. */
 const hasOrdered = (lines: Listing['goods'], sku_id: number, num: number) =>
   numOf(lines, sku_id) === num || lines.some((line) => line.sku_id === sku_id && line.num === num)
 
@@ -88,8 +88,9 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 }
 
 /**
- * Looks for the order that wasn't listed before. Resolves with what its creation would have answered, or an empty text where the
- * list doesn't have that. Nobody can tell it from others when the shop tells its lines or points in another way.
+ * Looks for an order that wasn't listed before. Once found, resolves with the answer that got lost, or an empty text if the list
+ * doesn't have that. Resolves with 'untellable' if there are new orders, but none looks like the one that was sent: the shop may
+ * write its lines or points differently.
  */
 export async function findListed(listing: Listing): Promise<{ answer: string } | Unfound> {
   const { known, time, proposed, answer } = listing
@@ -108,8 +109,9 @@ export async function findListed(listing: Listing): Promise<{ answer: string } |
 const hour = 3600
 
 /**
- * The orders of these days, among which ordinary ones stand, and those of most promotions. What a salesman has ordered for the
- * customer with this name stands among those of his customers; if it is `maybeOwn`, it may also stand among his own.
+ * Where the shop lists ordinary orders, and those of most promotions: among the user's own orders of these days. If a salesman
+ * orders for the `customer` with this name, the order is listed among those of the salesman's customers. With `maybeOwn`, it may
+ * instead be among the salesman's own.
  */
 export function ordinaryListing(
   goods: Listing['goods'],
@@ -120,9 +122,9 @@ export function ordinaryListing(
   const fields = {
     order_status: 'all',
     order_id: 0,
-    // It may be tomorrow already where the phone is.
+    // In the phone's time zone, it may already be the next day.
     start_time: timeStampTurnTime(proposed - 6 * hour, true),
-    // The last day may count or not.
+    // The shop may or may not include the last day.
     end_time: timeStampTurnTime(proposed + 48 * hour, true),
   }
   const own = { path: '/api/order/lists', fields }

@@ -7,11 +7,11 @@ import { redirectTo } from '@/services/navigation'
 import { inquire } from '@/services/request'
 import type { SentOrder, useSentOrder } from './useSentOrder'
 
-/** Tells the member once of his last order, which another checkout has sent, also in another tab or before another login. */
+/** Tells a member once about the last order of a different checkout, even one in a different tab or an earlier login. */
 export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder>, 'sent' | 'last'>) {
   const screen = useScreen()
   const ifStillHere = useStillHere(screen)
-  /** The member may be about to hear of his last order. */
+  /** The member may still have to hear about the last order. */
   const hasLast = () => last.get() !== undefined
 
   async function tellOf({ hasToPay, listing }: SentOrder) {
@@ -24,7 +24,7 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
     if (wantsToSee) ifStillHere(() => redirectTo(listing.shownAt))
   }
 
-  /** Resolves with whether he goes on. */
+  /** Resolves with whether the customer goes on with the present order. */
   const tellOfNone = () =>
     showModal({
       title: '上一笔订单未提交成功',
@@ -34,39 +34,39 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
     })
 
   /**
-   * Whether another order may be made. If not, the customer is told why: he would else buy the same again, of which he may not
-   * have heard yet.
+   * Whether a new order may be made. If not, the customer is told why. Without this, a customer who hasn't heard that the last
+   * order exists might buy the same again.
    */
   async function check(find = last.findOut) {
-    // Only of his own does he hear.
+    // After a login, only the shop knows whether the last order is this member's.
     if (last.isPossible()) await identifyMember()
     const hadLast = hasLast() && !last.isLeftToHim()
     const order = await find()
-    // The app may have been closed before it could say so.
+    // The app may have been closed before it could say that the last order was never made.
     if (order === 'nothing' && hadLast) return tellOfNone()
     if (typeof order !== 'object') return order === 'nothing'
     const { hasToPay, answer } = order
     const due = hasToPay && answer ? await inquire(payInfo, { out_trade_no: answer }) : undefined
-    // Otherwise he has just been told, here or in another tab, or it isn't his.
+    // It isn't news if the customer has just read it, here or in another tab, or if the order is a different member's.
     const isNews = isOnTop(screen) && last.get()?.screen === order.screen
     if (isNews) last.forget()
-    // Who has paid it since, such as from his orders, knows of it. What can't be paid any more is closed.
+    // The customer knows about an order that was paid since, and one that can't be paid any more is closed.
     if (due && (due.code < 0 ? due.answered : !due.data || isPaid(due.data))) return true
     if (isNews) void tellOf(order)
     return false
   }
 
-  /** Who submits an order hears of his last one by that. */
+  /** The customer has submitted an order here. `checkLastOrder` then tells about the last one, and `look` no longer does. */
   let isSubmitted = false
-  /** For who opens the checkout. Who leaves it before the shop has answered hears of his last order in the next one. */
+  /** Runs when the checkout opens. A customer who leaves before the shop answers hears about the order in the next checkout. */
   async function look() {
     const order = await last.look()
-    // Another checkout may have told him meanwhile.
+    // A different checkout may have told the customer meanwhile.
     if (isSubmitted || !isOnTop(screen) || !hasLast()) return 'silent'
     if (order === 'nothing') last.forget()
     return order
   }
-  // In another tab he wouldn't see it.
+  // The customer wouldn't see the message in a tab in the background.
   if (!sent.value) whenInForeground(() => void check(look))
 
   return {

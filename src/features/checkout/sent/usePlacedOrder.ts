@@ -11,8 +11,8 @@ import type { CheckoutKind } from '../kind'
 import { noSentOrder, type SentOrder } from './useSentOrder'
 
 /**
- * Leads on from the order that a checkout has made: to its payment, to the result of that, or to where it stands. `pay` opens
- * the payment popup.
+ * Leads on from the order that a checkout has made: to its payment, to the result of the payment, or to the list with the order.
+ * `pay` opens the payment popup.
  */
 export function usePlacedOrder<Terms extends object>(
   { payment, ordered }: CheckoutKind<Terms>,
@@ -24,7 +24,7 @@ export function usePlacedOrder<Terms extends object>(
   const ifStillHere = useStillHere(screen)
   const order = () => sent.value ?? noSentOrder
 
-  /** Where it leads in place of its payment and the result of that. */
+  /** The screen that follows instead of the payment and its result, if there is one. */
   function leadsTo() {
     const { settledAs, answer, hasToPay, listing } = order()
     if (!answer) return listing.shownAt
@@ -45,32 +45,32 @@ export function usePlacedOrder<Terms extends object>(
     }
   }
 
-  /** What is left to pay here. Leads on when it was paid or closed elsewhere, and after a reload of the app. */
+  /** What is left to pay here. If the order was paid or closed elsewhere, or the app was reloaded, leads on instead. */
   async function due() {
     const code = order().answer
     const { info, isRefused } = await loadPayInfo(code)
     if (info && isPaid(info)) return void ifStillHere(showOutcome)
     if (proposal.value && !isRefused) return info?.pay_money
-    // What isn't paid as an ordinary order is paid where it is listed.
+    // Orders with a `paySource`, such as presales, are paid where they are listed.
     const address = payment?.paySource ? order().listing.shownAt : '/otherpages/pay/index/index'
-    // There nobody pays what he only has a link to.
+    // The payment screen only takes money for trade numbers that this phone keeps, as anybody can send a link to it.
     keepNumber(code)
     return void ifStillHere(() => leaveTo(address, { code }))
   }
 
-  /** Its payment is the next step, and here. */
+  /** The next step is the order's payment on this screen. */
   const isPayable = () => order().hasToPay && !leadsTo()
 
   async function goOn() {
     const { isMade, listing } = order()
-    // After a reload of the app there is nothing to see here while an order is in doubt.
+    // After a reload, the screen is empty while the order is in doubt.
     if (!isMade) return proposal.value ? undefined : ifStillHere(() => leaveToNew(listing.shownAt))
     if (!isPayable()) return ifStillHere(showOutcome)
     const money = await due()
     if (money !== undefined && isOnTop(screen)) await pay(order().answer, money)
   }
 
-  /** The customer comes back, and may have paid. As long as no payment has begun, he can stay and pay. */
+  /** Runs when the customer comes back, perhaps after paying. While no payment has begun, the customer can stay and pay. */
   async function comeBack() {
     if (!isPayable() || wasHandedOver(order().answer)) showOutcome()
     else await due()

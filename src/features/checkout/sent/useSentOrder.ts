@@ -16,13 +16,13 @@ export type SentOrder = typeof noSentOrder
 export const noSentOrder = {
   /** The checkout that it comes from. */
   screen: '',
-  /** The shop has it. Until then, nobody knows whether there is one. */
+  /** The shop has the order. Until that is known, the order is in doubt. */
   isMade: false,
-  /** What the shop has answered: the trade number, or of a prize the order's id. Empty when it was only found in a list. */
+  /** The shop's answer: the trade number, or for a prize the order's id. Empty if the order was found in a list without it. */
   answer: '',
-  /** Something of it is paid in the app. */
+  /** There is something to pay in the app. */
   hasToPay: false,
-  /** The type of its settlement, if something is paid outside of the app. */
+  /** The order's type of settlement if there is something to pay outside of the app; otherwise 0. */
   settledAs: 0,
   listing: noListing,
   /** When it was sent, in milliseconds. */
@@ -34,13 +34,14 @@ async function findOrder(order: SentOrder): Promise<SentOrder | Unfound> {
   if (order.isMade) return order
   const found = await findListed(order.listing)
   if (typeof found === 'object') return { ...order, ...found, isMade: true }
-  // The shop may have made it for the customer whom a salesman has got on another phone.
+  // If a salesman's customer was changed on another phone, the shop may have made the order for the new one, whose orders weren't
+  // searched.
   return found === 'nothing' && (await customerMayHaveChanged(order.time)) ? 'untellable' : found
 }
 
 /**
- * The one order of a checkout, however often the customer has to try. It stays with its screen, as the browser may have to load
- * the checkout anew, because he has paid in another app. Other checkouts only know it as the member's `last` one.
+ * The one order of a checkout, however often the customer has to try. The phone keeps it for its screen, as the browser may load
+ * the checkout anew after a payment in another app. To other checkouts, it is only the member's `last` order.
  */
 export function useSentOrder() {
   const { keeps: screen } = useScreen()
@@ -51,7 +52,7 @@ export function useSentOrder() {
   const isLast = () => last.get()?.screen === screen
 
   const kept = keptByScreen('sent', noSentOrder, 'member')
-  /** What this checkout has sent. From then on nothing of it can be changed. */
+  /** The order that this checkout has sent. From then on, the customer can't change anything in it. */
   const sent = shallowRef(kept.get())
   const login = loginTime()
 
@@ -67,11 +68,11 @@ export function useSentOrder() {
   }
 
   onScopeDispose(() => {
-    // Who has left by himself knows of it.
+    // A customer who leaves the screen knows of the order. One whose login has ended may not.
     if (sent.value?.isMade && login === loginTime() && isLast()) last.forget()
   })
 
-  /** Lets the shop tell whether there is an order after all. If not, the customer is told. */
+  /** Finds out from the shop whether the order exists after all. If not, the customer is told. */
   async function findOut() {
     const order = await last.findOut(sent.value)
     if (typeof order === 'object') learn(order)
@@ -80,12 +81,12 @@ export function useSentOrder() {
     showToast({ title: '订单未提交成功，请重新提交' })
   }
 
-  // Nobody else can find out what became of it.
+  // Only the member who has sent an order can find out what became of it.
   onShow(() => {
     if (sent.value?.isMade === false && !isOwnLogin(login)) sent.value = undefined
   })
 
-  /** Sends it, unless another tab was faster. Resolves with the shop's refusal. */
+  /** Sends the order, unless another tab was faster. Resolves with the shop's refusal, if there is one. */
   async function send(
     order: Pick<SentOrder, 'listing' | 'hasToPay' | 'settledAs'>,
     create: () => Promise<Reply>,
@@ -101,7 +102,7 @@ export function useSentOrder() {
     else if (!sent.value) toastIfFailed(reply)
     else if (isRefused(reply)) {
       hold(undefined)
-      // He only hears of it in his own login.
+      // If the login has changed, the refusal isn't for the present user.
       if (login === loginTime()) return reply
     } else if (login === loginTime()) await findOut()
     return undefined
