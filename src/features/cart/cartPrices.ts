@@ -2,7 +2,7 @@ import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 import { toCents } from '@/services/money'
 import type { CartLine } from './contract'
 
-/** The wholesale price for a quantity. The shop lists them so that the last one reached counts. */
+/** The wholesale price for a quantity. The shop lists the prices so that the last one reached applies. */
 export const wholesaleTier = ({ promotion_info }: CartLine, quantity: number) =>
   promotion_info?.price_json.findLast(({ num }) => num <= quantity)
 
@@ -17,7 +17,7 @@ export function priceDisplayLogic(line: CartLine) {
   return { priceToDisplay: wholesaleTier(line, num)?.price ?? usual, shouldShowDiscountIcon: true }
 }
 
-/** What a line costs, in cents, as far as it can be told without the shop. */
+/** What a line costs, in cents, as far as the app can work it out without the shop. */
 export function calculateItemTotalPrice(line: CartLine): number {
   const { num, price, discount_price, member_price, promotion_label } = line
   const terms = specialTerms(line)

@@ -3,13 +3,13 @@ import type { CartLine } from './contract'
 
 export const isPriced = ({ price }: CartLine) => Number(price) > 0
 
-/** Goods that the customer may not buy would keep the others from being ordered. Most have no price for him. */
+/** Goods that the customer may not buy would keep the others from being ordered. Most of them come without a price. */
 export const mayBuy = (line: CartLine) => isPriced(line) && line.is_sale_control?.is_member_by !== false
 
 const canBeBought = ({ goods_state, min_buy, stock, num }: CartLine) =>
   goods_state === 1 && min_buy <= stock && num <= stock
 
-/** Parts the lines that can be bought from the others. The former are in order shop by shop. */
+/** Separates the lines that can be bought, grouped by `site_id`, from the others. */
 export function handleCartData(lines: readonly CartLine[]) {
   const valid = lines.filter(canBeBought)
   const sites = [...new Set(valid.map(({ site_id }) => site_id))]
@@ -19,7 +19,7 @@ export function handleCartData(lines: readonly CartLine[]) {
   }
 }
 
-/** Of goods that are still sold, there are too few. Some shops don't tell how many. */
+/** The goods are still sold, and the shop says how many there are. Some shops send a word in `stock_name` instead. */
 const isCounted = ({ goods_state, stock_name }: CartLine) => goods_state === 1 && !stock_name
 
 /** Why a line that can't be bought is left out. */
@@ -29,7 +29,7 @@ export function invalidReason(line: CartLine) {
   return stock > 0 ? `仅剩${stock}${unit}，不足${Math.max(num, min_buy)}${unit}` : '暂无库存'
 }
 
-/** How many of a line that can't be bought could be; 0 for none. */
+/** The quantity to offer instead for a line that can't be bought; 0 if there is none. */
 export function possibleNum(line: CartLine) {
   const rules = cartRules(line)
   const isSold = isCounted(line) && mostOf(rules) >= leastOf(rules)

@@ -21,7 +21,7 @@ const wholesale = (price_json: Sent[] = tiers) => ({
   promotion_info: { price_json },
 })
 
-test('lines that can’t be bought stand apart, the others shop by shop', () => {
+test('lines that can’t be bought are kept apart, the others are grouped by seller', () => {
   const lines = [
     { cart_id: 1, site_id: 7, num: 8, stock: 8 },
     { cart_id: 2, site_id: 9, num: 1 },
@@ -55,7 +55,7 @@ test.each<[Sent, number]>([
   [{ num: 5, min_buy: 60 }, 0],
   [{ num: 5, goods_state: 0 }, 0],
   [{ num: 80, stock_name: '充足' }, 0],
-])('of a line with %j, %i can be had', (sent, num) => {
+])('for a line with %j, the quantity to offer is %i', (sent, num) => {
   expect(possibleNum(lineOf(sent))).toBe(num)
 })
 
@@ -89,7 +89,7 @@ test.each<[Sent, string | undefined]>([
   [{ num: 12, max_buy: 10 }, undefined],
   [{ num: 25, min_buy: 1 }, undefined],
   [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
-])('a line with %j tells: %s', (sent, text) => {
+])('a line with %j has the tip %s', (sent, text) => {
   expect(minBuyMessageNodes(lineOf(sent))?.text).toBe(text)
 })
 

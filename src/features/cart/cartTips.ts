@@ -53,7 +53,7 @@ interface LineTip {
   isMet: boolean
 }
 
-/** Whether the customer can buy so many. The shop decides about it with the order. */
+/** Whether the customer can buy this many. It is only a hint: the shop decides when the goods are ordered. */
 export function minBuyMessageNodes(line: CartLine): LineTip | undefined {
   const { num, min_buy, unit } = line
   const rules = cartRules(line)
@@ -64,7 +64,7 @@ export function minBuyMessageNodes(line: CartLine): LineTip | undefined {
     : { isMet: false, text: `提示：当前起购量为${min_buy}${unit}，必须为${min_buy}的倍数购买！` }
 }
 
-/** What the customer reads below a line about its quantity: nothing while he may not buy the goods. */
+/** The hints about the quantity below a line. A customer who may not buy the goods sees none. */
 export function lineTips(line: CartLine): LineTip[] {
   if (!priceRight(line, 'price').allowed) return []
   const rule = minBuyMessageNodes(line)

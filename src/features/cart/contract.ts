@@ -10,7 +10,7 @@ export const noCartLine = {
   /** The shop that the line is bought from. */
   site_id: 0,
   site_name: '',
-  /** 1: the special price counts for it. */
+  /** 1: the special price applies. */
   is_discount: 0,
   sku_spec_format: optional([{ spec_value_name: '' }]),
   /** 1: on sale. */
@@ -30,7 +30,7 @@ const noCartBundle = {
   bl_name: '',
   bl_price: '',
   num: 0,
-  /** How many packages are left, where the shop tells it. */
+  /** How many packages are left, if the shop says so. */
   stock: asSent,
   /** The goods of one package. */
   bundlingGoods: [{ ...noNamedGoods, id: 0, sku_name: '', sku_image: '', num: 0, promotion_price: '' }],
@@ -44,7 +44,7 @@ export const cartGoodsLists = endpoint('/api/cart/goodslists', {
   extra: { bundling: [noCartBundle] },
 })
 
-/** The shop's money for some lines; the ids are joined by ",". */
+/** The sums that the shop calculates for some lines; the ids are joined by ",". */
 export const cartCalculation = endpoint('/api/Cart/calculate', {
   fields: typed<{ cart_ids: string }>(),
   data: optional({ coupon_text: '', manjian_text: '', order: optional({ goods_money: '' }) }),

@@ -6,7 +6,7 @@ import type { CartPage } from './useCartPage'
 
 type Row = CartLine | CartBundle
 
-/** What the customer can change in his cart. */
+/** What the customer can change in the cart. */
 export function useCartChanges({ load, invalidGoods }: Pick<CartPage, 'load' | 'invalidGoods'>) {
   async function setNum(rows: readonly [Row, ...Row[]], num: number) {
     const answer = await cart.setNum(rows, num)

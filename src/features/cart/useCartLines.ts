@@ -9,7 +9,7 @@ import { useAction } from '@/ui/form/useAction'
 
 type CartGoods = Parameters<typeof cartRules>[0] & { sku_id: number }
 
-/** How many of which goods are in the cart, and changes of that straight from a list. */
+/** How many of each goods item are in the cart, and a way to change that straight from a list. */
 export function useCartLines() {
   const screen = useScreen()
   const numOf = ({ sku_id }: { sku_id: number }) => cart.numOf({ cart_id: 0, sku_id })
@@ -19,13 +19,13 @@ export function useCartLines() {
     const seen = numOf(goods)
     if (toastIfFailed(await cart.findCart())) return
     const before = numOf(goods)
-    // A step counts from what the user sees. What the cart has turned out to hold may already be what he wants.
+    // A step starts from the number that the user sees. The one in the cart may be newer, and already what the user wants.
     if (before !== seen) return
     const { quantity, message } = changeInCart(action, before, cartRules(goods))
     showToast({ title: message })
     if (quantity === before) return
     const { sku_id } = goods
-    // The cart can have several rows of it. One of them takes the change.
+    // The cart can have several rows with these goods. One of them takes the change.
     const rows = cart.rows.filter((row) => row.sku_id === sku_id)
     const row = rows.find(({ num }) => num) ?? rows[0] ?? { cart_id: 0, sku_id, num: 0 }
     const saving = cart.setNum([row], Math.max(row.num + quantity - before, 0))

@@ -12,15 +12,15 @@ interface Held {
   packages: readonly CartBundle[]
 }
 
-/** The cart as its screens show it, loaded whenever they show. With a `member_id` it is that of a salesman's customer. */
+/** The cart as its screens show it, loaded whenever they show. With a `member_id` it is the cart of a salesman's customer. */
 export function useCartPage(member_id?: string) {
   const { keyword, searched, search } = useSearchWords(() => {
-    // What was found for other words must not stay, also when this fails.
+    // What was found for other words must not stay, even if this search fails.
     load.data = undefined
     void load.load()
   })
   const screen = useScreen()
-  /** As the shop has told it last; new with every answer. Stays while a search is under way. */
+  /** What the shop has sent last, as a new object for every answer. It stays while a search is under way. */
   const held = shallowRef<Held>({ lines: [], packages: [] })
 
   const load = useLoad(
@@ -37,11 +37,11 @@ export function useCartPage(member_id?: string) {
     },
   )
 
-  // Goods cards below the cart also put something into it, and some goods bring others along.
+  // Goods cards below the cart can change it, too, and some goods bring others along.
   watch(
     () => !member_id && cart.cartList,
     (rows) => {
-      // Whoever comes back to the cart loads it anyway.
+      // A hidden cart loads anyway when it shows again.
       if (!rows || !isOnTop(screen)) return
       const { lines, packages } = held.value
       const shown = new Set([...lines, ...packages].map(({ cart_id }) => cart_id))
@@ -50,7 +50,7 @@ export function useCartPage(member_id?: string) {
     },
   )
 
-  /** The rows with the numbers of now. What has left the cart isn't shown any more. */
+  /** The rows with their current numbers, without those that have left the cart. */
   const current = computed(() => {
     if (member_id) return held.value
     const nums = new Map(cart.rows.map(({ cart_id, num }) => [cart_id, num]))

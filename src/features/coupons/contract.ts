@@ -5,7 +5,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoin
 const noCouponTerms = {
   coupon_type_id: 0,
   coupon_name: '',
-  /** "reward": `money` off; "discount": a rate, where 9.5 leaves 95 % to pay. Also "divideticket", as for "reward". */
+  /** "reward": `money` off; "discount": a rate, where 9.5 leaves 95 % to pay. "divideticket" is like "reward". */
   type: '',
   money: '',
   discount: '',
@@ -15,7 +15,7 @@ const noCouponTerms = {
   at_least: '',
   /** 1: for all goods, 2: only for some. */
   goods_type: 0,
-  /** 0: valid until `end_time`, else for `fixed_term` days from the receipt. */
+  /** 0: valid until `end_time`. Otherwise valid for `fixed_term` days after the customer has received it. */
   validity_type: 0,
   end_time: 0,
   fixed_term: 0,
@@ -40,7 +40,7 @@ export const goodsCoupons = endpoint('/coupon/api/coupon/goodsCoupon', {
   /** `is_lingqu` 1: the customer has received it. */
   data: [{ ...noCouponType, is_lingqu: 0 }],
 })
-/** `is_exist` 1: the customer has this coupon now, 0: he hasn't, -1: the shop doesn't tell. */
+/** `is_exist`: 1 if the customer has this coupon now, 0 if not, -1 if the shop doesn't say. */
 export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
   fields: typed<{ coupon_type_id: number | string; get_type: number }>(),
   data: { is_exist: -1 },
@@ -48,7 +48,7 @@ export const receiveCoupon = endpoint('/coupon/api/coupon/receive', {
 export const receiveAllCoupons = endpoint('/coupon/api/coupon/receiveAll')
 export const couponTypePage = endpoint('/coupon/api/coupon/typepagelists', {
   strict: true,
-  /** `can_receive` 1 leaves out those of which none is left. */
+  /** `can_receive` 1 leaves out coupons that have run out. */
   fields: typed<PageFields & { type?: string; sort?: number; can_receive?: number }>(),
   data: pageOf(noCouponType),
   extra: { config: { remarks: '' } },

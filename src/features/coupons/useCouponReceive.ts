@@ -11,7 +11,7 @@ interface CouponAnswer {
   /** 0: the customer has received it. */
   code: number
   message: string
-  /** He has a coupon of this type now, from this time or an earlier one. Absent where the shop doesn't tell. */
+  /** Whether the customer has a coupon of this type now, new or from before. Absent if the shop doesn't say. */
   isHeld?: boolean
 }
 
@@ -20,7 +20,7 @@ interface Options {
   returnRoute: () => string
   /** Not called when there was no answer. */
   answered?: (answer: CouponAnswer) => void
-  /** What the customer is told. */
+  /** The toast for an answer. */
   words?: (answer: CouponAnswer) => string
 }
 

@@ -17,7 +17,7 @@ const noWithdrawal = {
   status: 0,
   create_time: 0,
   money: '',
-  /** What of it reaches his balance, and the fee. */
+  /** What reaches the distributor's balance, and the fee. */
   real_money: '',
   withdraw_rate_money: '',
 }

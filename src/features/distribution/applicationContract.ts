@@ -25,7 +25,7 @@ const noConditionGoods = {
 
 /** What a member must have done to become a distributor. */
 const noConditions = {
-  /** 2 so many purchases, 3 purchases of so much, 4 one of the goods. */
+  /** 2: `consume_count` purchases, 3: purchases for `consume_money`, 4: a purchase of any goods in `goods_list`. */
   fenxiao_condition: 0,
   consume_count: '',
   consume_money: '',
@@ -39,7 +39,7 @@ export const fenxiaoConditions = endpoint('/fenxiao/api/config/fenxiao', {
 export const fenxiaoAgreement = endpoint('/fenxiao/api/config/agreement', {
   strict: true,
   data: {
-    /** `is_agreement` "1": applicants must accept the document. `img` stands above the form. */
+    /** `is_agreement` "1": applicants must accept the document. `img` is shown above the form. */
     agreement: { is_agreement: '', img: '' },
     document: { title: '', content: '' },
   },
@@ -54,7 +54,7 @@ export interface ApplicationFields {
   /** The path of a picture. */
   certificate: string
 }
-/** Done when there is data. */
+/** The shop has accepted the form only if the answer has data. */
 export const applyForFenxiao = endpoint('/fenxiao/api/apply/applyfenxiao', {
   fields: typed<ApplicationFields>(),
   data: anything,

@@ -5,7 +5,7 @@ import { fenxiaoOrderPage } from './orderContract'
 
 type Id = number | string
 
-/** An order of lines that bring 1.10, 0.50 and 0.20, or twice as much with the second, as the shop sends it. */
+/** An order as the shop sends it. Its first line brings 1.10, 0.50 and 0.20, the second one twice as much. */
 function orderOf(fenxiao_id: Id, ...lines: [Id, Id, Id][]) {
   const order_list = lines.map(([one_fenxiao_id, two_fenxiao_id, three_fenxiao_id], index) => ({
     one_fenxiao_id,
@@ -31,7 +31,7 @@ test.each<[string, Id, [Id, Id, Id], string[]]>([
   expect(rows.map(({ level_name }) => level_name)).toEqual(expected)
 })
 
-test('the lines of an order are added by level', () => {
+test('the commissions of all lines of an order are added up for each level', () => {
   const order = orderOf(503, [501, 0, 503], [501, 502, 503])
   expect(fenxiaoMapTotalMoney(order)).toEqual([
     { level_name: '一级', total: 3.3 },

@@ -9,7 +9,7 @@ export interface CommissionRow {
   fx_id: FenxiaoOrder['fenxiao_id']
 }
 
-/** Who earns with a line of an order, up to the distributor whom the order is shown to. */
+/** The distributors who earn with a line of an order, up to the one who is looking at the order. */
 export function fenxiaoRender(
   line: FenxiaoOrderGoods,
   { fenxiao_id }: Pick<FenxiaoOrder, 'fenxiao_id'>,

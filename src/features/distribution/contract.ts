@@ -2,7 +2,7 @@ import { assumedPaths } from '../../assumed.ts'
 import { optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
-/** What the operator calls his referral programme and its parts. */
+/** The operator's names for the referral programme and its parts. */
 export const usualWords = {
   /** The programme. */
   concept: '分销',
@@ -17,7 +17,7 @@ export const usualWords = {
 }
 export const fenxiaoWords = endpoint(assumedPaths.fenxiaoWords, { data: usualWords })
 
-/** What a distributor has achieved, or has to for his next level. Money in yuan. */
+/** What a distributor has achieved, or has to achieve for the next level. Money in yuan. */
 const noAchievements = {
   one_fenxiao_order_num: '0',
   one_fenxiao_order_money: '0',
@@ -32,7 +32,7 @@ export type Achievement = keyof typeof noAchievements
 /** A member as a distributor. Money in yuan. */
 export type FenxiaoInfo = typeof noFenxiao
 const noFenxiao = {
-  /** 0 for a member who isn't one. */
+  /** 0 for a member who isn't a distributor. */
   fenxiao_id: 0,
   member_id: 0,
   fenxiao_name: '',
@@ -40,14 +40,14 @@ const noFenxiao = {
   headimg: '',
   level_id: 0,
   level_name: '',
-  /** The distributor above him. */
+  /** The distributor directly above this one. */
   parent_name: '',
   /** Commission in all, withdrawn, applied for, and what is left. */
   total_commission: '0.00',
   account_withdraw: '0.00',
   account_withdraw_apply: '0.00',
   account: '0.00',
-  /** What can be withdrawn of it now, and what comes from this month's orders. */
+  /** What can be withdrawn now, and what is still to come for this month's orders. */
   avaliable_withdraw_money: '0.00',
   avaliable_withdraw_inhand_money: '0.00',
   today_commission: '0.00',
@@ -60,7 +60,7 @@ const noFenxiao = {
     /** What the next level asks for; absent at the top. */
     last_level: optional({
       level_name: '',
-      /** 1: any of it is enough. */
+      /** 1: one of the achievements is enough. */
       upgrade_type: 0,
       ...noAchievements,
     }),
@@ -69,7 +69,7 @@ const noFenxiao = {
 
 /** Without data for a member who hasn't applied yet. */
 export const fenxiaoDetail = endpoint('/fenxiao/api/fenxiao/detail', { data: optional(noFenxiao) })
-/** A picture with a QR code that opens `page` and names the user as the one who has shared it. */
+/** A picture with a QR code that opens `page` and names the user as the sharer. */
 export const fenxiaoPoster = endpoint('/fenxiao/api/fenxiao/poster', {
   fields: typed<{ page: string; qrcode_param: string }>(),
   data: { path: '' },
@@ -103,20 +103,20 @@ const noTeamMember = {
 }
 
 /**
- * The user's own team. `level` 0: the customers whom he has recommended, 1 the distributors among them, 2 the
- * distributors below these.
+ * The user's own team. `level` 0: the customers whom the user has recommended, 1: the distributors among them, 2: the
+ * distributors below those.
  */
 export const fenxiaoTeam = endpoint('/fenxiao/api/fenxiao/team', {
   fields: typed<PageFields & { level: number }>(),
   data: pageOf(noTeamMember),
 })
-/** The same for a member of the user's team. */
+/** The team of a member of the user's team, with the same levels. */
 export const fenxiaoSubTeam = endpoint('/fenxiao/api/fenxiao/subTeam', {
   fields: typed<PageFields & { level: number; member_id: string }>(),
   data: pageOf(noTeamMember),
 })
 
-/** What was sold to each member of a team and to those below him, in yuan. */
+/** What was sold to each member of a team, together with everybody below that member, in yuan. */
 export const fenxiaoSales = endpoint('fenxiao/api/fenxiao/saleLists', {
   /** Days as in 2024-03-05, or empty. `member_id`: whose team, unless it is the user's own. */
   fields: typed<PageFields & { level: number; start_date: string; end_date: string; member_id?: string }>(),

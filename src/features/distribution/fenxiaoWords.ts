@@ -18,7 +18,7 @@ async function load() {
   storedWords.set(data)
 }
 
-/** The operator's words for his referral programme: at first those of the last time, then the current ones. */
+/** The operator's words for the referral programme. Those of the last visit are used until the shop answers. */
 export function useFenxiaoWords() {
   if (!asked) void load()
   return readonly(words)

@@ -1,7 +1,7 @@
 import { asSent } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
-/** A line of an order, with those who earn with it: the distributor who has brought the buyer, and the two above him. */
+/** A line of an order, and who earns with it: the distributor who has brought the buyer, and the next two above. */
 export type FenxiaoOrderGoods = typeof noOrderGoods
 const noOrderGoods = {
   fenxiao_order_id: 0,
@@ -35,7 +35,7 @@ const noOrder = {
   mobile: '',
   /** The distributor who has brought the buyer. */
   fenxiao_name: '',
-  /** The distributor who looks at it. What those above him earn isn't shown. */
+  /** The distributor who is looking at the order, and doesn't see what the distributors above earn. */
   fenxiao_id: asSent,
   count_money: '',
   /** 0 unpaid, 1 paid, 3 shipped, 10 completed; 2 is waiting for pickup. */
@@ -46,7 +46,7 @@ const noOrder = {
   order_list: [noOrderGoods],
 }
 
-/** What orders are narrowed by; empty while it doesn't count. */
+/** What orders can be filtered by. Empty fields don't filter. */
 export type FenxiaoOrderFilter = typeof anyOrder
 export const anyOrder = {
   /** The first and the last day, as in 2024-03-05. */
@@ -54,7 +54,7 @@ export const anyOrder = {
   end_time: '',
   /** A distributor's name. */
   salesman: '',
-  /** Or his phone number. */
+  /** A customer's name or phone number. */
   customername: '',
   order_status: '' as number | '',
   order_no: '',
@@ -70,13 +70,13 @@ export const fenxiaoOrderPage = endpoint('/fenxiao/api/order/newPage', {
   fields: typed<OrderFields>(),
   data: pageOf(noOrder),
 })
-/** Those of a member of his team. */
+/** The same orders, but only those that a member of the user's team has made. */
 export const memberOrderPage = endpoint('/fenxiao/api/order/newMemberPage', {
   fields: typed<OrderFields & { member_id: string }>(),
   data: pageOf(noOrder),
 })
 
-/** A line of an order, with what the user earns with it as the distributor `commission_level` above the buyer. */
+/** A line of an order, with what the user earns with it. `commission_level`: how many levels the user is above the buyer. */
 export const fenxiaoOrderInfo = endpoint('/fenxiao/api/order/info', {
   fields: typed<{ fenxiao_order_id: string }>(),
   data: {

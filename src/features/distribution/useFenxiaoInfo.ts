@@ -5,16 +5,17 @@ import { useLoad } from '@/ui/states/useLoad'
 import { applicationStatus } from './applicationContract'
 import { fenxiaoDetail, type FenxiaoInfo } from './contract'
 
-/** The shop may answer who has no record with a refusal, as well as without data. */
+/** For a member without a record, the shop may refuse, or answer without data. */
 async function askInfo() {
   const reply = await inquire(fenxiaoDetail)
   if (reply.code >= 0 || !reply.answered || reply.data) return reply
   const application = await inquire(applicationStatus)
-  // Who is accepted has a record, and needs to know why it can't be shown. Who has never applied may be refused here, too.
+  // An accepted member has a record, and needs to know why it can't be shown. A member who has never applied may be refused
+  // here, too.
   return !application.answered || application.data?.status === 2 ? reply : { ...reply, code: 0 }
 }
 
-/** The user as a distributor, on every show anew. A member without a record gets to the application. */
+/** The user as a distributor, loaded on every show. A member without a record is led to the application. */
 export function useFenxiaoInfo(loaded?: (info: FenxiaoInfo) => void) {
   const ifStillHere = useStillHere()
   return useLoad(askInfo, {

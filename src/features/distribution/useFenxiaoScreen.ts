@@ -8,7 +8,7 @@ type Words = ReturnType<typeof useFenxiaoWords>
 
 /**
  * What the screens of the referral programme have in common: a title in the operator's words, and that they only open
- * while the programme is on. What mustn't even be asked for otherwise belongs into a component below `isOpen`.
+ * while the programme is on. What may only be requested then belongs in a component with `v-if="isOpen"`.
  */
 export function useFenxiaoScreen(title?: (words: Words) => string) {
   const screen = useScreen()

@@ -51,7 +51,7 @@ function kindOf({ is_medicinal, goods, is_chinese_medicine }: MedicineRecord): K
   return mark === 1 ? 'tra' : undefined
 }
 
-/** What describes a medicine, wherever the record has it. Its national code alone doesn't. */
+/** The attributes of a medicine, from the first field that has any. A national code alone isn't enough. */
 export const medicineAttributes = ({ attr, goods_attr, goods_attr_format }: MedicineRecord) =>
   [attr, goods_attr].find(
     (given) => given && Object.values({ ...given, attr_country_code: '' }).some(Boolean),

@@ -32,15 +32,15 @@ export const noAttributes = {
 /** The fields by which `ctrl-show-text` describes a medicine. Any goods record, order line or cart line has them. */
 export type MedicineRecord = typeof noMedicine
 export const noMedicine = {
-  /** 0 for a Western medicine, 1 for a Chinese one. The last of these three that is given counts. */
+  /** 0 for a Western medicine, 1 for a Chinese one. The last of these three that is given applies. */
   is_medicinal: asSent,
   goods: optional({ is_medicinal: asSent }),
   is_chinese_medicine: asSent,
-  /** The first of these three that is given counts. */
+  /** The first of these three that is given applies. */
   attr: optional(noAttributes),
   goods_attr: optional(noAttributes),
   goods_attr_format: anything,
-  /** The first of these three that is given counts. */
+  /** The first of these three that is given applies. */
   stock_name: '',
   stock: asSent,
   goods_stock: asSent,
@@ -52,13 +52,13 @@ export const noMedicine = {
   total_order_money: 0,
 }
 
-/** A goods item that another one names: in packages, trade-ups and tie-ins. */
+/** A goods item inside the record of a package, a trade-up or a tie-in. */
 export const noNamedGoods = { ...noMedicine, goods_name: '', goods_image: '' }
 
 /** A step of a trade-up: buy `mainRang`, get `rang` more for `rangPrice` each. */
 const noTradeUpStep = { mainRang: 0, rang: 0, rangPrice: '', unit: '' }
 
-/** What can be taken in trade-up: for `count` of this goods, `num` more for `price` each. */
+/** An offer of a trade-up: buy `count` of the main goods, get `num` of these for `price` each. */
 export type TradeUpOffer = typeof noTradeUpOffer
 const noTradeUpOffer = {
   goods_id: 0,
@@ -82,17 +82,17 @@ const noTradeUp = {
   getFreeGoods: [noTradeUpOffer],
 }
 
-/** The promotion that the goods takes part in. */
+/** The promotion that the goods take part in. */
 const noPromotionInfo = {
   /** The least quantity at the promotion's price, and the greatest; 0 for no limit. */
   goods_min: 0,
   goods_limit: 0,
-  /** The price counts for whole multiples of this quantity. */
+  /** The price applies to whole multiples of this quantity. */
   num_multiple: asSent,
   /** The range of the wholesale prices. */
   min_price: '',
   max_price: '',
-  /** The wholesale prices, each from a quantity on, and for at most `limit_num` units; 0 for any. */
+  /** The wholesale prices. Each applies from `num` units on, and to at most `limit_num` of them; 0 for no limit. */
   price_json: [{ price: '', num: 0, limit_num: 0 }],
 }
 
@@ -139,9 +139,9 @@ export const noGoods = {
   promotion_type: '',
   is_getfree: false,
   get_free_goods: optional(noTradeUp),
-  /** Also 0 counts as one. */
+  /** Even with the id 0, the goods have wholesale prices. */
   wholesale_goods_id: asSent,
-  /** The combination package that the goods is part of. */
+  /** The combination package that the goods are part of. */
   bl_id: 0,
 
   /** 1: limited, by `limit_type` 1 for each order or 2 for each customer. */
@@ -178,7 +178,7 @@ const noSpecificationValue = {
   disabled: false,
 }
 
-/** What can be chosen about goods. */
+/** The specifications from which a customer can choose. */
 export type Specifications = typeof noSpecifications
 export const noSpecifications = {
   goods_spec_format: optional([{ spec_name: '', value: [noSpecificationValue] }]),
@@ -195,7 +195,7 @@ export interface GoodsFilter extends PageFields {
   /** The field to sort by, and "asc" or "desc". */
   order: string
   sort: string
-  /** Goods that this coupon type counts for. */
+  /** Goods that this coupon type applies to. */
   coupon: number | string
   goods_id_arr: number | string
   labelsId: number | string

@@ -27,7 +27,7 @@ export const noGoodsRecord = {
   is_virtual: 0,
   is_free_shipping: 0,
   bundle_goods: optional(noTieIn),
-  /** The main goods, when this one can't be bought without it. */
+  /** The main goods, if this item is only sold together with them. */
   is_commodity: optional({ mainGoods: { sku_id: 0 } }),
   sale_num: 0,
   /** The promotions of the goods. Only a bargain and a discount have an id here. */
@@ -59,7 +59,7 @@ export const goodsDetail = endpoint('/api/goodssku/detail', {
   }),
 })
 
-/** Another specification of the goods item on the screen. Its promotion only comes with its detail. */
+/** A different specification of the goods item on the screen. Its promotion only comes with `goodsDetail`. */
 export const goodsInfo = endpoint('/api/goodssku/info', {
   fields: typed<{ sku_id: number | string }>(),
   data: partOf(noGoodsRecord),
@@ -67,8 +67,8 @@ export const goodsInfo = endpoint('/api/goodssku/info', {
 })
 
 /**
- * The same for goods in a promotion, by the example of their record. Flash sales and topics answer with it in
- * `goods_sku_detail`. With `type` "again" the shop asks to load `sku_id` instead.
+ * A different specification of goods in a promotion; `sku` is the example of their record. Flash sales and topics send
+ * the record in `goods_sku_detail`. With `type` "again" the shop asks to load `sku_id` instead.
  */
 export const promotionInfo = <Fields extends object, Sku extends object>(
   path: string,
@@ -76,7 +76,7 @@ export const promotionInfo = <Fields extends object, Sku extends object>(
   fields: Fields | undefined,
 ) => endpoint(path, { fields, data: partOf({ ...sku, type: asSent, goods_sku_detail: partOf(sku) }) })
 
-/** The same goods item for a choice beside its category. Absent when the shop no longer has it. */
+/** A goods item whose specification is chosen on a category screen. Absent when the shop no longer has it. */
 export const goodsForCategory = endpoint('/api/goodssku/getInfoForCategory', {
   fields: typed<{ sku_id: number }>(),
   data: optional(noGoodsRecord),
@@ -94,14 +94,14 @@ export const addFootprint = endpoint('/api/goodsbrowse/add', {
   fields: typed<{ goods_id: number; sku_id: number }>(),
 })
 
-/** A customer card that would make this goods cheaper. */
+/** A customer card that would make these goods cheaper. */
 export const recommendedCard = endpoint('/supermember/api/membercard/recommendcard', {
   strict: true,
   fields: typed<{ sku_id: number }>(),
   data: optional({ level_name: '', member_price: '' }),
 })
 
-/** What a distributor earns with this goods. */
+/** What a distributor earns with these goods. */
 export const distributionDetail = endpoint('/fenxiao/api/goods/detail', {
   strict: true,
   fields: typed<{ sku_id: number | string }>(),
@@ -121,7 +121,7 @@ export const noReductionRule = {
 }
 export type FullReduction = typeof noFullReduction
 const noFullReduction = {
-  /** 0: thresholds are amounts, else quantities. */
+  /** 0: thresholds are amounts; otherwise they are quantities. */
   type: 0,
   manjian_name: '',
   rule_json: [noReductionRule],

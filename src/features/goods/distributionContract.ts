@@ -12,7 +12,7 @@ const noFenxiaoGoods = {
   goods_image: '',
   discount_price: '',
   commission_money: '',
-  /** The member follows it, by the record `collect_id`. */
+  /** The member follows the goods; `collect_id` is the id of that record. */
   is_collect: false,
   collect_id: 0,
 }

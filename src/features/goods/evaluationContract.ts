@@ -12,7 +12,7 @@ const noEvaluation = {
   images: '',
 }
 
-/** The same with its stars and what followed. */
+/** An evaluation with its stars, the shop's answers and the follow-up. */
 export type WholeEvaluation = typeof noWholeEvaluation
 const noWholeEvaluation = {
   ...noEvaluation,
@@ -30,7 +30,7 @@ const noWholeEvaluation = {
 /** 1 good, 2 medium, 3 bad, by the number of stars. */
 export const explainTypeOf = (scores: number) => (scores >= 4 ? 1 : scores > 1 ? 2 : 3)
 
-/** 1 for on: whether customers may evaluate, and whether others see it. */
+/** 1 for on. `evaluate_status`: customers may evaluate goods. `evaluate_show`: others see the evaluations. */
 export const usualEvaluateConfig = { evaluate_show: 0, evaluate_audit: 1, evaluate_status: 1 }
 export const evaluateConfig = endpoint('/api/goodsevaluate/config', {
   strict: true,

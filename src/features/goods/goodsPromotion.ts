@@ -1,6 +1,6 @@
 import type { GoodsSku } from './contract'
 
-/** What tells it of any goods record. */
+/** The fields of a goods record that show its promotion. */
 interface PromotedGoods extends Pick<GoodsSku, 'promotion_label' | 'bl_id'> {
   get_free_goods?: object
 }
@@ -11,7 +11,7 @@ interface Promotion {
   applies: (goods: PromotedGoods) => unknown
 }
 
-/** In the order in which they count. */
+/** The first one that applies is used. */
 const promotions: Promotion[] = [
   { type: 'getfree', content: '换购', applies: ({ get_free_goods }) => get_free_goods },
   { type: 'seckill', content: '秒杀', applies: ({ promotion_label }) => promotion_label === 'seckill' },

@@ -5,7 +5,7 @@ import { priceLines, type PriceOptions } from './priceLines'
 
 type Sent = Record<string, unknown>
 
-/** All lines in the order in which they stand in the block. */
+/** All lines in the order of the block. */
 function shown(sent: Sent, options?: PriceOptions) {
   const { main, struck, coupon, before, count, market } = priceLines(readAs(sent, noGoods), options)
   return [main, struck && `(${struck})`, coupon && `惠后${coupon}`, before, count, market && `零售${market}`]

@@ -39,7 +39,7 @@ function typeOf(goods: GoodsSku, goodsType?: string): PricedType {
   return is_getfree || get_free_goods?.getFreeGoods.length ? 'getfree' : 'default'
 }
 
-/** Of a quantity that the special price doesn't cover completely, only the units at the full price are told. */
+/** If the special price covers only a part of the quantity, just the units at the full price are shown. */
 function splitPrice(goods: GoodsSku) {
   const { num, price } = goods
   const full = num - specialUnits(num, specialTerms(goods))

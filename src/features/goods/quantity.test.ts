@@ -80,7 +80,7 @@ test.each([
   expect(quantityRefusal(quantity, rulesOf(rules), cartNumber)).toBe(refusal)
 })
 
-test('a new specification changes the quantity as far as it must', () => {
+test('a new specification changes the quantity only as much as it must', () => {
   expect(fitQuantity(8, rulesOf({ stock: 5 }))).toBe(5)
   expect(fitQuantity(8, rulesOf({ stock: 0 }))).toBe(0)
   expect(fitQuantity(0, rulesOf({ minBuy: 3 }))).toBe(3)

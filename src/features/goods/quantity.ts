@@ -8,7 +8,7 @@ export interface QuantityRules {
     Partial<Pick<GoodsSku, 'is_limit' | 'limit_type' | 'purchased_num'>>
   /** How many can be bought, by `limit_type` in an order or by a customer; 0 for no limit. */
   maxBuy: number
-  /** Above 1, the goods is sold in multiples of this. */
+  /** Above 1, the goods are sold in multiples of this. */
   minBuy: number
   /** "+" and "-" lead to multiples of this; of `minBuy` unless given. */
   step?: number
@@ -30,13 +30,13 @@ export const ordinaryRules = (
   minBuy: goods.min_buy,
 })
 
-/** The same for the cart, also when it is changed from a list. A limit may be left over from when it counted. */
+/** The rules for the cart, even when it is changed from a list. `max_buy` may be left over from a former limit. */
 export const cartRules = (goods: Parameters<typeof ordinaryRules>[0]): QuantityRules => ({
   ...ordinaryRules(goods),
   maxBuy: goods.is_limit ? goods.max_buy : 0,
 })
 
-/** For combination packages. Nobody but the shop knows more about them than how many are left. */
+/** The rules for combination packages. The app only knows how many are left. Any other limits are up to the shop. */
 export const packageRules = (stock: number): QuantityRules => ({
   goods: { stock, unit: '套' },
   maxBuy: 0,
@@ -49,7 +49,7 @@ interface Change {
   message?: string
 }
 
-/** How many of the goods itself belong to one purchase with its tie-ins. */
+/** How many of the goods themselves belong to one purchase with their tie-ins. */
 export const tieInCount = ({ bundle_goods }: Pick<GoodsRecord, 'bundle_goods'>) =>
   bundle_goods?.bundleSaleGoods.find(({ pid }) => pid === 0)?.count
 
@@ -58,11 +58,11 @@ const stepOf = (rules: QuantityRules) => rules.step || packOf(rules)
 
 export const leastOf = ({ minBuy, min = 0 }: QuantityRules) => Math.max(minBuy, min, 1)
 
-/** A single one is a limit in any case. */
+/** A `maxBuy` of 1 is always a limit, even without `is_limit`. */
 export const isLimited = ({ goods, maxBuy }: QuantityRules) =>
   maxBuy === 1 || (maxBuy > 0 && goods.is_limit === 1)
 
-/** What the customer has bought before, as far as the limit is one for all his orders. */
+/** What the customer has bought before, if the limit is for all of the customer's orders together. */
 const boughtBefore = ({ is_limit, limit_type, purchased_num = 0 }: QuantityRules['goods']) =>
   is_limit === 1 && limit_type === 2 ? purchased_num : 0
 
@@ -93,7 +93,7 @@ function limitMessage(rules: QuantityRules) {
   return each ? `该商品每人限购${each}${unit}` : ''
 }
 
-/** How few and how many can be bought, as told next to the quantity. */
+/** How few and how many can be bought, as shown next to the quantity. */
 export function limitText(least: number, most: number, unit: string) {
   const limits = [least > 1 && `${least}${unit}起售`, most > 0 && `限购${most}${unit}`].filter(Boolean)
   return limits.length ? `(${limits.join('，')})` : ''
@@ -110,7 +110,7 @@ const limit = (quantity: number, rules: QuantityRules) =>
 const wholePacks = (quantity: number, rules: QuantityRules) =>
   isInPacks(quantity, rules) ? quantity : quantity - (quantity % packOf(rules))
 
-/** The least quantity that can be ordered and isn't below this one; or else the greatest. */
+/** The least quantity from this one up that can be ordered. If there is none, the greatest one. */
 export const fitQuantity = (quantity: number, rules: QuantityRules) =>
   wholePacks(limit(Math.ceil(quantity / packOf(rules)) * packOf(rules), rules), rules)
 
@@ -126,7 +126,7 @@ function leastMessage(rules: QuantityRules) {
   return least > 1 ? `该商品${least}${rules.goods.unit}起售` : ''
 }
 
-/** A step never leads out of the range, only to the last units in stock. It never takes any away. */
+/** A step never leads beyond the limit, but may be smaller to take the last units in stock. It never lowers the quantity. */
 function increase(quantity: number, rules: QuantityRules): Change {
   const { stock } = rules.goods
   const step = stepOf(rules)
@@ -136,7 +136,7 @@ function increase(quantity: number, rules: QuantityRules): Change {
   return { quantity: takesRest ? Math.max(stock, quantity) : quantity, message: mostMessage(rules) }
 }
 
-/** Of more than there can be, a step leaves what there can be. */
+/** From a quantity above the limit, a single step leads down to the limit. */
 function decrease(quantity: number, rules: QuantityRules): Change {
   const least = leastOf(rules)
   if (quantity <= least) return { quantity, message: leastMessage(rules) }
@@ -169,7 +169,7 @@ export function changeQuantity(action: StepAction, quantity: number, rules: Quan
   return action === '+' ? increase(quantity, rules) : decrease(quantity, rules)
 }
 
-/** The same for goods in the cart, straight from their card. There, "-" also takes the last ones out. */
+/** Applies a tap on a goods card to the quantity in the cart. There, "-" can even remove the last ones. */
 export const changeInCart = (action: '-' | '+', quantity: number, rules: QuantityRules): Change =>
   action === '-' && quantity <= leastOf(rules) ? { quantity: 0 } : changeQuantity(action, quantity, rules)
 

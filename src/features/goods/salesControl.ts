@@ -4,14 +4,14 @@ import type { SaleControlRight } from './contract'
 
 type GivenRight = Partial<SaleControlRight> | null | undefined
 
-/** A goods record, as far as it decides who sees its price. */
+/** The part of a goods record that decides who sees its price. */
 export interface ControlledGoods {
   sale_control?: GivenRight
 }
 
 /**
- * What the shop must have allowed before a price is shown. The places differ: a price text needs the shop's word, while
- * the others also show goods about which it has said nothing.
+ * What the shop must have allowed before a price is shown. `text` and `remembered` need its permission, while the other
+ * places also show the price when the shop has sent no right at all.
  */
 const rules = {
   text: { allows: (right: GivenRight) => Boolean(right?.view_price), refusal: '暂无权限-' },
@@ -39,8 +39,8 @@ export function priceRight({ sale_control }: ControlledGoods, rule: keyof typeof
 const isPlain = (value: unknown) => typeof value === 'string' || typeof value === 'number'
 
 /**
- * The price as this user may see it, or why he may not: "￥12.50", "￥登录可见". `price` is an amount, or the name of the
- * field that holds it.
+ * The price as this user may see it, or the reason why it is hidden: "￥12.50", "￥登录可见". `price` is an amount, or the
+ * name of the field that holds it.
  */
 export function priceAuth(goods: ControlledGoods, price: string | number = 'price') {
   const { allowed, refusal } = priceRight(goods, 'text')
@@ -50,13 +50,13 @@ export function priceAuth(goods: ControlledGoods, price: string | number = 'pric
   return `￥${formatMoney(isPlain(found) ? found : '')}`
 }
 
-/** The same; empty where the shop has sent no amount. */
+/** Like `priceAuth`, but empty if the shop has sent no amount. */
 export function knownPrice(goods: ControlledGoods, price: string) {
   const text = priceAuth(goods, price)
   return text === '￥NaN' ? '' : text
 }
 
-/** The text and state of a button that buys. It stays open for goods outside the customer's business scope. */
+/** The text and state of a button that buys. It stays enabled for goods outside the customer's business scope. */
 export function buyBtnAuth(goods: ControlledGoods, text = '立即购买') {
   const { allowed, refusal } = priceRight(goods, 'text')
   const open = allowed || refusal === '无经营权限'

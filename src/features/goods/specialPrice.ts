@@ -10,7 +10,7 @@ export interface SpecialTerms {
   multiple: number
 }
 
-/** The terms of a discount or a flash sale. The shop names them at the goods or at its promotion. */
+/** The terms of a discount or a flash sale. The shop sends them with the goods or with the promotion. */
 export const specialTerms = ({
   goods_min,
   goods_limit,
@@ -21,7 +21,7 @@ export const specialTerms = ({
   multiple: Number(promotion?.num_multiple) || 1,
 })
 
-/** How many of so many units get the special price. All others cost the usual one. */
+/** How many of `num` units get the special price. The others cost the usual one. */
 export function specialUnits(num: number, { least, limit, multiple }: SpecialTerms) {
   if (num < least) return 0
   const most = limit > 0 ? Math.min(num, limit) : num

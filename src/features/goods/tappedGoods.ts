@@ -7,7 +7,7 @@ const tapped = new Map<number, { goods: GoodsSku; customer: number }>()
 export const rememberTapped = (goods: GoodsSku) =>
   tapped.set(goods.sku_id, { goods, customer: currentCustomer() })
 
-/** What is known of a goods item from its card. Another customer's prices don't count. */
+/** What a goods item's card has shown to the present customer. Others may have seen different prices. */
 export function tappedGoods(skuId: number | string | undefined) {
   const { goods, customer } = tapped.get(Number(skuId)) ?? {}
   return customer === currentCustomer() ? goods : undefined

@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '@/services/money'
 import type { GoodsSku, TradeUpOffer } from './contract'
 
-/** A goods item, as far as its trade-up offers depend on it. */
+/** The fields of a goods item that its trade-up offers depend on. */
 type Bought = Pick<GoodsSku, 'goods_id' | 'unit' | 'num' | 'get_free_goods'>
 
 interface Trade {
@@ -16,12 +16,12 @@ interface Trade {
 
 const unitOf = ({ unit }: { unit: string }) => unit || '盒'
 
-/** The offer is more of the goods itself. */
+/** The offer is for more of the same goods. */
 const isOwn = (goods: Bought, offer: TradeUpOffer) => offer.goods_id === goods.goods_id
 
 function tradeText({ bought, price, count, name }: Trade) {
   const total = toCents(price, count)
-  // Who may not see prices gets none from the shop.
+  // The shop sends no prices to customers who may not see them.
   const cost = Number.isNaN(total) ? '可' : `+${formatCents(total)}元`
   return `单次购买本商品${bought}${cost}换购${count}${name}`
 }
@@ -40,7 +40,7 @@ export function returnFreeText(goods: Bought, offer: TradeUpOffer): string[] {
   return [tradeText({ bought: count + unit, price, count: num, name }) + limitText]
 }
 
-/** What the offers bring for the quantity at hand, a line for each. Those for the goods itself come first. */
+/** What the offers bring for the quantity at hand, a line for each. Offers of the same goods come first. */
 export function tradeUpMessages(goods: Bought): string[] {
   const { is_ladder = 0, getFreeGoods = [] } = goods.get_free_goods ?? {}
   const own = getFreeGoods.find((offer) => isOwn(goods, offer))
@@ -58,7 +58,7 @@ function plainMessage(goods: Bought, offer: TradeUpOffer, name: string) {
 
 function steppedMessage(goods: Bought, { ladder_json }: TradeUpOffer, name: string) {
   if (!ladder_json.length) return []
-  // The shop lists the steps so that the last one reached counts.
+  // The shop lists the steps so that the last one reached applies.
   const step = ladder_json.findLast(({ mainRang }) => goods.num >= mainRang)
   if (step) {
     const { mainRang, rang, rangPrice } = step

@@ -18,7 +18,7 @@ async function countInCart(bl_id: number) {
   return { ...reply, data: bundling.find((held) => held.bl_id === bl_id)?.num ?? 0 }
 }
 
-/** The shop is told how many the cart is to hold, not how many come in. */
+/** The shop expects the number that the cart is to hold afterwards, not the number to add. */
 const addPackages = onePer((id: number) =>
   addOnce((num: number, held: number) => request(editBundling, { id, num: held + num }), {
     ask: () => countInCart(id),
@@ -27,13 +27,13 @@ const addPackages = onePer((id: number) =>
   }),
 )
 
-/** The button that does it. It also leads to the papers that a customer lacks. */
+/** The button that adds a package. It is also enabled when a tap opens the prompt for papers that the customer lacks. */
 export function bundlingButton(bundling: Pick<BundlingTerms, 'sale_control'>) {
   const { text, disabled } = buyBtnAuth(bundling, '加入购物车')
   return { text, disabled: disabled && !bundling.sale_control?.popup_type }
 }
 
-/** Puts combination packages into the cart. Whoever has to log in for it comes back to the screen. */
+/** Puts combination packages into the cart. Visitors log in first, and come back to the screen. */
 export function useAddBundling() {
   const screen = useScreen()
 
@@ -41,7 +41,7 @@ export function useAddBundling() {
     async ({ bl_id, sale_control }: Pick<BundlingTerms, 'bl_id' | 'sale_control'>, num: number) => {
       if (!isLoggedIn()) return openLogin(formatAddress(screen))
       if (sale_control?.popup_type) return openLoginAuth(sale_control)
-      // What has failed was told.
+      // The user has already read what has failed.
       if (!(await cart.saved())) return
       const { code, data, message } = await addPackages(bl_id)(num)
       if (toastIfFailed({ code, message: typeof data === 'string' && data ? data : message })) return

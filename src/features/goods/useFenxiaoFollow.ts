@@ -3,7 +3,7 @@ import { request, toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { followFenxiaoGoods, unfollowFenxiaoGoods, type FenxiaoGoods } from './distributionContract'
 
-/** Follows distribution goods, or no longer does. The record must be reactive; it changes once the shop has agreed. */
+/** Follows or unfollows distribution goods. The record must be reactive; it changes once the shop has agreed. */
 export const useFenxiaoFollow = () =>
   useAction(async (goods: FenxiaoGoods) => {
     const { goods_id, sku_id, collect_id, is_collect } = goods

@@ -2,10 +2,10 @@ import { stored } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { noStore, type Place } from './contract'
 
-/** The store that the customer has chosen; it stays until he chooses another. */
+/** The store that the customer has chosen, kept until the next choice. */
 export const chosenStore = stored('store', noStore)
 
-/** Goods lists have the stock of the chosen store. */
+/** Goods lists show the stock of the chosen store, so those on open screens are outdated now. */
 export function chooseStore(store: typeof noStore) {
   chosenStore.set(store)
   noteChange()
@@ -13,7 +13,7 @@ export function chooseStore(store: typeof noStore) {
 
 const location = stored('location', { latitude: 0, longitude: 0 })
 
-/** Where the customer is, as far as he has let the app know. */
+/** Where the customer is, if that is stored on the phone. */
 export const ownLocation = {
   get(): Place | undefined {
     const place = location.get()

@@ -14,7 +14,7 @@ export const noPickupStore = {
   distance: 0,
 }
 
-/** A store as the list of stores and its own screen tell of it. */
+/** A store as the list of stores and its own screen show it. */
 export type StoreRecord = typeof noStore
 export const noStore = {
   ...noPickupStore,

@@ -5,13 +5,13 @@ import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 export type Labelled = typeof noLabel
 const noLabel = { id: 0, label_name: '', desc: '', img: '' }
 
-/** The zones that are open to the customer: controlled goods for some groups of customers. */
+/** The zones that are open to the customer. Each has sales-controlled goods for some groups of customers. */
 export const saleControlList = endpoint('salecontrol/api/SaleControl/saleControlList', {
   strict: true,
   needs: true,
   data: [{ ...noLabel, goods_arr: anything }],
 })
-/** The same, page by page, with the zone's name in another field. */
+/** These zones page by page, with their names in `name` instead of `label_name`. */
 export const saleControlPage = endpoint('/salecontrol/api/salecontrol/lists', {
   fields: typed<PageFields>(),
   data: { data: [{ id: 0, name: '', desc: '', img: '' }] },
@@ -52,7 +52,7 @@ export const deleteSaleMember = endpoint('salecontrol/api/SaleControl/deleteSale
   data: anything,
 })
 
-/** Customers who can be added to a group. The times are as they are shown. */
+/** Customers who can be added to a group. The times are texts, ready to be shown. */
 export const searchSaleMember = endpoint('salecontrol/api/SaleControl/searchSaleMember', {
   fields: typed<{ key_word: string }>(),
   data: [{ member_id: 0, nickname: '', full_address: '', is_fenxiao: false, audit_time: '', reg_time: '' }],

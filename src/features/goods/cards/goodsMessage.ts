@@ -4,10 +4,10 @@ import { tradeUpMessages } from '../tradeUp'
 
 export type MessageKind = 'getfree' | 'seckill' | 'discount' | 'wholesale'
 
-/** Told of a flash sale, and of a discount. */
+/** The names of the special price in a flash sale and in a discount. */
 const reducedNames = { seckill: '秒杀价', discount: '特价' }
 
-/** How a special price counts for the quantity. */
+/** How a special price applies to the quantity. */
 function specialMessages(goods: GoodsSku, kind: keyof typeof reducedNames) {
   const { num, price, discount_price, goods_min, promotion_info } = goods
   if (!num || (goods_min === undefined && (kind === 'seckill' || !promotion_info))) return []
@@ -26,7 +26,7 @@ function specialMessages(goods: GoodsSku, kind: keyof typeof reducedNames) {
   ].filter((message) => message !== false)
 }
 
-/** Tells how the goods' promotion applies to the quantity `num` of the record. */
+/** How the goods' promotion applies to the quantity `num` of the record. */
 export function promotionMessages(goods: GoodsSku, notShow: readonly MessageKind[] = []): string[] {
   const { promotion_label, is_getfree, get_free_goods } = goods
   const isHidden = (kind: MessageKind) => notShow.includes(kind)

@@ -12,7 +12,7 @@ interface Tagged {
   promotion_type: string | number
 }
 
-/** What stands below its name. */
+/** The tags below the name on a plain goods card. */
 export const plainChips = ({ attr, is_getfree, promotion_type }: Tagged) => [
   ...(attr?.attr_country_code ? ['国家码'] : []),
   ...(is_getfree ? ['换购'] : []),

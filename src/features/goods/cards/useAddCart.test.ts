@@ -29,7 +29,7 @@ afterEach(endLogin)
 
 const holds = (...data: object[]) => ({ code: 0, data })
 
-test('goods that the cart has already keep their line, also when the popup opens before the cart is known', async () => {
+test('goods that the cart has already keep their line, even when the popup opens before the cart is known', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
   const done = vi.fn()
   const { num, numChange, confirm } = useAddCart(() => goods, done)
@@ -44,21 +44,21 @@ test('goods that the cart has already keep their line, also when the popup opens
   expect(done).toHaveBeenCalledWith()
 })
 
-test('nothing is added to a cart that nobody knows', async () => {
+test('nothing is added while the cart is unknown', async () => {
   cart = { code: -1, message: '' }
   const { num, numChange, confirm } = useAddCart(() => goods, vi.fn())
   numChange('+', 10)
   await confirm()
   expect(sent).toEqual([])
 
-  // The number that he has chosen was to be added, not to replace what is there.
+  // The chosen number was meant to be added, not to replace what is there.
   cart = holds({ cart_id: 3, sku_id: 7, num: 50 })
   await confirm()
   expect(sent).toEqual([])
   expect([num.value, notice.title]).toEqual([50, '购物车中已有50件，本次未加入，请核对数量'])
 })
 
-test('nothing is added to the cart of who has logged in meanwhile', async () => {
+test('nothing is added to the cart of a customer who has logged in meanwhile', async () => {
   const { confirm } = useAddCart(() => goods, vi.fn())
   const adding = confirm()
   beginLogin('somebody else')
@@ -101,7 +101,7 @@ test('a chosen number stays when the shop refuses it', async () => {
   expect(num.value).toBe(50)
 })
 
-test('after a refusal the next try is for what can be had, if anything', async () => {
+test('after a refusal the next try asks for the quantity that is left, if any', async () => {
   const done = vi.fn()
   const { confirm } = useAddCart(() => goods, done)
   answer = { code: -1, message: '库存不足', data: 6 }

@@ -16,7 +16,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
   /** The row that has the goods in the cart already. */
   const rowOf = (sku_id: number) => cart.rows.find((row) => row.sku_id === sku_id)
   const held = computed(() => rowOf(goods().sku_id)?.num ?? 0)
-  /** The customer's choice, and how many were in the cart when he made it. It doesn't count for any other number. */
+  /** The customer's choice, and how many were in the cart at that time. It only applies while that number is the same. */
   const chosen = ref({ sku_id: 0, num: 0, held: 0 })
   const num = computed(() => {
     const { sku_id, min_buy } = goods()
@@ -36,7 +36,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const { sku_id, unit } = goods()
     const wanted = num.value
     const seen = held.value
-    // What has failed was told.
+    // The customer has already read what has failed.
     if (!(await cart.saved()) || toastIfFailed(await cart.findCart())) return
     const row = rowOf(sku_id)
     if (row && row.num !== seen) return showToast({ title: alreadyInCart(row.num, unit || '件') })
@@ -44,7 +44,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     if (!answer) return
     if (answer.code < 0) {
       if (!row) return refuse(answer)
-      // What he has chosen stays, also when the goods have left the cart with a colleague's order.
+      // The customer's choice stays, even when the goods have left the cart with a colleague's order.
       chosen.value.held = held.value
       return
     }

@@ -15,8 +15,8 @@ export function useGoodsAddCart() {
   const refresh = inject(reloadRows, () => ifStillHere(refreshCurrentPage, 1000), false)
 
   /**
-   * Lets the customer put goods into the cart, or change how many of them are in it. Visitors log in before, and others
-   * send their papers. `refuse` tells who may not buy for another reason.
+   * Lets the customer put goods into the cart, or change how many of them are in it. Visitors log in first, and customers
+   * who lack papers are asked for them. `refuse` is called for customers who may not buy for a different reason.
    */
   async function open(goods: GoodsSku, refuse?: () => void) {
     const { sale_control } = goods

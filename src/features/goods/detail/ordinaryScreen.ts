@@ -8,7 +8,7 @@ import type { ActionButton, GoodsScreenRules } from './screenRules'
 
 const refusal = (text: string): ActionButton => ({ text, disabled: true })
 
-/** The one button for goods on sale. Virtual goods with specifications have none: choosing one leads to buying. */
+/** The one button for goods on sale. Virtual goods with specifications have none: choosing a specification leads to buying. */
 export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
   const { stock, sku_spec_format, sale_control, is_virtual, is_commodity } = goods
   const { is_limit, limit_type, max_buy, purchased_num } = goods
@@ -30,7 +30,7 @@ export function ordinaryButton(goods: GoodsRecord): ActionButton | undefined {
   return sku_spec_format ? undefined : { text: '立即购买', mode }
 }
 
-/** The screen of goods outside of the promotions that have their own. */
+/** The screen of all goods that aren't in a promotion with its own screen. */
 export const ordinaryScreen: GoodsScreenRules = {
   route: '/pages/goods/detail/detail',
   ids: { sku_id: 'sku_id' },

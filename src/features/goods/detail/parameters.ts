@@ -7,8 +7,8 @@ export const testPayment = stored('is_test', 0)
 
 /**
  * Reads what a goods screen is opened with: from its address, or from the `scene` of a QR code, as in "sku_id-25&m-7"
- * for goods 25, shared by member 7. `names` are the parameters for the goods, each with its name in QR codes; a name that
- * contains another one stands before it.
+ * for goods 25, shared by member 7. `names` are the parameters for the goods, each with its name in QR codes. If one of those
+ * names contains another, the longer one has to come first.
  */
 export function readParameters(query: Query, names: Readonly<Record<string, string>>) {
   const ids = Object.fromEntries(

@@ -3,7 +3,7 @@ import type { FullReduction } from '../detailContract'
 
 type Rule = FullReduction['rule_json'][number]
 
-/** From what on a rule counts. */
+/** The amount or quantity from which a rule applies. */
 export const thresholdOf = (type: FullReduction['type'], { limit }: Rule) =>
   `满${type === 0 ? `${formatMoney(limit)}元` : `${Math.trunc(Number(limit))}件`}`
 
@@ -18,7 +18,7 @@ export const couponGifts = ({ coupon_data, coupon_num }: Rule) =>
 const giftsOf = (rule: Rule) =>
   [...(rule.point ? [`送${rule.point}积分`] : []), ...couponGifts(rule)].join('、')
 
-/** The rules of a full reduction, by what they bring. What none of them brings is left out. */
+/** The rules of a full reduction, grouped by what they bring, without empty groups. */
 export function reductionTexts({ type, rule_json }: FullReduction) {
   const collect = (text: (rule: Rule) => string[]) =>
     rule_json.flatMap((rule) => text(rule).map((brought) => thresholdOf(type, rule) + brought)).join('；')

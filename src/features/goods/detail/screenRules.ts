@@ -15,9 +15,9 @@ type GoodsAnswer<Sku> = Partial<
 /** What a tap does: it opens the selector, or runs something else. */
 export interface GoodsAction<Sku extends SkuRecord = SkuRecord> {
   mode?: SkuMode<Sku>
-  /** For goods bought in groups: the one to join, or 0 to start one. It counts until the selector closes. */
+  /** For goods bought in groups: the group to join, or 0 to start one. It applies until the selector closes. */
   group_id?: number
-  /** Visitors needn't log in before. */
+  /** Visitors needn't log in first. */
   forVisitors?: boolean
   /** Resolves with false when the goods have to be loaded again before the next try. */
   run?: () => unknown
@@ -33,11 +33,11 @@ export interface ActionButton<Sku extends SkuRecord = SkuRecord> extends GoodsAc
 
 /** How a customer reaches the shop's service from a goods screen. */
 export interface ServiceRules<Goods> {
-  /** What the talk is about. */
+  /** What the chat is about. */
   topic: (goods: Goods) => Parameters
   /** A page outside of the app comes before the shop's own chat. */
   pageFirst?: boolean
-  /** After his login a visitor comes back to the goods outside of its promotion. */
+  /** After logging in, a visitor comes back to the ordinary screen of the goods, not to the promotion's. */
   leavesPromotion?: boolean
 }
 
@@ -46,16 +46,16 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
   route: Route
   /** The parameters that name the goods, as for `readParameters`. */
   ids: Readonly<Record<string, string>>
-  /** Those of them that lead back after a login, and those in shared links. */
+  /** The ones among them that lead back after a login, and the ones in shared links. */
   returnIds: readonly string[]
   sharedIds: readonly string[]
 
   load: (ids: Readonly<Partial<Record<string, string>>>) => Promise<Reply<GoodsAnswer<Sku> | undefined>>
-  /** The price, stock and end that count here. */
+  /** Which price, stock and end apply here. */
   skuRules: SkuRules<Sku> | PromotionReload<Sku>
-  /** What the user is told when the promotion doesn't run. He gets to the ordinary goods then. */
+  /** What the user is told when the promotion isn't running, before the ordinary goods screen opens. */
   over?: (goods: PreparedSku<Sku>, timestamp: number) => string
-  /** Opens another screen for goods that don't belong on this one, and tells so. */
+  /** Opens the right screen for goods that don't belong on this one, and returns true then. */
   leave?: (goods: PreparedSku<Sku>) => boolean
 
   service: ServiceRules<PreparedSku<Sku>>

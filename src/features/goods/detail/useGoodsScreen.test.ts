@@ -63,7 +63,7 @@ test('a promotion that is over leads to the same goods at the usual price', asyn
   expect(topScreen.value.query).toEqual({ sku_id: '30' })
 })
 
-test('a specification and a group that are chosen while the goods is loaded again stay', async () => {
+test('a specification and a group stay when they are chosen while the goods are loading again', async () => {
   let answer: (reply: Reply<Partial<SkuRecord>>) => void = () => undefined
   const reload = vi.fn((_goods: object, _sku_id: number) => {
     return new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve))
@@ -86,7 +86,7 @@ test('a specification and a group that are chosen while the goods is loaded agai
   expect(loads[2]?.ids).toEqual({ sku_id: '2' })
 })
 
-test('each show counts as a visit, however often the goods is loaded meanwhile', async () => {
+test('each show counts as a visit, however often the goods are loaded meanwhile', async () => {
   const counted = vi.fn()
   vi.stubGlobal('fetch', (address: string) => {
     if (address.includes('modifyclicks')) counted()

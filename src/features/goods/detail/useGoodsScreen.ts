@@ -55,7 +55,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     return { ...reply, data: goods && { ...goods, preview } }
   }
 
-  /** Each show is a visit, which begins when the goods is there. */
+  /** Each show is a visit, which begins when the goods have loaded. */
   let isNewVisit = true
   onShow(() => (isNewVisit = true))
 
@@ -66,7 +66,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     if (rules.over && !goods.endsAt) leavePromotion(goods.sku_id, rules.over(goods, timestamp), ifStillHere)
   }
 
-  /** What the goods costs depends on whether the customer joins a group or starts one. */
+  /** What the goods cost depends on whether the customer joins a group or starts one. */
   function withGroup(goods: PreparedSku<Sku>, group_id = goods.group_id) {
     const joined = { ...goods, group_id }
     return { ...joined, show_price: rules.skuRules.price(joined) }
@@ -109,12 +109,12 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const known = tappedGoods(given.sku_id)
     if (!known) return undefined
     const { sku_image: sku_images } = known
-    // Without its sizes it has only the one picture that is there already.
+    // Without `goods_spec_format` there is only one slide: the picture that the phone already has.
     const shown = { ...known, sku_images, goods_attr_format: [], goods_spec_format: undefined }
     const goods_sku_detail = readAs(shown, noGoodsRecord)
     return prepareSku({ timestamp: Date.now() / 1000, data: { goods_sku_detail } }, ordinary)
   })
-  /** The shop's reason not to show it stands alone. */
+  /** When the shop refuses to show the goods, only its reason is shown. */
   const isRefused = () => record.failure !== undefined && !record.lost
   const goods = computed(() => record.data ?? (isRefused() ? undefined : preliminary.value))
   screen.title = goods.value?.goods_name ?? screen.title
@@ -127,7 +127,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     chooseGroup,
     isPreview: preview !== 0,
     memberId,
-    /** Where a visitor comes back to after his login. */
+    /** Where a visitor comes back to after logging in. */
     returnRoute: computed(() => addressWith(rules.returnIds)),
   }
 }

@@ -1,6 +1,6 @@
 /**
- * What the cards of a list tell about their goods. Always the same lists, so that old cards aren't drawn again with a
- * new page.
+ * What the cards of a list show about their goods. These are always the same arrays, so that a new page doesn't make the
+ * old cards draw again.
  */
 export const cardLines = {
   type: 'custom',

@@ -6,7 +6,7 @@ export const anyGoods = {
   category_id: 0 as number | string,
 }
 
-/** What it is asked with. */
+/** The fields with which such a list is requested. */
 export type GoodsSearchFields = typeof anyGoods & {
   keyword: string
   order: string

@@ -1,8 +1,8 @@
 import { stored } from '@/platform/storage'
 import { personal } from '@/services/personal'
 
-/** The customer picker leaves its choice here for the list that has opened it; both empty for none. */
+/** The customer picker leaves its choice here for the list that has opened it. Both are empty for no customer. */
 export const selectMemberInfo = personal('selectMemberInfo', { memberText: '', memberId: '' }, ['login'])
 
-/** The days that the goods list counts orders of, from and to, for the sales orders of one of its goods. */
+/** The first and last day of the sales that a list counts. The sales orders behind its figures open with the same days. */
 export const listScreenTime = stored('list_screen_time', [''])

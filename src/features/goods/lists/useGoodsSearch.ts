@@ -10,7 +10,7 @@ export function useGoodsSearch({
   sort = '' as Sorting['sort'],
 } = {}) {
   const keyword = ref(words)
-  /** What was confirmed of it. */
+  /** The keyword that the list was last searched for. */
   const searched = ref(words)
   const sorting = ref<Sorting>({ order: '', sort })
   const filter = useFilter(anyGoods, { first: { ...anyGoods, category_id } })

@@ -5,19 +5,22 @@ import { request } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import type { Choice } from './modes'
 
-/** What a customer is told who would add to goods of which he doesn't know that the cart has them. */
+/** What the customer reads when the cart turns out to hold such goods already. Nothing has been added then. */
 export const alreadyInCart = (num: number, unit = '件') => `购物车中已有${num}${unit}，本次未加入，请核对数量`
 
 /**
- * Puts goods into the cart, where there may be some of them already. Each screen that shows them asks the same one, so that nobody
- * adds again what may have arrived.
+ * Puts goods into the cart, which may hold some of them already. All screens with the same goods share one adder, so that an
+ * addition that may have arrived isn't sent again from a different screen.
  */
 export const cartAdder = onePer((goods_id: number) => {
   const num = ref<number>()
   /** Counts how often the customer has begun to choose. */
   let visit = 0
 
-  /** Who begins again may have seen his cart, and want more: what has arrived meanwhile he has to read first. */
+  /**
+   * A customer who begins again may have seen the cart, and want more. If the last addition turns out to have arrived, the
+   * customer has to read that before more is added.
+   */
   function begin() {
     visit++
     num.value = undefined
@@ -25,7 +28,7 @@ export const cartAdder = onePer((goods_id: number) => {
 
   async function count() {
     num.value = undefined
-    // What has failed was told.
+    // The customer has already read what has failed.
     if (!(await cart.saved())) return { code: -1, message: '', data: 0 }
     const reply = await request(cartGoodsNum, { goods_id })
     if (reply.code >= 0) num.value = reply.data
@@ -40,7 +43,7 @@ export const cartAdder = onePer((goods_id: number) => {
   })
 
   return reactive({
-    /** How many of the goods are in the cart; absent while nobody knows. */
+    /** How many of the goods are in the cart; absent while that is unknown. */
     num,
     begin,
     count,

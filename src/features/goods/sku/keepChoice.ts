@@ -4,7 +4,7 @@ import { requestSku } from './requestSku'
 
 /**
  * Goods that were loaded again for a screen, with the specification that the user has chosen there. Most addresses don't
- * name it. What he chooses meanwhile counts.
+ * name it. A choice that the user makes meanwhile wins.
  */
 export async function keepChoice<Sku extends SkuRecord>(
   fresh: PreparedSku<Sku>,

@@ -26,9 +26,9 @@ export interface PromotionReload<Sku extends SkuRecord> extends SkuRules<Sku> {
   refusal?: (goods: PreparedSku<Sku>) => string
   /** The price as this customer may see it; `show_price` unless given. */
   shownPrice?: (goods: PreparedSku<Sku>) => string
-  /** The promotion's price also counts for what is put into the cart. */
+  /** The promotion's price also applies to goods that are put into the cart. */
   coversCart?: boolean
-  /** Where the user gets when the goods isn't part of the promotion; the home screen unless given. */
+  /** Where the user is led when the goods aren't part of the promotion; the home screen unless given. */
   fallback?: Route
 }
 
@@ -51,11 +51,11 @@ export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
   button?: string
   /** What the quantity is called; "购买数量" unless given. */
   quantity?: string
-  /** Where there is more to tell than a price. */
+  /** What to show instead of the usual price and stock. */
   offer?: (goods: PreparedSku<Sku>) => SkuOffer
   /** Why this specification can't be chosen; empty when it can. */
   refusal?: (goods: PreparedSku<Sku>, sku_id: number) => string
-  /** The limits of a promotion. Those of the goods themselves don't count in it. */
+  /** The limits of a promotion. They replace those of the goods themselves. */
   bounds?: (goods: PreparedSku<Sku>) => Partial<QuantityRules>
   /**
    * Stores the order for the checkout, or sends it: false when the goods have to be loaded again before the next try.
@@ -67,7 +67,7 @@ export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
 
 /** How a screen opens the selector. */
 export interface SkuSelector<Sku extends SkuRecord> {
-  /** `done` runs when the goods is in the cart; in a promotion when the selector closes. `num` is what it begins with. */
+  /** `done` runs when the goods are in the cart; in a promotion when the selector closes. `num` is the quantity to begin with. */
   show: (mode: SkuMode<Sku>, done?: () => void, num?: number) => void
 }
 
@@ -78,7 +78,7 @@ export const buyNow: SkuMode = {
   checkout: '/copyPage/order/payment/payment',
 }
 
-/** Whether the goods are bought at their usual price, also from the screen of a promotion. */
+/** Whether the goods are bought at their usual price, even on the screen of a promotion. */
 export const isUsual = <Sku extends SkuRecord>(mode: SkuMode<Sku>) => mode === joinCart || mode === buyNow
 
 /** How many of the goods can be ordered. */
@@ -88,17 +88,17 @@ export function rulesOf<Sku extends SkuRecord>(mode: SkuMode<Sku>, goods: Prepar
   if (isUsual(mode)) return { ...rules, step: together }
   const bounds = mode.bounds?.(goods)
   const most = bounds?.max || bounds?.limitNumber || Infinity
-  // A promotion also sells less than a pack, and maybe no more than that.
+  // A promotion also sells less than a pack. Its limit may even be smaller than a pack.
   const step = together || (goods.min_buy > most ? 1 : goods.min_buy)
   return { ...rules, maxBuy: 0, minBuy: 0, step, ...bounds }
 }
 
-/** From how many on, and up to how many, they cost what is offered; 0 for any. */
+/** The least and the greatest quantity that get the offered price; 0 for no limit. */
 export function offeredRange<Sku extends SkuRecord>(
   mode: SkuMode<Sku>,
   goods: PreparedSku<Sku>,
 ): Pick<SpecialTerms, 'least' | 'limit'> {
-  // Who has used up a discount pays the full price for any number.
+  // A customer who has used up a discount pays the full price for any quantity.
   const isUsedUp = Number(goods.is_member_discount) > 0
   if (isUsual(mode)) return isUsedUp ? { least: 0, limit: 0 } : specialTerms(goods)
   const rules = rulesOf(mode, goods)

@@ -3,12 +3,12 @@ import { personal } from '@/services/personal'
 /** A goods item, or lines of the cart with their ids joined by ",". An empty example keeps the fields as they are. */
 const anyOrder: { sku_id?: number; num?: number; cart_ids?: string } = {}
 
-/** Links of the shop store it, with fields of their own. */
+/** Stored by links of the shop, with fields of their own, and by no screen. */
 const anyPackage: { bl_id?: number; num?: number } = {}
 
 const groupOrder = { pintuan_goods_id: 0, group_id: 0, num: 0 }
 
-/** Stays while the user logs in on his way to the checkout, but not for another customer of a salesman. */
+/** Stays when the user logs in on the way to the checkout, but goes when a salesman switches to a different customer. */
 const seed = <Order extends object>(key: string, example: Order) => personal(key, example, ['customer'])
 
 /**

@@ -8,7 +8,7 @@ const timestamp = 1000
 const prepare = (goods: object) =>
   prepareSku({ timestamp, data: { goods_sku_detail: readAs(goods, noGoodsRecord) } }, ordinary)
 
-test('only what still runs can be seen as a promotion', () => {
+test('goods are only marked as a presale while the presale is running', () => {
   expect(prepare({ promotion_type: 'presale', end_time: 1001 })?.promotion_type).toBe('presale')
   expect(prepare({ promotion_type: 'presale', end_time: 1000 })).toMatchObject({
     promotion_type: '0',
@@ -22,14 +22,14 @@ test('a discount that has ended leaves neither its price nor its limits', () => 
   const goods = prepare({ price: '10.00', discount_price: '9.00', ...discount })
   expect(goods && priceLines(goods)).toMatchObject({ main: '￥10.00', struck: '' })
   expect(goods).toMatchObject({ show_price: '10.00', promotion_label: '', goods_limit: 0 })
-  // The card from which the screen was opened doesn't tell the end.
+  // The card from which the screen was opened doesn't know the end.
   expect(prepare({ discount_price: '9.00', ...discount, end_time: 0 })).toMatchObject({
     discount_price: '9.00',
     goods_limit: 20,
   })
 })
 
-test('the values of an attribute stand together, and all pictures are shown', () => {
+test('the values of an attribute are joined, and all pictures are shown', () => {
   const attribute = (attr_id: string, attr_value_id: string, attr_value_name: string) => ({
     attr_id,
     attr_name: '',

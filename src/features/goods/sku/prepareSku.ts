@@ -1,7 +1,7 @@
 import type { GoodsRecord } from '../detailContract'
 import { priceInForce, singlePrice } from '../price'
 
-/** Fields that a detail record finds beside itself. */
+/** Fields that the shop sends beside a detail record. */
 type Beside = 'promotion_label' | 'promotion_info' | 'promotion_color' | 'goods_relation'
 
 /** An answer with a goods item, and what the shop sends beside it. */
@@ -16,7 +16,7 @@ interface SkuReply<Sku> {
 export interface SkuRules<Sku> {
   /** The price in force. */
   price: (sku: Sku) => string
-  /** The stock of the promotion, where that is its own. */
+  /** The stock of the promotion, if it has one of its own. */
   stock?: (sku: Sku) => number | undefined
   /** The seconds until its end, absent when it doesn't run; from `end_time` unless given. */
   timeLeft?: (sku: Sku, timestamp: number) => number | undefined

@@ -4,7 +4,7 @@ import { goodsDetail, goodsInfo } from '../detailContract'
 import type { PromotionReload, SkuRecord } from './modes'
 import { ordinary, prepareSku, type PreparedSku } from './prepareSku'
 
-/** The shop needn't repeat the id that it was asked for. An empty record is none. */
+/** The shop needn't repeat the id that it was asked for. An empty record means that there is none. */
 const withId = <Sku extends object>(reply: Reply<Sku | undefined>, sku_id: number) => ({
   ...reply,
   data: reply.data && Object.keys(reply.data).length ? { ...reply.data, sku_id } : undefined,
@@ -18,7 +18,7 @@ async function ordinarySku(sku_id: number) {
   return detail.code < 0 ? { ...detail, data: undefined } : { ...reply, data }
 }
 
-/** Asks for a specification of the goods, in its promotion if it has one. The shop may name another one to load instead. */
+/** Asks for a specification of the goods, in its promotion if it has one. The shop may name a different one to load. */
 export async function requestSku<Sku extends SkuRecord>(
   goods: PreparedSku<Sku>,
   sku_id: number,

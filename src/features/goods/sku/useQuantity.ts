@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { changeQuantity, fitQuantity, type QuantityRules } from '../quantity'
 
-/** The quantity that the user has chosen, within rules that may change. `wanted` is his own number, before they have. */
+/** The quantity that the user has chosen, within rules that may change. `wanted` is the user's last own number. */
 export function useQuantity(rules: Ref<QuantityRules>) {
   const number = ref(1)
   let wanted = 1
@@ -14,7 +14,7 @@ export function useQuantity(rules: Ref<QuantityRules>) {
       const isNewMultiple = current.minBuy > 1 && current.minBuy !== before?.minBuy
       number.value = fitQuantity(isNewMultiple ? current.minBuy : number.value, current)
     },
-    // At once, so that it doesn't undo what is chosen after a change.
+    // At once, as a later run would undo a number that is set right after a change.
     { immediate: true, flush: 'sync' },
   )
 

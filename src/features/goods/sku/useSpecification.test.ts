@@ -61,7 +61,7 @@ function open(fields: object, promotion?: PromotionReload<SkuRecord>) {
 const requestFor = (sku_id: number, path = '/api/goodssku/info') =>
   vi.waitUntil(() => pending.find((one) => one.address.endsWith(path) && one.sku_id === String(sku_id)))
 
-test('the last chosen specification counts, whichever answer comes last', async () => {
+test('the last chosen specification wins, whichever answer comes last', async () => {
   const { choose, host, skuId, isLoading, refresh, commission } = open({ promotion_label: 'wholesale' })
   void choose(value(2))
   void choose(value(3))
@@ -86,7 +86,7 @@ test('a chosen specification keeps its id, which the shop needn’t repeat', asy
   expect(host.goods.sku_id).toBe(2)
 })
 
-test('choices in two groups both count, however quickly they are made', async () => {
+test('choices in two groups are both kept, however quickly they are made', async () => {
   const { choose, isSelected, isLoading, host } = open({})
   void choose(value(12, '1', '白色'))
   void choose(value(21, '2', '100只'))
@@ -103,7 +103,7 @@ test('choices in two groups both count, however quickly they are made', async ()
 test.each([
   ['lost', ({ lose }: (typeof pending)[number]) => lose()],
   ['refused', ({ answer }: (typeof pending)[number]) => answer(null, -1)],
-])('a %s answer leaves the former specification and the screen', async (_, end) => {
+])('a %s answer changes neither the specification nor the screen', async (_, end) => {
   const { choose, skuId, isLoading, refresh } = open({})
   const screen = topScreen.value
   void choose(value(2))
@@ -115,7 +115,7 @@ test.each([
   expect(topScreen.value).toBe(screen)
 })
 
-test('goods in a promotion get what the shop names instead, and leave when the promotion is over', async () => {
+test('the shop can name a different specification, and a promotion that is over leads to the ordinary goods', async () => {
   const path = '/seckill/api/seckillgoods/info'
   const info = promotionInfo(path, noGoodsRecord, typed<{ sku_id: number }>())
   const { choose, host } = open(
