@@ -4,8 +4,8 @@ import type { Endpoint } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /**
- * Goods that a member follows or has looked at: his own, or those of the customer whom the address names. `title` is the
- * screen's for his own, `titleOfOther` for another's.
+ * Goods that a member follows or has looked at: the user's own, or those of the customer in the screen's parameters. The screen
+ * has the title `title` for the user's own goods, and `titleOfOther` for a customer's.
  */
 export function useRememberedGoods<Data extends { list: object[] }>(
   endpoint: Endpoint<RememberedFields, Data, Record<never, never>>,

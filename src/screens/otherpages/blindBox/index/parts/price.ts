@@ -8,7 +8,7 @@ export const hasNewPrice = ({ new_price }: BlindBoxInfo) => toCents(new_price) >
 export const priceOf = (info: BlindBoxInfo) =>
   toCents(info.is_new === 0 && hasNewPrice(info) ? info.new_price : info.price) || 0
 
-/** How much of it his balance could pay; undefined where it may not. */
+/** How much of the price the customer's balance could pay; undefined if it can't be used. */
 export const deductionOf = (info: BlindBoxInfo) =>
   info.member_info && info.is_balance === 1
     ? shareOf(priceOf(info), toCents(info.member_info.balance_total)).deduction

@@ -29,8 +29,8 @@ import { deductionOf, dueFor, priceOf } from './price'
 import type { useCabinet } from './useCabinet'
 
 /**
- * Sells the chosen box. Where the balance pays all of it, the customer sees at once what is in it; otherwise he finds it
- * among his prizes.
+ * Sells the chosen box. If the balance pays for all of it, the customer sees at once what is in the box. Otherwise that is among
+ * the customer's prizes after the payment.
  */
 export function useBoxOrder(
   blindbox_id: number,
@@ -54,7 +54,7 @@ export function useBoxOrder(
         const { data: own } = await everyRow((page) =>
           requestPage(boxPrizes, { blindbox_id, diff: '1' }, page),
         )
-        // What is on its way to him was seen.
+        // If the prize is being sent, the customer has seen it before.
         const box = own?.find((one) => one.blindbox_goods_id === id && one.is_dispatch !== 1)
         if (!own) return 'silent'
         return box ? { id, tradeNo: box.out_trade_no } : 'nothing'
@@ -91,21 +91,21 @@ export function useBoxOrder(
     if (tradeNo) return tradeNo
     if (reply.answered && reply.code < 0) return void (await refuse(reply))
     const found = await last.findOut()
-    // Another tab may have ordered another box.
+    // A different tab may have ordered a different box.
     if (typeof found === 'object' && found.id === blindbox_goods_id) return found.tradeNo
     if (found !== 'silent') toastIfFailed(reply, true)
     return undefined
   }
 
   /**
-   * Asks for what is in a box that the balance has paid. Resolves with false when the shop refuses: it may be busy, or the balance
-   * had less than it was to pay. Who has left, or isn't told, sees it when he opens the next one.
+   * Asks what is in a box that the balance has paid. Resolves with false if the shop refuses: it may be busy, or the balance too
+   * low. If the customer has left the screen, or no answer came, the next attempt to open a box shows the prize.
    */
   async function getboxGoods(tradeNo: string): Promise<BlindBoxPrize | false | undefined> {
     const reply = await request(boxDetail, { out_trade_no: tradeNo })
     if (!isOnTop(screen) || (!reply.answered && toastIfFailed(reply))) return undefined
     if (reply.code < 0) return false
-    // Another tab may have shown it.
+    // A different tab may have shown the prize.
     const isNews = last.get() !== undefined
     last.forget()
     endPayment(tradeNo, true)
@@ -129,7 +129,7 @@ export function useBoxOrder(
       if (prize) return showPrize(prize, earlier.tradeNo)
       loadAgain()
       if (prize === undefined) return
-      // Its payment tells whether it is among his prizes, or he can choose it again, and pay.
+      // The result of the payment leads to the customer's prizes, or back here to choose the box again and pay for it.
       last.forget()
       keepNumber(earlier.tradeNo, cabinet.subjectsOf(earlier.id))
       paySource.set(prizes)
@@ -147,7 +147,7 @@ export function useBoxOrder(
       paySource: prizes,
       payMoney,
       subjects,
-      // Of a box that is ordered already, only the rest is left to pay.
+      // The order decides on the use of the balance. Once a box is ordered, only the rest is left to pay.
       balance:
         deduction && !keptNumber(subjects)
           ? {
@@ -156,7 +156,7 @@ export function useBoxOrder(
               useBalance: () => (is_balance.value = 1 - is_balance.value),
             }
           : undefined,
-      // The shop sells a box only once, for whatever sum.
+      // Without a sum: a box can't be ordered again, even if its price has changed.
       confirm: () =>
         tradeNumberFor(subjects, undefined, async () => {
           const tradeNo = await blindOrderCreate(box.id, price)

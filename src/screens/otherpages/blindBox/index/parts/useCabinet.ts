@@ -6,7 +6,7 @@ import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
 
-/** The boxes of an activity, in groups that the customer looks through, and the one that he has chosen. */
+/** The boxes of an activity, which the customer looks through in groups, and the chosen box. */
 export function useCabinet(blindbox_id: number) {
   const shown = ref(0)
   /** The group that is asked for. */
@@ -16,13 +16,13 @@ export function useCabinet(blindbox_id: number) {
   const group = useLoad(() => request(blindBoxPage, { blindbox_id, page: wanted + 1 }), {
     loaded: () => (shown.value = wanted),
   })
-  /** What names the payment of a box. */
+  /** Identifies the payment for a box. */
   const subjectsOf = (id: number) => [`blindbox/${blindbox_id}/${id}`]
-  /** The shop calls sold what was ordered, but its customer has still to pay it. */
+  /** The shop calls a box sold once it is ordered. The customer who ordered it can still choose it, to pay for it. */
   const boxes = computed(() =>
     (group.data?.list ?? []).map((box) => (keptNumber(subjectsOf(box.id)) ? { ...box, status: 0 } : box)),
   )
-  // Someone else may have bought it.
+  // Someone else may have bought the chosen box.
   watch(boxes, (all) => {
     if (!all.some(({ id, status }) => id === chosen.value?.id && status === 0)) chosen.value = undefined
   })

@@ -20,8 +20,8 @@ const files = {
 }
 
 /**
- * The pictures' addresses by the tokens that stand for them in what the service writes, as in "[emjoy_微笑]". They come with
- * the app, in `public`, as the shop keeps the addresses in what the customer has written.
+ * The pictures' addresses, by the tokens that the service writes for them, such as "[emjoy_微笑]". The pictures come with the
+ * app, in `public`, and have to stay there: the messages of customers, which the shop keeps, contain these addresses.
  */
 export const emjoyList: Partial<Record<string, string>> = Object.fromEntries(
   Object.entries(files).map(([name, file]) => [`[emjoy_${name}]`, `${config.h5Domain}/emoji/${file}.svg`]),

@@ -20,7 +20,7 @@ test.each([
 test('a message that was sent is the one that the shop tells, also where only one side has its ids as text', () => {
   const sent = newMessage({ isItMe: true, contentType: 'goods', sku_id: '7' })
   const row = fromHistory({ ...noDialogRow, content_type: 1, type: 0, goods_sku_id: 7 })
-  // The shop may keep other blanks.
+  // The shop may keep the texts with different blanks.
   expect(withoutArrived([...said('在吗', '在吗'), sent], [...said(' 在吗&nbsp;'), row])).toEqual([
     expect.objectContaining({ content: '在吗' }),
   ])

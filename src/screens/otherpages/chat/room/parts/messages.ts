@@ -8,13 +8,13 @@ export interface ChatMessage {
   /** Said by the customer. */
   isItMe: boolean
   /**
-   * "string", "image", "order", or goods: "goodssku" from the service, else "goods" or "sendGood". "sendOrder", and
-   * "sendGood" with `goodsDetail`, are cards that wait to be sent. Any other kind is empty.
+   * "string", "image", "order", or goods: "goodssku" from the service, "goods" or "sendGood" from the customer. "sendOrder",
+   * and "sendGood" with `goodsDetail`, are cards that wait to be sent. Messages of any other kind are empty.
    */
   contentType: string
   /** HTML. */
   content?: string
-  /** The picture's path; the phone's own address of it until it is uploaded. */
+  /** The picture's path. Until the picture is uploaded, its address on the phone. */
   image?: string
   /** A picture that still has to be uploaded. */
   file?: File
@@ -54,7 +54,7 @@ export function fromFrame({ type, data }: ChatFrame): ChatMessage {
   return newMessage({ isItMe: false, contentType: type, ...contents[type] })
 }
 
-/** What the shop is told of a message. */
+/** The fields that send a message to the shop. */
 export function sayFields(message: ChatMessage, promotion: string): SayFields {
   const { contentType, content, image, sku_id, order_id } = message
   if (contentType === 'string') return { content_type: 0, message: content }
@@ -67,19 +67,22 @@ export function sayFields(message: ChatMessage, promotion: string): SayFields {
 export const isOffer = ({ contentType, goodsDetail }: ChatMessage) =>
   contentType === 'sendOrder' || (contentType === 'sendGood' && Boolean(goodsDetail))
 
-/** A card becomes what it offers to say. */
+/** Turns a card into the message that it offers to send. */
 export const toSaid = (message: ChatMessage): ChatMessage =>
   isOffer(message) ? { ...message, contentType: message.order_id ? 'order' : 'goods' } : message
 
-/** Ids arrive as numbers, and as text in a screen's address. The shop may keep a text with other blanks. */
+/**
+ * What messages are compared by. An id is a number, or text if it comes from a screen's parameters. The shop may keep a text with
+ * different blanks.
+ */
 const contentOf = ({ isItMe, content, image, sku_id, order_id }: ChatMessage) =>
   [isItMe, content, image, sku_id, order_id]
     .map((part) => String(part ?? '').replace(/\s|&nbsp;/g, ''))
     .join('\n')
 
 /**
- * How many messages at the end of the first list are those at the beginning of the second one. Equal words can make it look
- * like more or fewer than there are, so an `expected` number counts where it fits.
+ * How many messages at the end of the first list are also at the beginning of the second one. Different messages with the same
+ * text can make the overlap look longer than it is, so an `expected` number is preferred if it fits.
  */
 export function overlap(earlier: ChatMessage[], later: ChatMessage[], expected?: number): number {
   const fits = (count: number) =>
@@ -94,7 +97,7 @@ export function overlap(earlier: ChatMessage[], later: ChatMessage[], expected?:
   return count
 }
 
-/** Leaves out the messages that the shop's new rows contain, each of which stands for one of them. */
+/** Leaves out the messages that are among the shop's new rows. Each row removes only one message: a text may be sent twice. */
 export function withoutArrived(messages: ChatMessage[], rows: ChatMessage[]): ChatMessage[] {
   const unseen = rows.map(contentOf)
   return messages.filter((message) => {

@@ -7,12 +7,12 @@ import { fromHistory, overlap, withoutArrived, type ChatMessage } from './messag
 
 const limit = 15
 
-/** Fewer messages than these may be equal by chance. */
+/** If fewer messages than these match, it may be by chance. */
 const proof = 3
 
 /**
- * What the shop knows of the talk: older messages page by page in front of the room's, and the newest ones behind them.
- * `isOwn` tells those of which only the room knows yet.
+ * Adds the messages that the shop has: older ones, page by page, before those in the room, and the newest ones after them.
+ * `isOwn` finds the messages that may only be in the room so far.
  */
 export function useChatHistory(
   messages: Ref<ChatMessage[]>,
@@ -23,16 +23,16 @@ export function useChatHistory(
   const beginOlder = newestOnly()
   /** How many pages are shown. */
   let pages = 0
-  /** Why it has failed last. The shop is asked again and again. */
+  /** The reason that was shown last. The shop is asked again and again, but the user reads the same reason only once. */
   let told = ''
   const history = reactive({
-    /** The first page was answered, well or not. */
+    /** The first request for messages has ended, successfully or not. */
     opened: false,
     loading: false,
     failed: false,
     complete: false,
     loadOlder() {
-      // He has tried again by himself.
+      // The user has tried again, so the same reason is shown once more.
       told = ''
       return pages ? loadOlder() : update()
     },
@@ -49,7 +49,7 @@ export function useChatHistory(
     told = message
   }
 
-  /** Adds what the newest page has more than is shown. Whoever reads older messages keeps his place. */
+  /** Adds the messages of the newest page that aren't shown yet, without scrolling: the user may be reading older ones. */
   async function update() {
     const isNewest = beginNewest()
     const shown = known()
@@ -71,11 +71,11 @@ export function useChatHistory(
       messages.value = [...shown, ...fresh, ...withoutArrived(since, fresh)]
       return
     }
-    // A short page is the whole talk. Otherwise so much is new that there may be more between it and what was shown. Of the
-    // first page nobody knows what is new.
+    // The page replaces what was shown. If it is short, it is the whole chat. Otherwise so much is new that messages may be
+    // missing between the two. Nobody knows what is new on the first page, so all messages stay that may only be in the room.
     const own = pages ? [] : since.filter(isOwn)
     const others = since.filter((each) => !own.includes(each))
-    // He may have said the same before.
+    // Only rows that are new can be the messages sent since: the customer may have sent the same text before.
     const fresh = withoutArrived(rows, shown.slice(-limit))
     messages.value = [...rows, ...own, ...withoutArrived(others, fresh)]
     beginOlder()

@@ -31,7 +31,7 @@ export function useChatRoom() {
     (message) => isOffer(message) || !message.sendStatus || message.id === sending.value,
   )
 
-  /** Puts a message at the end, also one that stood elsewhere. */
+  /** Puts a message at the end, even if it was elsewhere before. */
   const put = (message: ChatMessage) => {
     messages.value = [...messages.value.filter(({ id }) => id !== message.id), message]
     latest.value = message.id
@@ -40,7 +40,7 @@ export function useChatRoom() {
   const socket = useChatSocket({
     async opened(client_id) {
       const { code, data, ...reply } = await inquire(bindChat, { client_id, site_id: 0 })
-      // Nothing would ever come on this line.
+      // The shop may not know whose line this is. Then nothing would ever arrive on it.
       if (!hasSpoken(reply)) return socket.renew()
       servicerId.value = code < 0 ? 0 : data.servicer_id
       if (code >= 0) socket.bound()
@@ -91,7 +91,7 @@ export function useChatRoom() {
       ...sayFields(message, promotion),
       servicer_id: servicerId.value,
     })
-    // Maybe only the answer got lost: the shop's newest messages tell.
+    // If only the answer got lost, the message is among the shop's newest ones.
     if (reply.lost || !socket.isOpen()) await history.update()
     sending.value = undefined
     if (reply.code < 0 && messages.value.some(({ id }) => id === message.id)) {

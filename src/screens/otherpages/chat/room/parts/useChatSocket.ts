@@ -85,7 +85,7 @@ export function useChatSocket({ opened, received, failed }: Listener) {
     /** Gives the line up for a new one. */
     renew: () => socket?.close(),
     isOpen,
-    /** The shop speaks on it. Until then a line that breaks is replaced after ever longer pauses. */
+    /** The shop now speaks on the line. Until then, lines that break are replaced after ever longer pauses. */
     bound() {
       if (isOpen()) failures = 0
     },

@@ -12,7 +12,7 @@ const labels: Record<Achievement, string> = {
 
 type Achievements = Record<Achievement, string>
 
-/** What a level asks for, each with what is achieved of it. */
+/** What a level asks for, and how much of it is achieved. */
 export const progressRows = (achieved: Achievements, targets: Achievements) =>
   (Object.keys(labels) as Achievement[])
     .filter((name) => Number(targets[name]) > 0)

@@ -1,7 +1,7 @@
 import type { CouponType } from '@/features/coupons/contract'
 import { isGone } from '@/features/coupons/couponTexts'
 
-/** Whether a customer who has received some of these coupons can have another one, and what the button says. */
+/** Whether a customer who has received some of these coupons can have one more, and what the button says. */
 export function receiveState(
   coupon: Pick<CouponType, 'count' | 'lead_count' | 'max_fetch'>,
   receivedNum: number,

@@ -2,7 +2,7 @@ import type { HongbaoGroup, HongbaoInfo } from '@/features/games/hongbao/contrac
 import type { Query } from '@/platform/screens'
 import { sceneParts } from '@/services/scene'
 
-/** The packet, who has invited to it and to which group: from a scanned code, a shared link or a link in the app. */
+/** The ids of the packet, the inviter and the group: from a scanned code, a shared link or a link in the app. */
 export function readPacketQuery({ scene, hid, id, gid, hongbao_id, inviter_id, group_id }: Query) {
   const scanned = new Map(sceneParts(scene).map((part) => [part.split('-')[0], part.split('-')[1]]))
   const [packet, inviter, group] = scene

@@ -84,7 +84,7 @@ export function usePacket() {
     // Someone else may have taken the last place.
     await info.load()
     if (hasFailed) return
-    // What was loaded last may be from before he joined, when the new answer is lost.
+    // If the new answer got lost, `missing` is still from before the customer joined.
     const left = Math.min(missingMembers(group_info) - 1, missing.value)
     if (left <= 0) {
       await openPacket({ lines: ['瓜分红包', '- 好友已集齐 -'], money: int(money), action: '立即瓜分红包' })

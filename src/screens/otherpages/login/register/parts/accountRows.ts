@@ -1,6 +1,6 @@
 interface AccountRow {
   field: 'account' | 'password' | 'rePassword' | 'nickname' | 'realname'
-  /** In the request. */
+  /** The name of the field in the request. */
   name: string
   label: string
   placeholder: string

@@ -5,7 +5,7 @@ import { isMobile, type Rule } from '@/ui/form/formValidator'
 /** "account": a business registers, "mobile": a salesman. */
 export type RegisterMode = 'account' | 'mobile'
 
-/** The customer's salesman: the typed text, and after a choice his name and id. */
+/** The customer's salesman: the typed text, and after a choice the salesman's name and id. */
 export interface Superior {
   inputfenxiao_name: string
   fenxiao_name: string
@@ -24,7 +24,7 @@ export const chosenSuperior = ({ username, nickname, salesman_id }: Salesman): S
   parent_id: salesman_id,
 })
 
-/** The salesman whom a complete name or number stands for, if it is only one. */
+/** The salesman with this complete name or number, if there is only one. */
 export function namedSalesman(key: string, found: readonly Salesman[]) {
   const named = found.filter(
     ({ username, nickname }) => isMobile(key) || username === key || nickname === key,
@@ -96,7 +96,7 @@ export const registrationRules: Record<RegisterMode, Rule<RegistrationFields>[]>
   ],
   mobile: [
     ...accountRules,
-    // A salesman registers under his own name.
+    // Salesmen register under their own names.
     { name: 'realname', checkType: 'required', errorMsg: '请先填写客户名称' },
     { name: 'province_id', checkType: 'required', errorMsg: '请先选择地区' },
   ],

@@ -14,7 +14,8 @@ export function useRegistrationForm() {
 
   useInviter()
   const salesman_id = invitingSalesman.get() ?? ''
-  // An inviting salesman is preselected, and counts also while his name is on its way. A customer's id is the invitation code.
+  // An inviting salesman is preselected, at first only by id, until the name has loaded. If a customer invited, that customer's
+  // id is the invitation code.
   const parent_id = Number(salesman_id) || 0
   formData.superior.parent_id = parent_id
   if (salesman_id) invitingCustomer.remove()

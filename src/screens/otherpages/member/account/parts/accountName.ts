@@ -2,7 +2,7 @@ import type { BankAccount } from '@/features/wallet/payout/contract'
 
 export const kinds: Partial<Record<string, string>> = { bank: '银行', alipay: '支付宝', wechatpay: '微信' }
 
-/** What tells an account from the others of its owner: he can have several at one bank. */
+/** Distinguishes an account from the owner's others, of which several can be at the same bank. */
 export function accountName({
   withdraw_type,
   branch_bank_name,

@@ -1,6 +1,6 @@
 import type { AccountAssets } from '@/features/account/cancellationContract'
 
-/** What a member loses with his account, as far as the shop tells. */
+/** What a member loses with the account. Values that the shop doesn't send are left out. */
 export function lostAssets({ member_info, fenxiao_info }: AccountAssets) {
   const money = (value: unknown) => (value === undefined ? undefined : `￥${value}`)
   const commission = member_info.is_fenxiao === 1 ? fenxiao_info : undefined

@@ -4,7 +4,7 @@ import { useScreen, useStillHere } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { request, toastIfFailed } from '@/services/request'
 
-/** Opens the screen that fits how far the member has come with closing his account. */
+/** Opens the screen that fits how far the member has come with closing the account. */
 export async function openCancellation() {
   const { path: back } = useScreen()
   const ifStillHere = useStillHere()

@@ -13,15 +13,15 @@ interface Answer {
 }
 
 interface EditOptions {
-  /** Whether the member has what was sent, for when the answer gets lost. */
+  /** Whether the member's record has what was sent. Asked if the answer gets lost. */
   isSaved?: (member: MemberInfo) => boolean
   saved?: () => void
   failed?: () => void
-  /** Where the user gets afterwards; back to where he came from unless given. */
+  /** Leaves the screen afterwards. By default, it goes back. */
   leave?: () => void
 }
 
-/** Saves a form that changes one field. `send` sends it when it is complete. A refusal stands in the form. */
+/** Saves a form that changes one field. `send` sends it when it is complete. The form shows a refusal. */
 export function useEdit(
   send: () => Promise<Answer> | undefined,
   { isSaved, saved, failed, leave = () => goBack('/otherpages/member/info/info') }: EditOptions = {},
@@ -29,7 +29,7 @@ export function useEdit(
   const finish = useFinish()
   const form = useFormCheck()
 
-  /** The shop would refuse what it has got already, such as a number that is bound now. */
+  /** After a lost answer, checks what was saved. The shop would refuse a second try, such as with a number that is bound now. */
   async function settled(sent: Promise<Answer>): Promise<Answer> {
     const reply = await sent
     if (!reply.lost || !isSaved) return reply

@@ -13,7 +13,7 @@ import { useLoad } from '@/ui/states/useLoad'
 import SignedPopup from './SignedPopup.vue'
 import { pointsOn } from './streak'
 
-/** The member's streak, what it has brought him, and today's sign-in. */
+/** The member's streak, what it has brought, and today's sign-in. */
 export function useSignIn() {
   const ifStillHere = useStillHere()
   const sumOf = (account_type: string) =>
@@ -45,7 +45,7 @@ export function useSignIn() {
     if (hasSign.data) return
     const reply = await request(signIn)
     if (toastIfFailed(reply)) {
-      // He may have signed in all the same, here or on another phone.
+      // The member may be signed in all the same, from here or from a different phone.
       for (const changed of [hasSign, member, signPoint, signGrowth]) void changed.load()
       return
     }

@@ -25,7 +25,7 @@ export function useOrderEvaluate() {
 
   const entries = ref<Entry[]>([])
   const isAnonymous = ref(true)
-  /** Whether they are for a first evaluation. */
+  /** The order's `evaluate_status`, which says whether the entries are for a first evaluation. */
   let status = 0
   let kept = keepEntries(
     'evaluation',
@@ -44,7 +44,7 @@ export function useOrderEvaluate() {
         return { ...entryFor(line), ...entry, line }
       })
       isAnonymous.value = before?.isAnonymous ?? true
-      // Another login finds nothing of it.
+      // Somebody else who logs in here must not find these entries.
       kept = undefined
     },
   })

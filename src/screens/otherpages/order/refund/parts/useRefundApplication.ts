@@ -29,7 +29,7 @@ export function useRefundApplication() {
   const order = ctrl.YJTK ? refundInfo.get() : undefined
   refundInfo.remove()
 
-  /** The customer can come back to what he has sent. */
+  /** The customer can come back to an application that was sent. */
   const isSent = ref(false)
 
   /** When the lines were loaded, in seconds. They had no refund under way then. */
@@ -86,7 +86,7 @@ export function useRefundApplication() {
     {
       async ask() {
         const reply = await inquire(refundDetail, { order_goods_id: refundedLine() })
-        // The shop refuses when there is none.
+        // The shop refuses if there is no refund.
         return reply.answered ? { ...reply, code: 0 } : reply
       },
       isDone: ({ refund_action_time }) => refund_action_time >= openedAt,
@@ -94,8 +94,8 @@ export function useRefundApplication() {
   )
 
   /**
-   * Where the refund can be seen. The list only has the user's own; those who serve customers also ask for theirs. The
-   * refund's own screen has either, but none that the shop has yet to book.
+   * Where the refund can be seen. The list only has the user's own refunds, but people who serve customers apply for their
+   * customers' refunds, too. The refund's own screen shows both, as soon as the shop has booked the refund.
    */
   async function findPlace() {
     const id = refundedLine()

@@ -7,7 +7,7 @@ import { ownRoute } from '@/services/navigation'
 interface FollowUp {
   text: string
   route: string
-  /** A list in which something new stands once it is paid. */
+  /** The route is a list, which has something new after the payment. */
   isNews?: boolean
 }
 
@@ -17,7 +17,7 @@ const others: Partial<Record<string, FollowUp>> = {
   presale: { text: '查看订单', route: '/promotionpages/presale/order_list/order_list', isNews: true },
 }
 
-/** Screens of their own, by their addresses without parameters, and those that lead there before anything is paid. */
+/** Routes with a text of their own, by their paths without parameters. `unpaid` replaces them if the payment has failed. */
 const places: Partial<Record<string, { text: string; unpaid: { text: string; path: string } }>> = {
   '/otherpages/blindBox/my_prize/my_prize': {
     text: '我的奖品',
