@@ -111,7 +111,7 @@ export const memberInfo = endpoint('/api/member/info', {
   data: optional({ ...noMember, password: asSent }),
   extra: { qualifications_url: noFirstSaleDocument },
 })
-/** The member's own id, for links that he shares. */
+/** The member's own id, for shared links. */
 export const memberId = endpoint('/api/member/id', { data: 0 })
 export const memberBusinessScope = endpoint('/api/member/memberBusinessScope', {
   strict: true,
@@ -140,7 +140,7 @@ export const noCard = { level_name: '' }
 export const firstCard = endpoint('/supermember/api/membercard/firstcard', { strict: true, data: noCard })
 export const signStatus = endpoint('/api/membersignin/getSignStatus', { strict: true, data: { is_use: 0 } })
 export const withdrawConfig = endpoint('/api/memberwithdraw/config', { data: { is_use: 0 } })
-/** `level`: how many distributors above a buyer earn with his orders. The operator examines applications, or doesn't. */
+/** `level`: how many distributors above a buyer earn from that buyer's orders. `is_examine`: the operator checks applications. */
 export const fenxiaoBasics = endpoint('/fenxiao/api/config/basics', {
   mayGet: true,
   fields: typed<NoFields>(),

@@ -3,7 +3,7 @@ import { wait } from '@/platform/wait'
 import { beginLogin, endLogin } from '@/services/session'
 import { doubtAbout, type Unfound } from './doubts'
 
-/** What the shop knows of it. */
+/** What the shop says when it is asked for the order. */
 let made: object | Unfound
 const theirs = {}
 const mine = {}
@@ -23,7 +23,7 @@ async function lose(seconds = 0) {
   await sent
 }
 
-/** What is known of it after so many seconds of asking; "open" while it is asked for. */
+/** What is known after so many seconds of asking; "open" if the asking goes on. */
 async function after(seconds: number) {
   let known: unknown = 'open'
   let isWanted = true
@@ -40,7 +40,7 @@ async function after(seconds: number) {
 beforeEach(() => {
   vi.useFakeTimers()
   made = 'nothing'
-  // A member's token is his id.
+  // The token of each member is the member's id.
   vi.stubGlobal('fetch', async (address: string) => {
     const member_id = Number(new URL(address, 'http://shop').searchParams.get('token'))
     return new Response(JSON.stringify({ code: 0, data: { member_id } }))
@@ -57,7 +57,7 @@ test('nothing is in doubt before anything was sent', async () => {
   expect(await after(0)).toBe('nothing')
 })
 
-test('what was refused isn’t in doubt, whatever the shop lists', async () => {
+test('a refused order isn’t in doubt, whatever the shop lists', async () => {
   made = theirs
   const sent = send(0, refused)
   await vi.advanceTimersByTimeAsync(0)
@@ -65,17 +65,17 @@ test('what was refused isn’t in doubt, whatever the shop lists', async () => {
   expect(order().isPossible()).toBe(false)
 })
 
-test('a phone’s clock that is put back keeps nothing in doubt', async () => {
+test('putting the phone’s clock back keeps nothing in doubt', async () => {
   await lose()
   vi.setSystemTime(Date.now() - 3_600_000)
   expect(await after(0)).toBe('nothing')
 })
 
-test('what isn’t there twenty seconds after the loss of its answer doesn’t come any more', async () => {
+test('an order that isn’t there twenty seconds after its answer got lost won’t come any more', async () => {
   await lose(50)
   expect(await after(18)).toBe('open')
   await vi.advanceTimersByTimeAsync(2000)
-  // Who only looks doesn't tell the user.
+  // Nobody is waiting to hear this, so the doubt stays.
   expect(await order().settle(() => false)).toBe('nothing')
   expect(order().get()).toEqual({ id: 1 })
   expect(await after(0)).toBe('nothing')
@@ -98,7 +98,7 @@ test('nothing is sent while another tab waits for an answer', async () => {
   expect(order().get()).toEqual({ id: 1 })
 })
 
-test('who the member is only matters when there may be something of his', async () => {
+test('it only matters who the member is when something may be in doubt', async () => {
   void send(50)
   await vi.advanceTimersByTimeAsync(0)
   beginLogin('7')
@@ -109,14 +109,14 @@ test('who the member is only matters when there may be something of his', async 
   expect(await order().settle(() => false)).toBe('nothing')
 })
 
-test('another tab waits as long as an answer might', async () => {
+test('another tab waits as long as the answer may still come', async () => {
   void send(50, refused)
   expect(await after(40)).toBe('open')
   setTimeout(() => (made = mine), 8000)
   expect(await after(12)).toBe(mine)
 })
 
-test('what another tab has found and forgotten stays in doubt where its answer gets lost', async () => {
+test('an order that another tab has found and forgotten is still in doubt in the tab that loses its answer', async () => {
   const sent = send(5)
   await vi.advanceTimersByTimeAsync(0)
   made = mine
@@ -127,7 +127,7 @@ test('what another tab has found and forgotten stays in doubt where its answer g
   expect(await after(0)).toBe(mine)
 })
 
-test('it belongs to the member, whoever uses the phone in between', async () => {
+test('a doubt belongs to its member, whoever uses the phone in between', async () => {
   void send(50)
   await vi.advanceTimersByTimeAsync(0)
   beginLogin('8')
@@ -138,7 +138,7 @@ test('it belongs to the member, whoever uses the phone in between', async () => 
   expect(await after(1)).toBe(mine)
 })
 
-test('nobody is asked for it in another login', async () => {
+test('the asking ends when somebody else logs in', async () => {
   await lose()
   const settled = order().settle(() => true)
   await vi.advanceTimersByTimeAsync(500)
@@ -148,7 +148,7 @@ test('nobody is asked for it in another login', async () => {
   expect(await settled).toBe('silent')
 })
 
-test('what the shop doesn’t tell stays in doubt, and is the user’s to decide as soon as nothing more can come', async () => {
+test('if the shop never answers, the asking ends when nothing more can come, but the order stays in doubt', async () => {
   await lose()
   made = 'silent'
   expect(await after(18)).toBe('open')

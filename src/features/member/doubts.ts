@@ -6,34 +6,37 @@ import { isRefused } from '@/services/request'
 import { currentCustomer, isOwnLogin } from '@/services/session'
 import { leftOpen } from './leftOpen'
 
-/** What members have sent, until they know what became of it. */
+/** What members have sent to the shop, until they know what became of it. */
 const doubts = leftOpen('doubts', {
   kind: '',
-  /** When its answer got lost, in milliseconds; 0 while somebody waits for it. */
+  /** When the answer got lost, in milliseconds; 0 while a tab still waits for it. */
   lost: 0,
-  /** Nobody could tell the member, so he looks for it himself: as long as that holds, he may send another one. */
+  /**
+   * The shop couldn't say what became of it, so the member was asked to look for it. As long as the shop still can't say, the
+   * member may send a new one.
+   */
   isLeftToHim: false,
-  /** What the question for it needs. */
+  /** What `Question.ask` needs to find it. */
   about: anything,
 })
 type Doubt = ReturnType<typeof doubts.own>[number]
 
 const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.time === other.time
 
-/** For `lost`: the shop has had enough time since. 0 would mean that somebody still waits for the answer. */
+/** For `lost`: so long ago that the shop has had enough time. It isn't 0, which would mean that a tab still waits. */
 const longAgo = 1
 
-/** Milliseconds for which a busy shop may go on with what it was asked. */
+/** How many milliseconds a busy shop may still work on a request. */
 const workingTime = 20_000
 
 /**
- * Whether the shop has had the time for it. Unless its loss is known, another tab may still wait for the answer. What comes from
- * the future is older than the phone's clock.
+ * Whether the shop has had enough time for it. If the answer isn't known to be lost, another tab may still wait for it, up to the
+ * network's timeout. A time in the future was noted before the phone's clock was put back, so it counts as long ago.
  */
 const isOver = ({ time, lost }: Pick<Doubt, 'time' | 'lost'>) =>
   Math.abs(Date.now() - (lost || time)) > workingTime + (lost ? 0 : networkTimeout)
 
-/** Waits until no tab waits for an answer to such a thing any more, or only because the shop is very slow. */
+/** Waits until no tab is waiting for an answer of this kind any more, or until the answer takes very long. */
 export async function untilAnswered(kind: string) {
   const isAwaited = (doubt: Doubt) =>
     doubt.kind === kind && !doubt.lost && Math.abs(Date.now() - doubt.time) < workingTime
@@ -41,19 +44,19 @@ export async function untilAnswered(kind: string) {
 }
 
 /**
- * In the place of what came of it: there is nothing of it (yet), the shop can't tell, however often it is asked, or it doesn't tell
- * now.
+ * Why there is no result. 'nothing': the shop has no such thing, or not yet. 'untellable': the shop can't say, however often it
+ * is asked. 'silent': the shop doesn't answer now.
  */
 export type Unfound = 'nothing' | 'untellable' | 'silent'
 
 export interface Question<About, Result extends object> {
   kind: string
   about: About
-  /** What came of it. */
+  /** Asks the shop what became of it. */
   ask: (about: About) => Promise<Result | Unfound>
 }
 
-/** In place of an answer when nothing was sent. As after a lost one, the user has to find out first. */
+/** In place of a reply, when nothing was sent because an earlier one is in doubt. The user first has to find out about that. */
 const unsent = {
   code: -Infinity,
   message: '上一次提交还在确认中，请稍后再试',
@@ -64,8 +67,8 @@ const unsent = {
 }
 
 /**
- * For orders, payouts and whatever else costs money when it is made twice. What was sent without an answer is in doubt until the
- * user has heard what became of it, also after a reload and in the member's next login:
+ * For orders, payouts and anything else that costs money when it is made twice. What was sent without an answer is in doubt until
+ * the user knows what became of it, even after a reload or in the member's next login:
  *
  *     const result = await order.settle()
  *     if (result === 'nothing') reply = await order.send({ id }, () => request(…))
@@ -81,14 +84,14 @@ export function doubtAbout<About extends object, Result extends object>({
   const find = () => doubts.own().find(isOfKind)
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
-  /** Sends it, unless there is another one, which `settle` or `forget` ends. A refusal leaves no doubt. */
+  /** Sends it, unless an earlier one is in doubt: `settle` or `forget` ends that. A refusal leaves no doubt. */
   async function send<Answer extends { code: number }>(about: About, request: () => Promise<Answer>) {
     const earlier = doubts.possible().filter(isMine)
-    // Another tab may have sent it since `settle`.
+    // Another tab may have sent one since `settle`.
     if (earlier.some(({ isLeftToHim }) => !isLeftToHim)) return unsent
     const doubt = doubts.put({ kind, about, lost: 0, isLeftToHim: false }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
-    // Another tab may have found it and forgotten it since, but here nobody knows yet.
+    // Another tab may have found and forgotten it since. In this tab the user doesn't know yet, so it is in doubt again.
     const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
     // Nobody gets the answer when the page is left.
     window.addEventListener('pagehide', lose)
@@ -100,10 +103,13 @@ export function doubtAbout<About extends object, Result extends object>({
   }
 
   /**
-   * Asks what became of the last one, as long as `isWanted`, until the shop has told or has had the time for it. After 'nothing',
-   * another may be sent. Something that is there stays until `forget`: the user has to hear of it. So does what isn't there, while
-   * nobody waits to hear that. `own` is what the screen itself has sent: it is asked for also when another tab has told the user of
-   * it meanwhile, so that it isn't remembered any more.
+   * Asks what became of the last one, until the shop knows or has had enough time for it, or until `isWanted` no longer holds.
+   * After 'nothing', a new one may be sent.
+   *
+   * What was found is remembered until `forget`, because the user has to hear of it. If there is nothing to find, it is forgotten
+   * here, unless nobody is waiting to hear that.
+   *
+   * `own` is what this screen has sent itself. It is asked for even if another tab has found and forgotten it meanwhile.
    */
   async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
     if (!own && !doubts.possible().some(isOfKind)) return 'nothing'
@@ -121,25 +127,25 @@ export function doubtAbout<About extends object, Result extends object>({
       if (!isWanted()) return 'silent'
       await wait(1000)
       if (user !== currentCustomer()) return 'silent'
-      // Another tab has got the answer: from now on the shop tells what holds.
+      // If the doubt is gone, another tab has got the answer. Then the shop is done, and its next word is final.
       doubt = find() ?? { ...doubt, lost: longAgo }
     }
     return 'nothing'
   }
 
   return {
-    /** What is in doubt, as far as the member is known. */
+    /** What is in doubt, once it is known who the member is. */
     get: () => {
       const doubt = find()
       return doubt && readAs(doubt.about, example)
     },
-    /** Whether the user may have one. After a login only the shop knows what is his. */
+    /** Whether something of the user may be in doubt. After a login, only the shop knows who the user is. */
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
     leaveToHim: () =>
       doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isLeftToHim: true } : doubt))),
     isLeftToHim: () => find()?.isLeftToHim === true,
-    /** Keeps what the shop has told of it in its place. */
+    /** Keeps what the shop has said about it, in place of what was sent. */
     keep: (about: About) => void doubts.put({ kind, about, lost: longAgo, isLeftToHim: false }, isMine),
     send,
     settle,

@@ -4,8 +4,8 @@ import { currentCustomer, isMemberKnown, isOwnLogin, loginTime } from '@/service
 import { identifyMember } from './memberRecord'
 
 /**
- * What members have begun on this phone and nobody knows the end of yet, such as payments. It outlasts a reload, is there again
- * in the member's next login, whoever uses the phone in between, and follows what other tabs change.
+ * Things that members have begun on this phone and whose end isn't known yet, such as payments. They outlast a reload. They are
+ * there again in the member's next login, even if others have used the phone in between. Changes from other tabs show here, too.
  */
 export function leftOpen<Thing extends object>(key: string, example: Thing) {
   /** With the time when it began, in milliseconds, and the login. */
@@ -23,7 +23,7 @@ export function leftOpen<Thing extends object>(key: string, example: Thing) {
     return read().filter(({ login }) => isOwnLogin(login))
   })
 
-  /** Also what isn't the user's. */
+  /** Changes the things of all members, not only the user's own. */
   function change(how: (all: Open[]) => Open[]) {
     saved.set(how(read()))
     refresh()
@@ -31,19 +31,22 @@ export function leftOpen<Thing extends object>(key: string, example: Thing) {
 
   return {
     change,
-    /** What is the user's, as far as it is known who he is. */
+    /** The user's own things. Those from earlier logins are missing until the shop has said who the user is. */
     own: () => own.value,
-    /** What may be the user's: after a login only the shop knows who he is. */
+    /** All things that may be the user's. Until the shop has said who the user is, those of other members are among them. */
     possible: () => read().filter(({ login }) => isOwnLogin(login) || !isMemberKnown()),
-    /** Adds something in the place of what it replaces. */
+    /** Adds something, and removes what it replaces. */
     put(thing: Thing, replaces: (other: Open) => boolean) {
       const open = { ...thing, time: Date.now(), login: loginTime() }
       change((all) => [...all.filter((other) => !replaces(other)), open])
-      // His next login has to know whose it is.
+      // The next login has to know which member this belongs to.
       void identifyMember()
       return open
     },
-    /** Finds out what is the user's, also if another tab has just changed it. Resolves with false when the shop doesn't answer. */
+    /**
+     * Asks the shop who the user is, so that `own` is complete, and takes in what other tabs have just changed. Resolves with
+     * false when the shop doesn't answer.
+     */
     async find() {
       const isKnown = !read().length || (await identifyMember())
       refresh()

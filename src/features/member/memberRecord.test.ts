@@ -16,7 +16,7 @@ test.each([
   ['1', 1],
   ['$2y$10$N9qo8uLOickgx2ZMRZoMye', 1],
   ['48693152', 1],
-])('of the password %o only whether there is one is kept', async (password, kept) => {
+])('the password %o is only kept as 0 or 1', async (password, kept) => {
   beginLogin('token')
   answer({ member_id: 7, password })
   expect((await requestMember()).data?.password).toBe(kept)

@@ -5,7 +5,7 @@ import { memberInfo, noMember } from './contract'
 
 const userInfo = personal('userInfo', noMember, ['login'])
 
-/** The member as last loaded, also without a connection; absent for visitors. */
+/** The member as last loaded, even without a connection; absent for visitors. */
 export const knownMember = () => (isLoggedIn() ? userInfo.get() : undefined)
 
 /** Loads the member, as in `useLoad(requestMember)`. */
@@ -20,17 +20,17 @@ export async function requestMember() {
   return { ...reply, data }
 }
 
-/** The questions for the member that are under way, by user. */
+/** The requests for the member that are under way, by user. */
 const questions = new Map<number, Promise<boolean>>()
 
-/** Resolves with false when the shop hasn't answered. It may have no record of him. */
+/** Asks the shop who the member is. Resolves with false when it hasn't answered. It may have no record of the member. */
 export async function identifyMember() {
   if (isMemberKnown()) return true
   const user = currentCustomer()
   const question =
     questions.get(user) ??
     requestMember()
-      // Codes above 0 are those of a server, such as 429.
+      // Codes above 0, such as 429, come from a server in front of the shop.
       .then((reply) => isMemberKnown() || (reply.code <= 0 && hasSpoken(reply)))
       .finally(() => questions.delete(user))
   questions.set(user, question)

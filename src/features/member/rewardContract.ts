@@ -1,7 +1,7 @@
 import { anything, optional } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 
-/** What a sign-in brings: the first rule every day, the others also on one day of an unbroken streak. */
+/** What a sign-in brings. The first rule applies every day, each of the others also on one day of an unbroken streak. */
 export type SignInRule = typeof noSignInRule
 const noSignInRule = { day: 0, point: 0, growth: 0 }
 
@@ -89,7 +89,7 @@ const noFestivalGift = {
   remark: '',
   award_list: noGiftRewards,
 }
-/** Only the first one counts. */
+/** Only the first one is used. */
 export const festivalGifts = endpoint('/scenefestival/api/config/config', { data: [noFestivalGift] })
 export const receiveFestivalGift = endpoint('/scenefestival/api/config/receive', {
   fields: typed<{ festival_id: number }>(),

@@ -6,15 +6,15 @@ import { currentCustomer } from '@/services/session'
 import { doubtAbout, type Question, type Unfound } from './doubts'
 
 interface Words<About> {
-  /** What the user calls it, as in "提现". */
+  /** What the user calls it, such as "提现". */
   name: string
-  /** Where he finds it himself. */
+  /** The screen where the user can look for it. */
   records: (about: About) => string
-  /** Called when it is his to decide from now on. */
+  /** Called when the user has to decide from now on. */
   looks?: () => void
 }
 
-/** A doubt that a screen settles before the user may send another one. */
+/** A doubt that a screen settles before the user may send a new one. */
 export function useDoubt<About extends object, Result extends object>(
   question: Question<About, Result>,
   { name, records, looks }: Words<About>,
@@ -24,8 +24,8 @@ export function useDoubt<About extends object, Result extends object>(
   const doubt = doubtAbout(question)
 
   /**
-   * Waits with the user until the shop has told, as `settle` does. Where nobody can tell, he has been told so, or has left the
-   * screen. Once he has looked for it himself, he may go on.
+   * Settles the doubt while the user waits. After 'silent' and 'untellable', the user has read that nobody knows, or is no longer
+   * there. A user who was asked to look for it earlier may go on: then the result is 'nothing'.
    */
   async function findOut(own?: About): Promise<Result | Unfound> {
     if (!isOnTop(screen)) return 'silent'
@@ -42,11 +42,12 @@ export function useDoubt<About extends object, Result extends object>(
   }
 
   /**
-   * Nobody can tell what became of it. Who looks for it himself decides, unless the shop can tell by then: his list may not have
-   * loaded either. So does he when no later question could tell.
+   * Tells the user that nobody knows what became of it, and offers to show the records. A user who looks there may send it again
+   * from then on. If the shop will never be able to say, so may a user who doesn't look. The shop is still asked first the next
+   * time, because the records may not have loaded either.
    */
   async function tell(about = doubt.get(), isFinal = false) {
-    // Not even who the user is.
+    // It isn't even known who the user is.
     if (!about) return showToast({ title: lostText })
     const wantsToSee = await showModal({
       title: `暂时无法确认${name}是否已提交`,
@@ -62,7 +63,7 @@ export function useDoubt<About extends object, Result extends object>(
 
   return {
     ...doubt,
-    /** Asks once, without a word. */
+    /** Asks once, without showing anything. */
     look: () => doubt.settle(() => false),
     findOut,
   }

@@ -70,22 +70,19 @@ test('a trade number that the shop no longer knows is replaced', async () => {
 test.each([
   [{ state: 'unknown', reason: '商户订单号重复' } as const, true],
   [{ state: 'failed', reason: '订单已过期' } as const, false],
-])(
-  'a trade number is replaced if the provider refuses it, not if the customer cancels: %j',
-  async (outcome, mayBe) => {
-    const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
-    handOver('old', ['recharge'], 'alipay')
-    recordOutcome('old', { state: 'cancelled' }, 'alipay')
-    expect(await next()).toBe('old')
-    handOver('old', ['recharge'], 'alipay')
-    recordOutcome('old', outcome, 'alipay')
-    expect(await next()).toBe('new')
-    expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
-    handOver('new', ['recharge'], 'alipay')
-    endPayment('new', true)
-    expect(mayBePaid(['recharge'])).toBe(false)
-  },
-)
+])('only a trade number that the provider refuses is replaced: %j', async (outcome, mayBe) => {
+  const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
+  handOver('old', ['recharge'], 'alipay')
+  recordOutcome('old', { state: 'cancelled' }, 'alipay')
+  expect(await next()).toBe('old')
+  handOver('old', ['recharge'], 'alipay')
+  recordOutcome('old', outcome, 'alipay')
+  expect(await next()).toBe('new')
+  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
+  handOver('new', ['recharge'], 'alipay')
+  endPayment('new', true)
+  expect(mayBePaid(['recharge'])).toBe(false)
+})
 
 test('a payment for several orders is in doubt until all are paid, and can’t be tried again once one is paid', () => {
   const [one, other] = [nameOf(1, 'common'), nameOf(2, 'common')]

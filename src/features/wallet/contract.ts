@@ -23,7 +23,7 @@ interface SumFilter {
   end_time?: number
 }
 
-/** All that was received ("income") or spent ("pay"), or what was moved in a time or by a kind of business record. */
+/** The sum of what was received ("income") or spent ("pay"), or of all changes in a period or by a kind of business record. */
 export const accountSum = endpoint('/api/memberaccount/sum', {
   strict: true,
   fields: typed<AccountField & SumFilter>(),

@@ -9,12 +9,12 @@ export interface Benefit {
 
 type Row = [icon: IconName, name: string, text: (level: MemberLevel) => string | false]
 
-/** The words for what a level brings always, and once. */
+/** The words for what a level always brings (`services`), and what it brings once (`gifts`). */
 interface Wording {
   services: Row[]
   gifts: Row[]
   giftHeading: string
-  /** Tells of gifts only beside services. */
+  /** Shows gifts only if there are services, too. */
   needsServices?: boolean
 }
 

@@ -2,7 +2,7 @@ import { optional } from '../../../platform/json.ts'
 import { endpoint, typed } from '../../../services/endpoint.ts'
 import { agreement } from '../../account/contract.ts'
 
-/** What a customer gets for his growth or with a customer card. */
+/** What a customer gets for growth, or with a customer card. */
 export type MemberLevel = typeof noMemberLevel
 export const noMemberLevel = {
   level_id: 0,
@@ -22,7 +22,7 @@ export const noMemberLevel = {
   send_coupon: '',
 }
 
-/** "week", "month", "quarter" and "year", as far as a customer card is sold for them, with its price. */
+/** The prices of a customer card, by "week", "month", "quarter" and "year". Periods for which it isn't sold are missing. */
 export const noCharges: Partial<Record<string, string | number>> = {}
 
 /** A level that can be bought for a while. */

@@ -1,7 +1,7 @@
 import { formatCents, toCents } from '@/services/money'
 import type { MemberLevel } from './contract'
 
-/** How far a customer is from a level: what he lacks, and the percentage that he has. */
+/** How far a customer is from a level: the growth that is missing, and the percentage that is reached. */
 function growthTo(level: MemberLevel, growth: number) {
   if (level.growth <= growth) return { needGrowth: 0, rate: 100 }
   return {
@@ -11,8 +11,8 @@ function growthTo(level: MemberLevel, growth: number) {
 }
 
 /**
- * What a level's card tells of the way ahead: on the customer's own card to the next level, on any other to the selected
- * one.
+ * What a level's card says about the way ahead: on the card of the customer's own level to the next one, on any other card to its
+ * own level.
  */
 export function growthAhead(
   levels: readonly MemberLevel[],

@@ -17,7 +17,7 @@ test.each([
   ['on the card of a higher level', 2, false, 120.5, { rate: 40, text: '再获得179.50成长值成为金牌' }],
   ['on the card of a lower level', 1, false, 120, undefined],
   ['from nothing to nothing', 0, false, 0, undefined],
-])('tells the way ahead %s', (_, selected, isOwn, growth, ahead) => {
+])('shows the way ahead %s', (_, selected, isOwn, growth, ahead) => {
   expect(growthAhead(ladder, selected, isOwn, growth)).toEqual(ahead)
 })
 

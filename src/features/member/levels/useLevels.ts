@@ -5,7 +5,7 @@ import { useLoad } from '@/ui/states/useLoad'
 import { requestMember } from '../memberRecord'
 import type { MemberLevel } from './contract'
 
-/** The levels or cards of the shop, and the member. The one `offered` by its name is selected first, or else his own. */
+/** The shop's levels or cards, and the member. The one named `offered` is selected first, or else the member's own. */
 export function useLevels<Level extends MemberLevel>(
   endpoint: Endpoint<NoFields, Level[] | undefined, object>,
   offered?: string,

@@ -48,6 +48,6 @@ test.each([
   [pointLedger, 0, '0'],
   [balanceLedger, 12.5, '+12.50'],
   [balanceLedger, -7, '-7.00'],
-])('%# amounts', (ledger, account_data, text) => {
+])('%# amounts have a sign, and points no decimals', (ledger, account_data, text) => {
   expect(amountText(ledger, { ...noAccountRecord, account_data })).toBe(text)
 })

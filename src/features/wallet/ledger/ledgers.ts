@@ -17,7 +17,7 @@ export interface Ledger {
   leads: Partial<Record<string, Lead>>
 }
 
-/** The screen tells it when the order can't be loaded. */
+/** If the order can't be loaded, its screen says so. */
 const toOrder: Lead = async (order_id) => {
   const { data } = await request(orderDetail, { order_id })
   return `${detailRoute(data)}?order_id=${order_id}`

@@ -14,7 +14,7 @@ export function useLedger({ accounts }: Ledger) {
   const { from_type: source, related_id, group_id } = useScreen().query
   const from_type = ref(source || allSources.value)
   const date = ref('')
-  /** What the first page is about, until the user asks anew. */
+  /** The id of the business record that the screen was opened for. Only the first page is asked for with it, and only once. */
   let related = Number(related_id ?? group_id) || 0
 
   const list: PagedList<AccountRecord> = usePagedList(accountPage, {
@@ -34,7 +34,7 @@ export function useLedger({ accounts }: Ledger) {
   const known = useLoad(
     async () => {
       const reply = await request(accountSources)
-      // What moves both parts of the balance is one choice.
+      // A source that changes both parts of the balance is a single choice.
       return {
         ...reply,
         data: Object.fromEntries(accounts.flatMap((account) => Object.entries(reply[account]))),

@@ -37,7 +37,7 @@ export const bankAccountInfo = endpoint('/api/memberbankaccount/info', {
 export const defaultBankAccount = endpoint('/api/memberbankaccount/defaultinfo', {
   data: optional(noBankAccount),
 })
-/** Done when `data` is 0 or more, whatever the code. Only where it is missing the code tells. */
+/** Done when `data` is 0 or more, whatever the code. Without `data`, the code decides. */
 export const setDefaultBankAccount = endpoint('/api/memberbankaccount/setdefault', {
   fields: typed<IdField>(),
   data: NaN,
@@ -73,7 +73,7 @@ export const withdrawInfo = endpoint('/api/memberwithdraw/info', {
     },
     member_info: {
       balance_money: '0',
-      /** What was paid out so far, and what was applied for besides. */
+      /** What was paid out so far, and what else was applied for. */
       balance_withdraw: '0',
       balance_withdraw_apply: '0',
     },

@@ -6,7 +6,7 @@ import { updateWechatIds, wechatIds } from './contract'
 /** Whether the phone can tell who the user is at WeChat. Browsers can't. */
 export const knowsWechat = () => Boolean(window.appShell?.wechatCode)
 
-/** The shop's answer with the user's ids at WeChat, which may be lost. Without one, he has been told why. */
+/** The shop's reply with the user's ids at WeChat, which may be lost. If there is no reply at all, the user has read why. */
 export async function askWechatIds() {
   const logIn = window.appShell?.wechatCode
   const code = logIn && (await within(3, logIn()).catch(() => undefined))
@@ -16,7 +16,7 @@ export async function askWechatIds() {
   return reply
 }
 
-/** Tells the shop the customer's WeChat account, which it can pay to. */
+/** Sends the customer's WeChat account to the shop, which can then pay to it. */
 export async function linkWechat() {
   const reply = knowsWechat() ? await askWechatIds() : undefined
   if (!reply?.answered) return

@@ -41,7 +41,7 @@ function openPayout(send: () => Promise<Reply>, listed: string[]) {
   return payout
 }
 
-test('an application without an answer is looked for instead of sent again, also after a reload', async () => {
+test('an application without an answer is looked for instead of sent again, even after a reload', async () => {
   vi.useFakeTimers()
   const member = JSON.stringify({ code: 0, data: { member_id: 7 } })
   vi.stubGlobal('fetch', async () => new Response(member))

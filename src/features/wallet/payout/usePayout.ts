@@ -37,9 +37,9 @@ interface Payout<Application> {
   receiving?: Load<{ account?: BankAccount }>
   /** Asks for all that the user has applied for. */
   applied: () => Promise<Pick<Reply<Application[] | undefined>, 'data'>>
-  /** Tells the applications apart: by their numbers, or where the shop gives none, by their times. */
+  /** What identifies an application: its number, or its time if the shop gives no number. */
   mark: (application: Application) => string | number
-  /** Says why nothing can be applied for yet, or gives what sends the application. */
+  /** Returns why nothing can be applied for yet, or else the function that sends the application. */
   prepare: () => string | (() => Promise<Reply>)
   /** Called when the shop has refused the application: what can be paid out may have changed. */
   reload?: () => void
@@ -47,15 +47,16 @@ interface Payout<Application> {
   records: string
   /** The screen that takes the place of this one afterwards; `records` unless given. */
   next?: string
-  /** How long the success is shown before, in milliseconds. */
+  /** How long the success is shown before leaving, in milliseconds. */
   pause?: number
 }
 
 const countOf = (marks: string[], mark: string) => marks.filter((each) => each === mark).length
 
 /**
- * Applies for a payout, once at a time and never twice. It has arrived when the shop lists an application that wasn't there
- * before, which may be of the same time as others. Where the shop didn't list them before, the user looks for it himself.
+ * Applies for a payout, one at a time and never twice. After a lost answer, the application has arrived if the shop lists one
+ * more than before. Several can have the same time, so they are counted. If the shop didn't list them before, the user has to
+ * look for the application.
  */
 export function usePayout<Application>({
   receiving,
@@ -89,13 +90,13 @@ export function usePayout<Application>({
     { name: '提现', records: () => records },
   )
 
-  /** Sends the application. Otherwise the user is told why not, or has left. */
+  /** Sends the application. If nothing was sent, the user has read why, or has left the screen. */
   async function send() {
     const application = prepare()
     if (typeof application === 'string') return showToast({ title: application })
     const account = JSON.stringify(receiving?.data)
     const [known] = await Promise.all([askMarks(), receiving?.load()])
-    // Who has gone away has given it up.
+    // A user who has left the screen has given up the application.
     if (!isOnTop(screen)) return undefined
     if (receiving?.busy || receiving?.failure !== undefined) {
       return showToast({ title: '提现账户加载失败，请稍后重试' })
@@ -107,7 +108,7 @@ export function usePayout<Application>({
     return { ...reply, known }
   }
 
-  /** Whether there is an application now. If not, the user has been told why. */
+  /** Whether there is an application now. If not, the user has read why. */
   async function isMade() {
     const earlier = await last.findOut()
     if (earlier !== 'nothing') return typeof earlier === 'object'
@@ -124,7 +125,7 @@ export function usePayout<Application>({
 
   const { run, busy } = useAction(async (find: () => Promise<boolean>) => {
     if (!(await find())) return
-    // Who has looked for it himself may have meant another one.
+    // A user who was asked to look for the last payout may have wanted a new one now, so the message names the last one.
     const title = last.isLeftToHim() ? '上一笔提现已提交' : '提现申请成功'
     last.forget()
     showToast({ title, mask: true }, pause)
@@ -132,12 +133,12 @@ export function usePayout<Application>({
     await wait(pause)
     finish(() => leaveTo(next))
   })
-  // The user may have left before the answer, or the browser have loaded the app anew.
+  // The user may have left before the answer came, or the browser may have reloaded the app.
   void run(async () => {
     const found = await last.look()
-    // Otherwise the next payout, maybe from another phone, would be taken for it.
+    // If it were still in doubt, the next payout would be taken for it, even one from a different phone.
     if (found === 'nothing') last.forget()
-    // Who has looked for it himself only hears of it when he applies for another one.
+    // A user who was asked to look for it only hears of it when applying again.
     return typeof found === 'object' && !last.isLeftToHim()
   })
 

@@ -3,8 +3,8 @@ import { useLoad } from '@/ui/states/useLoad'
 import { defaultBankAccount } from './contract'
 
 /**
- * The account that the user's money goes to: his default one, loaded again whenever the screen shows. `data.account` is
- * absent when there is none.
+ * The user's default account, which payouts go to. Loads again whenever the screen shows. `data.account` is absent when there is
+ * none.
  */
 export const useReceivingAccount = () =>
   useLoad(
@@ -12,6 +12,6 @@ export const useReceivingAccount = () =>
       const reply = await request(defaultBankAccount)
       return { ...reply, data: { account: reply.data } }
     },
-    // Who has none may be refused.
+    // The shop may refuse a user without an account.
     { membersOnly: true, succeeded: ({ answered }) => answered },
   )
