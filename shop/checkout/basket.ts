@@ -10,7 +10,7 @@ import type { LineOffer, Order, OrderPromotion } from '../orders/order.ts'
 import type { Result } from './kind.ts'
 import type { Purchase } from './purchase.ts'
 
-/** Goods on their way into an order. */
+/** A line of goods that a customer is ordering. */
 export interface BasketLine extends Item {
   sku: Sku
   charges: Charge[]
@@ -18,19 +18,19 @@ export interface BasketLine extends Item {
   source?: Stocked
 }
 
-/** What is ordered. Every kind of checkout reads one out of its requests. */
+/** What a customer is ordering. Every kind of checkout reads this from its requests. */
 export interface Basket {
   lines: BasketLine[]
   packages?: { pack: Package; num: number }[]
-  /** What leaves the cart with the order. */
+  /** What is removed from the cart when the order is created. */
   cart_ids?: number[]
   /** The promotion that all of it comes from. */
   promotion?: OrderPromotion
   shipsFree?: boolean
   deposit?: Means['deposit']
-  /** What follows the payment of its order. */
+  /** Called when the order is paid. */
   paid?: (order: Order) => void
-  /** Makes something else of the purchase than an order. */
+  /** Creates something other than an order, such as the booking of a presale. */
   create?: (purchase: Purchase) => Result
 }
 

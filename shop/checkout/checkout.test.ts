@@ -17,7 +17,7 @@ interface Answer {
 
 let shop: ReturnType<typeof createShop>
 let customer: ReturnType<typeof member>
-/** How many orders there are from before. */
+/** How many orders there were before the test. */
 let earlier: number
 
 const member = (username: string) => {
@@ -79,7 +79,7 @@ test('sizes of the same goods share the limit of its special price', async () =>
 test.each([
   ['keeps all that he has ordered gets', 0, 3],
   ['has given something back doesn’t get', 1, 0],
-])('who %s the coupons that a full reduction promises', async (_, refund_num, coupons) => {
+])('a customer who %s the coupons that a full reduction promises', async (_, refund_num, coupons) => {
   const before = shop.state.coupons.of(101).length
   await create(buy('深海鱼油软胶囊', 5))
   moveOrder(shop.state, new URLSearchParams({ to: 'paid' }))
@@ -106,7 +106,7 @@ test('orders paid together are not paid again once one of them is paid', async (
   expect(payments.settle(late)).toBe(false)
 })
 
-test('of those who open the payment of somebody else’s order, only who has paid goes on seeing it', async () => {
+test('of the members who open the payment of somebody else’s order, only the one who paid can still see it', async () => {
   const { payments } = shop.state
   await create(buy('缬沙坦胶囊', 2))
   const order_id = created()[0]?.order_id ?? 0
@@ -120,7 +120,7 @@ test('of those who open the payment of somebody else’s order, only who has pai
   expect(payments.settle(unpaid)).toBe(false)
 })
 
-test('a paid order stays; what is bought again is another one', async () => {
+test('a paid order stays paid, and buying the same goods again creates a new order', async () => {
   const { data } = await create(buy('缬沙坦胶囊', 2))
   shop.state.payments.settle(String(data))
   shop.state.payments.settle(String(data))
@@ -131,7 +131,7 @@ test('a paid order stays; what is bought again is another one', async () => {
 
 test('an unpaid order closes after a while and gives everything back', async () => {
   const { stock, wallets, coupons, payments, orders } = shop.state
-  // Those that are unpaid from before close first.
+  // Earlier unpaid orders close first.
   vi.advanceTimersByTime(orders.autoClose * 1000)
   const standing = () => ({
     stock: stock.of(sku('布洛芬缓释胶囊')),
@@ -151,7 +151,7 @@ test('an unpaid order closes after a while and gives everything back', async () 
   expect(payments.settle(String(data))).toBe(false)
 })
 
-test('what must stay cold can’t be sent everywhere, and asks who takes it in', async () => {
+test('goods that must stay cold can’t be sent everywhere, and the order needs a recipient for them', async () => {
   const { addresses } = shop.state
   const [, faraway] = addresses.of(101, 1)
   if (faraway) addresses.makeDefault(faraway)
@@ -192,7 +192,7 @@ test.each<[string, Fields, code?: number, username?: string]>([
   expect(created()).toEqual([])
 })
 
-/** What the checkout shows for a line, by the fields that it goes by. */
+/** What the app's checkout shows for a line, from the fields that it uses. */
 function shownAmount(line: PaymentGoods) {
   const { num, goods_min, goods_limit, is_discount, get_goods_free } = line
   const isPlain = !is_discount || get_goods_free

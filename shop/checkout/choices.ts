@@ -5,7 +5,7 @@ import type { Call } from '../protocol.ts'
 import type { DeliveryChoice } from './delivery.ts'
 import { readInvoice } from './invoice.ts'
 
-/** What checkouts send. Records travel as JSON. */
+/** Reads what checkouts send. Records are sent as JSON. */
 export function readChoices(fields: Call<OrderSubmission>['fields']) {
   const { delivery_type, store_id } = readAs(fields.delivery, { delivery_type: '', store_id: 0 })
   const delivery: DeliveryChoice = {
@@ -16,7 +16,7 @@ export function readChoices(fields: Call<OrderSubmission>['fields']) {
   }
   const { latitude, longitude } = fields
   return {
-    /** Where the customer is, and the store that he has chosen in the app. */
+    /** Where the customer is, and the store that was chosen in the app. */
     place: latitude && longitude ? { latitude: Number(latitude), longitude: Number(longitude) } : undefined,
     chosenStore: Number(fields.default_store_id ?? 0),
     delivery,
@@ -29,7 +29,7 @@ export function readChoices(fields: Call<OrderSubmission>['fields']) {
       fields.is_open_card === '1' ? cardUnits.find((unit) => unit === fields.member_card_unit) : undefined,
     invoice: readInvoice(fields),
     buyer_message: fields.buyer_message ?? '',
-    /** As sent, because what they may hold depends on the goods. */
+    /** Kept as sent, because what these may contain depends on the goods. */
     freeGoodsMap: fields.freeGoodsMap,
     form_data: fields.form_data,
   }

@@ -31,7 +31,7 @@ export interface DeliveryChoice {
   store_id: number
   /** For local delivery, as in 09:05. */
   askedTime: string
-  /** Of who collects the goods, or gets virtual ones. */
+  /** The number of the person who collects the goods, or who gets virtual ones. */
   mobile: string
 }
 
@@ -40,7 +40,7 @@ interface Place {
   longitude: number
 }
 
-/** `store_id`: the store that the customer has chosen elsewhere. */
+/** `store_id` is the store that the customer had already chosen in the app. */
 export const offeredTypes = (place: Place | undefined, store_id: number) =>
   deliveryTypes.map(({ name, title }) =>
     name === 'store' ? { name, title, store_id, store_list: storesNear(place) } : { name, title },
@@ -51,7 +51,7 @@ export const freightOf = ({ type }: DeliveryChoice) => typeNamed(type)?.freight
 /** The kind of address that a delivery goes to. */
 export const addressKind = ({ type }: DeliveryChoice) => (type === 'local' ? 2 : 1)
 
-/** By the first digits of their codes. */
+/** Provinces, by the first two digits of their codes. */
 const unreachable = { always: [71, 81, 82], cold: [54, 65] }
 const localCity = 330_100
 
@@ -75,7 +75,7 @@ export function checkAddress({ type }: DeliveryChoice, address: MemberAddress | 
   }
 }
 
-/** Refuses a time at which the shop doesn't deliver. Equal ends of its hours mean all day, as `time_type` 0 does. */
+/** Refuses a time at which the shop doesn't deliver. Hours that end when they begin mean all day, as `time_type` 0 does. */
 function checkTime(hours: typeof localHours, askedTime: string) {
   const { time_is_open, time_type, time_week, start_time, end_time } = hours
   if (!time_is_open) throw refuseOrder('choice', '店铺未设置配送时间')
@@ -95,7 +95,7 @@ function checkTime(hours: typeof localHours, askedTime: string) {
   if (!isWithin) throw refuseOrder('choice', '送达时间不在配送时间内')
 }
 
-/** The delivery of an order. Refuses what is missing. Without `hours` it doesn't matter when the shop delivers. */
+/** The delivery of an order. Refuses incomplete choices. Without `hours`, the requested time isn't checked. */
 export function deliveryOf(
   choice: DeliveryChoice,
   address: MemberAddress | undefined,

@@ -5,8 +5,8 @@ import type { BasketLine } from './basket.ts'
 import { tradeUpOffer } from './tradeUps.ts'
 
 /**
- * How the app is told what a line costs. It knows two ways: `price` for each unit, or `discount_price` for up to
- * `goods_limit` units and the full price for the rest.
+ * What a line costs, in the fields that the app reads. There are two ways: `price` for each unit, or `discount_price`
+ * for up to `goods_limit` units and the full price for the rest.
  */
 function pricesOf({ sku, num, charges, isFixed }: BasketLine, hasTradeUp: boolean, viewer: Viewer) {
   const [first = { price: sku.price, num }, rest] = charges

@@ -12,22 +12,22 @@ export type Seed = Readonly<Partial<Record<string, string>>>
 /** What customers can use or ask for. */
 type Choice = 'coupons' | 'points' | 'card' | 'receipt' | 'invoice' | 'form'
 
-/** What one kind of checkout sells, and what is special about it. `terms` is what only its proposal tells. */
+/** What one kind of checkout sells, and what is special about it. `terms` are the fields that only its proposal has. */
 export interface CheckoutKind<Terms extends object = object> {
   endpoints: OrderEndpoints<Terms>
   allows: readonly Choice[]
-  /** Refuses what can't be bought. `member` is who orders, perhaps for somebody else. */
+  /** Refuses what can't be bought. `member` is the one who orders, perhaps a salesman for a customer. */
   read: (seed: Seed, viewer: Viewer, member: Member) => Basket & { terms?: Sent<Terms> }
-  /** Its proposal has the ways of delivery at the top. */
+  /** Its proposal has the ways of delivery at the top level, not in `shop_goods_list`. */
   isFlat?: boolean
   /** Only its proposal has the address: a calculation leaves it out. */
   proposesAddress?: boolean
 }
 
-/** Has the compiler compare the terms that are read with those that the app knows. */
+/** Makes the compiler compare the terms that `read` returns with those that the app knows. */
 export const checkoutKind = <Terms extends object>(kind: CheckoutKind<Terms>): CheckoutKind => kind
 
-/** What a purchase has become. */
+/** What a purchase returns: the trade number by which it is paid. */
 export type Result = Pick<Order, 'out_trade_no'>
 
 /** The quantity in a seed. */

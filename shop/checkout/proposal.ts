@@ -11,7 +11,7 @@ import { leastMoney, type Purchase } from './purchase.ts'
 
 const couponRecord = ({ coupon_id, type, end }: Coupon) => ({ coupon_id, ...valueOf(type), end_time: end })
 
-/** The app shows one full reduction: one that takes money off, or else one that is reached or could be. */
+/** The app shows only one full reduction. One that takes money off comes first, then one that is reached, then any other. */
 function promotionOf({ basket, bill, choices }: Purchase) {
   const reductions = reductionsFor(basket.lines)
   const reached = reductions.filter((each) => each.reached)
@@ -26,12 +26,12 @@ function promotionOf({ basket, bill, choices }: Purchase) {
   }
 }
 
-/** What each choice of the customer may change. */
+/** The fields that may change with each choice of the customer. */
 export function calculationOf(purchase: Purchase) {
   const { basket, viewer, address, coupons, bill } = purchase
   return {
     ...inYuan(bill.money),
-    // A missing one is told, too, as it takes the place of the one before.
+    // Also sent if there is none, to replace the former address in the app.
     member_address: address ?? null,
     shop_goods_list: {
       goods_list: basket.lines.map((line) => goodsLine(line, basket.lines, viewer)),
@@ -43,7 +43,7 @@ export function calculationOf(purchase: Purchase) {
   }
 }
 
-/** A customer card, when the goods would cost less with it. */
+/** A customer card, if the goods would cost less with it. */
 function recommendedCard({ shop, buyer, viewer, read, allows }: Purchase) {
   if (!allows('card') || shop.cards.heldBy(buyer)) return null
   const amountWith = (withCard: boolean) =>
@@ -87,7 +87,7 @@ export function proposalOf(purchase: Purchase, isFlat = false) {
     recommend_member_card: recommendedCard(purchase),
     is_virtual: isVirtual ? 1 : 0,
     system_form: form,
-    // Only ordinary orders tell it, which also have receipts.
+    // Only ordinary orders send this field. They are also the only ones with receipts.
     is_agent: receipt ? Number(Boolean(salesman)) : undefined,
     goods_num,
     num: goods_num,

@@ -17,7 +17,7 @@ import { formFor, readForm } from './orderForm.ts'
 import { refuseOrder } from './refusals.ts'
 import { tradeUpLines } from './tradeUps.ts'
 
-/** What a checkout needs to know of a request. */
+/** The parts of a request that a checkout needs. */
 export type Wish = Pick<Call<object>, 'shop' | 'visitor' | 'member' | 'fields'>
 
 /** An order as it would be now, with what the customer could still choose. */
@@ -50,7 +50,7 @@ export function purchaseOf(call: Wish, kind: CheckoutKind) {
     .map(({ coupon }) => coupon)
   const card = choices.card ? customerCard : shop.cards.heldBy(buyer)?.card
   const coupon = coupons.find(({ coupon_id }) => coupon_id === choices.coupon_id)
-  // Only the customer himself spends what he has with the shop.
+  // Only customers themselves can spend their balance and points, not their salesmen.
   const wallet = buyer === member ? shop.wallets.of(buyer) : undefined
   const balance = wallet ? shop.wallets.balanceOf(buyer) : 0
 
@@ -72,7 +72,7 @@ export function purchaseOf(call: Wish, kind: CheckoutKind) {
     form: allows('form') ? formFor(lines.map(({ goods }) => goods)) : undefined,
     bill: billOf(lines, {
       coupon: coupon?.type,
-      // Points that were spent can be taken back after a refund.
+      // The points can be below 0, when a refund has taken back points that were already spent.
       points: allows('points') ? Math.max(wallet?.point ?? 0, 0) : 0,
       usesPoints: choices.usesPoints,
       balance: choices.usesBalance ? balance : 0,
@@ -89,7 +89,7 @@ export function purchaseOf(call: Wish, kind: CheckoutKind) {
 export const leastMoney = ({ isVirtual, basket }: Pick<Purchase, 'isVirtual' | 'basket'>) =>
   isVirtual || basket.promotion ? 0 : toCents(20)
 
-/** Refuses goods that can't be had, too small an order, and an address that it can't be brought to. */
+/** Refuses goods that aren't available, an order that is too small, and an address to which the shop can't deliver. */
 export function checkPurchase(purchase: Purchase) {
   const { basket, tradeUps, viewer, shop, bill, isVirtual, choices, coupon, address } = purchase
   const { lines, packages = [] } = basket
@@ -110,7 +110,7 @@ export function checkPurchase(purchase: Purchase) {
   const missing = packages.find(({ pack, num }) => num > shop.stock.of(pack))
   if (missing) throw refuseOrder('goods', `${missing.pack.name}：套餐库存不足`)
 
-  // Without it the order would cost more than the customer has seen.
+  // Without the coupon, the order would cost more than the customer has seen.
   if (choices.coupon_id && !coupon) throw refuseOrder('choice', '所选优惠券已不可用，请重新选择')
   const least = leastMoney(purchase)
   if (bill.money.order_money < least) throw refuseOrder('choice', `订单不得小于${formatCents(least)}元`)
@@ -119,7 +119,7 @@ export function checkPurchase(purchase: Purchase) {
   if (choices.invoice) checkInvoice(choices.invoice, isVirtual)
 }
 
-/** The order, with all that the customer had to fill in. */
+/** The order that is to be created. Refuses it if something is missing that the customer has to fill in. */
 export function draftOf(purchase: Purchase): OrderDraft {
   const { shop, buyer, salesman, basket, tradeUps, coupon, bill, choices, address, isVirtual, form } =
     purchase

@@ -9,7 +9,7 @@ function order(purchase: Purchase) {
   return createOrder(shop, draftOf(purchase), basket.paid)
 }
 
-/** Buys what the fields of a request say, once more with each. */
+/** Buys what the fields of a request say. Every call creates a new order. */
 export function buy(call: Wish, kind: CheckoutKind): Result {
   const purchase = purchaseOf(call, kind)
   checkPurchase(purchase)

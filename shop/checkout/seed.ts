@@ -7,7 +7,7 @@ import { Refusal } from '../refusal.ts'
 import { packageLines, tiedLines, usualLines, type Basket } from './basket.ts'
 import { readNum, type Seed } from './kind.ts'
 
-/** What an ordinary checkout is about: a goods item to buy now, or lines and packages of who orders from his cart. */
+/** What an ordinary checkout sells: a goods item to buy now, or lines and packages from the cart of the member who orders. */
 export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, { member_id }: Member): Basket {
   const { lines, packages } = cart_ids
     ? fromCart(cart_ids, viewer, member_id)
@@ -19,7 +19,7 @@ export function readBasket({ sku_id, num, cart_ids }: Seed, viewer: Viewer, { me
       throw new Refusal('该商品须与主商品一起购买')
     }
   }
-  // How many of the tied goods there are follows from their main goods.
+  // The quantity of tied goods follows from that of their main goods.
   const own = usualLines(
     lines.filter(({ sku }) => !tiedTo(sku.goods)),
     viewer,

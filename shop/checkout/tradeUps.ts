@@ -8,16 +8,16 @@ import { rightTo, type Viewer } from '../goods/viewer.ts'
 import { Refusal } from '../refusal.ts'
 import { lineAt, type BasketLine } from './basket.ts'
 
-/** What a customer who buys `bought` units may take, for how much each. `count`: from how many on. */
+/** How many units a customer who buys `bought` units may take, and the price of each. `count` is the quantity needed for that. */
 function takeable({ steps, limit }: TradeUpOffer, bought: number) {
   const reached = steps.filter(({ count }) => count <= bought).at(-1)
   const { count, num, price } = reached ?? steps[0] ?? { count: Infinity, num: 0, price: 0 }
-  // A single step counts again and again.
+  // A single step can be reached several times.
   const times = reached && steps.length === 1 ? Math.floor(bought / count) : 1
   return { count, num: Math.min(num * times, limit || Infinity), price }
 }
 
-/** The lines that carry an offer. Of several sizes of a goods item it is the first. */
+/** The lines that have an offer. Of several sizes of the same goods, only the first one has it. */
 const carriers = (lines: BasketLine[]) =>
   lines.filter(({ goods, isFixed }, index) => {
     const first = lines.findIndex((line) => line.goods === goods && !line.isFixed)
@@ -52,7 +52,7 @@ export function tradeUpOffer(line: BasketLine, lines: BasketLine[], viewer: View
 
 const anyChoice: Record<string, unknown> = {}
 
-/** The goods that the customer has ticked. `chosen` names them by the goods that they come with. */
+/** The offered goods that the customer has ticked. `chosen` has their ids, by the id of the goods that they come with. */
 export function tradeUpLines(lines: BasketLine[], chosen: string | undefined, viewer: Viewer): BasketLine[] {
   const idsByGoods = readAs(chosen, anyChoice)
   return carriers(lines).flatMap(({ goods, num: bought }) => {

@@ -6,10 +6,10 @@ import type { ShopState } from '../state.ts'
 import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 
-/** Who has ordered, or for whom. */
+/** Whether a member is the buyer of an order, or the salesman who placed it. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
 
-/** What a member has ordered, also for others. */
+/** The orders that a member has placed, including those for customers. */
 export const ownOrders = ({ shop, member }: Pick<Call, 'shop' | 'member'>) =>
   shop.orders.all.filter(isOf(member()))
 
@@ -22,7 +22,10 @@ const isOrderIn =
     (!groups.length || groups.some(({ member_ids }) => member_ids.has(buyer.member_id))) &&
     lines.some(({ sku }) => goods.includes(sku.goods))
 
-/** The orders that a member may act on: also those of the customers whom he or his team serves, and of his zones. */
+/**
+ * The orders that a member may act on: the member's own, those of the customers whom the member or the member's team
+ * serves, and those in the member's zones.
+ */
 function ordersInReach({ shop, member }: Call<object>) {
   const areInZones = shop.zones.managedBy(member()).map(isOrderIn)
   const { customers } = shop.staff.visibleTo(member())
@@ -34,8 +37,8 @@ function ordersInReach({ shop, member }: Call<object>) {
 }
 
 /**
- * The orders that a member may see: his own, for a salesman those of his customer `member_id`, or for a manager those of
- * the zone `sale_control_id`.
+ * The orders that a member may see: the member's own, with `member_id` those of a customer, or with `sale_control_id`
+ * those in a zone that the member manages.
  */
 export function ordersFor(call: Call<{ member_id?: number | string; sale_control_id?: string }>): Order[] {
   const { sale_control_id } = call.fields
@@ -54,7 +57,7 @@ export function orderFor(call: Call<{ order_id: number | string }>): Order {
   return order
 }
 
-/** An order whose parcels the member may follow: also one that he earns commission with. */
+/** An order whose parcels the member may follow. That includes orders on which the member earns commission. */
 export function trackedOrder(call: Call<{ order_id: number | string }>): Order {
   const { shop, member, fields } = call
   const order = shop.orders.all.find(({ order_id }) => order_id === Number(fields.order_id))
@@ -62,7 +65,7 @@ export function trackedOrder(call: Call<{ order_id: number | string }>): Order {
   return order && earners.some((earner) => earner.member === member()) ? order : orderFor(call)
 }
 
-/** A line of such an order, with the order. */
+/** A line of an order that the member may act on, with the order. */
 export function lineFor(call: Call<{ order_goods_id: number | string }>) {
   const id = Number(call.fields.order_goods_id)
   for (const order of ordersInReach(call)) {

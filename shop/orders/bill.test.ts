@@ -71,7 +71,7 @@ test.each<[string, Item[], Means, Partial<Money>]>([
   expect(billOf(items, means).money).toMatchObject(money)
 })
 
-test('discounts are spread over the goods that they count for, to the cent', () => {
+test('discounts are spread over the goods to which they apply, to the cent', () => {
   const items = [cold(33.33), cold(33.33), cold(33.35), heart(50)]
   const { money, paid } = billOf(items, { points: 5000, usesPoints: true })
   expect(paid.reduce((sum, amount) => sum + amount, 0)).toBe(money.pay_money)

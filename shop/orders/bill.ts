@@ -10,7 +10,7 @@ export interface Item {
   goods: Goods
   num: number
   amount: number
-  /** Sold at the price of another offer: full reductions don't count for it, and coupons only with `takesCoupons`. */
+  /** Sold at a price that an offer has set. Full reductions don't apply then, and coupons only with `takesCoupons`. */
   isFixed?: boolean
   takesCoupons?: boolean
 }
@@ -36,7 +36,7 @@ export function reductionsFor(items: Item[]) {
 const reducedBy = ({ off, rate = 10 }: ReductionRule, amount: number) =>
   Math.min(off ? toCents(off) : Math.round(amount * (1 - rate / 10)), amount)
 
-/** What the goods still lack for a coupon; absent when it counts for none of them. */
+/** The amount that the goods still lack for a coupon; absent if it applies to none of them. */
 export function lackingFor(coupon: CouponType, items: Item[]): number | undefined {
   const amount = amountOf(items.filter(countsFor(coupon)))
   return amount ? Math.max(coupon.atLeast - amount, 0) : undefined
@@ -47,26 +47,26 @@ const countsFor =
   ({ goods, isFixed, takesCoupons }: Item) =>
     (!isFixed || takesCoupons === true) && covers(coupon, goods)
 
-/** A point is worth a cent, and points may pay this part of the goods. */
+/** A point is worth a cent, and points may pay for this share of the goods. */
 const pointRate = 0.1
 
-/** What there is besides the goods. */
+/** Everything besides the goods that changes the bill. */
 export interface Means {
   coupon?: CouponType
-  /** All that the customer has, and whether he uses them. */
+  /** All points that the customer has, and whether they are used. */
   points?: number
   usesPoints?: boolean
-  /** What he has, if he uses it. */
+  /** The customer's balance, if it is used. */
   balance?: number
-  /** None is charged from an amount of goods on. */
+  /** The freight is free once the goods cost `freeFrom`. */
   freight?: { price: number; freeFrom: number }
-  /** The price of a customer card that he buys as well. */
+  /** The price of a customer card that is bought with the goods. */
   card?: number
-  /** The price of goods in trade-up. He chooses them last, so they change nothing but the sum. */
+  /** The price of traded-up goods. They are chosen last, so they change nothing but the sum. */
   tradeUps?: number
   /** An invoice: its tax in percent of the goods, and what it costs to send. */
   invoice?: { rate: number; postage: number }
-  /** All that is paid now, and what it counts for in the sum. */
+  /** The deposit of a presale, which is all that is paid now, and how much of the sum it covers. */
   deposit?: { amount: number; worth: number }
 }
 
@@ -76,7 +76,7 @@ export function billOf(items: Item[], means: Means) {
   const { coupon, points = 0, usesPoints, balance = 0, freight, card = 0, tradeUps = 0, deposit } = means
   const shares = items.map((item) => ({ item, left: item.amount }))
 
-  /** Takes a discount off the goods that it counts for, from each its share. */
+  /** Takes a discount off the goods to which it applies, from each its share. */
   function take(discount: (amount: number) => number, counts: (item: Item) => boolean = () => true) {
     const counting = shares.filter(({ item }) => counts(item))
     const amount = sum(counting.map(({ left }) => left))

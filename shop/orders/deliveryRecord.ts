@@ -4,7 +4,7 @@ import { timeOf } from './events.ts'
 import type { Order } from './order.ts'
 import { refundStatusOf } from './refund/record.ts'
 
-/** The code by which goods are collected and services are used. */
+/** The code with which customers collect goods and use services. */
 export const codeOf = ({ order_id, events }: Order) =>
   String((order_id * 7_368_787 + (events[0]?.time ?? 0) * 31) % 100_000_000).padStart(8, '0')
 
@@ -16,7 +16,7 @@ export const hasCards = ({ lines: [line] }: Order) => line?.sku.goods.categories
 
 const codePicture = (order: Order) => `upload/qrcode/${codeOf(order)}.png`
 
-/** How the customer gets what he has ordered. */
+/** How the customer gets the goods. */
 export function deliveryRecord(order: Order): Sent<OrderRecord> {
   const { buyer, delivery } = order
   const { title: delivery_type_name, type } = delivery
@@ -49,7 +49,7 @@ export function deliveryRecord(order: Order): Sent<OrderRecord> {
   }
 }
 
-/** On the day of the order. */
+/** The requested time, on the day of the order. */
 function askedTime(order: Order, time = '') {
   if (!time) return 0
   const [hour = 0, minute = 0] = time.split(':').map(Number)

@@ -16,10 +16,10 @@ import type { Order, OrderLine } from './order.ts'
 
 export const isEvaluated = ({ lines }: Order) => lines.some(({ review }) => review)
 
-/** For so many seconds after the completion. */
+/** How long an order can be evaluated after its completion, in seconds. */
 const evaluationTime = 60 * 86_400
 
-/** Customers evaluate what they have, and once more later. */
+/** Customers can evaluate a completed order, and once more later. */
 export const canEvaluate = (order: Order) =>
   order.status === 'completed' &&
   timeOf(order, 'completed') > Date.now() / 1000 - evaluationTime &&
@@ -31,7 +31,7 @@ function evaluatedOrder(call: Call<{ order_id: number | string }>) {
   return order
 }
 
-/** The lines of an order with what was written about each of them. Nothing is kept unless all of it is right. */
+/** The lines of an order with what was written about each of them. One wrong entry refuses them all, before any is saved. */
 function matching<Entry extends { order_goods_id: number }>(
   { lines }: Order,
   entries: Entry[],
@@ -45,7 +45,7 @@ function matching<Entry extends { order_goods_id: number }>(
   })
 }
 
-/** Other customers load the pictures, so they must be the shop's own. */
+/** Other customers load the pictures, so only files that were uploaded to the shop are allowed. */
 function checkWords({ shop }: Call<object>, text: string, images: string) {
   if (text.length > 200) throw new Refusal('评价不能超过200字')
   const paths = images ? images.split(',') : []

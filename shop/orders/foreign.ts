@@ -3,7 +3,7 @@ import { on, ok, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { lineRecord, orderRecord } from './record.ts'
 
-/** Whoever is logged in and has the link that the buyer has shared can see and pay his order. */
+/** Any member with the link that the buyer has shared can see and pay the order. */
 function sharedOrder({ shop, member }: Call<object>, id?: string) {
   member()
   const order = shop.orders.all.find(({ order_id }) => order_id === Number(id))
@@ -11,7 +11,7 @@ function sharedOrder({ shop, member }: Call<object>, id?: string) {
   return order
 }
 
-/** What gives access to the goods, and the papers, are for the buyer alone. */
+/** Only the buyer may see the codes that give access to the goods, and the documents. */
 const hidden = {
   delivery_code: undefined,
   pickup: undefined,
@@ -39,7 +39,7 @@ export const foreignOrderRoutes = [
     if (status !== 'unpaid') throw new Refusal('订单已支付或已关闭')
     if (!settlement.is_pay) throw new Refusal('该订单无需在线支付')
     if (!call.fields.openid) throw new Refusal('请在微信中支付')
-    // Several may try. Each has a payment of his own, which tells who has really paid.
+    // Several members may open the payment. Each gets a separate one, which shows who has really paid.
     const { payments } = call.shop
     const payer = call.member()
     const paid = () => void (order.payer = payer)

@@ -11,7 +11,7 @@ import { settlementTypes } from './settlementTypes.ts'
 
 /** What customers ordered before the shop's start. */
 interface Purchase {
-  /** How many sales packs of what. */
+  /** The number of sales packs, by the name of the goods. */
   goods: Record<string, number>
   status: OrderStatus
   /** How long ago, in hours. */
@@ -107,7 +107,7 @@ function draftOf(shop: ShopState, buyer: Member, purchase: Purchase): OrderDraft
   }
 }
 
-/** The stock and the customers' accounts are as these orders have left them. */
+/** Only unpaid orders take their goods out of the stock. For all others, the stock at the shop's start is what they have left. */
 function record(shop: ShopState, buyer: Member, purchase: Purchase) {
   const { status, age } = purchase
   const draft = draftOf(shop, buyer, purchase)

@@ -4,7 +4,7 @@ import { toCents } from '../../src/services/money.ts'
 export const invoiceRate = 3
 const postage = toCents(8)
 
-/** An invoice that the customer wants, with the numbers that the app knows its kinds by. */
+/** An invoice that the customer wants, with the numbers by which the app knows its kinds. */
 export interface Invoice {
   /** 1 on paper, 2 by e-mail. */
   invoice_type: number

@@ -22,7 +22,7 @@ export const invoicePicture = (order: Order, origin: string) =>
 
 const secret = randomBytes(16)
 
-/** The file is fetched without a login, so nobody may guess its id. */
+/** The file is loaded without a login, so its id must be impossible to guess. */
 const fileId = ({ order_id }: Order) => createHmac('sha256', secret).update(String(order_id)).digest('hex')
 
 /** A customer's invoices, the newest first. */

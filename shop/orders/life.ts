@@ -10,12 +10,12 @@ export type OrderDraft = Omit<
   'order_id' | 'order_no' | 'out_trade_no' | 'due' | 'status' | 'events' | 'lines'
 > & { lines: Omit<OrderLine, 'order_goods_id'>[] }
 
-/** The delivery as the app knows it by number. */
+/** The numbers by which the app knows the kinds of delivery. */
 export const orderTypes: Record<Delivery['type'], number> = { express: 1, store: 2, local: 3, virtual: 4 }
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** Brings an order into its next state. */
+/** Brings an order into a new state. */
 export function advance(order: Order, status: OrderStatus) {
   order.status = status
   order.events.push({ status, time: now() })
@@ -39,7 +39,7 @@ export function take(shop: ShopState, { buyer, lines, packages, coupon }: OrderD
   if (coupon) coupon.isUsed = times === 1
 }
 
-/** Writes an order down. */
+/** Adds an order to the shop's records. */
 function enter({ orders }: ShopState, draft: OrderDraft): Order {
   const order_id = orders.all.length + 1
   const order: Order = {
@@ -57,7 +57,7 @@ function enter({ orders }: ShopState, draft: OrderDraft): Order {
   return order
 }
 
-/** An order of what was paid and taken out of the stock before, by other ways. */
+/** Creates the order for a presale or an exchange, whose goods are already paid for and taken out of the stock. */
 export function createPaidOrder(shop: ShopState, draft: OrderDraft, out_trade_no: string): Order {
   const order = enter(shop, draft)
   order.out_trade_no = out_trade_no
@@ -66,8 +66,8 @@ export function createPaidOrder(shop: ShopState, draft: OrderDraft, out_trade_no
 }
 
 /**
- * Every checkout creates its orders here, after it has made sure that nothing stands in the way. An order that is paid in
- * the app closes by itself when it stays unpaid. `paid` is called once it is paid.
+ * Every checkout creates its orders here, after checking that they are possible. An order that has to be paid in the
+ * app closes by itself if it stays unpaid. `paid` is called when it is paid.
  */
 export function createOrder(shop: ShopState, draft: OrderDraft, paid?: (order: Order) => void): Order {
   const { orders, payments, wallets } = shop
@@ -95,7 +95,7 @@ export function createOrder(shop: ShopState, draft: OrderDraft, paid?: (order: O
   return order
 }
 
-/** Ends an unpaid order and gives everything back. Any other stays as it is; returns whether it could be closed. */
+/** Closes an unpaid order and gives everything back. Returns false for any other order, which stays as it is. */
 export function closeOrder(shop: ShopState, order: Order): boolean {
   if (order.status !== 'unpaid') return false
   advance(order, 'closed')

@@ -17,7 +17,7 @@ const statusIn: Record<Exclude<OrderState, 'all'>, OrderStatus> = {
 export const isIn = (state: OrderState) => (order: Order) =>
   state === 'all' || order.status === statusIn[state]
 
-/** What a member still has to do or to wait for. */
+/** How many orders a member still has to act on or wait for. */
 export const countsOf = (orders: Order[]): OrderCounts => ({
   waitpay: orders.filter(isIn('waitpay')).length,
   waitsend: orders.filter(isIn('waitsend')).length,
@@ -26,13 +26,13 @@ export const countsOf = (orders: Order[]): OrderCounts => ({
   refunding: casesIn(orders).filter(({ refund }) => isUnderWay(refund)).length,
 })
 
-/** A day's first second; the days are as in 2026-03-01. */
+/** The first second of a day, which is written as in 2026-03-01. */
 const startOf = (day: string | undefined, otherwise: number, later = 0) =>
   day ? new Date(`${day}T00:00`).getTime() / 1000 + later : otherwise
 
 type Listing = Call<OrderListFields & { start_time?: string; end_time?: string }>
 
-/** The page that was asked for of these orders, by state, day and id, the newest first. */
+/** The requested page of these orders, filtered by state, day and id, the newest first. */
 export function orderListing({ fields, shop, origin }: Listing, orders: Order[]) {
   const state = orderStates.find((each) => each === fields.order_status) ?? 'all'
   const from = startOf(fields.start_time, 0)

@@ -12,7 +12,7 @@ const next: Partial<Record<OrderStatus, OrderStatus>> = {
   shipped: 'completed',
 }
 
-/** What an order brings the customer: a point and as much growth for each yuan, as far as he keeps the goods. */
+/** What the customer earns with an order: a point and as much growth for each yuan. Refunded goods earn nothing. */
 export function rewardsFor({ order_id, money, lines }: Order) {
   const paid = sum(lines.map((line) => line.paid))
   const kept = paid ? sum(lines.map(keptOf)) / paid : 1
@@ -24,7 +24,7 @@ export function rewardsFor({ order_id, money, lines }: Order) {
   }))
 }
 
-/** Books what an order brings, and takes back what goods had brought that are refunded later. */
+/** Books what the customer earns with an order. After a later refund, it takes back what the refunded goods had earned. */
 export function settleRewards({ wallets }: ShopState, order: Order) {
   for (const { account, amount, from_type, type_tag } of rewardsFor(order)) {
     const booked = wallets
@@ -35,7 +35,7 @@ export function settleRewards({ wallets }: ShopState, order: Order) {
   }
 }
 
-/** What full reductions bring besides a lower price, to who keeps all that he has ordered. */
+/** Gives what full reductions promise besides a lower price, if the customer keeps everything that was ordered. */
 function giveGifts(shop: ShopState, { buyer, order_id, lines, reductions }: Order) {
   if (lines.some((line) => unitsLeft(line) < line.num)) return
   for (const { rule } of reductions) {
@@ -45,7 +45,7 @@ function giveGifts(shop: ShopState, { buyer, order_id, lines, reductions }: Orde
   }
 }
 
-/** The customer has what he has bought, and what it brings him. */
+/** The customer has received the goods, and now gets everything that comes with them. */
 export function completeOrder(shop: ShopState, order: Order) {
   advance(order, 'completed')
   settleRewards(shop, order)
@@ -53,10 +53,10 @@ export function completeOrder(shop: ShopState, order: Order) {
   for (const follow of shop.orders.whenCompleted) follow(order)
 }
 
-/** Does the shop's part for an order: takes a payment from outside the app, sends the goods, delivers them. */
+/** Does the shop's next step for an order: takes a payment from outside the app, sends the goods, or delivers them. */
 export function moveOn(shop: ShopState, order: Order) {
   if (isWaiting(order)) return
-  // There is nothing to send.
+  // Virtual goods don't have to be sent.
   const status =
     order.delivery.type === 'virtual' && order.status === 'paid' ? 'completed' : next[order.status]
   if (status === 'paid') shop.payments.settle(order.due)
@@ -65,8 +65,8 @@ export function moveOn(shop: ShopState, order: Order) {
 }
 
 /**
- * Moves an order on in development, as in `/_shop/order?order_id=12`: one step, or with `to=shipped` as far as that.
- * Without an id it is the newest order. `to=closed` closes it.
+ * Moves an order on in development, as in `/_shop/order?order_id=12`: one step, or with `to=shipped` up to that state.
+ * Without an id, it is the newest order. `to=closed` closes it.
  */
 export function moveOrder(shop: ShopState, query: URLSearchParams) {
   const id = query.get('order_id')

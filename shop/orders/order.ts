@@ -15,7 +15,7 @@ import type { Invoice } from './invoice.ts'
 import type { Refund } from './refund/refund.ts'
 import type { SettlementType } from './settlementTypes.ts'
 
-/** What happens to an order, each leaving it in the state of that name. */
+/** The states of an order, which are also the names of the events that lead to them. */
 export type OrderStatus = 'unpaid' | 'paid' | 'shipped' | 'completed' | 'closed'
 
 /** The one record of a purchase, whichever checkout it comes from. Amounts are in cents, times in seconds. */
@@ -24,13 +24,13 @@ export interface Order {
   order_no: string
   /** The trade number of its last payment, which may pay other orders, too. */
   out_trade_no: string
-  /** That of its first one. All others end with it. */
+  /** The trade number of its first payment. Once that is paid or closed, all other payments for the order end. */
   due: string
   buyer: Member
-  /** The salesman who has ordered for him. */
+  /** The salesman who ordered for the buyer. */
   salesman?: Member
   status: OrderStatus
-  /** How it came to that, from its creation on. */
+  /** All states that it has had, from its creation on. */
   events: { status: OrderStatus; time: number }[]
   lines: OrderLine[]
   money: Money
@@ -41,7 +41,7 @@ export interface Order {
   reductions: { reduction: FullReduction; rule: ReductionRule }[]
   /** Combination packages, whose goods are among the lines. */
   packages: { pack: Package; num: number }[]
-  /** The group that it was bought in, once it is paid. The goods wait until that is complete. */
+  /** The group in which it was bought, once it is paid. The goods aren't sent until the group is complete. */
   group?: ShopState['groups'][number]
   /** The promotion whose checkout it comes from. */
   promotion?: OrderPromotion
@@ -55,7 +55,7 @@ export interface Order {
   form?: unknown
   /** The paths of pictures that prove a payment outside the app. */
   vouchers?: string[]
-  /** Who has paid it for the buyer. He may go on seeing it. */
+  /** The member who paid for the buyer, and who can still see the order. */
   payer?: Member
   /** Who has redeemed its code. */
   verifier?: Member
@@ -65,7 +65,7 @@ export interface Order {
 export interface OrderPromotion {
   type: string
   name: string
-  /** What of it can only be bought once. */
+  /** The id of what can only be bought once, such as a bargain. */
   id?: number
   /** The day on which a presale will be sent, in seconds. */
   deliveryTime?: number
@@ -81,11 +81,11 @@ export interface OrderLine {
   paid: number
   /** The offer that set its price. */
   offer?: LineOffer
-  /** What a promotion has of the goods, of which these were taken. */
+  /** The promotion's own stock, from which the goods were taken. */
   source?: Stocked
   /** The newest is last. Only that one can still be under way. */
   refunds?: Refund[]
-  /** What the customer has written about it. */
+  /** What the customer wrote about the goods. */
   review?: WholeEvaluation
 }
 

@@ -11,7 +11,7 @@ export function createOrders() {
     autoReceive: 7 * 86_400,
     all: orders,
     of,
-    /** What else follows when a customer has what he ordered. */
+    /** Called when a customer has received an order. */
     whenCompleted: [] as ((order: Order) => void)[],
   }
 }

@@ -5,7 +5,7 @@ import type { Order } from './order.ts'
 
 const hour = 3600
 
-/** The usual way of a parcel, by the hours since it was sent. */
+/** The usual steps of a parcel, by the hours since it was sent. */
 const way: [number, string][] = [
   [0, '【杭州仓库】商家已发货，快递员已揽收'],
   [5, '【杭州转运中心】快件已发往下一站'],
@@ -24,7 +24,7 @@ function traceOf(order: Order, sent: number): DeliveryPackage['trace'] {
   return { success: true, list, reason: '' }
 }
 
-/** The parcels in which an order was sent. From three kinds of goods on, it takes two. */
+/** The parcels in which an order was sent. An order with three lines or more takes two. */
 export function packagesOf(order: Order): DeliveryPackage[] {
   const sent = timeOf(order, 'shipped')
   if (!sent || order.delivery.type !== 'express') return []

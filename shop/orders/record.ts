@@ -25,7 +25,7 @@ const statusNames: Record<OrderStatus, string> = {
   closed: '已关闭',
 }
 
-/** Orders that the customer collects or that have nothing to send are called otherwise. */
+/** The states have other names for orders that the customer collects, and for virtual goods. */
 export function statusOf(order: Order) {
   if (isWaiting(order)) return { code: statusCodes[order.status], name: '待成团' }
   const { status, delivery } = order
@@ -56,7 +56,7 @@ const offerNames: Record<LineOffer, string> = {
   getfree: '换购',
 }
 
-/** A size alone stands among the attributes already. */
+/** If the size is the only choice, it is already among the attributes. */
 const specificationOf = ({ goods, values }: Sku) =>
   goods.skus.length > 1 && goods.choices[0] !== '规格'
     ? values.map((spec_value_name) => ({ spec_value_name }))

@@ -26,7 +26,7 @@ import type { Order } from './order.ts'
 import { packagesOf } from './packages.ts'
 import { orderRecord } from './record.ts'
 
-/** By the name of a goods item or the order's number. */
+/** Whether the keyword is part of the order's number or of the name of its goods. */
 const matches = (keyword = '') => {
   const word = keyword.trim()
   return ({ order_no, lines }: Order) =>
@@ -82,7 +82,7 @@ export const orderRoutes = [
   ...invoiceRoutes,
 ]
 
-/** Every payment has a number of its own, by which all its orders are known from then on. */
+/** Opens a new payment for one or several orders. They all get its trade number. */
 function tradeNumberFor(call: Call<{ order_ids: string }>) {
   const ids = new Set((call.fields.order_ids ?? '').split(','))
   const orders = [...ids].map((order_id) => orderFor({ ...call, fields: { order_id } }))

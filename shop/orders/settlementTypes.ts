@@ -4,7 +4,7 @@ export interface SettlementType {
   name: string
   /** 1: in the app, before the goods are sent. */
   is_pay: 0 | 1
-  /** What a customer needs to know, by name. */
+  /** What the customer needs to know to pay, as a JSON text. */
   json_data?: string
 }
 

@@ -14,7 +14,7 @@ import { viewerOf, type Viewer } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 
-/** A package as this viewer sees it. Who may not buy one of its goods may not buy the package. */
+/** A package as this viewer sees it. Customers who may not buy one of its goods may not buy the package. */
 export function bundlingOf(pack: Package, viewer: Viewer) {
   const { bl_id, name, parts } = pack
   const { prices, reduced, full } = pricesOf(pack)

@@ -13,7 +13,7 @@ import { ok, on, pageOf } from '../protocol.ts'
 
 const slotLength = slotHours * 3600
 
-/** The flash sales of a day; their ids count from 1. */
+/** The flash sales of a day. Their ids start at 1. */
 const slots = Array.from({ length: 24 / slotHours }, (_, index) => ({
   id: index + 1,
   seckill_start_time: index * slotLength,
@@ -36,7 +36,7 @@ export const goodsPageRoutes = [
   on(seckillPage, (call) => {
     const viewer = viewerOf(call)
     const id = Number(call.fields.seckill_time_id) || slotAt(viewer.now) + 1
-    // With the prices that count then.
+    // The prices are those at the time of the flash sale.
     const then = { ...viewer, now: beginOf(id) }
     return ok(recordPage(find({ activity_type: 'seckill' }, then), call.fields, then))
   }),

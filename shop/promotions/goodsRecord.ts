@@ -14,7 +14,7 @@ import { attributeRows } from '../goods/texts.ts'
 import { viewerOf, type Viewer } from '../goods/viewer.ts'
 import type { Call, Sent } from '../protocol.ts'
 
-/** The goods outside of its other promotions, whose prices and limits don't count here. Everybody sees the price. */
+/** A goods item without its other promotions, as their prices and limits don't apply here. Everybody sees the price. */
 export const plainRecord = ({ sku }: Pick<OfferLine, 'sku'>, viewer: Viewer): Sent<GoodsRecord> => ({
   ...detailOf(sku, viewer),
   goods_attr_format: attributeRows(sku).map(({ name, value }, index) => ({
@@ -42,7 +42,7 @@ export const plainRecord = ({ sku }: Pick<OfferLine, 'sku'>, viewer: Viewer): Se
   purchased_num: 0,
 })
 
-/** What the screens of all promotions show of a goods item, in the size that was asked for. */
+/** What the screens of all promotions show of a goods item, in the requested size. */
 export function promotionRecord(offer: Offer, viewer: Viewer, sku_id?: string) {
   const line = lineFor(offer, sku_id)
   const record = {
@@ -60,7 +60,7 @@ type Asked<Id extends string> = Pick<Call, 'shop' | 'visitor'> & {
   fields: Readonly<Partial<Record<Id | 'sku_id', string>>>
 }
 
-/** What answers the screen of a promotion's goods: with the goods, and with another size of it. */
+/** The answers for the screen of a promotion's goods: `detail` when it opens, `info` when the user chooses a different size. */
 export function goodsAnswers<Each extends Offer, Id extends string, Sku>(
   offers: readonly Each[],
   idField: Id,

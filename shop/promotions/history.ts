@@ -12,7 +12,7 @@ import { pintuans } from './pintuan/offers.ts'
 import { presaleCheckout } from './presale/checkout.ts'
 import { closePresale, payRest, type PresaleOrder } from './presale/orders.ts'
 
-/** The groups that the customer with the id 104 has begun: by the promotion's id, and what has become of them. */
+/** The groups that customer 104 started, by the id of the offer, and what became of them. */
 const groups: [CheckoutKind, Offer[], id: number, to?: 'complete' | 'won' | 'lost' | 'failed'][] = [
   [pintuanCheckout, pintuans, 3, 'failed'],
   [pintuanCheckout, pintuans, 4, 'complete'],
@@ -23,7 +23,7 @@ const groups: [CheckoutKind, Offer[], id: number, to?: 'complete' | 'won' | 'los
   [pinfanCheckout, pinfans, 5],
 ]
 
-/** What he has booked, and what has become of it. */
+/** The presales that customer 104 booked, and what became of them. */
 const bookings: [goods: string, to: PresaleOrder['status']][] = [
   ['春季新采菊花', 'closed'],
   ['智能分药盒', 'completed'],

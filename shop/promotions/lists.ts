@@ -11,7 +11,7 @@ interface PageFields {
   page_size?: string
 }
 
-/** A page of a promotion's goods, or the ones asked for by the id of the goods or of the promotion. */
+/** A page of a promotion's goods. `chosen` narrows it to these ids, which may be those of the goods or of the offers. */
 export function offerPage<Each extends Offer, Row>(
   offers: readonly Each[],
   fields: PageFields,
@@ -24,7 +24,7 @@ export function offerPage<Each extends Offer, Row>(
   return { ...counts, list: list.map(rowOf) }
 }
 
-/** The goods by their first size. */
+/** Names and shows the goods by their first size. */
 export function named(offer: Offer) {
   const { sku } = lineFor(offer)
   const { sku_name, goods_image } = descriptionOf(sku)
@@ -36,7 +36,7 @@ export function named(offer: Offer) {
   }
 }
 
-/** Here only those see prices who may see them in the catalogue. */
+/** Only customers who may see prices in the catalogue see them here. */
 export function controlled(offer: Offer, viewer: Viewer) {
   const { sku, price } = lineFor(offer)
   const sale_control = rightTo(offer.goods, viewer)

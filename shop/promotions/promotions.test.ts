@@ -20,7 +20,7 @@ import { presaleCheckout } from './presale/checkout'
 import { endPresales, payRest } from './presale/orders'
 import { seckillCheckout } from './seckill/checkout'
 
-/** Without any orders from before. */
+/** A shop without any earlier orders. */
 let shop: ShopState
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 11, 1, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
@@ -67,7 +67,7 @@ const stockOf = (offer: Offer) => {
   return [shop.stock.of(line), shop.stock.of(line.sku)]
 }
 
-test('of a full group rebate one gets the goods, the other his money back with the reward, and the stock its goods', () => {
+test('a full group rebate sells to the winner alone, and the loser gets the money back and a reward', () => {
   const offer = offerOf(pinfans, '板蓝根颗粒')
   const before = { stock: stockOf(offer), jiren: balanceOf('jiren'), kangning: balanceOf('kangning') }
   const first = purchase(pinfanCheckout, place(offer, 0, 5))
@@ -88,7 +88,7 @@ test('of a full group rebate one gets the goods, the other his money back with t
   expect(stockOf(offer)).toEqual(before.stock.map((count) => count - 5))
 })
 
-test('a group that doesn’t fill up in time gives back the money, also that from the balance, and the goods', () => {
+test('a group that doesn’t fill up in time gives back the goods and all money, including that from the balance', () => {
   const offer = offerOf(pintuans, '枸杞子')
   const before = { stock: stockOf(offer), balance: balanceOf('jiren') }
   const paid = purchase(pintuanCheckout, { ...place(offer), is_balance: '1' })
@@ -101,7 +101,7 @@ test('a group that doesn’t fill up in time gives back the money, also that fro
   expect(stockOf(offer)).toEqual(before.stock)
 })
 
-test('when two pay for the last place of a group, the second one begins a group of his own', () => {
+test('when two customers pay for the last place in a group, the second one starts a new group', () => {
   const offer = offerOf(pintuans, '川贝枇杷膏')
   const group = shop.groups.find((other) => other.offer === offer)
   const wish = place(offer, group?.group_id)
@@ -117,7 +117,7 @@ test('when two pay for the last place of a group, the second one begins a group 
 const box = goodsNamed('智能分药盒')
 const booking = { presale_id: String(box.goods_id), sku_id: String(mainSku(box).sku_id), num: '2' }
 
-test('a presale is paid in two parts, which are all that a refund could bring back', () => {
+test('a presale is paid in two parts, and a refund can’t return more than these', () => {
   const { out_trade_no } = order(presaleCheckout, booking)
   const [presale] = shop.presales
   if (!presale) return
@@ -132,7 +132,7 @@ test('a presale is paid in two parts, which are all that a refund could bring ba
   expect(lines[0]?.paid).toBe((money?.order_money ?? 0) - (money?.delivery_money ?? 0))
 })
 
-test('a presale that isn’t paid in time gives the goods back, and the deposit where the terms say so', () => {
+test('a presale that isn’t paid in time gives back the goods, and the deposit if the terms say so', () => {
   const test = goodsNamed('流感抗原检测试剂')
   const seed = { presale_id: String(test.goods_id), sku_id: String(mainSku(test).sku_id), num: '1' }
   const before = { balance: balanceOf('jiren'), stock: shop.stock.of(mainSku(test)) }
@@ -171,7 +171,7 @@ test.each<[string, CheckoutKind, Seed, reason: string]>([
   expect(() => order(kind, seed)).toThrow(reason)
 })
 
-test('who has bought all that a flash sale lets him goes on at the usual price', () => {
+test('a customer who has used up the limit of a flash sale pays the usual price', () => {
   const { goods, price, sku_id } = mainSku(goodsNamed('维生素C片'))
   const buy = (num: number) =>
     purchase(seckillCheckout, {
@@ -199,7 +199,7 @@ test('an exchange that isn’t paid gives back the points, the balance and the g
   expect(() => order(pointCheckout, { id: '16', num: '50' }, 'kangning')).toThrow('积分不足')
 })
 
-test('a bargain is bought once, and again only when its order was closed', () => {
+test('a bargain can be bought once, and again only if its order was closed', () => {
   const wish = { launch_id: '2' }
   const { out_trade_no } = order(bargainCheckout, wish)
   expect(() => order(bargainCheckout, wish)).toThrow('已购买过')

@@ -17,7 +17,7 @@ import { seckillCheckout } from './seckill/checkout.ts'
 import { seckillDetailRoutes } from './seckill/detail.ts'
 import { topicRoutes } from './topic/routes.ts'
 
-/** By the add-ons that the app asks for. */
+/** By the name of the add-on that the app asks for. */
 export const promotions: Record<string, Route[]> = {
   bargain: bargainRoutes,
   bundling: [...bundlingRoutes, ...routesFor(bundlingCheckout)],

@@ -4,7 +4,7 @@ import { applyFor, note } from './life.ts'
 import type { Refund } from './refund.ts'
 
 interface Past {
-  /** The newest order line of the customer with this goods item. */
+  /** The name of the goods. The refund is for the customer's newest order line with them. */
   goods: string
   returnsGoods?: boolean
   reason: string
@@ -12,7 +12,7 @@ interface Past {
   then?: (refund: Refund) => void
 }
 
-/** What customers asked for before the shop's start, by their id. Their accounts are as this has left them. */
+/** The refunds that customers asked for before the shop started, by member id. `createWalletHistory` books their money. */
 const recent: Record<number, Past[]> = {
   101: [
     {

@@ -23,7 +23,7 @@ const now = () => Math.floor(Date.now() / 1000)
 
 const isSent = ({ status }: Order) => status === 'shipped' || status === 'completed'
 
-/** Goods can only come back when they were sent. */
+/** Goods can only be returned if they were sent. */
 export const canReturn = (order: Order) => isSent(order) && order.delivery.type !== 'virtual'
 
 /** Refuses what can't be refunded at all. */
@@ -74,20 +74,20 @@ export function applyFor(order: Order, line: OrderLine, application: Application
   return refund
 }
 
-/** Brings a refund into its next state. */
+/** Brings a refund into a new state. */
 export function note(refund: Refund, status: RefundStatus, isCustomer: boolean, action: string, desc = '') {
   refund.status = status
   refund.log.push({ isCustomer, time: now(), action, desc })
 }
 
-/** Whether nothing was paid outside the app, so that nothing is paid back there. */
+/** Whether all refunds go to the balance, because nothing was paid outside the app. */
 export const isToBalance = ({ settlement, money }: Order) => settlement.is_pay === 1 || !money.pay_money
 
 /** Gives money and points back to the customer, and the goods to the stock if the shop has them. */
 function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   const { buyer } = order
   const { num, returnsGoods } = refund
-  // Other refunds may have been paid, refused or withdrawn since it was asked for.
+  // Calculated anew, as other refunds may have been paid, refused or withdrawn since the application.
   const amount = amountFor(line, num) + freightFor(order, (other) => (other === line ? num : 0))
   const points = pointsFor(order, line, num)
   Object.assign(refund, { amount, points })
@@ -101,7 +101,7 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   if (order.status !== 'completed' && !order.lines.some(unitsLeft)) advance(order, 'closed')
 }
 
-/** Gives all of a paid order back that the shop won't fulfil, together with its coupon. */
+/** Refunds everything left of a paid order that the shop won't fulfil, and gives back its coupon. */
 export function refundOrder(shop: ShopState, order: Order, reason: string) {
   for (const line of order.lines) {
     const application = { num: unitsLeft(line), returnsGoods: false, reason, remark: '' }
@@ -110,7 +110,7 @@ export function refundOrder(shop: ShopState, order: Order, reason: string) {
   if (order.coupon) order.coupon.isUsed = false
 }
 
-/** Does the shop's part for a refund. Where it waits for the goods, it also sends them back for the customer. */
+/** Does the shop's next step for a refund. If the shop is waiting for the goods, this returns them in the customer's place. */
 function moveOn(shop: ShopState, refundCase: RefundCase) {
   const { refund } = refundCase
   const { status, returnsGoods } = refund
@@ -122,7 +122,7 @@ function moveOn(shop: ShopState, refundCase: RefundCase) {
 
 /**
  * Moves a refund on in development, as in `/_shop/refund?order_goods_id=12001`: one step, or with `to=refused` to its
- * refusal. Without an id it is the newest one under way.
+ * refusal. Without an id, it is the newest refund under way.
  */
 export function moveRefund(shop: ShopState, query: URLSearchParams) {
   const id = query.get('order_goods_id')

@@ -1,13 +1,10 @@
 import { sum } from '../bill.ts'
 import type { Order, OrderLine } from '../order.ts'
 
-/**
- * Asked for by the customer. The shop pays at once, or first agrees that the goods come back and waits until they are
- * returned.
- */
+/** A refund begins as `applied`. The shop pays it at once, or first agrees to a return and waits for the goods. */
 export type RefundStatus = 'applied' | 'agreed' | 'returned' | 'refunded' | 'refused' | 'withdrawn'
 
-/** Gives units of a line back. The amount is in cents, times in seconds. */
+/** A refund for units of a line. The amount is in cents, times in seconds. */
 export interface Refund {
   refund_no: string
   status: RefundStatus
@@ -35,7 +32,10 @@ export const isUnderWay = (refund?: Refund) =>
 
 const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
 
-/** What has been paid for a line and not been given back, in cents. The freight, which comes back last, isn't part of it. */
+/**
+ * What was paid for a line and hasn't been refunded, in cents. A refund can include the freight, which doesn't reduce
+ * this below 0.
+ */
 export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
   Math.max(
     refunds.reduce((left, { status, amount }) => left - (status === 'refunded' ? amount : 0), paid),
@@ -45,34 +45,35 @@ export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
 /** How many units of a line haven't been refunded yet. */
 export const unitsLeft = (line: OrderLine) => line.num - sum(refundedOf(line).map(({ num }) => num))
 
-/** What units of a line bring back; the last ones all that is left. */
+/** The refund for units of a line, without the freight. The last units get all that is left. */
 export function amountFor(line: OrderLine, num: number) {
   if (num < unitsLeft(line)) return Math.floor((line.paid * num) / line.num)
   return line.paid - sum(refundedOf(line).map(({ amount }) => amount))
 }
 
-/** How many units of a line the customer has asked to refund and waits for. */
+/** How many units of a line are in a refund under way. */
 export function unitsAsked(line: OrderLine) {
   const refund = newestRefund(line)
   return refund && isUnderWay(refund) ? refund.num : 0
 }
 
 /**
- * The freight and what an invoice costs, which come back with the last units of an order that was never sent. `unitsBack`
- * says how many go.
+ * The freight and the costs of an invoice, which are refunded with the last units of an order that was never sent.
+ * `unitsBack` returns how many units of a line are refunded.
  */
 export const freightFor = ({ status, lines, money }: Order, unitsBack: (line: OrderLine) => number) =>
   status === 'paid' && lines.every((line) => unitsBack(line) >= unitsLeft(line))
     ? money.delivery_money + money.invoice_money + money.invoice_delivery_money
     : 0
 
-/** All that the customer asks for with units of a line, besides what he has asked for already. */
+/** The whole refund for units of a line, in addition to the refunds that are already under way. */
 export const refundFor = (order: Order, line: OrderLine, num: number) =>
   amountFor(line, num) + freightFor(order, (other) => (other === line ? num : unitsAsked(other)))
 
 /**
- * What of a refund goes to the customer's balance: all of it when the order was paid in the app. Otherwise the shop pays
- * back outside it, too, but first what the balance has paid.
+ * The part of a refund that goes to the customer's balance. For an order that was paid in the app, that is all of it.
+ * For any other order, the refund first returns what was paid from the balance, and the shop pays the rest outside the
+ * app.
  */
 export function toBalance({ settlement, money, lines }: Order, refund: Refund) {
   if (settlement.is_pay) return refund.amount
@@ -81,7 +82,7 @@ export function toBalance({ settlement, money, lines }: Order, refund: Refund) {
   return Math.min(refund.amount, Math.max(rest, 0))
 }
 
-/** The points among the price of units of a line; with the last units of the order, all that are left. */
+/** The points that were used to pay for units of a line. The last units of the order get all that are left. */
 export function pointsFor({ lines, money }: Order, line: OrderLine, num: number) {
   const isLast = lines.every((other) => unitsLeft(other) <= (other === line ? num : 0))
   if (isLast) return money.point_money - sum(lines.flatMap(refundedOf).map(({ points }) => points))

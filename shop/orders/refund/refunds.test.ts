@@ -39,7 +39,7 @@ const refundable = () =>
       lines.every(({ refunds }) => !refunds),
   )
 
-test('points and growth for goods go when their money comes back', async () => {
+test('a refund takes back the points and growth that the goods had earned', async () => {
   const order = refundable()
   const { point, growth } = shop.state.wallets.of(order.buyer)
   moveOn(shop.state, order)
@@ -52,7 +52,7 @@ test('points and growth for goods go when their money comes back', async () => {
   expect(shop.state.wallets.of(order.buyer)).toMatchObject({ point, growth })
 })
 
-test('what the balance has paid comes back to it, also when the rest was paid outside the app', async () => {
+test('what was paid from the balance goes back to it, even if the rest was paid outside the app', async () => {
   const { wallets, orders, payments } = shop.state
   const { buyer } = refundable()
   wallets.book(buyer, {
@@ -78,7 +78,7 @@ test('what the balance has paid comes back to it, also when the rest was paid ou
   expect(wallets.balanceOf(buyer)).toBe(1000)
 })
 
-test('freight and points come back to the last one, with the goods of an order that was never sent', async () => {
+test('the last refund of an order that was never sent includes the freight and all remaining points', async () => {
   const { wallets, orders, payments, carts } = shop.state
   const { buyer } = refundable()
   for (const name of ['复方丹参片', '缬沙坦胶囊']) carts.put(buyer.member_id, mainSku(goodsNamed(name)), 2)
@@ -105,7 +105,7 @@ test('freight and points come back to the last one, with the goods of an order t
   moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
   expect(wallets.balanceOf(buyer) - before).toBe(order_money)
   expect(wallets.of(buyer).point).toBe(point)
-  // Nobody earns with it, and nobody loses.
+  // So nothing is left of the order with which anybody could earn rewards.
   expect(order.lines.map(keptOf)).toEqual([0, 0])
 })
 
@@ -121,7 +121,7 @@ test.each([
   expect(line?.refunds).toBeUndefined()
 })
 
-test('only the buyer gets the codes of an order, and strangers see none that is paid', async () => {
+test('only the buyer gets the codes of an order, and strangers can’t see a paid order', async () => {
   const order = orderWith(({ delivery, status }) => delivery.type === 'store' && status === 'shipped')
   const seenBy = (username: string) => send(agentDetail.path, { order_id: order.order_id }, username)
   expect(JSON.stringify(await seenBy('kangning'))).toContain(codeOf(order))
@@ -132,7 +132,7 @@ test('only the buyer gets the codes of an order, and strangers see none that is 
   expect(JSON.stringify(seen)).not.toContain(codeOf(order))
 })
 
-test('an evaluation is kept whole or not at all', async () => {
+test('an evaluation is saved as a whole or not at all', async () => {
   const order = orderWith((each) => canEvaluate(each) && each.lines.length > 1)
   const evaluate = (scores: number, images = '') => {
     const entries = order.lines.map(({ order_goods_id }, index) => ({

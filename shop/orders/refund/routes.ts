@@ -99,7 +99,7 @@ export const refundRoutes = [
       line,
       application: { num, returnsGoods: refund_type === '2', reason, remark },
     }))
-    // All or none.
+    // Either all refunds begin or none.
     for (const { order, line, application } of wanted) checkApplication(order, line, application)
     for (const { order, line, application } of wanted) applyFor(order, line, application)
     return ok(null, { message: '申请成功' })

@@ -9,7 +9,7 @@ import { sum } from '../../orders/bill.ts'
 import { Refusal } from '../../refusal.ts'
 import { bales } from './offers.ts'
 
-/** Parts of an amount by their weights, which add up to it. */
+/** Splits an amount by weights. The parts add up to it, to the cent. */
 export function share(amount: number, weights: number[]) {
   const total = sum(weights)
   const upTo = (end: number) => Math.round((amount * sum(weights.slice(0, end))) / total)

@@ -13,7 +13,7 @@ import { Refusal } from '../../refusal.ts'
 import { goodsAnswers, promotionRecord } from '../goodsRecord.ts'
 import { runningOf } from './launches.ts'
 
-/** The customer's own bargain for the goods comes with it. */
+/** Includes the customer's own running bargain for the goods. */
 const answers = goodsAnswers(bargains, 'bargain_id', (offer, viewer, sku_id) => {
   const { record, line } = promotionRecord(offer, viewer, sku_id)
   const running = runningOf(viewer.shop, offer, viewer.member)

@@ -9,7 +9,7 @@ export interface BargainLaunch {
   member: Member
   offer: BargainOffer
   line: OfferLine
-  /** What friends have taken off the price, the first one first. */
+  /** What friends have taken off the price, the oldest cut first. */
   cuts: { member: Member; money: number }[]
   start_time: number
   end_time: number
@@ -23,8 +23,8 @@ const now = () => Math.floor(Date.now() / 1000)
 type Orders = Pick<ShopState, 'orders'>
 
 /**
- * As the app knows it: 0 friends can still cut, 1 it has reached its lowest price or was bought on the way, 2 its time
- * ran out before.
+ * The status as the app knows it. 0: friends can still cut the price. 1: it has reached its lowest, or the customer
+ * bought before that. 2: the time ran out first.
  */
 export function statusOf(launch: BargainLaunch, shop: Orders) {
   if (priceNow(launch) <= launch.line.price || orderOf(shop, launch)) return 1
@@ -41,7 +41,7 @@ export const runningOf = (
     (launch) => launch.offer === offer && launch.member === member && statusOf(launch, shop) === 0,
   )
 
-/** What it was bought with; it can only be bought once. */
+/** The order in which a bargain was bought. It can only be bought once. */
 export const orderOf = ({ orders }: Orders, { launch_id }: BargainLaunch) =>
   orders.all.find(
     ({ promotion, status }) =>
@@ -56,7 +56,7 @@ export function nextCut(launch: BargainLaunch) {
 
 const hour = 3600
 
-/** Who has started which, how much of the way is gone, and how many hours ago. */
+/** Who started which bargain, how much of the reduction is reached, and how many hours ago it began. */
 const seeds: [member_id: number, bargain: number, part: number, age: number][] = [
   [104, 2, 0.4, 2],
   [104, 4, 1, 20],
@@ -76,7 +76,7 @@ function seedLaunches(members: readonly Member[]) {
     const line = lineFor(offer)
     const off = Math.round((line.sku.price - line.price) * part)
     const each = Math.floor(off / friends.length)
-    // The first one cuts what is left over, too.
+    // The first friend also cuts what rounding has left over.
     const cutBy = (place: number) => (place ? each : off - each * (friends.length - 1))
     const start_time = now() - age * hour
     return [

@@ -8,7 +8,7 @@ import { orderOf, priceNow, statusOf, type BargainLaunch } from './launches.ts'
 
 export const personOf = ({ member_id, nickname, headimg = '' }: Member) => ({ member_id, nickname, headimg })
 
-/** A started bargain, as the one sees it who asks. A salesman sees his customer's as his own. */
+/** A started bargain, as the visitor sees it. To salesmen, a bargain of the customer being served is their own. */
 export function launchRecord(launch: BargainLaunch, call: Pick<Call, 'shop' | 'visitor'>) {
   const { shop, visitor } = call
   const { launch_id, member, line, offer, cuts, start_time, end_time } = launch

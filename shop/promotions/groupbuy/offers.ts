@@ -1,6 +1,6 @@
 import { offersFrom } from '../../catalogue/offers/offer.ts'
 
-/** Quantities at a price of their own, from `buy_num` on. */
+/** Goods with a special price for `buy_num` units or more. */
 export const groupbuys = offersFrom({
   免洗手消毒凝胶: [9.9, { buy_num: 5 }],
   一次性医用口罩: [7.5, { buy_num: 50 }, 3000],

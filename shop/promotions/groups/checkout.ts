@@ -14,7 +14,7 @@ interface Groups<Each extends GroupOffer> {
   saleOf: (offer: Each) => GroupSale
 }
 
-/** Buys a place in a group: in one that others have begun, or in a new one. */
+/** Buys a place in a group that others have started, or in a new one. */
 export const groupCheckout = <Each extends GroupOffer>({
   endpoints,
   name,

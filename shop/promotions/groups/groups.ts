@@ -11,7 +11,7 @@ import { pinfans, type PinfanOffer } from '../pinfan/offers.ts'
 import { pintuans } from '../pintuan/offers.ts'
 import type { GroupOffer } from './offers.ts'
 
-/** What a group buys. In a group rebate only some of it get the goods. */
+/** What a group buys. In a group rebate, only some members get the goods. */
 export type GroupSale =
   { promotion: 'pintuan'; offer: GroupOffer } | { promotion: 'pinfan'; offer: PinfanOffer }
 
@@ -27,9 +27,9 @@ export type Group = GroupSale & {
 
 export interface GroupMember {
   member: Member
-  /** Some of the other customers have none. */
+  /** Absent for members whom the development shop has added itself. */
   order?: Order
-  /** Of a group rebate that is complete: gets the goods. */
+  /** Whether the member gets the goods; only set when a group rebate is complete. */
   hasWon?: boolean
 }
 
@@ -46,7 +46,7 @@ const isOpen = (group: Group) => group.status === 'running' && group.end_time > 
 const othersIn = (members: readonly Member[]) =>
   members.filter(({ member_id }) => clients.some((client) => client.member_id === member_id))
 
-/** Groups that others have begun, some of which lack only one more. */
+/** Groups that others have started. Some lack only one more member. */
 export function createGroups(members: readonly Member[]): Group[] {
   const others = othersIn(members)
   const sales: GroupSale[] = [
@@ -74,7 +74,7 @@ export function createGroups(members: readonly Member[]): Group[] {
 export const faceOf = ({ member: { headimg, nickname } }: GroupMember) =>
   headimg ?? `upload/head/${nickname}.png`
 
-/** How many groups have bought the goods, with those before the shop's start. */
+/** How many groups have bought the goods, including those before the shop's start. */
 export const timesBought = (offer: GroupOffer, { groups }: Pick<ShopState, 'groups'>) =>
   Math.floor(offer.sold / offer.pintuan_num) +
   groups.filter((group) => group.offer === offer && group.status === 'complete').length
@@ -88,7 +88,7 @@ export const openGroups = ({ groups }: Pick<ShopState, 'groups'>, { offer }: Pic
     .filter((group) => group.offer === offer && isOpen(group))
     .sort((one, other) => one.end_time - other.end_time)
 
-/** The group that an order is meant for; absent when it starts one. Refuses a group that the customer can't join. */
+/** The group that an order is meant for; absent if it starts a new one. Refuses a group that the customer can't join. */
 export function groupFor({ shop, member }: Viewer, sale: GroupSale, id?: string) {
   if (!Number(id)) return undefined
   const group = groupWith(shop, id)
@@ -99,8 +99,8 @@ export function groupFor({ shop, member }: Viewer, sale: GroupSale, id?: string)
 }
 
 /**
- * Gives a paid order its place. Others may have taken the last one of the group, or its time may have run out, since it was
- * chosen; then the order starts a new group.
+ * Gives a paid order its place. Since the customer chose the group, others may have taken its last place, or its time
+ * may have run out. The order then starts a new group.
  */
 export function takePlace(shop: ShopState, order: Order, sale: GroupSale, wanted?: Group) {
   const group = wanted && isOpen(wanted) && !has(wanted, order.buyer) ? wanted : startGroup(shop, sale)
@@ -128,7 +128,7 @@ function join(shop: ShopState, group: Group, member: GroupMember, chosen?: Group
   if (group.promotion === 'pinfan') draw(shop, group.members, group.offer, chosen)
 }
 
-/** Who wins gets the goods. The others get their money back, and the reward. `chosen` wins first, without luck. */
+/** Draws the winners, who get the goods. The others get their money back, and the reward. `chosen` always wins. */
 function draw(
   shop: ShopState,
   members: GroupMember[],
@@ -161,8 +161,9 @@ export function endGroups(shop: ShopState) {
 }
 
 /**
- * Does the other customers' part in development, as in `/_shop/group?group_id=12`: one more joins, or with `to=complete` as
- * many as it takes, of whom the first member wins with `to=won`, and with `to=lost` the last one. Without an id it is the newest group. `to=failed` ends it.
+ * Plays the other customers in development, as in `/_shop/group?group_id=12`. One more customer joins, or with
+ * `to=complete` as many as the group takes. Then the first member wins with `to=won`, and the last one with `to=lost`.
+ * `to=failed` ends the group. Without an id, it is the newest group.
  */
 export function moveGroup(shop: ShopState, query: URLSearchParams) {
   const id = query.get('group_id')

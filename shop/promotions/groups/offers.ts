@@ -1,14 +1,14 @@
 import type { Offer, OfferLine } from '../../catalogue/offers/offer.ts'
 
-/** Goods that several customers buy together. The lines have the price for who joins a group. */
+/** Goods that several customers buy together. The price of a line is that for joining a group. */
 export interface GroupOffer extends Offer {
-  /** How many make a group. */
+  /** How many customers make a group. */
   pintuan_num: number
   /** The most units in an order. */
   buy_num: number
-  /** It can also be bought alone, at the usual price. */
+  /** 1: it can be bought alone, too, at the usual price. */
   is_single_buy: 0 | 1
 }
 
-/** Who starts a group pays a little less. */
+/** The customer who starts a group pays a little less. */
 export const leaderPrice = ({ price }: OfferLine) => Math.round((price * 0.95) / 10) * 10

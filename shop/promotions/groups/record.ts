@@ -6,7 +6,7 @@ import { promotionRecord } from '../goodsRecord.ts'
 import { timesBought } from './groups.ts'
 import { leaderPrice, type GroupOffer } from './offers.ts'
 
-/** What a unit costs without a group: this customer's price, where he can buy the goods alone. */
+/** What a unit costs without a group. If the goods can be bought alone, this is the customer's own price. */
 export function usualPrice({ is_single_buy }: GroupOffer, sku: Sku, viewer: Viewer) {
   const [alone] = is_single_buy ? charges(termsOf(sku, viewer), sku.goods.pack ?? 1) : []
   return formatCents(alone?.price ?? sku.price)

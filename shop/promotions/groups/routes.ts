@@ -15,7 +15,7 @@ import { usualPrice } from './record.ts'
 type GroupedOrder = Order & { group: Group }
 const isGrouped = (order: Order): order is GroupedOrder => order.group !== undefined
 
-/** By which the app asks for the group of an order. */
+/** The id by which the app asks for the group of an order. */
 const idOf = ({ order_id }: Order) => 70_000 + order_id
 
 const codes: Record<Group['status'], number> = { failed: 1, running: 2, complete: 3 }
@@ -31,7 +31,7 @@ function groupRecord({ offer, members }: Group, sku = lineFor(offer).sku) {
   }
 }
 
-/** What a customer has got who didn't win the goods. */
+/** The reward of a customer who didn't win the goods. */
 function rewardRecord({ order_id, group }: GroupedOrder) {
   if (group.promotion !== 'pinfan') return {}
   const { reward_type } = rewardOf(group.offer)
@@ -57,14 +57,14 @@ function orderRecord(order: GroupedOrder) {
   }
 }
 
-/** What the member has bought in groups, or the customer that a salesman orders for. */
+/** What was bought in groups by the member, or by the customer whom a salesman is serving. */
 const groupedOrders = ({ shop, member }: Pick<Call, 'shop' | 'member'>, promotion: Group['promotion']) =>
   shop.orders
     .of(shop.staff.buyerFor(member()).member_id)
     .filter(isGrouped)
     .filter(({ group }) => group.promotion === promotion)
 
-/** The groups of a customer and of his friends. */
+/** The groups in which a customer has bought, and those to which friends have invited the customer. */
 export function groupRoutes(promotion: Group['promotion']) {
   const endpoints = groupEndpoints(promotion)
   return [

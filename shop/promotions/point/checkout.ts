@@ -25,7 +25,7 @@ export const pointCheckout = checkoutKind({
     if (point > shop.wallets.of(member).point) throw new Refusal('积分不足')
     return {
       lines: kind === 'goods' ? [promotedLine(offer.sku, price, num, { source: offer })] : [],
-      // Otherwise nothing could be had for points alone.
+      // With freight, nothing could be bought for points alone.
       shipsFree: !price,
       promotion: { type: 'pointexchange', name: '积分兑换' },
       create: (purchase) => exchange(purchase, offer, num),
@@ -42,7 +42,7 @@ export const pointCheckout = checkoutKind({
         point,
         goods_num: num,
         num,
-        // Coupons and red packets need neither a delivery nor a call.
+        // Coupons and red packets need neither an address nor the phone number that virtual goods ask for.
         ...(kind !== 'goods' && { is_virtual: 0 }),
       },
     }

@@ -7,7 +7,7 @@ import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'
 import { pointOfferWith, type PointOffer } from './offers.ts'
 
-/** What is in a coupon or red packet, or which goods it is. */
+/** The fields that describe the goods, the coupon or the red packet. */
 function contentOf(offer: PointOffer, viewer: Viewer) {
   if (offer.kind === 'goods') {
     const record = plainRecord(offer, viewer)
