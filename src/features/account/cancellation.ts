@@ -1,9 +1,9 @@
 import type { CancellationRecord } from './cancellationContract'
 
-/** Any other number than these stands for a refusal. */
+/** Any status but 0 and 1 is a refusal. */
 export const isCancellationRefused = ({ status }: CancellationRecord) => status !== 0 && status !== 1
 
-/** The screen that fits how far the shop has come with it. */
+/** The screen for the state of an application; without a state, the one to apply. */
 export function cancellationRoute(status: number | undefined) {
   if (status === undefined) return '/otherpages/member/cancellation/cancellation'
   // While the application is under review, it can be withdrawn there.

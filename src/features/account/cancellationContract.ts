@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint } from '../../services/endpoint.ts'
 import { agreement } from './contract.ts'
 
-/** A member's wish to close his account. */
+/** A member's application to close the account. */
 export type CancellationRecord = typeof noCancellation
 const noCancellation = {
   /** 0 under review, 1 done, -1 refused. */
@@ -11,7 +11,7 @@ const noCancellation = {
   reason: '',
 }
 
-/** What a member loses with his account. What the shop doesn't tell is left out. */
+/** What a member loses with the account. What the shop doesn't send isn't shown. */
 export type AccountAssets = typeof noAssets
 const noAssets = {
   member_info: {
@@ -24,13 +24,13 @@ const noAssets = {
     /** 1: also a distributor. */
     is_fenxiao: 0,
   },
-  /** His commission as a distributor. */
+  /** The commission as a distributor. */
   fenxiao_info: { account: asSent, account_withdraw_apply: asSent },
 }
 
 export const cancellationConfig = endpoint('/membercancel/api/membercancel/config', {
   data: {
-    /** 1: the shop's staff review each wish. */
+    /** 1: the shop's staff review each application. */
     is_audit: 0,
     is_enable: 0,
   },
@@ -49,7 +49,7 @@ export const accountAssets = endpoint('/membercancel/api/membercancel/accountInf
     'account_withdraw_apply',
   ],
 })
-/** Without data while there was none. */
+/** Has no data if the member hasn't applied. */
 export const cancellationInfo = endpoint('/membercancel/api/membercancel/info', {
   data: optional(noCancellation),
 })

@@ -52,7 +52,7 @@ export interface PasswordFields extends LoginFields {
   password: string
 }
 
-/** To another account of the same owner. */
+/** For switching to a different account of the same owner. */
 export interface SwitchFields {
   member_id: number
   switch: 1
@@ -101,7 +101,7 @@ export const captcha = endpoint('/api/captcha/captcha', {
   needs: 'img',
 })
 
-/** It may lack a text, and is agreed to all the same. */
+/** An agreement may lack a text. Users can accept it all the same. */
 export const agreement = (path: string) => endpoint(path, { data: noAgreement })
 export type AgreementEndpoint = ReturnType<typeof agreement>
 export const userAgreement = agreement('/api/register/aggrement')

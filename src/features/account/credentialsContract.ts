@@ -1,7 +1,7 @@
 import { endpoint, typed } from '../../services/endpoint.ts'
 import { noSmsCode, smsCode } from './contract.ts'
 
-/** The ways in which a member proves who he is, changed by himself. Codes go to his bound number unless said. */
+/** Endpoints by which members change their own mobile number and passwords. Codes go to the bound number unless stated. */
 
 /** Sends a code to a new number. */
 export const newMobileCode = smsCode('/api/member/bindmobliecode')

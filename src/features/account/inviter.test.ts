@@ -5,7 +5,7 @@ beforeEach(() => localStorage.clear())
 
 const inviters = () => [invitingSalesman.get(), invitingCustomer.get()]
 
-test('the latest QR code counts, and a shared link only where no salesman has invited', () => {
+test('the latest QR code names the inviter, and a shared link never replaces a salesman', () => {
   keepSharer('7.Reply')
   expect(inviters()).toEqual([undefined, '7'])
   keepInviter('salesman_id-15')

@@ -1,16 +1,16 @@
 import { lead, useScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 
-/** Only the digits that an id begins with count; without any, or with 0, it names nobody. */
+/** An id is the digits that the text begins with. Without any, or with 0, there is no inviter. */
 const idIn = (text = '') => /^0*([1-9]\d*)/.exec(text)?.[1]
 
-/** Who invited this visitor: a salesman, or another customer. Only one of them is stored. */
+/** The salesman or the customer who invited this visitor. Only one of them is stored. */
 export const invitingSalesman = stored('invite_id', '')
 export const invitingCustomer = stored('source_member', '')
 
 /**
- * Stores the inviter in the `scene` of a QR code: "salesman_id-15" for a salesman, "m-15" for a customer. The latest
- * invitation counts.
+ * Stores the inviter in the `scene` of a QR code: "salesman_id-15" for a salesman, "m-15" for a customer. A later invitation
+ * replaces an earlier one.
  */
 export function keepInviter(scene: string) {
   const id = idIn(scene.split('-')[1])
@@ -22,19 +22,21 @@ export function keepInviter(scene: string) {
   other.remove()
 }
 
-/** Stores who shared a link, from the `source_member` in its address. He doesn't take a customer from his salesman. */
+/**
+ * Stores the customer who shared a link, from the `source_member` in its address, unless a salesman has invited this visitor.
+ */
 export function keepSharer(source_member: string | undefined) {
   const id = idIn(source_member)
   if (id && !invitingSalesman.get()) invitingCustomer.set(id)
 }
 
 /**
- * For the login and the registration, where the inviter counts: keeps the one whom their address names, and names him there, as
- * who goes on in another browser only takes the address along.
+ * For the login and the registration, which send the inviter to the shop. Stores the inviter from the screen's address. Then
+ * puts the stored one into the address, because that is all a visitor takes along to a different browser.
  */
 export function useInviter() {
   const { query, isAgain } = useScreen()
-  // After a reload a later invitation may have come, in another tab.
+  // After a reload, the stored inviter may be newer than the address, from an invitation in a different tab.
   if (!isAgain || !(invitingSalesman.get() ?? invitingCustomer.get())) {
     if (query.scene) keepInviter(query.scene)
     keepSharer(query.source_member)

@@ -3,7 +3,7 @@ import { relaunch, topScreen } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/navigation'
 import { popupStack } from '@/ui/popups/openPopup'
 import { openLogin } from './openLogin'
-// Loaded before the test, which would wait too short a time for it.
+// Loaded before the test, which wouldn't wait long enough for it.
 import './qx-login.vue'
 
 /** Opens the prompt and answers it. */
@@ -14,7 +14,7 @@ async function prompt(wantsToLogIn: boolean, route?: string) {
   await answered
 }
 
-test('the login gets the exact way back, which the screen has to give only once', async () => {
+test('the login gets the exact return route, which a screen only has to give once', async () => {
   relaunch({ path: '/pages/member/index/index', query: {} })
   await prompt(true)
   expect(topScreen.value).toMatchObject({ path: '/otherpages/login/login/login', query: {} })

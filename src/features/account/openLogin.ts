@@ -7,8 +7,8 @@ import QxLogin from './qx-login.vue'
 const returnRoutes = new WeakMap<Screen, string>()
 
 /**
- * Asks a visitor to log in. `returnRoute` is where he comes back to afterwards, with its parameters; the last one given
- * on a screen stays valid there.
+ * Asks a visitor to log in. The login then leads to `returnRoute`, an address with its parameters. The last one given on a
+ * screen stays valid there.
  */
 export async function openLogin(returnRoute?: string) {
   const screen = useScreen()
@@ -18,7 +18,7 @@ export async function openLogin(returnRoute?: string) {
   if (wantsToLogIn) ifStillHere(() => toLogin(returnRoutes.get(screen)))
 }
 
-/** Puts the login in the place of a screen that visitors can't use. It leads back there unless told otherwise. */
+/** Opens the login in the place of a screen that visitors can't use. Afterwards, the login leads to `returnRoute`. */
 export const logInFirst = (screen: Screen, returnRoute = formatAddress(screen)) =>
   toLogin(returnRoute, 'redirectTo')
 

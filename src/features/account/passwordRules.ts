@@ -7,10 +7,10 @@ const classes = [
   { word: 'symbol', name: '特殊字符', characters: '[#?!@$%^&*-]' },
 ]
 
-/** For a change without an answer: nothing tells which of two passwords counts. */
+/** For a change without an answer: either password may be the valid one. */
 export const passwordInDoubt = '网络异常，密码可能已修改成功，请用新密码登录确认'
 
-/** The platform's rules for a new password. `name` is what the message about its length calls it. */
+/** The platform's rules for a new password. The message about its length calls it `name`. */
 export function passwordRules(
   { pwd_len, pwd_complexity }: { pwd_len: number; pwd_complexity?: unknown },
   name = '密码',

@@ -32,21 +32,21 @@ export function useCaptcha({ lazy = false } = {}) {
   })
 
   return Object.assign(captcha, {
-    /** Loads another one. */
+    /** Loads a new one. */
     getCaptcha: async () => {
       if (captcha.needed) await picture.load()
     },
-    /** No other one could be loaded. */
+    /** No new one could be loaded. */
     isLost: () => picture.failure !== undefined && !picture.busy,
     /** For a request; none while no captcha was issued. */
     fields: (): CaptchaFields =>
       captcha.needed && captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {},
-    /** A captcha must be filled in once it was issued, or in any case. */
+    /** The captcha has to be filled in once it was issued; with `inAnyCase`, even before. */
     rules: (inAnyCase = false) => (captcha.needed && (inAnyCase || captcha.id) ? [required] : []),
   })
 }
 
-/** The captcha for logging in, which a setting of the platform can switch off. `needed` counts until that is known. */
+/** The captcha for logging in, which a setting of the platform can switch off. `needed` applies until that setting is known. */
 export function useLoginCaptcha(needed: boolean) {
   const captcha = useCaptcha({ lazy: true })
   captcha.needed = needed

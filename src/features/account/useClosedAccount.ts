@@ -5,8 +5,8 @@ import { entryRoute } from '@/services/routeTable'
 import { endLogin } from '@/services/session'
 
 /**
- * For screens that tell a member that his account is closed. Every way back then leads to the home screen; until then to
- * where `leave` does, if given.
+ * For screens where members learn that their account is closed. From then on, every way back leads to the home screen. Before
+ * that, the back key calls `leave`, if given.
  */
 export function useClosedAccount(leave?: () => void) {
   const isClosed = ref(false)

@@ -8,7 +8,7 @@ import { useCountdown } from '@/ui/useCountdown'
 import type { noSmsCode, SmsCodeEndpoint } from './contract'
 import type { Captcha } from './useCaptcha'
 
-/** Seconds until another code can be sent. */
+/** Seconds until a new code can be sent. */
 const pause = 120
 
 /** Whether the shop has refused a code that was used or has expired. */
@@ -24,8 +24,8 @@ interface SmsCodeOptions {
 }
 
 /**
- * Sends an SMS code and counts down until another can be sent, for `<sms-code-row :sms-code="smsCode" />`. `ask` sends
- * the request; without an answer it has told the user why. The countdown goes on while another screen lies on top.
+ * Sends an SMS code and counts down until a new one can be sent, for `<sms-code-row :sms-code="smsCode" />`. `ask` sends the
+ * request. If it resolves with nothing, the user has already read why. The countdown goes on while other screens are on top.
  */
 export function useSmsCode(
   ask: () => Promise<Reply<typeof noSmsCode> | undefined>,
@@ -48,8 +48,8 @@ export function useSmsCode(
   })
 
   /**
-   * Awaits the answer to what was sent with the code. Another one can be sent at once when the shop may have used it up
-   * without an answer, or asks to get a new one.
+   * Awaits the answer to a request with the code. A new code can be sent at once if the shop asks for one, or if the answer is
+   * lost: the shop may have used up the code.
    */
   async function used<Answer extends Pick<Reply, 'answered' | 'code' | 'message'>>(sent: Promise<Answer>) {
     const reply = await sent
@@ -80,7 +80,7 @@ export const codeRule: Rule<{ code: string }> = {
   errorMsg: '请输入动态码',
 }
 
-/** Asks for a code to the mobile number in a form, once that and the captcha are filled in. */
+/** Requests a code for the mobile number in a form, once the number and the captcha are filled in. */
 export const codeForMobile =
   (endpoint: SmsCodeEndpoint, formData: { mobile: string }, captcha: Captcha, form: FormCheck) =>
   async () => {

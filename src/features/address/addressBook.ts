@@ -5,14 +5,14 @@ import { personal } from '@/services/personal'
 import { noAddress, type MemberAddress } from './contract'
 
 /**
- * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user
- * logs in. Every checkout removes it whenever it shows.
+ * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user logs
+ * in. A checkout that shows removes it.
  */
 export const addressBack = stored('addressBack', '')
 
 /**
- * Where an address book leads that was opened for `given`, or else for a checkout that still is among the open screens. When
- * that was left, the address book is a plain one.
+ * The route that an address book leads back to: the `given` one, or that of a waiting checkout that is still open. Without
+ * either, the address book wasn't opened for a checkout.
  */
 export function wayBack(given: string | undefined) {
   const route = ownRoute(given)
@@ -26,8 +26,8 @@ export function wayBack(given: string | undefined) {
 }
 
 /**
- * The coordinates of an address, which don't count for another region or street. A remark behind the street may come and go:
- * lost coordinates can't be entered again.
+ * The coordinates of an address, unless its region or street has changed. A changed remark after the street keeps them,
+ * because users can't enter lost coordinates again.
  */
 export const locationOf = (
   { latitude, longitude, ...known }: MemberAddress,
@@ -41,13 +41,13 @@ export const locationOf = (
   return isThere ? { latitude, longitude } : { latitude: 0, longitude: 0 }
 }
 
-/** The filled-in form of an address, for the time that its location is chosen on a map. */
+/** The filled-in form of an address, while its location is being chosen on a map. */
 export const addressDraft = personal('addressInfo', noAddress)
 
 /**
- * Opens the address book for the checkout on top. The customer comes back with the chosen address as his default one,
- * so the checkout has to load again when it shows. `isLocal` tells whether the shop delivers itself; checkouts without
- * delivery types leave it out.
+ * Opens the address book for the checkout on top. The chosen address becomes the customer's default one, so the checkout has
+ * to load again when it shows. `isLocal` says whether the shop delivers the order itself. Checkouts without delivery types
+ * leave it out.
  */
 export const openAddressBook = (isLocal?: boolean) =>
   redirectTo('/otherpages/member/address/address', {

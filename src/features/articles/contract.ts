@@ -34,7 +34,7 @@ export const noticePage = endpoint(assumedPaths.noticePage, {
     title: '',
     /** A line about the content. */
     info: '',
-    /** 1: stands above the others. */
+    /** 1: listed above the others. */
     is_top: 0,
     create_time: 0,
   }),

@@ -18,7 +18,7 @@ const noNote = {
   cover_img: '',
   /** Labels, separated by commas. */
   goods_highlights: '',
-  /** In seconds. A note without `upload_time` counts from its creation. */
+  /** In seconds. A note without `upload_time` has the date of its creation. */
   create_time: 0,
   upload_time: 0,
   is_show_release_time: 0,
@@ -27,7 +27,7 @@ const noNote = {
   initial_read_num: 0,
   read_num: 0,
   is_show_dianzan_num: 0,
-  /** So are the likes. */
+  /** The likes shown are also the sum of both. */
   initial_dianzan_num: 0,
   dianzan_num: 0,
   /** 1: this member likes it. Only in lists. */

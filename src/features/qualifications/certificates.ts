@@ -21,7 +21,7 @@ export const toItem = (config: QualificationConfig): QualificationItem => ({
 /** The additional questions with their answers. */
 export const answersIn = (custom: readonly CustomField[] = []) => readAs([...custom], [noCustomField])
 
-/** The same questions with other answers. */
+/** The same questions with new answers. */
 export const withAnswers = (custom: readonly CustomField[], answers: ReturnType<typeof answersIn>) =>
   custom.map((field) => {
     const { key } = readAs(field, noCustomField)
@@ -51,7 +51,7 @@ export function withSaved(
   }
 }
 
-/** What is typed; the picture may have been renewed elsewhere meanwhile. */
+/** What the user has entered. The picture isn't included, as it may have been renewed meanwhile. */
 export const detailsOf = (item: Certificate): Omit<Certificate, 'image'> => ({
   identify: item.identify,
   expiration_start_date: item.expiration_start_date,
@@ -85,7 +85,7 @@ export function validPeriod(longTerm: number, start: string | null, end: string 
   return start === null || end === null ? '' : `${start} - ${end}`
 }
 
-/** What looks wrong about its dates, on a day as in 2026-03-01. The shop decides whether it takes them. */
+/** What looks wrong about a certificate's dates. `today` is as in 2026-03-01. The shop decides whether it accepts them. */
 export function dateWarning({ expiration_start_date, expiration_end_date }: Certificate, today: string) {
   if (!expiration_end_date) return undefined
   if (expiration_end_date < expiration_start_date) return '结束时间早于开始时间，请核对'

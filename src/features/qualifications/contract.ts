@@ -1,11 +1,11 @@
 import { optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
-/** An additional question for one qualification, as the shop sent it. It travels back whole, with its answer. */
+/** An additional question for one qualification, as the shop sent it. The answer goes back with the whole question. */
 export type CustomField = Record<string, unknown>
 const anyField: CustomField = {}
 
-/** What the app reads of it. */
+/** What the app reads of such a question. */
 export const noCustomField = { key: '', name: '', value: '' }
 
 /** A certificate that the shop asks for. */

@@ -15,12 +15,12 @@ export const noDialogRow = {
   order_id: 0,
 }
 
-/** What the service's socket brings, as JSON. */
+/** What the service's socket sends, as JSON. */
 export type ChatFrame = typeof noChatFrame
 export const noChatFrame = {
   /**
-   * "init" names the line by its `client_id`, "connect" says nothing, "close" ends it. The others are messages: "string"
-   * and "image" with what the service says, "order" and "goodssku".
+   * "init" has the `client_id` of the connection, "connect" says nothing, "close" ends the connection. The others are
+   * messages: "string" and "image" with what the service says, "order" and "goodssku".
    */
   type: '',
   data: { client_id: '', servicer_say: '', order_id: 0, goods_sku_id: 0 },
@@ -36,14 +36,14 @@ interface ServicerField {
   servicer_id: number
 }
 
-/** Makes a line that of the customer. */
+/** Assigns a connection to the customer. */
 export const bindChat = endpoint('/servicer/api/chat/bind', {
   strict: true,
   fields: typed<SiteField & { client_id: string }>(),
   data: { servicer_id: 0 },
 })
 
-/** What was said before. The first page has the newest, each page in the order in which it was said. */
+/** The earlier messages. The first page has the newest ones. Within a page, the oldest message comes first. */
 export const chatDialogs = endpoint('/servicer/api/chat/dialogs', {
   fields: typed<ServicerField & SiteField & { page: number; limit: number }>(),
   data: optional({ list: [noDialogRow] }),
@@ -70,7 +70,7 @@ export const quickReplies = endpoint('/servicer/api/chat/keyword', {
   data: optional({ is_open: 0, keyword_list: [{ keyword: '' }] }),
 })
 
-/** Takes a picture for the chat. */
+/** Uploads a picture for the chat. */
 export const chatPicture = endpoint('/servicer/api/chat/chatimg', {
   fields: typed<NoFields>(),
   data: { pic_path: '' },

@@ -8,7 +8,7 @@ test.each([
   [{ system: 0, open: 1, open_url: 'https://a.example/' }, 'https://a.example/'],
   [{ wechat_url: 'https://b.example/' }, 'https://b.example/'],
   [{}, '请打开客服功能'],
-])('a shop with %j answers who wants to talk', async (data, answer) => {
+])('a shop with %j answers the service button with %s', async (data, answer) => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify({ code: 0, data }))))
   push({ path: '/pages/index/index/index', query: {} })
   localStorage.removeItem('kefuConfig')

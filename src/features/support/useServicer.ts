@@ -8,7 +8,7 @@ import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
 import { noKefuConfig, servicerConfig } from './servicerContract'
 
-/** The last answer, so that the next screen shows the way from the start. */
+/** The last answer, so that the next screen shows the service button at once. */
 const lastConfig = stored('kefuConfig', noKefuConfig)
 const kefuConfig = ref(lastConfig.get())
 
@@ -31,7 +31,7 @@ export function useServicer(pageFirst = false) {
     return hasOwnChat ? 'chat' : undefined
   })
 
-  /** `topic` is what the talk is about. Where the shop has no way of its own, the platform's chat is one. */
+  /** `topic` is what the talk is about. If the shop has neither a chat nor a page, this opens the platform's chat. */
   function openServicer(topic: Parameters) {
     if (kind.value === 'chat') return redirectTo('/otherpages/chat/room/room', topic)
     const { open_url, wechat_url } = kefuConfig.value ?? noKefuConfig
@@ -42,11 +42,11 @@ export function useServicer(pageFirst = false) {
 
   return {
     hasServicer: computed(() => Boolean(kind.value)),
-    /** The shop hasn't said yet whether it has one. */
+    /** It isn't known yet whether the shop has a service. */
     isUnknown: computed(() => !kefuConfig.value || !appState.configured),
-    /** The shop has switched off the buttons that lead to it from anywhere. */
+    /** The shop has switched off the service button in the corner of its screens. */
     isOff: computed(() => kefuConfig.value?.weapp === '0'),
-    /** The shop has its own chat. While that is off, its page stands in for it. */
+    /** The shop has its own chat, or a page that replaces it while it is off. */
     hasChat: computed(() => kefuConfig.value?.system === 1 && Boolean(kind.value)),
     openServicer,
   }

@@ -11,7 +11,7 @@ test.each([
   expect(read && couponDescription(read)).toBe(words)
 })
 
-test('a reward without gifts is none', () => {
+test('a reward without gifts is left out', () => {
   expect(
     usableReward(readAs({ point: 0, growth: '0', balance: '0.00', coupon_list: [] }, noReward)),
   ).toBeUndefined()

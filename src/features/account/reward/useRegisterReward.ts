@@ -24,8 +24,8 @@ export function useRegisterReward() {
   const getReward = () => (config.data?.is_use === 1 ? usableReward(config.data.value) : undefined)
 
   /**
-   * Shows the gifts. Resolves when the popup is closed, or at once when there are none. Who looks at a gift isn't
-   * disturbed: then it resolves when he comes back.
+   * Shows the gifts. Resolves when the popup is closed, or at once when there are none. If the user goes to look at a gift, it
+   * only resolves when the user comes back.
    */
   async function open() {
     const reward = getReward()
