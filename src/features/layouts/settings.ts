@@ -32,7 +32,7 @@ const promotion = (controller: PromotionKind) => ({
 
 /** Where a block gets its goods or topics from. */
 const source = {
-  /** "label" or "category" for those of one label or category, "diy" for chosen ones, "activity" for a promotion's, else all. */
+  /** "label" or "category": all of the one given below. "diy": chosen ones. "activity": those of a promotion. Otherwise all. */
   sources: '',
   label_id: '',
   categoryId: '',

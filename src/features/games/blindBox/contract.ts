@@ -24,7 +24,7 @@ export const boxDetail = endpoint('/blindbox/api/order/boxDetail', {
   needs: 'sku_id',
 })
 
-/** Sends the prize. `data` is the id of the order. Its proposal comes from the endpoints of an ordinary order. */
+/** Sends the prize. `data` is the id of the order. The proposal and its sums come from an ordinary order's endpoints. */
 export const prizeOrder = orderCreation<{ blindbox_goods_id: number; out_trade_no: string; sku_id: number }>(
   '/blindbox/api/order/create',
 )

@@ -8,6 +8,6 @@ test.each([
   ['90.00', ['限时折扣']],
   ['', ['限时折扣']],
   ['0.00', ['限时折扣']],
-])('a discount to 80.00 has these chips for members who pay "%s" anyway: %j', (member_price, chips) => {
+])('for members who pay "%s" anyway, a discount to 80.00 has the chips %j', (member_price, chips) => {
   expect(offerChips({ ...noTopic, promotion_type: 1, discount_price: '80.00', member_price })).toEqual(chips)
 })

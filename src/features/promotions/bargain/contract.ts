@@ -49,7 +49,7 @@ export const noBargainLaunch = {
   order_id: 0,
   /** The user started it. */
   self: false,
-  /** The user has already cut it. */
+  /** The user has already cut the price. */
   cut: false,
 }
 export const bargainLaunch = endpoint('/bargain/api/bargain/info', {

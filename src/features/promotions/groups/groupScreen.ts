@@ -20,7 +20,7 @@ export const groupMode = (
 export const groupPrice = ({ group_id, promotion_price, pintuan_price }: GroupGoods) =>
   group_id ? pintuan_price : promotion_price
 
-/** The price is the one for starting a group. Customers who have come by a group's link see the one for joining it. */
+/** The button's price is the one for starting a group. Customers who have come by a group's link see the one for joining it. */
 const buttonsFor =
   (mode: SkuMode<GroupGoods>) =>
   (goods: PreparedSku<GroupGoods>): ActionButton<GroupGoods>[] => {

@@ -20,7 +20,7 @@ export const presalePage = endpoint('/presale/api/goods/page', {
   data: pageOf(noPresaleGoods),
 })
 
-/** Pays the deposit: `pay_money` and what the balance pays are parts of that alone. */
+/** Pays the deposit. `pay_money` and the balance's part of the payment are for the deposit only. */
 export const presaleOrder = orderEndpoints('/presale/api/ordercreate', {
   isDeposit: true,
   seed: typed<{ presale_id: number; sku_id: number; num: number }>(),
@@ -75,7 +75,7 @@ export const noPresaleOrder = {
   /** 0 waits for the deposit, 1 for the rest, 2 is completed, -1 closed. NaN, which is none of these, if the shop sends none. */
   order_status: NaN,
   order_status_name: '',
-  /** 1: the customer has asked for the deposit back, and waits for it. 0: not asked. -1: refused. */
+  /** 1: the customer has asked for the deposit back, and waits for it. 0: no request. -1: the request was refused. */
   refund_status: 0,
   /** 1: the deposit isn't paid back. */
   is_deposit_back: 0,

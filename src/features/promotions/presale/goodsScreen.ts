@@ -20,7 +20,7 @@ const book: SkuMode<PresaleDetail> = {
   checkout: '/promotionpages/presale/payment/payment',
 }
 
-/** A customer who has booked goes on to pay the rest. At the limit, the screen says that, too. */
+/** A customer who has booked is led to the payment of the rest, even after reaching the limit for bookings. */
 function buttons({ purchased_num, buying_num }: PresaleDetail): ActionButton<PresaleDetail>[] {
   if (purchased_num <= 0) return [{ text: '立即预定', mode: book }]
   const limit = buying_num === 0 ? [{ text: '已达购买上限', disabled: true }] : []
