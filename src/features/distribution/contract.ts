@@ -91,7 +91,7 @@ export const fenxiaoRates = endpoint('/fenxiao/api/fenxiao/level', {
 export type FenxiaoTeamMember = typeof noTeamMember
 const noTeamMember = {
   member_id: 0,
-  /** Is a distributor, too, since `audit_time`. */
+  /** The member is also a distributor, since `audit_time`. */
   is_fenxiao: false,
   fenxiao_name: '',
   level_name: '',

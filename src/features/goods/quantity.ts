@@ -103,7 +103,7 @@ export function limitText(least: number, most: number, unit: string) {
 export const isInPacks = (quantity: number, rules: QuantityRules) =>
   quantity % packOf(rules) === 0 || quantity === rules.goods.stock
 
-/** The nearest quantity within the limits. The minimum stays even when there are fewer. */
+/** The nearest quantity within the limits. The minimum applies even when fewer are in stock. */
 const limit = (quantity: number, rules: QuantityRules) =>
   rules.goods.stock ? Math.max(Math.min(Math.trunc(quantity), mostOf(rules)), leastOf(rules)) : 0
 

@@ -50,7 +50,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     const chosen = () => record.data
     const goods =
       fresh && (await keepChoice(withGroup(fresh, chosen()?.group_id), chosen, promotionOf(rules.skuRules)))
-    // The shop has answered that there is no such goods. A refusal is shown instead.
+    // The shop has answered that there are no such goods. A refusal is shown instead.
     if (!goods && reply.code >= 0) ifStillHere(() => leaveTo(entryRoute))
     return { ...reply, data: goods && { ...goods, preview } }
   }

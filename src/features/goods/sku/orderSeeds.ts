@@ -3,7 +3,7 @@ import { personal } from '@/services/personal'
 /** A goods item, or lines of the cart with their ids joined by ",". An empty example keeps the fields as they are. */
 const anyOrder: { sku_id?: number; num?: number; cart_ids?: string } = {}
 
-/** Stored by links of the shop, with fields of their own, and by no screen. */
+/** No screen stores it, only links of the shop, with fields of their own. */
 const anyPackage: { bl_id?: number; num?: number } = {}
 
 const groupOrder = { pintuan_goods_id: 0, group_id: 0, num: 0 }
@@ -12,7 +12,7 @@ const groupOrder = { pintuan_goods_id: 0, group_id: 0, num: 0 }
 const seed = <Order extends object>(key: string, example: Order) => personal(key, example, ['customer'])
 
 /**
- * What is to be ordered, by checkout. A goods screen or the cart stores it before it opens the checkout, which takes
+ * What is to be ordered, for each checkout. A goods screen or the cart stores it before it opens the checkout, which takes
  * it over once and sends all of it to the shop.
  */
 export const orderSeeds = {

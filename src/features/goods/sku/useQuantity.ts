@@ -3,7 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { changeQuantity, fitQuantity, type QuantityRules } from '../quantity'
 
-/** The quantity that the user has chosen, within rules that may change. `wanted` is the user's last own number. */
+/** The quantity, kept within rules that may change. `wanted` is what the user last set, whatever the rules did to it later. */
 export function useQuantity(rules: Ref<QuantityRules>) {
   const number = ref(1)
   let wanted = 1
