@@ -3,7 +3,7 @@ import { noLink, type DiyLink } from './services/link.ts'
 
 /**
  * What the app has to assume, as nobody has seen it yet: some addresses and fields of the real shop, and the native shell
- * around the app. Whoever connects them corrects here what differs.
+ * around the app. When they are connected, the differences have to be corrected here.
  */
 
 export const assumedPaths = {
@@ -26,7 +26,7 @@ export const assumedPaths = {
 /** The page footer, in the shop's settings. */
 export const noCopyright = { logo: '', copyright_link: '', company_name: '', copyright_desc: '' }
 
-/** An article of the help centre, of which `id` and `link_address` are known, and a class with its articles. */
+/** An article of the help centre, and a class with its articles. Only the article's `id` and `link_address` are known. */
 export const noHelpArticle = {
   id: 0,
   title: '',
@@ -39,10 +39,10 @@ export const noHelpClass = {
   child_list: [noHelpArticle],
 }
 
-/** A group of notes, of which only the `group_id` is known. */
+/** A group of notes. Only the `group_id` is known. */
 export const noNoteGroup = { group_id: 0, group_name: '' }
 
-/** A customer's withdrawal, of which only the `id` is known. */
+/** A customer's withdrawal. Only the `id` is known. */
 export const noWithdrawal = {
   id: '',
   withdraw_no: '',

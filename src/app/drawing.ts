@@ -4,7 +4,7 @@ import { holdRequests } from '@/services/send'
 
 const painted = () =>
   new Promise<void>((resolve) => {
-    // The frame is painted before the timer is told.
+    // The frame is painted before the timer fires.
     requestAnimationFrame(() => setTimeout(resolve))
     // In the background there are no frames.
     setTimeout(resolve, 500)

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 
 /**
- * Screens lie at their addresses; `parts` folders hold what only one screen uses. The home screen is missing: it comes
+ * Each screen's file is at its address; `parts` folders hold what only one screen uses. The home screen is missing: it comes
  * in one file with the app, because most visits begin there.
  */
 export const screenFiles = import.meta.glob<Component>(

@@ -53,6 +53,6 @@ void Promise.all([loadView(topScreen.value), Promise.race([aheadAnswered(), wait
   drawFirst()
   app.mount('#app')
   void preload([...tabRoutes, '/otherpages/login/login/login'])
-  // What the phone keeps is the member's, so his next login has to know whose this one was.
+  // What the phone keeps belongs to the member. The member's next login only finds it if the app knows whose login this is.
   watch(currentCustomer, () => void identifyMember().catch(() => undefined), { immediate: true })
 })

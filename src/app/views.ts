@@ -22,10 +22,10 @@ async function fetchView(path: string) {
   return loaded.get(path)
 }
 
-/** What a screen has kept is only there for the member who had it open. */
+/** Whether the app has to know the member first: what a screen has kept is only for the member who had it open. */
 const needsMember = (screen: Screen) => screen.isAgain && !isMemberKnown() && hasKept(screen)
 
-/** Names the login's member. Resolves with false when the shop hasn't answered. */
+/** Finds out which member has logged in. Resolves with false when the shop hasn't answered. */
 export async function identifyMember() {
   // Visitors don't need the code.
   if (isMemberKnown()) return true

@@ -16,7 +16,7 @@ function copySelection(text: string) {
   area.readOnly = true
   area.style.position = 'fixed'
   area.style.opacity = '0'
-  // An open dialog takes the focus back from what is outside.
+  // An open dialog takes the focus back from anything outside it.
   ;(document.activeElement?.closest('[role="dialog"]') ?? document.body).append(area)
   area.select()
   const copied = document.execCommand('copy')

@@ -1,6 +1,6 @@
 export const isIos =
   /iP(hone|ad|od)/.test(navigator.userAgent) ||
-  // iPads say so, too.
+  // iPads call themselves "Macintosh", too.
   (/Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 1)
 /** Opened from the home screen of an iPhone or iPad. */
 export const isOnIosHomeScreen = 'standalone' in navigator && navigator.standalone === true
@@ -8,11 +8,11 @@ export const isAndroid = /Android/.test(navigator.userAgent)
 /** The browser inside the messaging app. */
 export const isWeiXin = /MicroMessenger/i.test(navigator.userAgent)
 
-/** With its country; a mobile number; a service line; with its area or without; a short one such as 95598. */
+/** In this order: with a country code, mobile, service lines, with an area code, without one, and short ones such as 95598. */
 const phoneNumber =
   /(?:^|[^\d+])((?:\+|00(?=[1-9]))(-?\d){9,14}|1[3-9]\d(-?\d){8}|[48]00(-?\d){7}|0[1-9]\d{1,2}-?\D?(-?\d){7,8}|[2-8]\d{2,3}-?\d{4}|9\d{7}|[19]\d{4})(?!\d)/
 
-/** The first phone number in what the office wrote, such as "24小时热线 400-820-1234"; all digits when none is known as one. */
+/** The first phone number in a text such as "24小时热线 400-820-1234"; all its digits if nothing looks like a phone number. */
 export function numberIn(text: string) {
   const [, number = text] = phoneNumber.exec(text.replace(/[\s()（）\p{Pd}]+/gu, '-')) ?? []
   return number.replace(/[^\d+*#]/g, '')

@@ -3,7 +3,7 @@ import { showModal } from './dialogs'
 import { networkTimeout } from './network'
 import { openShareSheet } from './shareSheet'
 
-/** A file that didn't come through. */
+/** A file got lost on its way. */
 export class LostTransfer extends Error {}
 
 /** In whole per cent. */
@@ -63,7 +63,7 @@ function nameOf(url: string) {
   }
 }
 
-/** The browsers inside other apps save no files, and don't say so: the user is sent to another one. */
+/** The browsers inside other apps save no files, and don't say so. There, the user is asked to open a normal browser. */
 export function ensureCanSave(): boolean {
   const { userAgent } = navigator
   const isWithin =
@@ -87,7 +87,10 @@ const documentTypes: Partial<Record<string, string>> = {
 
 export const isDocumentType = (type: string) => type in documentTypes
 
-/** Whether it isn't an error page instead. What the server calls a file proves nothing. RTF texts begin with "{\rtf". */
+/**
+ * Whether a file is a document and not an error, whatever type the server gives it. An error may be JSON, which begins with "{".
+ * So do RTF texts, but with "{\rtf".
+ */
 export async function isDocument(blob: Blob, type: string) {
   const beginning = await blob.slice(0, 1024).text()
   return type === 'pdf'
@@ -98,11 +101,11 @@ export async function isDocument(blob: Blob, type: string) {
 export interface FileWish {
   /** The extension of a document. Without one it is a picture. */
   type?: string
-  /** For a document. Otherwise a file has the name in its address. */
+  /** The name for a document. By default a file has the name in its address. */
   name?: string
 }
 
-/** Loads a document or a picture. It is also lost when an error page or nothing came instead. */
+/** Loads a document or a picture. It also counts as lost if an error page or an empty file came instead. */
 export async function loadFile(url: string, wish: FileWish, onProgress?: OnProgress): Promise<File> {
   const { status, blob, name } = await downloadFile(url, { onProgress })
   const [kind, ending] = blob.type.split('/')

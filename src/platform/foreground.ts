@@ -9,10 +9,10 @@ function onVisibility(state: DocumentVisibilityState, handler: () => void): () =
 /** Calls the handler when the app comes to the foreground. Returns a function that stops this. */
 export const onForeground = (handler: () => void) => onVisibility('visible', handler)
 
-/** The same for the background. */
+/** Calls the handler when the app goes to the background. Returns a function that stops this. */
 export const onBackground = (handler: () => void) => onVisibility('hidden', handler)
 
-/** Calls the handler now, or else as soon as the app is in the foreground: a toast would be gone by then. */
+/** Calls the handler as soon as the app is in the foreground. A toast shown earlier would be gone when the user comes back. */
 export function whenInForeground(handler: () => void) {
   if (document.visibilityState === 'visible') return handler()
   const stop = onForeground(() => {

@@ -1,4 +1,4 @@
-/** Like `networkTimeout`, which lies in a file that can get lost itself. */
+/** The same as `networkTimeout`. That isn't imported, because its file can get lost itself. */
 const timeout = 60_000
 
 /** Resolves when the browser's cache has the file. */
@@ -7,10 +7,10 @@ async function fetchFile(address: string, cache?: RequestCache) {
   const timer = setTimeout(() => waiting.abort(), timeout)
   try {
     const answer = await fetch(address, { cache, signal: waiting.signal })
-    // Some servers put a page in the place of what they can't give.
+    // Some servers send a page in the place of a missing file.
     const isPage = answer.headers.get('content-type')?.includes('html')
     if (!answer.ok || isPage) throw new Error(`${address}: ${answer.status}`)
-    // Only what was read to its end stays there.
+    // The cache only keeps what was read to its end.
     await answer.arrayBuffer()
   } finally {
     clearTimeout(timer)
@@ -18,8 +18,9 @@ async function fetchFile(address: string, cache?: RequestCache) {
 }
 
 /**
- * Loads each address once, and again after a failure. Before that it is fetched past the cache, where a page that came in its place
- * may lie for days. An iPhone, too, asks again for a lost file that the page preloads only after a `fetch`.
+ * Loads each address once, and again after a failure. Before that, the file is fetched past the cache, which may hold for days a
+ * page that came in its place. iPhones also need this `fetch`: without it, they never ask again for a lost file that the page
+ * preloads.
  */
 function onceEach(load: (address: string) => Promise<unknown>) {
   const loads = new Map<string, Promise<unknown> | undefined>()
@@ -44,14 +45,14 @@ const applyStyles = onceEach(
         link.remove()
         reject(new Error(address))
       }
-      // Chromium calls it loaded also when a page came in its place. Then it has no rules.
+      // Chromium also calls it loaded when a page came in its place. Then it has no rules.
       link.onload = (event) => (link.sheet?.cssRules.length ? resolve() : link.onerror?.(event))
       document.head.append(link)
       setTimeout(() => link.sheet ?? link.onerror?.(''), timeout)
     }),
 )
 
-/** What the page itself names: the browser loads it already. */
+/** The files that the page itself names. The browser is already loading them. */
 const preloaded = new Set(
   [...document.querySelectorAll('link, script')].map(
     (tag) => tag.getAttribute('href') ?? tag.getAttribute('src'),
@@ -59,8 +60,8 @@ const preloaded = new Set(
 )
 
 /**
- * Does each `import()` of the build, and gets the name of its file and those of all that this needs. Most browsers never ask again
- * for a module that got lost. So it is only imported when all have arrived, and comes from the browser's cache.
+ * Runs each `import()` of the build. `names` are its file and all files that this one needs. Most browsers never ask again for a
+ * module that got lost. So it is only imported when all files have arrived, and then comes from the browser's cache.
  */
 export async function importFiles<Code>(
   load: () => Promise<Code>,
@@ -76,7 +77,7 @@ export async function importFiles<Code>(
     return await load()
   } catch (error) {
     if (!preloaded.has(files[0] ?? '')) throw error
-    // The app itself. iPhones ask again for a lost one of its files only after a `fetch`.
+    // A file that the page preloads was lost. iPhones only ask for it again after a `fetch`, so now all files are fetched.
     preloaded.clear()
     return importFiles(load, names)
   }

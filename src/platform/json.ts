@@ -21,15 +21,18 @@ export function readJson(text: unknown): unknown {
   }
 }
 
-/** The example of a plain value that keeps the type it was sent with, where "19" isn't 19. */
+/** The example of a plain value that keeps the type it was sent with: "19" doesn't become 19. */
 export const asSent: string | number | boolean | undefined = undefined
 
-/** The example of a value that isn't looked into. */
+/** The example of a value that is taken as it is, whatever it contains. */
 export const anything: unknown = null
 
 const optionals = new WeakSet()
 
-/** The example of a record or list whose absence means something. */
+/**
+ * The example of a record or list whose absence means something. The returned object is marked by its identity: a spread of it
+ * loses the mark.
+ */
 export function optional<Value extends object>(example: Value): Value | undefined {
   const copy: Value = Array.isArray(example) ? Object.assign([], example) : { ...example }
   optionals.add(copy)
@@ -47,7 +50,7 @@ export function oneOrMore<Value extends object>(example: Value): Value[] {
 
 const partials = new WeakSet()
 
-/** The example of a record that updates another one: it has only the fields that were sent. May also be absent. */
+/** The example of a record that updates a known one: it only has the fields that were sent. May also be absent. */
 export function partOf<Value extends object>(example: Value): Partial<Value> | undefined {
   const copy = { ...example }
   optionals.add(copy)
@@ -62,9 +65,9 @@ const isPlain = (value: unknown) =>
 const isOn = (value: unknown) => value === 'true' || Number(value) > 0
 
 /**
- * Reads a value by example. Missing and malformed ones become the example's. A record or list may also come as JSON
- * text. In a list, the first item is the example for all, and what isn't like it is left out. An empty record or list
- * accepts anything.
+ * Reads a value by example. A missing or malformed value is replaced by the example's. A record or list may also come as JSON
+ * text. In a list, the first item is the example for all, and items unlike it are left out. An empty record or list accepts
+ * anything.
  */
 export const readAs = <Value>(given: unknown, example: Value): Value =>
   // It has the example's type now, which the compiler can't see.
@@ -78,11 +81,11 @@ function read(given: unknown, example: unknown): unknown {
   return fits(given, example) ? toTypeOf(example, given) : example
 }
 
-/** Also of a sum that the shop writes as "1,234.50". */
+/** Also understands a sum that the shop writes as "1,234.50". */
 export const toNumber = (value: unknown) =>
   Number(/^-?\d{1,3}(,\d{3})+(\.\d+)?$/.test(String(value)) ? String(value).replaceAll(',', '') : value)
 
-/** Whether an item belongs into a list of such examples. */
+/** Whether a value can be read by this example. */
 function fits(given: unknown, example: unknown): boolean {
   if (example === undefined || example === null) return true
   if (Array.isArray(example)) return Boolean(listIn(readJson(given) ?? given))
@@ -95,7 +98,7 @@ function fits(given: unknown, example: unknown): boolean {
 const toTypeOf = (example: unknown, given: unknown) =>
   typeof example === 'number' ? toNumber(given) : String(given)
 
-/** A list. The shop writes it as a record by position when it has gaps, and a page of it stands in `data`. */
+/** Finds the list in a value. The shop writes a list with gaps as a record by position, and a page as a record with `data`. */
 function listIn(given: unknown): unknown[] | undefined {
   if (Array.isArray(given)) return given
   if (isRecord(given) && Array.isArray(given.data)) return given.data

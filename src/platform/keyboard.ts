@@ -1,6 +1,6 @@
 /** What phones' keyboards need from every text field. */
 export function followKeyboard() {
-  // An iPhone's Chinese keyboard leaves thin spaces in letters that weren't turned into characters. Heard before the field
+  // An iPhone's Chinese keyboard leaves thin spaces in letters that weren't turned into characters. They go before the field
   // itself reads its text.
   document.addEventListener(
     'compositionend',

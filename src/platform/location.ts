@@ -23,6 +23,6 @@ export async function getLocation(): Promise<Position | 'refused' | undefined> {
       { enableHighAccuracy: true, timeout: 20_000, maximumAge: 60_000 },
     )
   })
-  // The timeout only begins with the permission, and some browsers never hear whether the user gives it.
+  // The timeout above only starts once the user has given permission. Some browsers never report what the user has decided.
   return within(40, asked)
 }

@@ -6,7 +6,7 @@ interface ChoiceOptions {
   from?: 'camera'
 }
 
-/** The album or the camera is open, or on its way. */
+/** The album or the camera is open, or about to open. */
 let isChoosing = false
 
 /** Lets the user choose up to `count` pictures; empty when cancelled. A second tap opens nothing. */
@@ -24,11 +24,11 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   await new Promise((resolve) => {
     input.addEventListener('change', resolve)
     input.addEventListener('cancel', resolve)
-    // Older phones don't say that nothing was chosen. There a touch tells, but not while the album is still on its way.
+    // Older phones don't say that nothing was chosen. There, a touch on the page shows it, once the album has had time to open.
     setTimeout(() => document.addEventListener('pointerdown', resolve, { once: true, capture: true }), 3000)
     // Safari ignores a `click` once the app has waited for something since the tap.
     input['showPicker' in input ? 'showPicker' : 'click']()
-    // It may also refuse, too long after the tap.
+    // `showPicker` may throw if the tap was too long ago.
   }).catch(() => undefined)
   isChoosing = false
   input.remove()
@@ -38,14 +38,14 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
 }
 
 /**
- * As many pixels as a square with this side has. The small print of a certificate stays legible, and so does a long screenshot.
- * iPhones draw up to 16 million.
+ * A picture keeps as many pixels as a square with this side has. The small print of a certificate stays legible, and so does a
+ * long screenshot. iPhones can't draw more than 16 million pixels.
  */
 const maxSide = 2048
 
 /** A smaller JPEG, turned upright; the original when that fails or saves nothing. `quality`: from 0 to 1. */
 export async function compressImage(file: File, quality = 0.8): Promise<File> {
-  // Would lose its animation.
+  // It would lose its animation.
   if (file.type === 'image/gif') return file
   try {
     const blob = await toJpeg(file, quality)

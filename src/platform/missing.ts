@@ -63,7 +63,7 @@ supply(Blob.prototype, {
   },
 })
 
-// Their `vh` counts the browser's bars, and the foot of the app would lie behind these.
+// On these phones `vh` includes the browser's bars, which would cover the foot of the app.
 if (!CSS.supports('height', '100dvh')) {
   const measure = () => document.documentElement.style.setProperty('--app-height', `${window.innerHeight}px`)
   measure()

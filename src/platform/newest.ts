@@ -1,6 +1,6 @@
 /**
- * Detects outdated answers. Call the returned function when a load starts; what that returns tells, once the answer is
- * there, whether no newer load has started.
+ * Detects outdated answers. Call the returned function when a load starts. It returns a second one: call that when the answer is
+ * there, to learn whether this is still the newest load.
  */
 export function newestOnly() {
   let count = 0

@@ -15,11 +15,11 @@ const unavailable: PaymentOutcome = {
 /** The provider no longer takes this trade number. */
 export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已(过期|关闭)/.test(words)
 
-/** The provider has had it before, and somebody may have paid it then. */
+/** The provider has had this trade number before, and somebody may have paid it then. */
 export const mayMeanPaid = (words: string) =>
   /重复(支付|付款)|已经?(支付|付款)/.test(words) || refusesNumber(words)
 
-/** The provider doesn't know either, is still working on it, or couldn't be heard to the end. */
+/** The provider doesn't know either, is still working on it, or the connection to the provider failed. */
 const doubts =
   /未知|处理中|确认中|重复|已经?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
 

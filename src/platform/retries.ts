@@ -2,7 +2,7 @@
 const pauses = [5, 10, 30]
 
 /**
- * Calls `again` some seconds after each `lost()`, and when the connection returns. It has to check whether that is still
+ * Calls `again` some seconds after each `lost()`, and when the connection returns. `again` has to check whether it is still
  * needed.
  */
 export function startRetries(again: () => void) {
@@ -26,7 +26,7 @@ export function startRetries(again: () => void) {
   }
 }
 
-/** Loads a part of the app. When it gets lost, it is asked for until it is there. */
+/** Loads a part of the app, and tries again until it is there. */
 export const untilLoaded = <Part>(load: () => Promise<Part>) =>
   new Promise<Part>((resolve) => {
     const attempt = () =>

@@ -1,6 +1,6 @@
 import { readAs, readJson } from './json'
 
-/** Values that could not be stored. They are kept in memory, or nobody could log in on such a phone. */
+/** Values that could not be stored. They are kept in memory, so that users can log in even on such a phone. */
 const unsaved = new Map<string, string>()
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
@@ -14,7 +14,6 @@ function textAt(key: string) {
   }
 }
 
-/** The keys of all values. */
 export function storedKeys() {
   try {
     return [...unsaved.keys(), ...Object.keys(localStorage)]
@@ -32,7 +31,7 @@ export function removeStored(key: string) {
   }
 }
 
-/** A value that this tab keeps as JSON, also through a reload. */
+/** A value that this tab keeps as JSON, even through a reload. */
 export const keptInTab = <Value extends object>(key: string, example: Value) => ({
   get(): Value | undefined {
     try {
@@ -47,7 +46,7 @@ export const keptInTab = <Value extends object>(key: string, example: Value) => 
     try {
       sessionStorage.setItem(key, JSON.stringify(value))
     } catch {
-      // Then only a reload misses it.
+      // Then the value is only missing after a reload.
     }
   },
   remove() {
@@ -84,8 +83,8 @@ export function stored<Value>(key: string, example: Value) {
   }
 }
 
-/** Whether nobody has taken up for a month what was kept until it is done. */
+/** Whether something that is kept until it is finished has been left alone for a month. */
 export const isMonthOld = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 30 * 24 * 3600 * 1000
 
-/** Whether it is of another day: who does the same now isn't trying again, but wants it once more. */
+/** Whether something is so old that a user who does the same now isn't trying again, but wants it a second time. */
 export const isHalfDayOld = ({ time }: { time: number }) => Math.abs(Date.now() - time) > 12 * 3600 * 1000

@@ -1,16 +1,16 @@
 import { ref } from 'vue'
 
 /**
- * Something else lies below the user's finger than a moment ago, because a screen or dialog has opened, or a dialog was
- * answered. Until his quick taps are over and the dialog stands still, they reach nothing.
+ * Something new is below the user's finger, because a screen or dialog has just opened, or a dialog was answered. Taps have no
+ * effect until the user has stopped tapping quickly, and the dialog has stopped moving.
  */
 export const isGuarded = ref(false)
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** Those of the moment. */
+/** A live list of the open popups. */
 const popups = document.getElementsByClassName('van-popup')
 
-/** A slow phone may begin to slide a popup in long after it was opened. Until then Vue marks it. */
+/** A slow phone may begin to slide a popup in long after it was opened. Until then Vue marks it with the class below. */
 const isMoving = () =>
   [...popups].some((popup) => popup.matches('[class*="-enter-from"]') || popup.getAnimations?.().length)
 

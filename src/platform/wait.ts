@@ -1,6 +1,6 @@
 export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
 
-/** What a promise brings within so many seconds; absent when it takes longer. */
+/** The result of a promise, if it takes no longer than so many seconds. */
 export const within = <Result>(seconds: number, promise: Promise<Result>) =>
   Promise.race([promise, wait(seconds * 1000).then(() => undefined)])

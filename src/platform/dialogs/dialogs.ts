@@ -62,14 +62,14 @@ export function showToast(
 export const showLoading = ({ title = '', mask = false }: Partial<Pick<Notice, 'title' | 'mask'>> = {}) =>
   show({ title, icon: 'loading', mask })
 
-/** Leaves a toast that has replaced the indicator. */
+/** A toast that has replaced the indicator stays. */
 export function hideLoading() {
   if (notice.icon === 'loading') hide()
 }
 
 /**
- * Covers the screen while something runs that another tap would confuse. The user may still go back. What covers all of it tells
- * him something more important, and stays.
+ * Covers the screen while something runs that a second tap would disturb. The user may still go back. If a mask already covers
+ * all of it, its notice is more important, and stays.
  */
 export async function whileWaiting<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
   if (notice.shown && notice.mask === true) return run()
@@ -82,8 +82,8 @@ export async function whileWaiting<Result>(title: string, run: () => Promise<Res
 }
 
 /**
- * Covers the screen, and keeps the user on it, while something runs of which he has to hear the end: an order, say, that he
- * would else make again.
+ * Covers the screen, and keeps the user on it, while something runs whose result the user has to see. A user who doesn't see that
+ * an order was made, for example, might make it again.
  */
 export async function whileCovered<Result>(title: string, run: () => Promise<Result>): Promise<Result> {
   showLoading({ title, mask: true })
@@ -96,7 +96,7 @@ export async function whileCovered<Result>(title: string, run: () => Promise<Res
   }
 }
 
-/** For news from a screen that the user has left: they would take the place of what he waits for now, or is told. */
+/** For news from a screen that the user has left. Shown at once, it would replace a notice of the present screen. */
 export async function untilToastEnds() {
   const isShown = () => notice.shown
   if (isShown()) await new Promise((resolve) => watch(isShown, resolve, { once: true }))

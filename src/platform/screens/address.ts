@@ -8,7 +8,7 @@ export interface ScreenAddress {
 /** Parameters for a screen; absent ones are left out. */
 export type Parameters = Record<string, string | number | boolean | null | undefined>
 
-/** What people write directly behind a link belongs to no id, and to no QR code's `scene`. */
+/** Cuts off words that people have written directly behind a link, in ids and in the `scene` of a QR code. */
 const withoutWords = (name: string, value: string) =>
   /(id|arr)$|^(coupon|source_member|scene)$/i.test(name) ? value.replace(/(\d)\D*[^ -~].*/s, '$1') : value
 

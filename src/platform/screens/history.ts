@@ -7,18 +7,18 @@ import { wait } from '@/platform/wait'
  * stack up to it, so that a reload and the forward key find the way back.
  *
  * The screens change at once, but the browser goes back asynchronously, and the user may move meanwhile. So no moves are
- * planned: while the browser doesn't stand where it should, it is brought one step nearer from where it stands.
+ * planned ahead: until the browser is where it should be, it is brought one step nearer from wherever it is.
  */
 const noEntry = { id: '', address: '' }
 export type Entry = typeof noEntry
 
-/** Moves may still be under way when the page is gone. */
+/** Kept here, because moves may still be under way when the page is gone. */
 const { history, location } = window
 
-/** Where the app lies, without the last slash. */
+/** The address of the app, without the last slash. */
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 
-/** The stack where the browser stands. An address that was opened from outside has no id. */
+/** The stack at the browser's current entry. An address that was opened from outside has no id. */
 export function here(): Entry[] {
   const { screens } = readAs(history.state, { screens: [noEntry] })
   if (!screens.length) return [{ id: '', address: location.pathname.slice(base.length) + location.search }]
@@ -29,7 +29,7 @@ export function here(): Entry[] {
   return top < 0 ? screens : screens.slice(0, top + 1)
 }
 
-/** How many entries two stacks have in common from below. */
+/** How many entries two stacks have in common, counted from the bottom. */
 function alikeIn(one: Entry[], other: Entry[]) {
   const differs = one.findIndex(
     ({ id, address }, place) => id !== other[place]?.id || address !== other[place].address,
@@ -42,7 +42,7 @@ const isSame = (one: Entry[], other: Entry[]) =>
 let wanted: Entry[] = []
 let following: Promise<void> | undefined
 
-/** A framed page. The user's steps in it are entries like that of its screen. */
+/** A framed page. Each step of the user in it adds an entry that looks like that of its screen. */
 let page: Window | undefined
 
 /** The entry that the browser is going back to, by its number of screens. */
@@ -53,7 +53,8 @@ async function goBackTo(depth: number) {
   const entries = here()
   let steps = entries.length - depth
   if (page?.closed) {
-    // The browser goes through the steps in a closed page without an event, but not when it comes from another entry.
+    // Going back through the steps in a closed page fires no event, unless the browser starts from a different entry. This adds
+    // one.
     history.pushState(history.state, '')
     steps += 1
   }
@@ -67,11 +68,11 @@ async function goBackTo(depth: number) {
   return isReached || !isSame(here(), entries)
 }
 
-/** Resolves with false when the browser has refused it. */
+/** Brings the browser one step nearer. Resolves with false when the browser has refused the step. */
 async function step() {
   const entries = here()
   const alike = alikeIn(wanted, entries)
-  // The lowest entry that differs is written over. Those of a closed page can't be told apart: they all go.
+  // The lowest entry that differs is overwritten. The entries of a closed page all look alike, so they all go.
   const ofPage = entries.findIndex(({ address }) => address === entries.at(-1)?.address)
   const depth = page?.closed ? Math.max(1, Math.min(ofPage, alike)) : Math.min(wanted.length, alike + 1)
   if (entries.length > depth && (await goBackTo(depth))) return true
@@ -82,7 +83,7 @@ async function step() {
   return !isSame(here(), entries)
 }
 
-/** Resolves when what changes at this moment is drawn. Framed pages close with their screen. */
+/** Resolves when the changes of this moment are drawn. Only then is the framed page of a closed screen closed, too. */
 const drawn = () => Promise.resolve().then(() => nextTick())
 
 async function catchUp() {
@@ -105,13 +106,13 @@ export function follow(entries: Entry[]) {
 
 export const leaveApp = () => history.back()
 
-/** Opens a page in the place of the app. The browser would forget it if it still had to go back. */
+/** Opens a page in the place of the app. A step back that is still under way would cancel that. */
 export async function leaveFor(address: string) {
   await following
   location.assign(address)
 }
 
-/** Loads the page anew on the screen that is open. Resolves when that takes too long, or the browser has broken it off. */
+/** Reloads the app on the open screen. Only resolves if that takes too long or the browser has cancelled it. */
 export async function reloadApp() {
   await following
   location.reload()

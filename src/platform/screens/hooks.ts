@@ -31,7 +31,7 @@ export const useScreen = (): Screen =>
   hasInjectionContext() ? inject(screenKey, () => topScreen.value, true) : topScreen.value
 
 /**
- * Whatever leads the user to another screen behind an `await` goes through this:
+ * Use this to lead the user to another screen after an `await`:
  *
  *     const ifStillHere = useStillHere()
  *     async function submit() {
@@ -39,8 +39,8 @@ export const useScreen = (): Screen =>
  *       ifStillHere(() => redirectTo(next))
  *     }
  *
- * It does nothing when he has gone on by himself, also during the pause that it may wait before. Outside of a component
- * it has to be called before the first `await`, and then stands for the screen on top.
+ * `ifStillHere` does nothing if the user has left the screen meanwhile, even during its own pause. Outside of a component,
+ * `useStillHere` has to be called before the first `await`, and then applies to the screen on top.
  */
 export function useStillHere(screen = useScreen()) {
   return <Result>(lead: () => Result, pause = 0): Result | undefined => {
@@ -51,8 +51,8 @@ export function useStillHere(screen = useScreen()) {
 }
 
 /**
- * The same for a screen that has done its work, such as a form that was sent: who has gone on is led when he comes back, so
- * that he doesn't send it again.
+ * `useStillHere` for a screen that has done its work, such as a form that was sent. A user who has left meanwhile is led on after
+ * coming back, so that the form isn't sent again.
  */
 export function useFinish() {
   const ifStillHere = useStillHere()
@@ -69,7 +69,7 @@ export function useFinish() {
   }
 }
 
-/** Resolves when the user comes back to a screen that he has left; never when that is closed. */
+/** Resolves when the user comes back to this screen; never if it is closed. */
 export const untilBack = (screen: Screen) =>
   new Promise<void>((resolve) => {
     const stop = watch(openScreens, (screens) => {
@@ -80,7 +80,7 @@ export const untilBack = (screen: Screen) =>
 
 export type IfStillHere = ReturnType<typeof useStillHere>
 
-/** Calls `begin` when the screen comes to the front, and the function it returns when it leaves. */
+/** Calls `begin` when the screen comes to the front, and the function that `begin` returns when the screen leaves it. */
 function whileOnTop(begin: () => () => void) {
   const screen = useScreen()
   let end: (() => void) | undefined
@@ -114,7 +114,7 @@ export function onShow(handler: () => void) {
   })
 }
 
-/** Brings what a screen shows up to date, as if the user returned to it. It does nothing while another one covers it. */
+/** Updates what a screen shows, as if the user returned to it. Does nothing while another screen covers it. */
 export const showAgain = ({ events }: Screen) => [...events.show].forEach((handler) => handler())
 
 /** Runs when another screen covers this one, when it is closed, and when the app goes to the background. */

@@ -60,7 +60,7 @@ test('going back several steps and relaunching clean up the history', async () =
   stack.relaunch(at(goods, { sku_id: '3' }))
   await settled()
   expect([paths(stack), location.pathname + location.search]).toEqual([[goods], `${goods}?sku_id=3`])
-  // The forward entries remain, as in any browser, but nothing lies behind the current one.
+  // The forward entries remain, as in any browser, but there is nothing to go back to.
   expect(history.state.screens).toHaveLength(1)
 })
 
@@ -177,7 +177,7 @@ test('changes that the browser refuses for a while are made later, unless the us
   expect([paths(stack), location.pathname]).toEqual([[home, list], list])
 })
 
-test('the address tells where the browser is when its state is that of the entry above', async () => {
+test('the address shows where the browser is when its state is that of the entry above', async () => {
   const stack = await start()
   for (const path of [list, goods]) stack.push(at(path))
   await settled()
@@ -188,7 +188,7 @@ test('the address tells where the browser is when its state is that of the entry
   state.mockRestore()
 })
 
-test('after any walk the browser stands where the app does, and each press leads one screen back', async () => {
+test('after any steps the browser is where the app is, and each press of the back key leads one screen back', async () => {
   const stack = await start()
   let random = 1
   const upTo = (most: number) => (random = (random * 48_271) % 2_147_483_647) % (most + 1)
@@ -213,7 +213,7 @@ test('after any walk the browser stands where the app does, and each press leads
   ]
   for (let steps = 0; steps < 300; steps++) {
     acts[upTo(acts.length - 1)]?.()
-    // Some things happen at once.
+    // Some steps follow each other without a pause.
     if (upTo(3)) await settled()
   }
   closePopup?.()

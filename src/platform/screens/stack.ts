@@ -50,9 +50,9 @@ const createEvents = () => ({
 /** An open screen. The same address can be open twice. */
 export interface Screen {
   readonly id: string
-  /** Names what it keeps on the phone. A screen that goes on for one of before a login has the same. */
+  /** Identifies what it keeps on the phone. A screen that continues one from before a login has the same value. */
   readonly keeps: string
-  /** It was open before: the app was loaded anew since, or a login came between. */
+  /** It was already open before the app was reloaded, or before a login. */
   readonly isAgain: boolean
   /** May be unknown to the route table. */
   readonly path: string
@@ -90,7 +90,7 @@ export const topScreen = computed<Screen>(() => stack.value.at(-1) ?? blank)
 
 const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 
-/** Marks the id of a screen that goes on for another one. */
+/** Marks the id of a screen that continues an earlier one: it finds what that one has kept on the phone. */
 const again = '~'
 
 function createScreen(id: string, { path, query }: ScreenAddress, isAgain = false): Screen {
@@ -105,7 +105,7 @@ const blank = createScreen('', { path: '', query: {} })
 let idCount = 0
 const newId = () => `${Date.now().toString(36)}-${++idCount}`
 
-/** The new screen whose code is on its way. Nobody has seen it, so it is still new when the app is loaded anew. */
+/** The new screen whose code is still loading. The user hasn't seen it yet, so it is still new after a reload of the app. */
 export const comingScreen = keptInTab('comingScreen', { id: '' })
 
 /** Reuses an open tab, or a kept screen with this id; otherwise creates a screen. */
@@ -123,10 +123,10 @@ function change(screens: Screen[]) {
   lead()
 }
 
-/** The id of a screen that goes on for another one. */
+/** The id of a screen that continues the one with the id `before`. */
 const idAfter = (before?: string) => before && before + again
 
-/** Opens a screen above the current one. Like the next two, it may go on for the screen with the id `before`. */
+/** Opens a screen above the current one. Here and in the next two functions, it can continue the screen with the id `before`. */
 export function push(address: ScreenAddress, before?: string) {
   guardTaps()
   change([...stack.value, screenAt(address, idAfter(before))])
@@ -149,7 +149,7 @@ export function back(steps = 1) {
 /** Whether the user is (still) on a screen. */
 export const isOnTop = ({ id }: Pick<Screen, 'id'>) => topScreen.value.id === id
 
-/** Whether what runs at this moment has led him to another one. */
+/** Whether the code that runs at this moment has led the user to another screen. */
 let isLed = false
 watch(
   topScreen,
@@ -160,12 +160,12 @@ watch(
   { flush: 'sync' },
 )
 
-/** Whether he has left a screen by himself. */
+/** Whether the user has left a screen, and wasn't led away by the code that runs now. */
 export const wasLeft = (screen: Screen) => !isOnTop(screen) && !isLed
 
 /**
- * Runs an action after a pause, unless the user has gone to another screen. Behind an `await`, pass the screen: it may
- * have been left already.
+ * Runs an action after a pause, unless the user has gone to another screen. After an `await`, pass the screen: the user may
+ * have left it already.
  */
 export function afterPause(milliseconds: number, action: () => void, screen = topScreen.value) {
   if (!isOnTop(screen)) return
@@ -181,10 +181,10 @@ export type BackKeyHandler = () => boolean
 const backKeyHandlers = new Map<string, BackKeyHandler[]>()
 const backKeyHandler = () => backKeyHandlers.get(topScreen.value.id)?.at(-1)
 
-/** Lies on top while something handles the phone's back key, such as an open popup. The key then only removes it. */
+/** An extra entry on top while something handles the phone's back key, such as an open popup. The key then only removes this. */
 const guardId = 'guard'
 
-/** Leads the browser to the open screens, also when the parameters of one have changed. */
+/** Leads the browser to the open screens. Also needed after a change of a screen's parameters. */
 export function lead() {
   const entries = stack.value.map((screen) => ({ id: screen.id, address: formatAddress(screen) }))
   const guard = { id: guardId, address: formatAddress(topScreen.value) }
@@ -203,10 +203,10 @@ export function holdBackKey(handler: BackKeyHandler, { id } = topScreen.value): 
   }
 }
 
-/** What the back key does besides the usual step back, for the title bar's button. Returns true when that was all. */
+/** Lets the title bar's button do what the phone's back key does. Returns false for the usual step back. */
 export const handleBack: BackKeyHandler = () => backKeyHandler()?.() ?? false
 
-/** Opens what lies where the browser stands. */
+/** Opens the screens of the browser's current entry. */
 function open(entries: Entry[]) {
   const screens = entries.filter(({ id }) => id !== guardId)
   change(
