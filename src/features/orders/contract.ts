@@ -63,7 +63,7 @@ export const noOrder = {
   /** "POINT": paid with points, and not refunded. */
   pay_type: '',
   pay_type_name: '',
-  /** As it was sent: one rule tells 19 from "19". */
+  /** As it was sent: one rule treats 19 and "19" differently, see `actionsOf`. */
   settle_type_id: asSent,
   settle_type_name: '',
   /** `is_pay` 0: paid outside the app. */
@@ -74,7 +74,7 @@ export const noOrder = {
   voucher_img: anything,
   /** The invoice clerk. */
   employeename: '',
-  /** Whose it is, in the ERP system and by name. For those who serve the customer. */
+  /** The customer's id in the ERP system, and the customer's name. For those who serve the customer. */
   erp_uid: '',
   nickname: '',
 
@@ -169,7 +169,7 @@ export const orderList = endpoint('/api/order/lists', {
         keyword?: string
         start_time?: string
         end_time?: string
-        /** The orders of this sales-control zone, for who manages it. */
+        /** The orders of this sales-control zone, for its manager. */
         sale_control_id?: string
       }
   >(),
@@ -182,7 +182,7 @@ export const orderCount = endpoint('/api/order/orderCount', {
   data: [0],
 })
 
-/** An order stays its customer's, so most of its endpoints are `own`. */
+/** An order still belongs to its customer when a salesman switches to a different one, so most of its endpoints are `own`. */
 interface OrderField {
   order_id: number | string
 }
@@ -204,7 +204,7 @@ export const payOrders = endpoint('/api/order/pay', {
   data: '',
 })
 
-/** An order that somebody else pays, and its trade number for him. */
+/** An order that somebody else pays, and the trade number for that payment. */
 export const agentDetail = endpoint('/api/order/agentDetail', {
   fields: typed<OrderField>(),
   data: noOrder,

@@ -37,7 +37,7 @@ export const noEvaluation = {
   sku_price: '',
   sku_image: '',
 }
-/** The same for a second time. */
+/** What the customer adds about a line later. */
 export type FollowUp = typeof noFollowUp
 export const noFollowUp = {
   order_goods_id: 0,

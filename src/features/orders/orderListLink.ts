@@ -1,6 +1,6 @@
 import { formatAddress, openScreens, withParameters } from '@/platform/screens'
 
-/** The lists in which an order can stand: the customer's own, and those of who serves him. */
+/** The lists that can have an order: the customer's own, and those of the staff who serve the customer. */
 const lists = [
   '/pages/order/list/list',
   '/tosubcontract/customerorder/list/list',
@@ -8,8 +8,8 @@ const lists = [
 ]
 
 /**
- * The address of the list from which the user has come to an order, or else of his own. It names the zone, but no state: the
- * order may have got another one.
+ * The address of the list from which the user has come to an order, or else of the user's own orders. It names the zone, but no
+ * state, because the order may have a new one.
  */
 export function orderListLink() {
   const list = openScreens.value.findLast(({ path }) => lists.includes(path))

@@ -80,7 +80,7 @@ test.each<[string, object, string | undefined, string]>([
   ['completed', {}, '追评', '追评'],
   ['closed', {}, undefined, '查看详情'],
 ])(
-  'those who serve the customer of an order that is %s have what fits it',
+  'those who serve the customer are offered what fits an order that is %s',
   (_, fields, evaluation, buttons) => {
     const titles = servingButtons(order(fields), evaluation).map(({ title }) => title)
     expect(titles.join(' ')).toBe(buttons)

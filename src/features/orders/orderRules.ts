@@ -14,7 +14,7 @@ export const detailRoute = ({ order_type }: Pick<Order, 'order_type'>) =>
 
 const deliveredTypes: Partial<Record<string, number>> = { express: 1, store: 2, local: 3 }
 
-/** The `order_type` by how an order is delivered. Only virtual goods aren't. */
+/** The `order_type` by how an order is delivered. Only virtual goods aren't delivered. */
 export const deliveredType = (delivery_type: string) => deliveredTypes[delivery_type] ?? 4
 
 type PricedLine = Pick<
@@ -22,7 +22,7 @@ type PricedLine = Pick<
   'price' | 'original_price' | 'num' | 'discount_goods_limit' | 'promotion_type_name' | 'promotion_label'
 >
 
-/** A special price can have been limited to some units of a line, or to none that are left. */
+/** A special price may hold for only some units of a line, or for none if it was used up. */
 export function splitPrice(line: PricedLine) {
   const { price, original_price, num, discount_goods_limit: special } = line
   const isSpecial = /秒杀|折扣/.test(line.promotion_type_name) || line.promotion_label === 'wholesale'
@@ -62,7 +62,8 @@ export const offersVoucher = (
 export const bankTransferSettlement = 19
 
 /**
- * What the shop offers for an order. One that is settled to its account isn't paid in the app, unless that is text.
+ * The actions that the shop offers for an order. One that is settled by bank transfer isn't paid in the app, except where the
+ * shop sends its settlement type as a text.
  */
 export const actionsOf = ({
   action,
@@ -77,10 +78,12 @@ export const actionsOf = ({
 export const canBePaid = ({ order_status, settle_type }: Pick<Order, 'order_status' | 'settle_type'>) =>
   order_status === 0 && settle_type?.is_pay !== 0
 
-/** An order, and when it closes unless it is paid: in milliseconds by this phone's clock, 0 when it is paid or that time over. */
+/**
+ * An order, and when it closes if it stays unpaid: in milliseconds by this phone's clock, 0 if it is paid or that time is over.
+ */
 export type TimedOrder = Order & { closesAt: number }
 
-/** Lists and details tell differently how many seconds an order stays open. */
+/** Lists and details have `auto_close`, the seconds for which an order stays open, in different places. */
 export const withEnd = (order: Order, timestamp: number, auto_close = order.auto_close): TimedOrder => ({
   ...order,
   closesAt: order.order_status === 0 ? endOf(order.create_time + auto_close, timestamp) : 0,
@@ -90,7 +93,7 @@ export const withEnd = (order: Order, timestamp: number, auto_close = order.auto
 export const canBeCollected = ({ pay_status, order_status }: Pick<Order, 'pay_status' | 'order_status'>) =>
   pay_status > 0 && order_status !== 10 && order_status !== -1
 
-/** Whether a carrier has something of the order: it isn't collected, brought by the shop or only a code. */
+/** Whether a carrier brings the order: it isn't for pickup, for local delivery or of virtual goods. */
 const wasSent = ({ order_type }: Pick<Order, 'order_type'>) => ![2, 3, 4].includes(order_type)
 
 /** Whether an action is what the customer most likely wants next with an order or refund. It stands out among the others. */
@@ -122,7 +125,7 @@ export function listButtons(order: Order, evaluation: string | undefined): Order
   return [...voucher, ...refund, ...again]
 }
 
-/** What is offered to those who serve the customer: the shop's actions, or else the details. */
+/** What is offered to those who serve the customer: the shop's actions, or the details if there are none. */
 export function servingButtons(order: Order, evaluation: string | undefined) {
   const buttons = [...(evaluation ? offer('memberOrderEvaluation', evaluation) : []), ...actionsOf(order)]
   return buttons.length ? buttons : offer('detail', '查看详情')

@@ -5,22 +5,25 @@ import { orderDetail, type Order, type OrderAction } from './contract'
 
 type Named = Pick<Order, 'order_id' | 'out_trade_no'>
 
-/** Whether an order was paid on this phone, but the shop's last answer doesn't know it yet. */
+/** Whether an order was paid on this phone, but is still unpaid in the shop's last answer. */
 export const wasJustPaid = (order: Named & Pick<Order, 'order_status'>) =>
   order.order_status === 0 && isAlreadyPaid(orderName(order))
 
 /** An order as a list or the details show it. */
 type Shown = Named & Pick<Order, 'pay_money'>
 
-/** Whether an order is as it was shown, and unpaid. `tradeNo`: its payment, whose number the shop may have written onto it. */
+/**
+ * Whether an order is still unpaid, and as it was shown. `tradeNo` is its earlier payment, whose number the shop may have written
+ * onto it.
+ */
 const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Order, tradeNo: string) =>
   order_status === 0 &&
   (!pay_money || toCents(pay_money) === toCents(shown.pay_money)) &&
   ['', tradeNo, shown.out_trade_no].includes(out_trade_no)
 
 /**
- * Whether orders can still be paid by an earlier trade number. If the shop refuses to speak of one, they need a new number, and the
- * shop then says why there is none. Absent when the shop hasn't answered: the user has read so.
+ * Whether orders can still be paid by an earlier trade number. They can't if the shop refuses to show one of them. The request
+ * for a new number then brings the reason. Resolves with `undefined` if the shop hasn't answered, and the user has read so.
  */
 export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint = orderDetail) {
   const replies = await Promise.all(
@@ -34,9 +37,9 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
   return replies.every(({ isDue }) => isDue)
 }
 
-/** What would take the money twice, or lose it. */
+/** Actions that could take the money twice, or lose it. */
 const endsPayment = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)
 
-/** What can be done with such an order meanwhile. */
+/** What can still be done with an order that was just paid. */
 export const withoutPayment = (actions: readonly OrderAction[]) =>
   actions.filter((action) => !endsPayment(action))

@@ -9,7 +9,10 @@ const states = [
 ]
 export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }) => status === order_status)
 
-/** Whether it was paid on this phone, but the shop's last answer doesn't know it yet. Its id can be that of an order, too. */
+/**
+ * Whether an exchange was paid on this phone, but is unpaid in the shop's last answer. Goes by the trade number, because an order
+ * can have the same id.
+ */
 export const wasExchangeJustPaid = ({ order_status, out_trade_no }: PointOrder) =>
   order_status === 0 && isAlreadyPaid(out_trade_no)
 
@@ -23,6 +26,6 @@ export const shipmentLink = ({ type, relate_order_id, delivery_type }: PointOrde
     ? `${detailRoute({ order_type: deliveredType(delivery_type) })}?order_id=${relate_order_id}`
     : undefined
 
-/** The address of its details. For goods that are on their way, these are those of the order that sends them. */
+/** The address of an exchange's details. Once its goods are being sent, these are the details of the order that sends them. */
 export const pointDetailLink = (order: PointOrder) =>
   shipmentLink(order) ?? `/copyPage/order/detail_point/detail_point?order_id=${order.order_id}`

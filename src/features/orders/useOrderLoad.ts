@@ -12,15 +12,15 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   /** What the user is told when the shop refuses, and for how many milliseconds. */
   refusal?: string
   pause?: number
-  /** Tells the shop's own reason, if it has one. */
+  /** Shows the shop's own reason instead, if it has one. */
   tellsReason?: boolean
-  /** The list that the order stands in; the one he has come from unless given. */
+  /** The list that has the order; unless given, the one that the user has come from. */
   list?: string
 }
 
 /**
- * Loads what a screen shows about one order, anew at every show unless it is a `form`. Visitors get to the login first.
- * When the shop refuses at first, he gets to its list after a pause.
+ * Loads what a screen shows about one order, again on every show unless it is a `form`. Visitors are led to the login first. If
+ * the shop refuses the first load, the user is led to the order's list after a pause.
  */
 export function useOrderLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
@@ -42,10 +42,10 @@ export function useOrderLoad<Data, Extra extends object = object>(
     form,
     loaded,
     membersOnly: true,
-    // An order stays that of its customer.
+    // An order still belongs to its customer when a salesman switches to a different one.
     stays: () => true,
     refused(reply) {
-      // What is shown already stays, and only a login helps who needs one.
+      // What is shown already stays. A user who has to log in finds the way to the login on this screen.
       if (load.data !== undefined || load.needsLogin) return
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
@@ -53,7 +53,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       ifStillHere(() => leaveTo(list), pause)
     },
   })
-  // Otherwise the next show loads it.
+  // A hidden screen loads when it shows again.
   if (!form) onPaymentEnd(() => isOnTop(screen) && load.load())
   return load
 }

@@ -18,7 +18,7 @@ import { areDue } from './paidOrders'
 /** The order whose lines are to be refunded all at once. The refund application reads and removes it. */
 export const refundInfo = personal('refundInfo', noOrder)
 
-/** After a lost answer, the order tells whether it got its new status. */
+/** After a lost answer, the order's status shows whether it was changed. */
 const changeOnce = (endpoint: typeof closeOrder, status: number) =>
   sendOnce((order_id: number) => request(endpoint, { order_id }), {
     ask: (order_id) => request(orderDetail, { order_id }),
@@ -27,23 +27,24 @@ const changeOnce = (endpoint: typeof closeOrder, status: number) =>
 
 /** How long the shop works on an order after it was closed. */
 const closingTime = 2000
-/** How many seconds the order's buttons wait for a screen to load again. The shop may not answer for a minute. */
+/** How many seconds the order's buttons wait for the screens to load again. The shop may take a minute to answer. */
 const reloadTime = 3
 
-/** The id of an order that was just closed. Nothing else can be done with it meanwhile, on any screen. */
+/** The id of an order that was just closed. While the shop works on it, nothing else can be done with it on any screen. */
 const closing = ref<Order['order_id']>()
 let timer: ReturnType<typeof setTimeout> | undefined
-/** Of all open screens: who goes back finds it closed there, too. */
+/** The `reload` of every open screen: a user who goes back has to find the order closed there, too. */
 const reloads = new Set<() => Promise<void>>()
 
 /**
  * What customers do with their orders, in lists and details:
  *
- *     const { run, busy, closing } = useOrderOperations(() => orders.refresh())
+ *     const { run, busy, closing } = useOrderOperations(orders.reload)
  *     <button v-for="{ action, title } in order.action" :disabled="busy" @click="run(action, order)">
  *
- * `run` knows the codes of the shop's actions; any other does nothing. An order that has changed, or may have because the
- * answer was lost, is loaded again by `reload`.
+ * `run` knows the codes of the shop's actions; any other does nothing. `reload` loads again what the screen shows, after an order
+ * has changed, or may have because the answer was lost. It also runs on hidden screens, so a long list has to keep the user's
+ * place.
  */
 export function useOrderOperations(reload: () => Promise<void>) {
   const ifStillHere = useStillHere()
@@ -55,8 +56,8 @@ export function useOrderOperations(reload: () => Promise<void>) {
   const receiveOnce = changeOnce(takeDelivery, 10)
 
   /**
-   * Takes one payment for several orders. `accepted` is called as soon as the shop has agreed to that, `declined` with its
-   * message when it has not, and the list is up to date again: some were paid or closed elsewhere.
+   * Takes one payment for several orders. `accepted` is called as soon as there is a trade number for them. The shop refuses if
+   * some were paid or closed elsewhere: then the list loads again, and `declined` gets the shop's message.
    */
   function payTogether(
     orders: Pick<Order, 'order_id' | 'out_trade_no' | 'pay_money'>[],
@@ -106,7 +107,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     if (reply.code < 0) return
     clearTimeout(timer)
     timer = setTimeout(async () => {
-      // The shop may close it some time after it has agreed.
+      // The shop may only close the order some time after it has agreed.
       await within(reloadTime, Promise.all([...reloads].map((reload) => reload())))
       if (closing.value === order_id) closing.value = undefined
     }, closingTime)

@@ -10,8 +10,8 @@ import { useAction } from '@/ui/form/useAction'
 import { closePointOrder, pointOrderInfo, type PointOrder } from './pointContract'
 
 /**
- * What customers do with an exchange that isn't paid, in the list and the details. `reload` shows what became of it, also when
- * it was paid or closed elsewhere.
+ * What customers do with an exchange that isn't paid, in the list and the details. `reload` shows what became of it, even if it
+ * was paid or closed elsewhere.
  */
 export function usePointOperations(reload: () => Promise<void>) {
   const ifStillHere = useStillHere()
@@ -31,7 +31,7 @@ export function usePointOperations(reload: () => Promise<void>) {
   async function pay({ order_money, price, out_trade_no }: PointOrder, money: string) {
     await payment.open({
       paySource: 'pointexchange',
-      // As long as that isn't known, all that the exchange costs. The customer then confirms the right sum once more.
+      // Until that is known, all that the exchange costs. If less is left to pay, the customer has to confirm that sum next.
       payMoney: money || (toCents(order_money) > 0 ? order_money : price),
       confirm: () => out_trade_no,
     })

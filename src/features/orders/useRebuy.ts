@@ -12,8 +12,8 @@ const piecesOf = (lines: CartEntry[], sku_id: number) =>
   lines.reduce((sum, line) => (line.sku_id === sku_id ? sum + line.num : sum), 0)
 
 /**
- * A second request would add the goods twice, so the cart tells about a lost one. Some of them may not have got into it, as they
- * can't be bought any more.
+ * A second request would add the goods twice, so after a lost answer the cart shows whether they have arrived. Some of them may
+ * be missing there, because they can't be bought any more.
  */
 const rebuy = onePer((order_id: number) =>
   addOnce((_skus: number[]) => request(rebuyOrder, { order_id }), {
@@ -28,12 +28,12 @@ export function useRebuy() {
   const ifStillHere = useStillHere()
 
   return useAction(async ({ order_id, order_goods }: Order) => {
-    // What has failed was told.
+    // If a change of the cart has failed, the user has read so.
     if (!(await cart.saved())) return
     const reply = await rebuy(order_id)(order_goods.map(({ sku_id }) => sku_id))
     if (toastIfFailed(reply)) return
     void cart.updateCart()
-    // Who has gone on doesn't see the cart, which would tell him.
+    // A user who has left the screen isn't led to the cart, so a message says that the goods are there.
     if (!isOnTop(screen)) return showToast({ title: '加入购物车成功' })
     ifStillHere(() => redirectTo('/pages/goods/cart/cart'))
   })

@@ -33,7 +33,7 @@ test.each<[string, DetailKind, Partial<Order>, number, string]>([
   expect([apply && 'apply', view && 'view'].filter(Boolean).join(' ')).toBe(expected)
 })
 
-test('an order that is settled to the shop’s account tells which, and isn’t paid in the app', () => {
+test('an order that is settled by bank transfer shows the shop’s account, and isn’t paid in the app', () => {
   const types = [
     { id: 19, name: '对公转账', is_pay: 0, json_data: { bank: '示例银行', account: 123, remark: null } },
   ]
@@ -51,7 +51,7 @@ test('an order that is settled to the shop’s account tells which, and isn’t 
   expect(actionsOf(asText)).toEqual(action)
 })
 
-test('the price is told with what was added and taken off', () => {
+test('the price is shown with what was added and taken off', () => {
   const sums = { goods_money: '100.00', delivery_money: '0.00', invoice_money: '6', invoice_rate: '6' }
   const priced = order({ ...sums, adjust_money: '-3.5', pay_money: '102.50' })
   expect(texts(moneyRows(priced, true))).toEqual([
@@ -63,7 +63,7 @@ test('the price is told with what was added and taken off', () => {
   ])
 })
 
-test('a delivery is told with its hour and courier, as far as they are known', () => {
+test('a delivery shows its time and courier, if they are known', () => {
   expect(texts(courierRows(order({ package_list: undefined })))).toEqual(['送达时间：立即送达'])
   const time = new Date(2026, 2, 5, 9, 5).getTime() / 1000
   const courier = { deliverer: '王师傅', deliverer_mobile: '' }

@@ -14,21 +14,21 @@ type Operations = ReturnType<typeof useOrderOperations>
 
 /** How the details of an order depend on the way in which the customer gets it. */
 export interface DetailKind {
-  /** For an order of somebody else: where it is asked for, what the buttons are while it can be paid, and what they do. */
+  /** For somebody else's order: the endpoint that has it, the buttons while it can be paid, and what they do. */
   foreign?: {
     endpoint: typeof orderDetail
     buttons: OrderAction[]
     useOperations: (load: Load<TimedOrder>) => Pick<Operations, 'run' | 'busy'> & Partial<Operations>
   }
-  /** The status in which a presale tells when it will be shipped. */
+  /** The status in which a presale shows when it will be shipped. */
   presaleStatus?: number
-  /** Tells how long an unpaid order can still be paid. */
+  /** Shows how long an unpaid order can still be paid. */
   countsDown?: boolean
-  /** The goods have their attributes. */
+  /** The goods are shown with their attributes. */
   attributes?: boolean
   /** There is a delivery, which has a price. */
   isDelivered: boolean
-  /** Tells about the invoice, and who writes it. */
+  /** Shows the invoice, and the clerk who writes it. */
   invoice?: boolean
   clerk?: boolean
   refund: (order: Order, line: OrderGoods) => Refund

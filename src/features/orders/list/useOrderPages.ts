@@ -9,8 +9,8 @@ import { withEnd } from '../orderRules'
 type Shown = Omit<OrderListFields, keyof PageFields>
 
 /**
- * Orders by state, page by page. They begin with the state and the order that the route names; who comes back to them sees
- * all. `fields` adds what else the list is asked by.
+ * Orders by state, page by page. At first, the list has the state and the order that the route names. A user who comes back to it
+ * sees all orders. `fields` adds what else the list is asked by.
  */
 export function useOrderPages<Fields extends OrderListFields>(
   endpoint: Endpoint<Fields, typeof orderPage, object>,

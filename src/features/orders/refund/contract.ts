@@ -7,7 +7,7 @@ interface LineField {
   order_goods_id: number | string
 }
 
-/** What a customer needs to ask for the refund of a line. With two types, he can also send the goods back. */
+/** What a customer needs to ask for the refund of a line. If there are two types, the goods can also be sent back. */
 export const refundData = endpoint('/api/orderrefund/refundData', {
   fields: typed<LineField & { type?: string }>(),
   data: {

@@ -53,7 +53,7 @@ export function countUnits(action: StepAction, num: number, max: number) {
 /** How many units go back. */
 export const refundedUnits = ({ refund_num, num }: RefundRecord) => refund_num || num
 
-/** The money that comes back; what was asked for where the shop doesn't tell. */
+/** The money that comes back, or what was asked for if the shop doesn't say. */
 export const moneyOf = ({
   refund_status,
   refund_real_money: real,
@@ -62,7 +62,7 @@ export const moneyOf = ({
 
 const channels: Partial<Record<number, string>> = { 1: '原路退款', 2: '线下退款' }
 
-/** What there is to tell about a refund. */
+/** What the details of a refund show. */
 export function refundRows(refund: RefundRecord): DetailRow[] {
   const money = moneyOf(refund)
   const time = timeStampTurnTime(refund.refund_time)

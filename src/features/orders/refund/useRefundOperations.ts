@@ -6,11 +6,11 @@ import { useAction } from '@/ui/form/useAction'
 import { cancelRefund, refundDetail, type RefundRecord } from './contract'
 
 interface Host {
-  /** Loads what is shown again. */
+  /** Loads again what the screen shows. */
   reload: () => Promise<void>
   /** A refund was withdrawn. */
   withdrawn?: () => unknown
-  /** The customer wants to tell how he sends the goods back. */
+  /** The customer wants to enter how the goods are sent back. */
   enterDelivery: (refund: RefundRecord) => unknown
 }
 
@@ -33,7 +33,7 @@ export function useRefundOperations({ reload, withdrawn, enterDelivery }: Host) 
       showToast({ title: '撤销成功' })
       withdrawn?.()
     }
-    // Also when the shop has dealt with it meanwhile.
+    // Even after a refusal, because the shop may have dealt with the refund meanwhile.
     await reload()
   }
 
