@@ -17,7 +17,7 @@ export const boundCustomer = endpoint('/staff/api/salesmanAgent/getAgent', {
   strict: true,
   data: optional({ cusMember: optional(noBoundCustomer) }),
 })
-/** Whom the salesman orders for from now on; 0 for nobody. */
+/** Sets the customer for whom the salesman orders from now on; 0 for nobody. */
 export const changeMember = endpoint('/staff/api/salesmanAgent/changeMember', {
   strict: true,
   fields: typed<{ member_id: number }>(),

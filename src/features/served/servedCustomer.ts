@@ -19,12 +19,12 @@ type Customer = { username: string; nickname: string }
 
 const nobody: Customer = { username: '', nickname: '' }
 
-/** When the salesman was found to have got another customer elsewhere, such as on another phone, in milliseconds. */
+/** When the app last found that the salesman's customer was changed elsewhere, such as on another phone. In milliseconds. */
 const changedElsewhere = stored('customerChangedElsewhere', 0)
 
 async function askCustomer() {
   const user = currentCustomer()
-  // His last login may have known another one.
+  // Once the member is identified, `servedCustomer` has the customer of the salesman's last login, who may be a different one.
   const [reply] = await Promise.all([request(boundCustomer), identifyMember()])
   const customer = reply.data?.cusMember
   if (reply.code >= 0 && user === currentCustomer()) {
@@ -41,12 +41,12 @@ async function askCustomer() {
   return { ...reply, data: customer ?? null }
 }
 
-/** The question under way, by the user. */
+/** The questions that are under way, by user. */
 const asked = new Map<number, ReturnType<typeof askCustomer>>()
 
 /**
- * Asks whom the salesman orders for. The shop may have changed that, too, or he himself on another phone: then he is told.
- * Parts of a screen ask together, as an answer behind that change doesn't count.
+ * Asks for which customer the salesman orders. The shop may have changed that, or the salesman on another phone: then a message
+ * says so. Parts of a screen share one question, because once an answer has changed the customer, all other answers are dropped.
  */
 export function requestCustomer() {
   const user = currentCustomer()
@@ -55,7 +55,7 @@ export function requestCustomer() {
   return reply
 }
 
-/** Whether the salesman may have got another customer elsewhere since this time. */
+/** Whether the salesman's customer may have been changed elsewhere since this time. */
 export async function customerMayHaveChanged(since: number) {
   if (!servedCustomer.get()) return false
   const { code } = await requestCustomer()
@@ -65,30 +65,29 @@ export async function customerMayHaveChanged(since: number) {
 const present = (customer: Customer) =>
   customerName(customer) ? `现在的客户是${customerName(customer)}` : '现在未绑定客户'
 
-/** Absent for who is known to be no salesman: he isn't asked about it. */
+/** Asks for the salesman's customer. Absent if the user is known to be no salesman. */
 async function findServed(ask = requestCustomer) {
-  // The shop may be busy, or the network away.
+  // The shop may be busy, or the network down.
   if (!(await identifyMember())) return { code: -1, message: failedText, data: null }
   const record = knownMember()
   if (!isLoggedIn() || (record && record.staff_type !== 1)) return undefined
   const reply = await ask()
-  // Who is refused both his record and a customer is no salesman.
+  // If the shop refuses both the user's record and a customer, the user is no salesman.
   return record || reply.code >= 0 || !hasSpoken(busyAsLost(reply)) ? reply : undefined
 }
 
 /**
- * For a screen that sends something for the customer whom a salesman serves. The shop takes it for the customer whom it has bound
- * by then, and the salesman, or a colleague, may have changed that, also on another phone. What this returns is asked last, right
- * before sending: whether the customer still is the one whom the salesman means. If not, the salesman reads so, and nothing may
- * be sent.
+ * For screens that send something for a salesman's customer. The shop assigns it to the customer who is bound to the salesman at
+ * that moment. The salesman or a colleague may have changed that, even on another phone. So call the returned function last,
+ * right before sending. It resolves with whether the bound customer is still the one whom the salesman means. If not, the
+ * salesman reads so, and nothing may be sent.
  *
- * The salesman means the customer whom this phone has named to him last, not the one whom an answer under way is about to name,
- * even if the screen has loaded the new customer's data already. While the screen `follows`, it shows the new customer instead of
- * what was entered for the former one, and belongs to the new one as soon as the phone names him. What has been entered stays
- * with the customer named by then.
+ * The salesman means the customer whom this phone has named last. This holds even if the screen has already loaded the data of a
+ * new customer whom the phone is only about to name. While the screen `follows`, it belongs to each new customer as soon as the
+ * phone names that one. A screen with entries doesn't follow: they stay with the customer named by then.
  */
 export function useCustomerCheck(follows = () => false) {
-  /** Absent until the phone knows. */
+  /** The customer whom the salesman means. Absent until the phone knows. */
   let meant = servedCustomer.get()
   let question: Promise<void> | undefined
   const adopt = () => {
@@ -99,7 +98,7 @@ export function useCustomerCheck(follows = () => false) {
     if (!meant || follows()) question = findServed().then(adopt)
   }
   onShow(learn)
-  // Also when nothing is left of what was entered for the former customer.
+  // The screen follows again when nothing is left of what was entered for the former customer.
   watch([currentCustomer, follows], learn)
 
   return async () => {
@@ -111,7 +110,7 @@ export function useCustomerCheck(follows = () => false) {
     const bound = reply.data ?? nobody
     if (customer && customerKey(bound) === customerKey(customer)) return true
     if (!customer) {
-      // The question at the opening got lost. Now he knows for whom it is.
+      // The question at the opening got lost, so the salesman only reads now who the customer is.
       adopt()
       showToast({ title: `${present(bound)}，请核对后重试` })
     } else if (!follows()) {

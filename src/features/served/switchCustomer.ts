@@ -19,8 +19,9 @@ const bind = sendOnce(({ member_id }: Customer) => request(changeMember, { membe
 })
 
 /**
- * The salesman orders for this customer from now on, or for nobody. He waits for it, or he would go on ordering for the
- * former one. An order that is on its way from another tab comes first: it would go to this customer, too.
+ * The salesman orders for this customer from now on, or for nobody. The screen is covered until that is done, so that nothing
+ * more is ordered for the former customer. If an order is on its way from another tab, this waits for its answer: the order
+ * would otherwise go to the new customer.
  */
 export async function switchCustomer(customer = nobody) {
   const user = currentCustomer()

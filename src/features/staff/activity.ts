@@ -1,7 +1,7 @@
 import { dateText } from '@/services/time'
 import type { FilterSection } from '@/ui/lists/filters'
 
-/** Periods up to now, as the shop knows them by number. */
+/** Periods up to now, with the shop's numbers for them. */
 export const periods = [
   { name: '近一周', value: 1 },
   { name: '近一个月', value: 2 },
@@ -18,7 +18,7 @@ export interface ActivityFilter extends Record<string, string | number> {
 
 export const anyTime: ActivityFilter = { startTime: '', endTime: '', timeType: 1 }
 
-/** What a list begins with: the period that its number was counted in, or this month. */
+/** The period that a list opens with: the one given by the screen before, otherwise this month. */
 export function firstPeriod(timeType?: string): ActivityFilter {
   if (periods.some(({ value }) => String(value) === timeType))
     return { ...anyTime, timeType: Number(timeType) }

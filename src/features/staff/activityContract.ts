@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import { staffPageOf, type SalesmanField } from './contract.ts'
 
-/** A period up to now, as the shop knows it by number. */
+/** A period up to now, by the shop's number for it. */
 export interface PeriodField {
   timeType: number
 }

@@ -3,13 +3,13 @@ import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoin
 import { noGoods, noSpecifications } from '../goods/contract.ts'
 import { orderPage, type OrderListFields } from '../orders/contract.ts'
 
-/** What narrows the orders of a salesman's customers. The days are as in 2026-03-01; all are empty while they don't count. */
+/** The filter for the orders of a salesman's customers. Days are as in 2026-03-01. An empty field filters nothing. */
 export const anyCustomerOrder = {
   start_time: '',
   end_time: '',
   /** The customer's id or code in the ERP system. */
   erpUidCode: '',
-  /** His name or phone number. */
+  /** The customer's name or phone number. */
   nicknameMobile: '',
   order_no: '',
 }
@@ -68,7 +68,7 @@ export const agentGoods = endpoint('/api/FenxiaoAgent/goodsListSc', {
   unsure: ['sku_name'],
 })
 
-/** When, in seconds, and where the user has signed in. All at once. */
+/** When, in seconds, and where the user has signed in. The list comes whole, not in pages. */
 export const signRecord = endpoint('/api/FenxiaoAgent/getSignRecord', {
   strict: true,
   needs: true,

@@ -1,6 +1,6 @@
 import { stored } from '@/platform/storage'
 
-/** The first and the last day of a commission statement, for the one screen that shows what is behind it. */
+/** The first and the last day of a commission statement. The next screen takes them and shows what the statement consists of. */
 export const cashOutTime = stored('cashOut_time', [''])
 
 export function takeStatementDays() {

@@ -1,7 +1,7 @@
 import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed } from '../../services/endpoint.ts'
 
-/** The sales of a member of staff and of his team. Totals belong to the months asked for, or to all time. */
+/** The sales of a member of staff and the team below. Totals are for the months that were asked for, or for all time. */
 const noSales = {
   today_order_money: asSent,
   today_order_count: asSent,
@@ -37,7 +37,7 @@ interface MonthFields {
   endTime?: string
 }
 
-/** Who is logged in. */
+/** The member of staff who is logged in. */
 export const salesmanInfo = endpoint('/staff/api/Salesman/info', {
   needs: true,
   mayGet: true,
@@ -58,7 +58,7 @@ export const nationalAgencyInfo = endpoint('/staff/api/Salesman/getNationalAgenc
 /** Where lists of the workbench have their rows. */
 export const staffPageOf = <Row extends object>(row: Row) => ({ data: [row] })
 
-/** The field by which a manager asks for the work of a salesman in his team. */
+/** The field by which a manager asks for the work of a salesman in the team. */
 export interface SalesmanField {
   salesman_id?: number | string
 }

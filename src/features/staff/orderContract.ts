@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import type { SalesmanField } from './contract.ts'
 
-/** How far the commission of an order is: all, to be settled, settled, or none because it was refunded. */
+/** The state of an order's commission: 0 any, 1 to be settled, 2 settled, 3 none because the order was refunded. */
 export type Settlement = 0 | 1 | 2 | 3
 
 /** The salesmen who earn with a line of an order, from the top of the team down. */
@@ -40,7 +40,7 @@ const noSalesmanOrder = {
   ...noOrder,
   nickname: '',
   three_salesman_name: '',
-  /** The level of whoever looks at it. The lowest sees least. */
+  /** The level of the user. The lowest level, 3, sees least. */
   login_level: 3,
   one_commission: '',
   two_commission: '',
@@ -84,7 +84,7 @@ export const noTimes = { appointment_time: '', cancel_time: '', untie_time: '' }
 
 interface SalesmanFields extends DayFields, ReservationTimes, SalesmanField {
   salesman: string
-  /** His name or phone number. */
+  /** The customer's name or phone number. */
   customername: string
   status: Settlement
 }

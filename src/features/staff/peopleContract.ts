@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
 import { noCustomerType } from '../account/contract.ts'
 
-/** People, with the number of all whom the list has. */
+/** A page of people, with the total number in the list. */
 const peopleOf = <Row extends object>(row: Row) => optional({ total: 0, data: [row] })
 
 /** A salesman in a team. */
@@ -24,7 +24,7 @@ const noTeamSalesman = {
   order_money: '0.00',
 }
 
-/** What every list tells about a customer. */
+/** What every list has about a customer. */
 export const noCustomer = {
   member_id: 0,
   nickname: '',
@@ -42,12 +42,12 @@ const noTeamCustomer = {
   mobile: '',
   member_level_name: '',
   last_order_time: '',
-  /** Set while the customer is about to lose his salesman, at `unbind_time`, as in 2024-03-05 09:07:02. */
+  /** Set while the customer is about to lose the salesman. That happens at `unbind_time`, as in 2024-03-05 09:07:02. */
   unbind_warning: '',
   unbind_time: '',
 }
 
-/** What customers are narrowed by. Days are as in 2024-03-05; all are empty while they don't count. */
+/** The filter for customers. Days are as in 2024-03-05. An empty field filters nothing. */
 export type CustomerFilter = typeof anyCustomer
 export const anyCustomer = {
   member_label: '',
@@ -69,7 +69,7 @@ interface TeamFields extends Partial<CustomerFilter>, PageFields {
   keyword?: string
   sort?: 'reg_time'
   order?: 'desc'
-  /** Whose they are: the user's own unless given. */
+  /** The member of staff whose people are listed; the user unless given. */
   member_id?: string
   /** Customers who have ordered ("1") or not ("2"). */
   tab_state?: '1' | '2'
@@ -82,7 +82,7 @@ export const myTeamList = endpoint('/staff/api/salesman/myTeamList', {
   data: peopleOf({ ...noTeamSalesman, ...noTeamCustomer }),
 })
 
-/** Any salesman, as the national agent sees him. */
+/** A salesman in the national agent's list of all salesmen. */
 export type AgentSalesmanRow = typeof noAgentSalesman
 const noAgentSalesman = {
   headimg: '',
@@ -99,7 +99,7 @@ const noAgentSalesman = {
   total_order_money: '0.00',
 }
 
-/** What salesmen are narrowed by; all are empty while they don't count. */
+/** The filter for salesmen. An empty field filters nothing. */
 export type SalesmanFilter = typeof anySalesman
 export const anySalesman = {
   level: '',
@@ -117,7 +117,7 @@ export const salesmanList = endpoint('/staff/api/Salesman/salesmanList', {
   data: peopleOf(noAgentSalesman),
 })
 
-/** Any customer, as the national agent sees him. */
+/** A customer in the national agent's list of all customers. */
 export type AgentCustomerRow = typeof noAgentCustomer
 const noAgentCustomer = {
   ...noCustomer,

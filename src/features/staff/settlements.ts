@@ -8,7 +8,7 @@ export const settlements: { state: Settlement; text: string; empty: string }[] =
   { state: 3, text: '已退款', empty: '暂无已退款订单' },
 ]
 
-/** The tab that a screen's address names; the first unless there is such a one. */
+/** The tab that a link names, otherwise the first. */
 export const settlementIn = (type?: string): Settlement =>
   settlements.find(({ state }) => String(state) === type)?.state ?? 0
 

@@ -5,9 +5,9 @@ import { personal } from '@/services/personal'
 
 /** What the screens of the workbench share while the app runs. */
 export const staffState = reactive({
-  /** The shop's word for commission; empty until the business centre has it. */
+  /** The shop's word for commission; empty until the business centre has loaded it. */
   withdrawalName: '',
-  /** The same, or the usual word. */
+  /** The shop's word for commission, or the usual one. */
   get commissionWord() {
     return this.withdrawalName || '佣金'
   },
@@ -16,7 +16,7 @@ export const staffState = reactive({
 /** The task for goods that was opened last. */
 export const itemTaskInfo = personal('itemTaskInfo', noItemTask)
 
-/** The one that this screen was opened for. */
+/** The task that this screen was opened for. */
 export const useItemTask = () => useHandedOver('itemTaskInfo', noItemTask, itemTaskInfo.get)
 
 const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_salesman_name: '' }
@@ -24,11 +24,11 @@ const noTeamMember = { salesman_id: 0, salesman_name: '', headimg: '', parent_sa
 /** The salesman whose tasks the next screen shows. */
 export const linSalesmanInfo = personal('lin_salesman_info', noTeamMember)
 
-/** The same in the screen that takes it out. */
+/** The salesman whose tasks this screen shows. It keeps its own copy and removes the stored one. */
 export const useHandedSalesman = () =>
   useHandedOver('lin_salesman_info', noTeamMember, () => {
     const salesman = linSalesmanInfo.get()
     linSalesmanInfo.remove()
-    // Also that it is the user himself.
+    // Without a salesman, the tasks are the user's own. The screen keeps that, too.
     return salesman ?? noTeamMember
   })

@@ -2,7 +2,7 @@ import { asSent, optional } from '../../platform/json.ts'
 import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import { staffPageOf, type SalesmanField } from './contract.ts'
 
-/** What a salesman should reach in a month, and how far he is. */
+/** What a salesman should reach in a month, and what is reached so far. */
 export type MonthTarget = typeof noTarget
 const noTarget = { task_id: 0, type_name: '', fulfil_num: '0', value: '0' }
 
@@ -20,7 +20,7 @@ export const salesmanCentre = endpoint('staff/api/Salesman/salesmanCentre', {
 
 const noAttributes = { attr_factory: '', attr_specs: '', attr_validity: '' }
 
-/** What stands on every picture of goods in a task. */
+/** What is shown of the goods in every task. */
 const noGoods = { goods_id: 0, goods_image: '', goods_label: '', goods_name: '', attr: noAttributes }
 
 interface DrillDownFields extends SalesmanField, PageFields {
@@ -84,7 +84,7 @@ const noTask = {
   task_id: 0,
   name: '',
   type_name: '',
-  /** The month that the task is for, as a day in it. */
+  /** A day in the month that the task is for. */
   updated_at: '',
   created_at: '',
   reward_amount: '',

@@ -10,7 +10,7 @@ export type EarningKind = 'order' | 'reward'
 export type WithdrawalInfo = typeof noWithdrawalInfo
 const noWithdrawalInfo = {
   withdrawal_money: '0',
-  /** Why he can't; empty when he can. */
+  /** Why the salesman can't withdraw anything; empty when that is possible. */
   errMsg: '',
   config: {
     min: 0,
@@ -46,7 +46,7 @@ const noStatement = {
   money: '',
   /** As in 2024-03. */
   statistics_time: '',
-  /** 0 still counted, 1 paid, 2 applied for, 3 open. */
+  /** 0 still being counted, 1 paid, 2 applied for, 3 open. */
   withdraw_status: -1,
   withdraw_status_name: '',
 }
@@ -68,7 +68,7 @@ export const monthlyStatements = endpoint('/staff/api/SalesmanWithdrawal/statist
 export interface PayoutFields extends TransferFields {
   /** 1 for a payout through WeChat. */
   applet_type: 0 | 1
-  /** The statements to pay out, or else the kind and the amount. */
+  /** Either the statements to pay out, or the kind and the amount. */
   data?: SentStatement[]
   type?: `${EarningKind}_withdraw`
   apply_money?: string
@@ -97,7 +97,7 @@ const noRecord = {
   },
 }
 
-/** What applications are narrowed by, besides their status; all are empty while they don't count. */
+/** The filter for applications, besides their status. An empty field filters nothing. */
 export type RecordFilter = typeof anyRecord
 export const anyTime = {
   /** Months of the statements. */

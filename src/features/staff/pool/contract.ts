@@ -3,7 +3,7 @@ import { endpoint, pageOf, typed, type PageFields } from '../../../services/endp
 import type { SalesmanField } from '../contract.ts'
 import { noCustomer } from '../peopleContract.ts'
 
-/** What the customers of the pool are narrowed by; all are empty while they don't count. */
+/** The filter for the customers of the pool. An empty field filters nothing. */
 export type PoolFilter = typeof anyPoolCustomer
 export const anyPoolCustomer = {
   /** "1" for reserved customers, "2" for the others. */
@@ -28,7 +28,7 @@ const noPoolCustomer = {
   member_business_scope: '',
   /** "已预约" or "未预约". */
   appointment_status: '',
-  /** Who has reserved him, and until when. */
+  /** The salesman who has reserved the customer, and until when. */
   appointmen_salesman_id: 0,
   salesman_name: '',
   expire_time: '',
@@ -75,7 +75,7 @@ export const getAddress = endpoint('/staff/api/PublicMember/getAddress', {
 /** A visit to a customer, as the salesman records it. */
 export interface VisitFields {
   member_id: string
-  /** "1" when he has called, "1" when he was there. */
+  /** Whether the customer was phoned, and visited in person: "1" if so. */
   visit_phone: '0' | '1'
   visit_door: '0' | '1'
   /** As in 2024-03-05 09:07:00. */
@@ -91,7 +91,7 @@ export const addVisitInfo = endpoint('/staff/api/PublicMember/addVisitInfo', {
   fields: typed<VisitFields>(),
 })
 
-/** What is told about a recorded visit. */
+/** What the shop sends about a recorded visit. */
 export type Visit = typeof noVisit
 const noVisit = { visit_phone_name: '', visit_door_name: '', visit_time: '', visit_images: '' }
 

@@ -4,7 +4,7 @@ import type { Visit } from './contract'
 /** Names that the shop has joined by "-". */
 export const placeText = (names: string) => names.split('-').filter(Boolean).join(' ') || '暂无'
 
-/** The phone number of a customer belongs to the salesman who has reserved him. */
+/** Only the salesman who has reserved a customer sees the phone number. */
 export const phoneText = (mobile: string, isShown: boolean) => (isShown ? mobile || '暂无' : '***********')
 
 /** How and when a salesman has visited a customer, and where, if that was recorded. */
