@@ -15,7 +15,7 @@ export interface Member {
   reg_time: number
   /** The customer's salesman. */
   parent_id?: number
-  /** The salesman until the customer stopped ordering, and when that ended, in seconds. */
+  /** The salesman whom the customer left after not ordering for a long time, and when, in seconds. */
   former?: { parent_id: number; until: number }
   /** The member who invited this one. */
   source_member?: number

@@ -59,7 +59,7 @@ export function bookingsOf(shop: ShopState, distributor: Distributor): Booking[]
     .sort((one, other) => other.create_time - one.create_time)
 }
 
-/** What a distributor has on his account, in cents. The commission of this month's orders is paid out from the next on. */
+/** The money in a distributor's account, in cents. Commission for this month's orders can be withdrawn from next month on. */
 export function accountOf(shop: ShopState, distributor: Distributor, time = Date.now() / 1000) {
   const bookings = bookingsOf(shop, distributor).filter(({ create_time }) => create_time <= time)
   const day = new Date(time * 1000)

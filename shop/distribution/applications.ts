@@ -9,7 +9,7 @@ import { decideOn } from './withdrawals.ts'
 export const applicationOf = ({ distribution }: ShopState, member: Member) =>
   distribution.applications.findLast((application) => application.member === member)
 
-/** Whether a member has bought what the operator asks of distributors. */
+/** Whether a member has bought what the operator requires of distributors. */
 function isFit(shop: ShopState, { member_id }: Member) {
   const { fenxiao_condition, consume_count, consume_money, goods } = shop.distribution.settings
   const bought = shop.orders.of(member_id).filter(isSold)
@@ -26,7 +26,7 @@ function accept({ distribution }: ShopState, application: Application) {
   distribution.add(application.member, application.fenxiao_name)
 }
 
-/** The operator examines applications, or the shop accepts all that meet his conditions. */
+/** With `is_examine`, the operator decides on applications. Without it, the shop accepts all that meet the conditions. */
 export function apply(shop: ShopState, fields: Omit<Application, 'status'>) {
   const { applications, settings, of } = shop.distribution
   const { member } = fields
@@ -40,8 +40,8 @@ export function apply(shop: ShopState, fields: Omit<Application, 'status'>) {
 }
 
 /**
- * Does the operator's part in development, as in `/_shop/distribution?username=baihe`: accepts a member's application,
- * or pays the commission that he has asked for. `to=refused` refuses.
+ * Plays the operator in development, as in `/_shop/distribution?username=baihe`: accepts a member's application, or
+ * pays the commission that the member has asked for. `to=refused` refuses.
  */
 export function decide(shop: ShopState, query: URLSearchParams) {
   const member = shop.members.find(({ username }) => username === query.get('username'))

@@ -2,7 +2,7 @@ import { accountAssets } from '../../src/features/account/cancellationContract.t
 import { ok, on } from '../protocol.ts'
 import { infoOf } from './info.ts'
 
-/** What a member loses with his account, also as a distributor. */
+/** What members lose when they close their account, including what they have as distributors. */
 export const assetRoute = on(accountAssets, (call) => {
   const { shop } = call
   const member = call.member()

@@ -6,17 +6,17 @@ import type { ShopState } from '../state.ts'
 import type { Distributor } from './distributors.ts'
 import { isReached, levelAfter, levelOf, type Achievements } from './levels.ts'
 
-/** Who earns with an order: the distributor who has brought its buyer, and the one or two above him. */
+/** Who earns commission on an order: the distributor who brought its buyer to the shop, and one or two further up. */
 export const earnersOf = ({ distribution }: ShopState, order: Order) =>
   distribution.earnersOf(order.buyer, orderTime(order))
 
-/** The part of the price that a distributor earns with an order, in percent. */
+/** The share of the price that a distributor earns on an order, in percent. */
 export function rateFor(shop: ShopState, order: Order, distributor: Distributor) {
   const place = earnersOf(shop, order).indexOf(distributor)
   return levelOf(distributor, orderTime(order)).rates[place] ?? 0
 }
 
-/** In cents. Units that were given back bring nothing. */
+/** In cents. Refunded units bring nothing. */
 export const lineCommission = (line: OrderLine, rate: number) => Math.round((keptOf(line) * rate) / 100)
 
 export function orderCommission(shop: ShopState, order: Order, distributor: Distributor) {
@@ -24,7 +24,7 @@ export function orderCommission(shop: ShopState, order: Order, distributor: Dist
   return order.lines.reduce((sum, line) => sum + lineCommission(line, rate), 0)
 }
 
-/** The orders that a distributor earns with, also those that aren't paid yet or were refunded; the newest first. */
+/** The orders on which a distributor earns commission, including unpaid and refunded ones, the newest first. */
 export const ordersOf = (shop: ShopState, distributor: Distributor): Order[] =>
   shop.orders.all
     .filter(
@@ -52,7 +52,7 @@ export function achievementsOf(shop: ShopState, distributor: Distributor): Achie
   }
 }
 
-/** A completed order may bring its buyer and the distributor above him to their next level. */
+/** A completed order may bring its buyer, and the distributor above the buyer, to their next level. */
 export function promoteFor(shop: ShopState, order: Order) {
   for (const distributor of [shop.distribution.of(order.buyer), earnersOf(shop, order)[0]]) {
     const next = distributor && levelAfter(levelOf(distributor))

@@ -21,7 +21,7 @@ const earned = (username: string, order: Order) =>
     .filter((booking) => booking.order === order)
     .map(({ type, amount }) => [type, amount])
 
-/** A purchase of 100 yuan by a customer whom 惠民诊所 has brought, who came by 济仁诊所, and he by 康宁大药房. */
+/** A purchase of 100 yuan. 惠民诊所 brought the buyer to the shop, 济仁诊所 brought 惠民诊所, and 康宁大药房 brought 济仁诊所. */
 function completedOrder(): Order {
   const like = state.orders.of(111).find(({ status }) => status === 'completed')
   const [line] = like?.lines ?? []
@@ -72,7 +72,7 @@ test('commission can’t be withdrawn twice', () => {
   expect(() => checkAmount(state, kangning, available)).toThrow('提现金额超出可提现金额')
 })
 
-test('a team reaches down to those whom others of it have brought', () => {
+test('a team includes customers whom other members of the team have brought', () => {
   const ids = (username: string) =>
     wholeTeamOf(state, distributor(username).member).map(({ member_id }) => member_id)
   expect(ids('kangning')).toContain(111)

@@ -2,17 +2,17 @@ import type { Member } from '../account/members.ts'
 import { seedApplications, seedDistributors, seedInvitations } from './seed.ts'
 import type { Withdrawal } from './withdrawals.ts'
 
-/** A member who earns with the orders of those whom he has brought to the shop. Times are in seconds. */
+/** A member who brings customers to the shop and earns commission on their orders. Times are in seconds. */
 export interface Distributor {
   fenxiao_id: number
   member: Member
   fenxiao_name: string
   since: number
-  /** When he reached which level; the highest is last. */
+  /** The levels that were reached, and when. The highest is last. */
   ranks: { level_id: number; since: number }[]
 }
 
-/** What a member has written to become a distributor. */
+/** A member's application to become a distributor. */
 export interface Application {
   member: Member
   fenxiao_name: string
@@ -24,13 +24,16 @@ export interface Application {
   status: 'waiting' | 'refused' | 'accepted'
 }
 
-/** What the operator has decided about the programme. */
+/** The operator's settings for the programme. */
 const settings = {
-  /** How many distributors above a buyer earn with his orders. */
+  /** How many distributors above a buyer earn commission on an order. */
   level: 3,
-  /** Applications wait for the operator. */
+  /** The operator decides on applications. */
   is_examine: true,
-  /** 2 so many purchases, 3 purchases of so much, 4 one of some goods; 0 for none. */
+  /**
+   * What an applicant must have bought. 2: `consume_count` times, 3: for `consume_money` yuan, 4: one of the `goods`,
+   * 0: nothing.
+   */
   fenxiao_condition: 4,
   consume_count: 3,
   consume_money: 500,
@@ -72,7 +75,10 @@ export function createDistribution(members: readonly Member[]) {
 
   const chosen = { ...settings }
 
-  /** The nearest distributor among those who have brought the member, at a time. */
+  /**
+   * The nearest distributor above a member at a time. Above a member is the one who brought the member to the shop, and
+   * so on.
+   */
   function superiorOf(member: Member, time = now()): Distributor | undefined {
     let inviter = memberOf(member.source_member)
     while (inviter) {
@@ -94,7 +100,7 @@ export function createDistribution(members: readonly Member[]) {
     of,
     add,
     superiorOf,
-    /** Who earns with what a customer orders at a time: the distributor who has brought him, and those above. */
+    /** Who earns commission on what a customer orders at a time: the nearest distributor above, and those further up. */
     earnersOf(buyer: Member, time: number): Distributor[] {
       const earners: Distributor[] = []
       let above = superiorOf(buyer, time)

@@ -14,7 +14,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { levelOf } from './levels.ts'
 
-/** What a distributor earns when his customers buy the goods, if he sees their price. */
+/** What a distributor earns when a customer buys the goods; empty if the distributor may not see their price. */
 export function commissionOf(sku: Sku, call: Call<object>) {
   const { shop, visitor } = call
   const viewer = viewerOf(call)

@@ -20,7 +20,7 @@ const figures = (achievements: Partial<Achievements>) =>
 
 const sumOf = (amounts: readonly { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
 
-/** A distributor as the app knows him. */
+/** A distributor as the app gets the record. */
 export function infoOf(shop: ShopState, distributor: Distributor) {
   const { distribution } = shop
   const { fenxiao_id, fenxiao_name, member } = distributor

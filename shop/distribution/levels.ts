@@ -15,9 +15,12 @@ export type Achievements = Record<
 interface Level {
   level_id: number
   level_name: string
-  /** The parts of the price that he earns, in percent: with his own customers, and one and two distributors further. */
+  /**
+   * The shares of the price that a distributor earns, in percent: on own customers, and on those of distributors one
+   * and two steps below.
+   */
   rates: readonly [number, number, number]
-  /** What brings a distributor here: all of it, or any. */
+  /** What a distributor needs for this level: with `needsAll` all of it, otherwise any one. */
   targets: Partial<Achievements>
   needsAll: boolean
 }
@@ -55,7 +58,7 @@ export const levels: Level[] = [
 
 const [first] = levels as [Level, ...Level[]]
 
-/** A distributor's level, at a time or now. Others see what the first level brings. */
+/** A distributor's level, at a time or now. Everybody else gets the first level, to see what it would bring. */
 export function levelOf(distributor?: Distributor, time = Infinity): Level {
   const rank = distributor?.ranks.findLast(({ since }) => since <= time)
   return levels.find(({ level_id }) => level_id === rank?.level_id) ?? first

@@ -31,7 +31,7 @@ function timeLeft({ orders }: ShopState, order: Order) {
   return Math.max(Math.floor(timeOf(order, 'shipped') + orders.autoReceive - Date.now() / 1000), 0)
 }
 
-/** An order as a distributor sees it: without what those above him earn. */
+/** An order as a distributor sees it: without what distributors further up earn. */
 function orderRecord(shop: ShopState, order: Order, viewer: Distributor) {
   const earners = earnersOf(shop, order)
   const { code, name } = statusOf(order)

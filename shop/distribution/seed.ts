@@ -1,6 +1,6 @@
 import type { Application } from './distributors.ts'
 
-/** Who has brought whom to the shop, by member id. */
+/** Who brought whom to the shop, by member id. */
 export const seedInvitations: [inviter: number, invited: number[]][] = [
   [101, [104, 106, 107, 110, 112]],
   [104, [108, 109]],
@@ -8,7 +8,7 @@ export const seedInvitations: [inviter: number, invited: number[]][] = [
   [109, [111]],
 ]
 
-/** Distributors: for how many days, and how many days ago they reached each further level. */
+/** Distributors, with the days since they became one, and since they reached each further level. */
 export const seedDistributors: { member_id: number; age: number; ranks: number[] }[] = [
   { member_id: 101, age: 780, ranks: [560, 95] },
   { member_id: 104, age: 320, ranks: [40] },

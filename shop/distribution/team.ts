@@ -5,8 +5,8 @@ import type { ShopState } from '../state.ts'
 import { levelOf } from './levels.ts'
 
 /**
- * Those below a member: with 0 the customers whom he has brought to the shop or serves, with 1 the distributors among
- * those he has brought, with 2 the distributors below these.
+ * The team of a member. Level 0: customers whom the member has brought to the shop or serves. Level 1: the distributors
+ * among those brought. Level 2: the distributors whom these have brought.
  */
 export function teamOf(shop: ShopState, member: Member, level = 0): Member[] {
   const { members, distribution } = shop
@@ -19,7 +19,7 @@ export function teamOf(shop: ShopState, member: Member, level = 0): Member[] {
 const isServedBy = ({ role, parent_id, source_member }: Member, { member_id }: Member) =>
   role === 'customer' && (parent_id === member_id || source_member === member_id)
 
-/** Everybody below a distributor, however far. */
+/** Everybody below a member, at any distance. */
 export const wholeTeamOf = (shop: ShopState, member: Member): Member[] =>
   shop.members
     .filter((other) => shop.distribution.superiorOf(other)?.member === member)

@@ -8,7 +8,7 @@ import { daysBetween, isIn, isSold, orderTime, type Span } from '../staff/sales.
 import type { ShopState } from '../state.ts'
 import { memberInTeam, teamMemberRecord, teamOf, wholeTeamOf } from './team.ts'
 
-/** What was sold to a member and to those below him. */
+/** What was sold to a member and to everybody below that member. */
 function salesRecord(shop: ShopState, member: Member, span: Span) {
   const isInTime = isIn(span)
   const buyers = [member, ...wholeTeamOf(shop, member)]

@@ -11,7 +11,7 @@ export interface Withdrawal {
   fee: number
   status: 'applied' | 'paid' | 'refused'
   create_time: number
-  /** 0 while nobody has looked at it. */
+  /** 0 until the operator has decided. */
   audit_time: number
 }
 
@@ -31,7 +31,7 @@ export function checkAmount(shop: ShopState, distributor: Distributor, amount: n
   if (amount < shop.distribution.settings.withdraw * 100) throw new Refusal('提现金额小于最低提现金额')
 }
 
-/** The money leaves the account with the application, and returns if the operator refuses. */
+/** An application takes the money out of the account at once. It returns if the operator refuses. */
 export function withdraw(shop: ShopState, distributor: Distributor, amount: number, create_time = now()) {
   const { withdrawals, settings } = shop.distribution
   const withdrawal: Withdrawal = {

@@ -14,7 +14,7 @@ export function staffMember({ member }: Call): Member {
   return member()
 }
 
-/** The staff member himself, or the salesman with this id in his team. */
+/** The member of staff who is logged in, or with an `id` this salesman of the member's team. */
 export function salesmanInTeam(call: Call, id?: number | string): Member {
   const staff = staffMember(call)
   if (!id || Number(id) === staff.member_id) return staff
@@ -24,6 +24,6 @@ export function salesmanInTeam(call: Call, id?: number | string): Member {
   return salesman
 }
 
-/** Whose work is asked for by `salesman_id`. */
+/** The member of staff whose work `salesman_id` asks for. */
 export const salesmanFor = (call: Call<{ salesman_id?: number | string }>) =>
   salesmanInTeam(call, call.fields.salesman_id)

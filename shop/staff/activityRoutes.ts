@@ -30,7 +30,7 @@ const untilNow = (timeType = ''): Span => ({
   to: Infinity,
 })
 
-/** A time must lie in the months and in the period up to now. */
+/** Whether a time is both in the chosen months and in the period up to now. */
 function timesIn({ startTime, endTime, timeType }: Call<ActivityFields>['fields']) {
   const inMonths = isIn(monthsBetween(startTime, endTime || ''))
   const inPeriod = isIn(untilNow(timeType))

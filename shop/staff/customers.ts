@@ -8,20 +8,20 @@ import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
 import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
-/** A customer with what he has ordered, the newest first. */
+/** A customer with all orders, the newest first. */
 export interface Client {
   customer: Member
   sales: Order[]
 }
 
 const day = 86_400
-/** A customer who hasn't ordered for so long loses his salesman, who is warned before. */
+/** A customer who hasn't ordered for this long leaves the salesman, who gets a warning before that. */
 const patience = 100 * day
 const notice = 7 * day
 
 const endOfBond = (latest?: Order) => (latest ? orderTime(latest) + patience : Infinity)
 
-/** Customers who have stopped ordering leave their salesmen, who keep what they have earned with them. */
+/** Customers who have stopped ordering leave their salesmen. The salesmen keep what they have earned until then. */
 export function releaseCustomers({ orders, members }: ShopState) {
   const latest = new Map(orders.all.filter(isSold).map((order) => [order.buyer, order]))
   for (const customer of members) {
@@ -33,7 +33,7 @@ export function releaseCustomers({ orders, members }: ShopState) {
   }
 }
 
-/** The customers whom a member of staff sees. */
+/** The customers whom a member of staff may see. */
 export function clientsOf(shop: ShopState, staff: Member): Client[] {
   const sales = salesOf(shop, staff)
   return shop.staff.visibleTo(staff).customers.map((customer) => ({
@@ -42,7 +42,7 @@ export function clientsOf(shop: ShopState, staff: Member): Client[] {
   }))
 }
 
-/** What the salesman is told when he is about to lose a customer. */
+/** The warning for a salesman who is about to lose a customer. */
 export function warningOf({ sales: [latest] }: Client) {
   const end = endOfBond(latest)
   return end - Date.now() / 1000 < notice
@@ -80,7 +80,7 @@ export const isCalled =
 export const isBetween = (value: number, min = '', max = '') =>
   value >= Number(min) && (!max || value <= Number(max))
 
-/** Whether a customer is what the list is narrowed to. */
+/** Whether a customer matches the filters of a list. */
 export function fitsFilter(shop: ShopState, fields: Partial<Record<keyof CustomerFilter, string>>) {
   const type = customerTypes.find(({ label_id }) => String(label_id) === fields.member_label)
   const isInDays = isIn(daysBetween(fields.reg_start_date, fields.reg_end_date))

@@ -8,7 +8,7 @@ import type { createPayments } from '../../payment/payments.ts'
 import type { ShopState } from '../../state.ts'
 import { pointOfferWith, type PointOffer } from './offers.ts'
 
-/** What a customer has exchanged his points for. Money is in cents, times in seconds. */
+/** What a customer has exchanged points for. Money is in cents, times in seconds. */
 export interface Exchange {
   order_id: number
   order_no: string
@@ -17,24 +17,24 @@ export interface Exchange {
   status: 'unpaid' | 'completed' | 'closed'
   offer: PointOffer
   num: number
-  /** All that is paid besides the points, and the freight in it. */
+  /** All money that is paid besides the points, and how much of it is freight. */
   money: number
   freight: number
   create_time: number
   close_time: number
-  /** What will be ordered of goods, and the order once all is paid. */
+  /** For goods: what will be ordered, and the order once everything is paid. */
   draft?: OrderDraft
   order?: Order
 }
 
-/** As the app knows them by number. */
+/** The numbers by which the app knows the kinds of offers. */
 export const offerTypes: Record<PointOffer['kind'], number> = { goods: 1, coupon: 2, redPacket: 3 }
 
 export const imageOf = (offer: PointOffer) => (offer.kind === 'goods' ? pictureOf(offer.sku) : '')
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** Of the customer with the id 101, with their age in hours. */
+/** The earlier exchanges of customer 101, with their age in hours. */
 const earlier: [Exchange['status'], number][] = [
   ['unpaid', 0],
   ['closed', 60],
@@ -42,7 +42,7 @@ const earlier: [Exchange['status'], number][] = [
   ['completed', 420],
 ]
 
-/** The exchanges of all customers. Their points are gone already. */
+/** The exchanges of all customers. `createWalletHistory` books the points of the earlier ones. */
 export function createExchanges(payments: ReturnType<typeof createPayments>, members: readonly Member[]) {
   const buyer = members.find(({ member_id }) => member_id === 101)
   return earlier.flatMap(([status, age], index): Exchange[] => {
@@ -77,7 +77,7 @@ const purposeOf = ({ offer }: Pick<Exchange, 'offer'>, due: number) => ({
   pay_body: `积分兑换 ${offer.name}`,
 })
 
-/** Takes the points. What money is due besides is paid next; without it, the exchange is complete at once. */
+/** Takes the points. If money is due as well, it is paid next. If not, the exchange is complete at once. */
 export function exchange(purchase: Purchase, offer: PointOffer, num: number): Exchange {
   const { shop, buyer, bill } = purchase
   const { order_money, balance_money, pay_money, delivery_money } = bill.money
@@ -110,7 +110,7 @@ export function exchange(purchase: Purchase, offer: PointOffer, num: number): Ex
   return started
 }
 
-/** Hands out what was exchanged. */
+/** Hands out what the customer gets for the points. */
 function complete(shop: ShopState, done: Exchange) {
   const { offer, buyer, num, order_id, draft } = done
   done.status = 'completed'
@@ -123,7 +123,7 @@ function complete(shop: ShopState, done: Exchange) {
   for (let count = 0; count < num; count++) shop.coupons.give(offer.coupon, buyer.member_id)
 }
 
-/** Gives an unpaid exchange up, and its points back. Returns whether it could be closed. */
+/** Closes an unpaid exchange and gives its points back. Returns false for any other exchange. */
 export function closeExchange(shop: ShopState, given: Exchange): boolean {
   const { offer, buyer, num, order_id, draft } = given
   if (given.status !== 'unpaid') return false

@@ -22,7 +22,7 @@ const matches = (offer: PointOffer, { type, keyword = '', category_id, min_point
   offer.point >= Number(min_point ?? 0) &&
   offer.point <= (Number(max_point) || Infinity)
 
-/** What can be had for points. The offers were added in the order of their ids. */
+/** What customers can get for points. The offers were added in the order of their ids. */
 export const pointGoodsRoute = on(pointGoodsPage, ({ fields, shop }) => {
   const valueFor = { point: ({ point }: PointOffer) => point, create_time: ({ id }: PointOffer) => id }
   const value =

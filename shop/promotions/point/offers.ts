@@ -8,12 +8,12 @@ export type PointOffer = {
   name: string
   point: number
   price: number
-  /** At the shop's start; `shop.stock` knows what is left. */
+  /** The stock at the shop's start; `shop.stock` knows what is left. */
   stock: number
 } & (
   | { kind: 'goods'; sku: Sku }
   | { kind: 'coupon'; coupon: CouponType }
-  /** Adds so many cents to the balance. */
+  /** Adds this many cents to the customer's balance. */
   | { kind: 'redPacket'; balance: number }
 )
 

@@ -12,7 +12,7 @@ import { pointGoodsRoute } from './goodsPage.ts'
 
 const statusCodes = { unpaid: 0, completed: 1, closed: -1 }
 
-/** An exchange of the member himself. */
+/** An exchange of the member who is logged in. Refuses those of others. */
 function exchangeFor({ member, shop, fields }: Call<{ order_id: number | string }>) {
   const buyer = member()
   const exchange = shop.exchanges.find(({ order_id }) => order_id === Number(fields.order_id))

@@ -80,7 +80,7 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
   }
 }
 
-/** What the member has booked, or the customer that a salesman orders for. */
+/** What was booked by the member, or by the customer whom a salesman is serving. */
 const presalesOf = ({ member, shop }: Pick<Call, 'member' | 'shop'>) => {
   const buyer = shop.staff.buyerFor(member())
   return shop.presales.filter((presale) => presale.buyer === buyer && !presale.isDeleted)
@@ -125,7 +125,7 @@ export const presaleOrderRoutes = [
   }),
   on(payPresaleFinal, (call) => {
     const presale = presaleFor(call)
-    // Only the customer himself spends what he has with the shop.
+    // Only customers themselves can spend their balance, not their salesmen.
     const usesBalance = call.fields.is_balance === '1' && presale.buyer === call.member()
     return ok(payRest(call.shop, presale, usesBalance))
   }),

@@ -8,22 +8,22 @@ import { Refusal } from '../../refusal.ts'
 import type { ShopState } from '../../state.ts'
 
 /**
- * Goods that are booked with a deposit. Once the rest is paid as well, they become an ordinary order. Amounts are in cents,
- * times in seconds, and 0 until it happens.
+ * Goods that are booked with a deposit. Once the rest is paid as well, they become an ordinary order. Amounts are in
+ * cents. Times are in seconds, and 0 for what hasn't happened.
  */
 export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman'> {
   id: number
   order_no: string
   offer: PresaleOffer
   status: 'unpaid' | 'booked' | 'completed' | 'closed'
-  /** The customer has asked for his deposit back. */
+  /** The customer has asked for the deposit back. */
   isRefunding?: boolean
-  /** The customer has removed it from his list. */
+  /** The customer has removed it from the list of orders. */
   isDeleted?: boolean
   /** What will be ordered. */
   draft: OrderDraft
   deposit: number
-  /** What the deposit counts for. */
+  /** How much of the price the deposit covers. */
   worth: number
   /** The trade number of the deposit. */
   out_trade_no: string
@@ -39,7 +39,7 @@ export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman'> {
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** Books what the customer has put together. It closes by itself when the deposit isn't paid. */
+/** Books the goods that the customer has chosen. The booking closes by itself if the deposit isn't paid. */
 export function book(purchase: Purchase, offer: PresaleOffer): PresaleOrder {
   const { shop, basket } = purchase
   const { amount = 0, worth = 0 } = basket.deposit ?? {}
@@ -88,7 +88,7 @@ function end(shop: ShopState, presale: PresaleOrder) {
   shop.wallets.returnOrder(buyer, id, 'presalefinal')
 }
 
-/** Gives up what was never paid for. Returns whether it could be closed. */
+/** Closes a booking whose deposit wasn't paid. Returns false for any other. */
 export function closePresale(shop: ShopState, presale: PresaleOrder): boolean {
   if (presale.status !== 'unpaid') return false
   end(shop, presale)
@@ -105,7 +105,7 @@ function returnDeposit(shop: ShopState, presale: PresaleOrder) {
   shop.wallets.book(buyer, { account: 'balance', amount, from_type: 'presale', type_tag: id })
 }
 
-/** The customer asks for his deposit. Where the terms allow it, the shop gives it back a minute later. */
+/** The customer asks for the deposit back. If the terms allow it, the shop returns it a minute later. */
 export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
   if (presale.status !== 'booked' || presale.isRefunding) throw new Refusal('当前状态不能退定金')
   if (presale.offer.is_deposit_back) throw new Refusal('该商品的定金不支持退款')
@@ -115,7 +115,7 @@ export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
   }, 60_000).unref()
 }
 
-/** Begins the payment of the rest, or goes on with it. Returns its trade number. */
+/** Begins the payment of the rest, or continues it. Returns its trade number. */
 export function payRest(shop: ShopState, presale: PresaleOrder, usesBalance: boolean): string {
   const { buyer, id, order_no, schedule, status, draft } = presale
   if (presale.final && status !== 'closed' && !presale.isRefunding) return presale.final.out_trade_no
@@ -131,7 +131,7 @@ export function payRest(shop: ShopState, presale: PresaleOrder, usesBalance: boo
   return final.out_trade_no
 }
 
-/** All is paid, so the goods are ordered. What the deposit has saved lies in the price. */
+/** Everything is paid, so the goods are ordered. What the deposit has saved is taken off the order's price. */
 function complete(shop: ShopState, presale: PresaleOrder) {
   const { draft, deposit, final, schedule, out_trade_no } = presale
   const { money, lines, promotion } = draft

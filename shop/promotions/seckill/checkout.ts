@@ -8,7 +8,7 @@ import { checkGoods } from '../../goods/purchase.ts'
 import { specialFor, termsOf } from '../../goods/viewer.ts'
 import { Refusal } from '../../refusal.ts'
 
-/** A goods item takes part in one flash sale at a time, so its own id names that. */
+/** A goods item is in only one flash sale at a time, so the sale is known by the id of the goods. */
 export const seckillCheckout = checkoutKind({
   endpoints: seckillOrder,
   allows: ['invoice', 'form'],
@@ -18,7 +18,7 @@ export const seckillCheckout = checkoutKind({
     if (!isOn || sku.goods.goods_id !== Number(seckill_id)) throw new Refusal('活动已结束')
     checkGoods(sku, viewer)
     const num = readNum(text)
-    // Who has bought all that he may at the sale's price pays the usual one.
+    // A customer who has used up the limit of the sale pays the usual price.
     const terms = termsOf(sku, viewer)
     const { limit = 0 } = terms.special ?? {}
     if (limit && num > limit) throw new Refusal(`该商品最多还可购买${limit}${sku.goods.unit}`)

@@ -6,7 +6,7 @@ import { detailOf } from '../../goods/detail.ts'
 import { termsOf, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { on, type Call } from '../../protocol.ts'
 
-/** Flash sales go by the ids of their goods, with the prices that count in their time. */
+/** Flash sales have the ids of their goods. The prices are those at the time of the sale. */
 function recordFor(sku: Sku, viewer: Viewer) {
   const slot = flashSaleOfDay(sku.goods, viewer.now)
   if (slot === undefined) return undefined

@@ -1,18 +1,18 @@
 import { goodsNamed, type Goods } from '../../catalogue/catalogue.ts'
 import { linesOf, type OfferLine } from '../../catalogue/offers/offer.ts'
 
-/** A campaign on a subject, which comes again after so many days. */
+/** A campaign on a subject, which starts again every `days` days. */
 export interface TopicOffer {
   topic_id: number
   name: string
   /** What its picture says below the name. */
   words: string
-  /** Behind its goods. */
+  /** The background of its goods. */
   colour: string
   days: number
   /** 1 new, 2 selected, 3 recommended, 0 none of these. */
   recommended: number
-  /** The part of the price that is left to pay. */
+  /** The share of the price that is left to pay. */
   rate: number
   freeShipping?: boolean
   goods: Goods[]

@@ -12,7 +12,7 @@ import { topicCheckout } from './checkout.ts'
 import { topicDetailRoutes } from './detail.ts'
 import { topics, type TopicOffer } from './offers.ts'
 
-/** With the price of its first goods, for those who may see it. */
+/** A campaign with the price of its first goods, for customers who may see that. */
 function recordOf(topic: TopicOffer, viewer: Viewer) {
   const { topic_id, name, run, recommended, rate, freeShipping, goods } = topic
   const { start, end } = currentRun(viewer.now, run)
