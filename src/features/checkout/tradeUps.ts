@@ -31,7 +31,7 @@ export const tickedWith = (line: PaymentGoods, ticked: Ticked) =>
     .filter((goods) => canTake(goods, line) && tickOf(goods, line, ticked))
     .slice(0, line.get_goods_free?.goods_range || Infinity)
 
-/** Ticks goods or unticks them. Absent when the customer has chosen enough. */
+/** Ticks goods or unticks them. Absent when no more goods may be ticked. */
 export function toggled(goods: TradeUpGoods, line: PaymentGoods, ticked: Ticked): Ticked | undefined {
   const known = tickOf(goods, line, ticked)
   if (known) return ticked.filter((other) => other !== known)

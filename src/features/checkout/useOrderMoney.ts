@@ -31,7 +31,7 @@ export function useOrderMoney<Terms extends object>(
   const settledAs = () =>
     (choices.value.is_pay === 0 && toCents(computedPayMoney.value) && choices.value.settle_type_id) || 0
 
-  /** The order is below the least sum. */
+  /** The order is below the shop's minimum sum. */
   const isOrderMinBuyMoney = computed(() => {
     if (!isOrdinary || isSent.value || !isPriced.value) return false
     const { balance_money = '0', min_buy_money = '0' } = proposal.value ?? {}

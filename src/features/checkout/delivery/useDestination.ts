@@ -16,7 +16,7 @@ const choosers: readonly Route[] = [
 
 /**
  * Where an order goes, as the customer sees it. Somebody else who orders for the same pharmacy may choose a different address, or
- * a store may close. The customer is told about such changes, but not about a choice made on this screen.
+ * a store may close. The customer is told about such changes, but not about the customer's own choices.
  */
 export function useDestination<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -37,7 +37,7 @@ export function useDestination<Terms extends object>(
     return JSON.stringify([delivery_type, isPickup({ name: delivery_type }) ? store_id : address])
   }
 
-  /** Runs when the customer chooses a new destination: the next one isn't reported as a change. */
+  /** Forgets the known destination while the customer chooses a new one, so that this isn't reported as a change. */
   function forget() {
     known = undefined
   }
@@ -58,7 +58,7 @@ export function useDestination<Terms extends object>(
     submitted: () => known ?? present(),
     forget,
     tellChange,
-    /** Runs when the shop has calculated the order. During a submission it reports nothing, as the order is compared later. */
+    /** Runs after each calculation. Reports nothing during a submission, as the order is compared before it is created. */
     learn() {
       if (!isOnTop(screen)) return
       if (known === undefined) known = present()

@@ -26,7 +26,7 @@ export const noQuestion = {
     /** Whether the question starts with an answer: the current date or time if `is_current`, otherwise the default. */
     is_show_default: false,
     is_current: false,
-    /** The same for each end of a range. */
+    /** As above, for the start and the end of a range. */
     is_show_default_start: false,
     is_current_start: false,
     default_start: '',
