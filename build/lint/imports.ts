@@ -19,7 +19,7 @@ interface Import {
   exportKind?: string
 }
 
-/** Calls the handler with every import of a file. An import of types alone loads nothing. */
+/** Calls the handler with every import of a file. `isType` marks an import of types alone, which loads nothing. */
 function onImport(handler: (name: string, node: Node, isType: boolean) => void): Rule.RuleListener {
   const visit = (node: Import) => {
     const { source, importKind, exportKind } = node

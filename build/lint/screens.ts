@@ -37,8 +37,8 @@ function follows(parts: Iterable<Rule.CodePathSegment>, others: Set<Rule.CodePat
 const nameOf = (node: Node) => (node.type === 'Identifier' ? node.name : '')
 
 /**
- * Finds calls that open or leave a screen after an `await` or a pause: the user may have gone on by then. A function of
- * the same file that calls one of `leads` is treated like one.
+ * Finds calls that open or leave a screen after an `await` or a pause: the user may have gone on by then. A function of the
+ * same file that calls one of `leads` is treated as one of them.
  */
 const stillHere: Rule.RuleModule = {
   meta: { type: 'problem', schema: [{ type: 'object' }] },

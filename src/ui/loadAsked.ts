@@ -5,10 +5,7 @@ import { within } from '@/platform/wait'
 import { cart } from '@/services/cart'
 import { hasEntries } from './form/useLeaveQuestion'
 
-/**
- * The app's first file, which has a new name in each version. Pages without the manifest, such as a hotel's login, have
- * none.
- */
+/** The app's first file, with a new name in each version. Pages without the manifest, such as a hotel's login, lack it. */
 const entryOf = (page: Document) =>
   page.querySelector('[href$="app.webmanifest"] ~ script[type=module]')?.getAttribute('src')
 

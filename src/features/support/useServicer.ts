@@ -46,7 +46,7 @@ export function useServicer(pageFirst = false) {
     isUnknown: computed(() => !kefuConfig.value || !appState.configured),
     /** The shop has switched off the service button in the corner of its screens. */
     isOff: computed(() => kefuConfig.value?.weapp === '0'),
-    /** The shop has its own chat, or a page that replaces it while it is off. */
+    /** The shop uses its own chat, or a page while the chat's add-on is off. */
     hasChat: computed(() => kefuConfig.value?.system === 1 && Boolean(kind.value)),
     openServicer,
   }

@@ -1,7 +1,7 @@
 import { showToast, whileWaiting } from '@/platform/dialogs'
 import { saveOnPhone } from './saveOnPhone'
 
-/** Downloads a PDF for the phone's viewer. Without a `name`, the file is called as in its address. */
+/** Downloads a PDF for the phone's viewer. Without a `name`, the file keeps the one from its address. */
 export async function openPdf(address: string, name?: string) {
   const saved = await saveOnPhone(address, {
     type: 'pdf',

@@ -7,7 +7,7 @@ interface Saving extends FileWish {
   follow?: (load: (onProgress?: OnProgress) => Promise<File>) => Promise<File>
 }
 
-/** Other hosts may let only the browser itself load their files, and no script. */
+/** Other hosts may refuse their files to scripts, but not to the browser itself. */
 const isElsewhere = (address: string) =>
   isWebAddress(address) && URL.canParse(address) && new URL(address).origin !== location.origin
 
@@ -18,7 +18,7 @@ const isElsewhere = (address: string) =>
 export async function saveOnPhone(path: string, { follow = (load) => load(), ...wish }: Saving = {}) {
   if (!ensureCanSave()) return false
   // Browsers encode everything but the "%" in a name like "0.9%氯化钠.pdf". A name with a Chinese character or a space isn't
-  // encoded yet, so each "%" in it is encoded here. The signature behind a "?" always is already.
+  // encoded yet, so each "%" in it is encoded here. What follows a "?", such as a signature, is always encoded already.
   const address = path
     .replace(/^[^?]*[^!-~?][^?]*/, (name) => name.replaceAll('%', '%25'))
     .replace(/%(?![\da-f]{2})/gi, '%25')

@@ -8,7 +8,7 @@ export interface ListFilter<Values extends Filter = Filter> {
   /** What the drawer shows. "确定" applies it. */
   typed: Values
   isOpen: boolean
-  /** The applied filter leaves out some of the list. Marks "筛选". */
+  /** The applied filter narrows the list. Marks "筛选". */
   readonly isNarrowed: boolean
   /** Opens the drawer with the applied filter. */
   open: () => void

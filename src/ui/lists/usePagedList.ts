@@ -24,7 +24,7 @@ export interface PagedList<Row> {
   /** The rows still belong to the former filter, until those for the current one arrive. */
   isStale: boolean
   loadMore: () => Promise<void>
-  /** Loads the page that failed again. */
+  /** Loads the failed page again. */
   retry: () => Promise<void>
   /** Loads again from the first page, with the current filter. */
   refresh: () => Promise<void>
@@ -51,10 +51,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   rows?: (reply: Reply<Data, Extra>) => Row[]
   /** Whether a page has loaded; without it, the endpoint decides. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /**
-   * Whether more pages follow. Without it, they do after a full page, and with an `id` also after an overfull one with new
-   * rows.
-   */
+  /** Whether more pages follow; unless given, after a full page, and with an `id` also after an overfull one with new rows. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /**
    * For long lists whose rows hardly change, like goods: when the list shows again, it is only loaded after a change or a
@@ -152,8 +149,8 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
     const isFull = arrived.length === size || (isFuller && found.length > 0)
     const hasMore = options.hasMore?.(reply, list.page) ?? isFull
     withoutNews = found.length ? 0 : withoutNews + 1
-    // Rows that were added meanwhile can push whole pages back. After five pages without new rows, the shop is taken to send
-    // the same ones for ever.
+    // Rows that were added meanwhile can push whole pages back. After five pages without new rows, the shop seems to send the
+    // same ones for ever.
     list.state = hasMore && withoutNews < 5 ? 'waiting' : 'ended'
     if (succeeded(reply)) options.received?.(reply)
     return list.state === 'waiting'

@@ -24,7 +24,8 @@ export interface LoadOptions<Data, Extra extends object> {
   succeeded?: (reply: Reply<Data, Extra>) => boolean
   /**
    * Called with every successful answer, even after a quiet load. What happens once in a visit, such as a popup that opens by
-   * itself, is only for the first one. If the answer fills in a form, set `form`.
+   * itself, is only for the first one. If the answer fills in a form, set `form`, or a reload would overwrite what the user
+   * has entered.
    */
   loaded?: (reply: Reply<Data, Extra>, isFirst: boolean) => void
   /** Called when the user sees that the shop has refused: not for a lost answer, nor when a quiet load keeps the data. */
@@ -66,9 +67,9 @@ const textOf = (data: unknown) =>
   JSON.stringify(data, (_, value: unknown) => (typeof value === 'function' ? Math.random() : value))
 
 /**
- * Loads what a screen shows, for `<load-view>`, and quietly loads it again whenever the screen shows: the data stays until the
- * new answer arrives, and if that is a refusal. A lost request is sent again after some seconds and when the connection
- * returns. The newest answer wins. `data` only changes when its content does.
+ * Loads what a screen shows, for `<load-view>`, and quietly loads it again whenever the screen shows. The old data stays until
+ * new data arrives, even if the shop refuses. A lost request is sent again after some seconds and when the connection returns.
+ * The newest answer wins. `data` only changes when its content does.
  */
 export function useLoad<Data, Extra extends object = object>(
   ask: () => Promise<Reply<Data, Extra>>,
