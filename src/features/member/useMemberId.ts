@@ -5,8 +5,8 @@ import { memberId } from './contract'
 import { knownMember } from './memberRecord'
 
 /**
- * The member's id, for the `source_member` of shared links; 0 for visitors and until it is known. Until the shop has answered, it
- * is mostly known from earlier.
+ * The member's id, for the `source_member` of shared links; 0 for visitors and until it is known. The last known id is used until
+ * the shop has answered.
  */
 export function useMemberId() {
   const id = useLoad(() => request(memberId), { membersOnly: true })

@@ -19,7 +19,7 @@ export const noOrderGoods = {
   /** What a unit cost, and what it costs without the promotion. */
   price: '',
   original_price: '',
-  /** What was paid for all of them. */
+  /** What was paid for all units. */
   real_goods_money: '',
   /** How many units were sold at `price`, in a flash sale, at a discount or wholesale. */
   discount_goods_limit: 0,
@@ -129,7 +129,7 @@ export const noOrder = {
 
   /** Pickup and local delivery: whether there can be refunds. */
   is_enable_refund: false,
-  /** 1: can be evaluated now, for the first time (0) or as a follow-up (1). */
+  /** 1: can be evaluated now. Then `evaluate_status` is 0 for the first time, and 1 for a follow-up. */
   is_evaluate: 0,
   evaluate_status: -1,
 

@@ -1,6 +1,6 @@
 import { formatAddress, openScreens, withParameters } from '@/platform/screens'
 
-/** The lists that can have an order: the customer's own, and those of the staff who serve the customer. */
+/** The lists that can contain an order: the customer's own, and those of the staff who serve the customer. */
 const lists = [
   '/pages/order/list/list',
   '/tosubcontract/customerorder/list/list',

@@ -143,7 +143,7 @@ async function pay(
 const letRead = () => wait(2000)
 
 /**
- * Waits for the provider's word, but only some seconds once the app is in front again: the word may have got lost on the way from
+ * Waits for what the provider says, but only some seconds once the app is in front again: it may have got lost on the way from
  * the provider's app.
  */
 async function firstOf(word: Promise<PaymentOutcome>) {

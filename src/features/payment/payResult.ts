@@ -21,7 +21,7 @@ export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: re
 export const unreadResultOn = ({ keeps }: Screen) =>
   unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number of a recent payment for the same that may be paid, although the user hasn't read so. */
+/** The trade number of a recent payment for the same subjects that may be paid, but whose result the user hasn't read. */
 export async function findUnreadPayment(subjects: readonly string[] = []) {
   await unreadResults.find()
   const last = unreadResults
@@ -32,7 +32,7 @@ export async function findUnreadPayment(subjects: readonly string[] = []) {
   const { out_trade_no } = last
   showLoading({ title: '加载中', mask: true })
   const reply = await inquire(payInfo, { out_trade_no }).finally(hideLoading)
-  // Without an answer it may be paid. The result screen goes on asking.
+  // Without an answer, the payment may be paid: the result screen then goes on asking.
   const isUnpaid = reply.data ? !isPaid(reply.data) : reply.answered
   return isUnpaid ? undefined : out_trade_no
 }

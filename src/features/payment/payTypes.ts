@@ -5,7 +5,7 @@ export interface PayType {
   /** Its name for the shop. */
   type: string
   name: string
-  /** The phone's payment service; without one a mini program takes the payment. */
+  /** The provider that the phone's payment service pays with. Without one, a mini program takes the payment. */
   provider?: Provider
   /** A badge in the provider's colour. */
   badge: { text: string; colour: string }
@@ -20,9 +20,7 @@ const allPayTypes: readonly PayType[] = [
   { type: 'alipay', name: '支付宝支付', provider: 'alipay', badge: { text: '支', colour: '#1264c8' } },
 ]
 
-/**
- * The pay types that the shop accepts, always in the same order. Without `names`, when the shop hasn't said which, these are all.
- */
+/** The pay types that the shop accepts, always in the same order; all of them if the shop hasn't said which. */
 export function acceptedPayTypes(names?: string): readonly PayType[] {
   if (names === undefined) return allPayTypes
   const accepted = names.split(',')

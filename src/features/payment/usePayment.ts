@@ -128,7 +128,7 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // An order from a checkout is always new, so no earlier payment can be for it.
+    // A checkout, which ends its screen, always pays for a new order: no earlier payment can be for that.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))

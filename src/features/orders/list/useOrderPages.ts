@@ -10,7 +10,7 @@ type Shown = Omit<OrderListFields, keyof PageFields>
 
 /**
  * Orders by state, page by page. At first, the list has the state and the order that the route names. A user who comes back to it
- * sees all orders. `fields` adds what else the list is asked by.
+ * also sees the other orders. `fields` adds what else the list is asked by.
  */
 export function useOrderPages<Fields extends OrderListFields>(
   endpoint: Endpoint<Fields, typeof orderPage, object>,
