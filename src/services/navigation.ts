@@ -37,7 +37,7 @@ export function backTo({ path, query }: ScreenAddress) {
 /**
  * Opens a screen above the current one, in the place of one that is over ("redirectTo", see `leaveTo`), or in the place of all
  * ("reLaunch"). Tabs lose their parameters. If a tab is already open below, the app goes back to it. The bottom navigation
- * ("tabbar") leaves no screen below a tab. With `before`, the new screen finds what the screen with that id has kept on the phone.
+ * ("tabbar") leaves no screen below a tab. With `before`, the new screen finds what the one with that id has kept on the phone.
  */
 export function redirectTo(address: string, parameters?: Parameters, mode?: RedirectMode, before?: string) {
   const given = withParameters(parseAddress(address), parameters)
@@ -51,7 +51,7 @@ export function redirectTo(address: string, parameters?: Parameters, mode?: Redi
 
 /**
  * Leaves a screen that is over or can't be used: goes back to the newest open screen with this address, or opens it in the place
- * of the current one. So the back key never leads into that screen again.
+ * of the current one. So the back key never leads back into the screen that is over.
  */
 export const leaveTo = (address: string, parameters?: Parameters) =>
   redirectTo(address, parameters, 'redirectTo')

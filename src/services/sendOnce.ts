@@ -67,8 +67,8 @@ interface Comparison<Wish, State> {
   known?: () => State | undefined
   isDone: (now: State, before: State, wish: Wish) => boolean
   /**
-   * What the user reads when an unanswered wish turns out to have arrived, and the new wish is a different one, such as another
-   * quantity. The new wish isn't sent then, as the user has to know first. Without `tell`, a different wish is sent regardless.
+   * The message when an earlier request without an answer turns out to have arrived, and the user now wants a different quantity.
+   * The new request isn't sent, as the user has to know first. Without `tell`, requests for different wishes are independent.
    */
   tell?: (now: State) => string
 }
