@@ -25,7 +25,7 @@ export function useCartMoney({ held, cartData, bundling }: Pick<CartPage, 'held'
     return Number.isNaN(money) ? '' : formatCents(money)
   })
 
-  // Whenever the shop has told what the cart holds, or has taken a change.
+  // The shop has sent what the cart holds, or has saved a change.
   watch([held, () => cart.cartList], () => {
     if (cartData.value.length && isOnTop(screen)) void calculation.load()
   })

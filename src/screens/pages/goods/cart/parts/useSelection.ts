@@ -19,12 +19,12 @@ function refusalOf(line: CartLine) {
 }
 
 /**
- * What is ticked in the cart, and how it is ordered. Everything that the customer may buy is, until he unticks it. While
- * he edits the cart, other ticks tell what is to be deleted.
+ * What is ticked in the cart, and how it is ordered. Everything that the customer may buy is ticked, until the customer unticks
+ * it. While the cart is being edited, separate ticks choose what to delete.
  */
 export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' | 'bundling'>) {
   const isAction = ref(false)
-  /** What he has ticked and unticked himself, and of how many. A search may hide some of it. */
+  /** The rows that the customer has ticked or unticked, and their quantities at the time. A search may hide some of them. */
   const toOrder = reactive(new Map<number, { checked: boolean; num: number }>())
   const toDelete: typeof toOrder = reactive(new Map())
   const ticks = computed(() => (isAction.value ? toDelete : toOrder))
@@ -32,13 +32,13 @@ export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' |
   const isOrdered = (row: Row) => !('price' in row) || mayBuy(row)
   function isTicked(row: Row) {
     const tick = ticks.value.get(row.cart_id)
-    // What he has put into the cart elsewhere since is to be ordered.
+    // If the customer has added more units on a different screen since, they are to be ordered.
     return tick && cart.numOf(row) <= tick.num ? tick.checked : !isAction.value && isOrdered(row)
   }
   const tick = (row: Row, checked = !isTicked(row)) =>
     ticks.value.set(row.cart_id, { checked, num: cart.numOf(row) })
 
-  /** Here he changes the number alone. */
+  /** A change of the quantity in the cart itself doesn't change the ticks. */
   function keepTick(row: Row) {
     for (const own of [toOrder.get(row.cart_id), toDelete.get(row.cart_id)]) {
       if (own) own.num = Math.max(own.num, cart.numOf(row))
@@ -50,7 +50,7 @@ export function useSelection({ cartData, bundling }: Pick<CartPage, 'cartData' |
   const rows = computed(() => [...lines.value, ...packages.value])
 
   const totalCount = computed(() => rows.value.reduce((sum, { num }) => sum + num, 0))
-  /** What "all" means. */
+  /** What "全选" ticks. */
   const choosable = computed(() =>
     [...cartData.value, ...bundling.value].filter((row) => isAction.value || isOrdered(row)),
   )

@@ -7,7 +7,7 @@ import type { PreparedSku } from '@/features/goods/sku/prepareSku'
 export const hasDiscount = (goods: PreparedSku) =>
   goods.promotion_type === '1' && goods.endsAt > 0 && !paysOwnPrice(goods)
 
-/** How many units the discount counts for. */
+/** How many units the discount applies to. */
 export function discountNote({ goods_limit, is_member_discount }: GoodsRecord) {
   if (is_member_discount === undefined) return '--请登录后查看活动详情'
   if (goods_limit <= 0) return '此商品不限购'

@@ -1,9 +1,9 @@
-/** The parameters of the goods list, with what counts when they are absent. */
+/** The parameters of the goods list, with their default values. */
 export type ListRoute = typeof noListRoute
 export const noListRoute = {
   keyword: '',
   category_id: 0,
-  /** Goods that this coupon type counts for. */
+  /** Goods that this coupon type applies to. */
   coupon: 0,
   goods_id_arr: '0',
   brand_id: '',

@@ -11,7 +11,7 @@ export interface Gift {
   greeting: string
   message: string
   rewards: RewardItem[]
-  /** The most that the list of rewards takes, in layout units. */
+  /** The greatest height of the list of rewards, in layout units. */
   height: number
 }
 
@@ -89,6 +89,6 @@ export const festivalGiftOf = (
     money: withoutZeros,
     discount: withoutZeros,
   }),
-  // A long message leaves less.
+  // A long message leaves less room.
   height: widthOf(remark) > 38 ? 300 : 360,
 })

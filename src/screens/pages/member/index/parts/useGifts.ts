@@ -15,9 +15,9 @@ import { useAction } from '@/ui/form/useAction'
 import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'
 import { useCentreLoad } from './useCentreLoad'
 
-/** Receives the gifts that wait for the member, and shows what he has got, one after the other. */
+/** Receives the gifts that wait for the member, and shows them one after the other. */
 export function useGifts(member: () => MemberInfo, received: () => void) {
-  /** By add-on. A closed one stays for its popup to disappear. */
+  /** By add-on. A closed gift stays, so that its popup can slide away with it. */
   const gifts = reactive(new Map<string, Gift>())
   const open = reactive<string[]>([])
 
@@ -26,7 +26,7 @@ export function useGifts(member: () => MemberInfo, received: () => void) {
     config: Endpoint<NoFields, Data, object>,
     read: (data: Data) => { gift: Gift; receive: () => Promise<Reply> } | undefined,
   ) {
-    /** Nobody knows yet whether the member has received it. */
+    /** The answer got lost, so nobody knows yet whether the member has received this gift. */
     let unsure: Gift | undefined
     const receiveOnce = sendOnce((receive: () => Promise<Reply>) => receive(), {
       ask: () => request(config),

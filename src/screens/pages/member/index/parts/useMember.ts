@@ -6,8 +6,8 @@ import { currentCustomer, endLogin } from '@/services/session'
 import { useCentreLoad } from './useCentreLoad'
 
 /**
- * The member, at first as stored on the phone. The login ends when the shop knows no such one. After any other refusal he
- * stays as he was known, and the reason shows.
+ * The member, at first as stored on the phone. If the shop has no such member, the login ends. After any other refusal, the
+ * stored data stay, and the reason shows.
  */
 export function useMember() {
   const user = currentCustomer()
