@@ -1,6 +1,6 @@
 import type { Reward } from '../account/reward/grant.ts'
 
-/** One of the prizes of a game. The chances of a game's prizes add up to 1 at most; for the rest nothing is won. */
+/** A prize of a game. The chances of a game's prizes add up to 1 at most. What is missing is the chance to win nothing. */
 export interface Award extends Pick<Reward, 'point' | 'balance' | 'coupons'> {
   name: string
   chance: number
@@ -16,14 +16,14 @@ export interface Activity {
   until: number
   /** What a draw costs. */
   points: number
-  /** So many draws a day, or in all. */
+  /** How many draws a member has a day, or in all. */
   daily?: number
   total?: number
   /** The ids of the customer levels that may draw; all when absent. */
   levels?: number[]
   remark: string
   no_winning_desc: string
-  /** In the order of the wheel's slots, where one without a chance stands for no prize. */
+  /** In the order of the wheel's slots. A slot without a chance stands for no prize. */
   awards: Award[]
 }
 

@@ -15,13 +15,13 @@ import { sendPrize } from './sendPrize.ts'
 /** A blind box that a customer has opened, with what it held. */
 interface OpenedBox {
   blindbox_goods_id: number
-  /** Of the payment for the box. */
+  /** The trade number of the payment for the box. */
   out_trade_no: string
   member: Member
   sku: Sku
   /** Until when the prize can be sent, in seconds. */
   end_time: number
-  /** What sends the prize. */
+  /** The order by which the prize is sent. */
   sent?: Order
 }
 

@@ -5,7 +5,7 @@ import { saleControlFor } from '../goods/salesControl.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
-/** Boxes at one price; what is in one is drawn when it is paid. Prices are in cents. */
+/** Boxes at one price. What is in a box is drawn when it is paid. Prices are in cents. */
 export interface Cabinet {
   blindbox_id: number
   name: string
@@ -45,14 +45,14 @@ const cabinet = (
   ...rest,
 })
 
-/** Goods that every customer may have. */
+/** The prizes are goods that every customer may have. */
 export const cabinets: Cabinet[] = [
   cabinet(1, '养生惊喜盲盒', 1, [19.9, 9.9], 27, ['红枣姜茶', '桂圆枸杞膏', '乳清蛋白粉', '菊花决明子茶']),
   cabinet(2, '营养保健盲盒', 2, [29.9, 0], 18, ['乳清蛋白粉', '维生素C片', '液体钙软胶囊']),
   cabinet(3, '店庆福袋', 3, [9.9, 0], 9, ['菊花决明子茶', '红枣姜茶'], { from: -60, until: -30 }),
 ]
 
-/** A box that someone has ordered. He gets what is in it once it is paid. */
+/** A box that a customer has ordered. `sku` is what is in it, once it is paid. */
 export interface BoxSale {
   cabinet: Cabinet
   blindbox_goods_id: number
@@ -85,7 +85,7 @@ export const openedIn = ({ boxSales }: ShopState, cabinet: Cabinet, member?: Mem
 export const isNew = ({ boxSales }: ShopState, member?: Member) =>
   !boxSales.some((sale) => sale.member === member && sale.sku)
 
-/** A box is sold once, whether it is paid or not. */
+/** A box can only be ordered once, whether it is paid or not. */
 export const isSold = ({ boxSales }: ShopState, id: number) =>
   boxSales.some(({ blindbox_goods_id }) => blindbox_goods_id === id)
 
@@ -103,7 +103,7 @@ export function openBox(shop: ShopState, sale: BoxSale) {
 interface Wish {
   cabinet: Cabinet
   id: number
-  /** What the customer has seen, in cents. */
+  /** The price that the customer has seen, in cents. */
   price: number
   usesBalance: boolean
 }
@@ -135,7 +135,7 @@ export function orderBox(shop: ShopState, member: Member, { cabinet, id, price, 
   }
   const purpose = { pay_money: formatCents(due - balance), pay_body: cabinet.name }
   sale.out_trade_no = shop.payments.open(purpose, pay)
-  // Where there is nothing to pay, it was paid before its number was known.
+  // If there is nothing to pay, the box was paid before its trade number was known.
   if (isPaid) openBox(shop, sale)
   return sale.out_trade_no
 }

@@ -19,7 +19,7 @@ interface Draw {
 const day = 24 * 3600
 const now = () => Math.floor(Date.now() / 1000)
 
-/** `luck` gives a number from 0 to 1 for each draw: the lower, the further ahead the prize stands in its list. */
+/** `luck` returns a number from 0 to 1 for each draw. The lower it is, the earlier in the list is the prize. */
 export const createDraws = () => ({ all: [] as Draw[], luck: () => Math.random() })
 
 export function periodOf({ from, until }: Activity) {
@@ -61,7 +61,7 @@ function pickAward(shop: ShopState, { awards }: Activity, member: Member) {
   return award && canHave(shop, member, award) ? award : undefined
 }
 
-/** Gives a member what he has won, or had won at a time in the past. */
+/** Records a draw and gives the member what it has won. With a `time`, the draw is from the past. */
 export function record(shop: ShopState, draw: Omit<Draw, 'time'> & { time?: number }) {
   const { activity, member, award, time } = draw
   const reason = { from_type: 'game', type_tag: activity.id, create_time: time } as const

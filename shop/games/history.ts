@@ -4,7 +4,7 @@ import { cabinets, openBox, type BoxSale } from './cabinets.ts'
 import { record } from './draws.ts'
 import { join, launch, packets } from './packets.ts'
 
-/** What customers have won before the shop's start: each game a prize every few hours, the last one minutes ago. */
+/** What customers won before the shop started: nine prizes in each game, the last one more than a day ago. */
 export function createGameHistory(shop: ShopState) {
   const customers = shop.members.filter(({ role }) => role === 'customer')
   const now = Math.floor(Date.now() / 1000)
@@ -14,12 +14,13 @@ export function createGameHistory(shop: ShopState) {
     for (let age = 9; age > 0; age--) {
       const member = customers[age % 3 ? (age * 3 + activity.id) % customers.length : 0]
       const award = prizes[(age * 5) % prizes.length]
-      // Today's draws are left to everybody.
+      // All customers still have their draws of today.
       if (member) record(shop, { activity, member, award, time: now - age * age * 7 * 3600 - 24 * 3600 })
     }
   }
 
-  // Red packets: one that was split, one that nobody joined, and one that waits for one more, with their ages in hours.
+  // Red packets: one that was split, one whose group stayed too small, and one that waits for one more member, with
+  // their ages in hours.
   const groups: [hongbao_id: number, age: number, places: number[]][] = [
     [4, 70 * 24, [0, 7, 8]],
     [2, 90, [0, 9]],
@@ -33,7 +34,7 @@ export function createGameHistory(shop: ShopState) {
     if (group) for (const other of others) join(shop, group, other, time + 3600)
   }
 
-  // Blind boxes: those whose prizes wait for the first customer, and what others have found.
+  // Blind boxes: those whose prizes wait for customer 101, and those that others have opened.
   const [cabinet] = cabinets
   if (!cabinet) return
   for (const { blindbox_goods_id, out_trade_no, member, sku } of shop.blindBoxes) {

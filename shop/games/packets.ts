@@ -23,7 +23,7 @@ export interface Group {
   group_id: number
   packet: Packet
   members: Member[]
-  /** What each member got, in cents; empty until they are complete. */
+  /** What each member got, in cents; empty until the group is complete. */
   shares: number[]
   start_time: number
 }
@@ -60,7 +60,7 @@ export const stateOf = (group: Group) => (group.shares.length ? 1 : endOf(group)
 
 export const isRunning = (packet: Packet) => periodOf(packet).end_time > now()
 
-/** Splits a sum by chance; everybody gets at least a tenth of what he would in equal parts. */
+/** Splits a sum by chance. Everybody gets at least a tenth of an equal share. */
 export function split(money: number, num: number, luck: () => number) {
   const least = Math.floor(money / num / 10)
   const weights = Array.from({ length: num }, () => luck() + 0.05)
@@ -72,7 +72,7 @@ export function split(money: number, num: number, luck: () => number) {
 
 export const createPacketGroups = () => [] as Group[]
 
-/** A member's newest group for a packet. One that has failed makes room for another. */
+/** A member's newest group for a packet. If it has failed, the member can open or join a new one. */
 export const groupFor = ({ packetGroups }: ShopState, { hongbao_id }: Packet, member?: Member) =>
   packetGroups.findLast(
     ({ packet, members }) => packet.hongbao_id === hongbao_id && member && members.includes(member),
@@ -93,7 +93,7 @@ export function launch(shop: ShopState, packet: Packet, member: Member, start_ti
   return group
 }
 
-/** The last member who was missing brings everybody his share. */
+/** Adds a member to a group. When the group is complete, everybody gets a share. */
 export function join(shop: ShopState, group: Group, member: Member, time?: number) {
   const { packet, members, group_id } = group
   if (!time) {

@@ -6,7 +6,7 @@ import type { Delivery } from '../orders/order.ts'
 import { settlementTypes } from '../orders/settlementTypes.ts'
 import type { ShopState } from '../state.ts'
 
-/** Makes an order of a prize, which costs nothing and stands among the customer's orders. */
+/** Creates an order for a prize. It costs nothing and is listed among the customer's orders. */
 export function sendPrize(shop: ShopState, buyer: Member, sku: Sku, delivery: Delivery) {
   const [settlement] = settlementTypes
   if (!settlement) throw new Error('There is no way to settle an order')

@@ -36,7 +36,7 @@ import {
 
 type Level = Position['level']
 
-/** Who earns with an order: the salesman who has sold it, and those who lead him. */
+/** Who earns commission on an order: the salesman who sold it, and all salesmen above that one. */
 function earnersOf(shop: ShopState, order: Order) {
   const earners: Partial<Record<Level, Member>> = {}
   let salesman = sellerOf(shop, order)
@@ -50,17 +50,17 @@ function earnersOf(shop: ShopState, order: Order) {
 interface Filter {
   create_time?: string
   end_time?: string
-  /** Of anybody who earns with the order. */
+  /** The name of anybody who earns commission on the order. */
   salesman?: string
-  /** His name or phone number. */
+  /** The customer's name or phone number. */
   customer?: string
   order_no?: string
   goods_id?: string
-  /** When the customer was reserved. */
+  /** The time for which the customer was reserved. */
   reserved?: Span
 }
 
-/** The sales to the customers of a member of staff, also those that were refunded; the newest first. */
+/** The sales to the customers of a member of staff, including refunded ones, the newest first. */
 function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
   const { salesman = '', create_time: first, end_time: last, goods_id } = filter
   const isEarned = (order: Order) =>
@@ -84,7 +84,7 @@ function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
 const countsOf = (orders: Order[]) =>
   [0, 1, 2, 3].map((status) => orders.filter((order) => !status || settlementOf(order) === status).length)
 
-/** A page of the orders with a settlement, and what all of them have brought. */
+/** A page of the orders with the requested settlement, and the number and sum of all sales among them. */
 function pageFor<Row>(
   orders: Order[],
   fields: Call<{ status: Settlement; page: number; page_size: number }>['fields'],
@@ -120,7 +120,10 @@ const agencyFilter = ({ fields }: Call<{ salesman_name: string; keyword: string 
   customer: fields.keyword,
 })
 
-/** What an order and its lines have in common for all who see them. Nobody sees what those above him earn. */
+/**
+ * What all lists show of an order and its lines. They leave out what salesmen above the level `highest` earn, as nobody
+ * sees the earnings of a superior.
+ */
 function recordsFor(order: Order, shop: ShopState, highest: Level) {
   const earners = earnersOf(shop, order)
   const earnerIn = (line: OrderLine, level: Level) =>

@@ -19,7 +19,7 @@ function begin() {
   return { state, salesman, apply }
 }
 
-test('a statement is paid out once, and for what it is worth', async () => {
+test('a statement is paid out once, and for its own amount, whatever the request says', async () => {
   const { state, salesman, apply } = begin()
   const open = statementsOf(state, salesman).find(({ status }) => status === 'open')
   const before = payoutTotals(state, salesman)

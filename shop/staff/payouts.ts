@@ -8,7 +8,7 @@ import type { ShopState } from '../state.ts'
 import { earnedWith, monthsBetween, orderTime, salesOf } from './sales.ts'
 import { rewardsOf } from './tasks.ts'
 
-/** What a salesman has asked for: the statement of a month, or without a month any amount of one kind. */
+/** A payout that a salesman has asked for: the statement of a month, or without a month any amount of one kind. */
 export interface Payout {
   salesman_id: number
   kind: EarningKind
@@ -20,7 +20,7 @@ export interface Payout {
   taken: { month: string; amount: number }[]
   to: TransferFields
   status: 'applied' | 'paid' | 'refused'
-  /** In seconds; 0 while nobody has looked at it. */
+  /** In seconds. `audit_time` is 0 until the shop has decided. */
   created_at: number
   audit_time: number
 }
@@ -63,7 +63,7 @@ export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
       id: `${month}-${kind}`,
       kind,
       month,
-      // What was paid out stays, also when an order is given back later.
+      // What was already taken stays in the amount, even if an order is refunded later.
       amount: Math.max(earned, taken),
       left,
       status: left ? (isFinal ? 'open' : 'counting') : isPaid ? 'paid' : 'applied',
@@ -92,11 +92,11 @@ export function statementsOf(shop: ShopState, salesman: Member): Statement[] {
     .filter(({ amount }) => amount > 0)
 }
 
-/** The statements of one kind from which a salesman can still ask for something, the newest first. */
+/** The statements of one kind from which a salesman can still withdraw money, the newest first. */
 const openOf = (shop: ShopState, salesman: Member, kind: EarningKind) =>
   statementsOf(shop, salesman).filter((each) => each.kind === kind && each.status === 'open')
 
-/** How much of one kind a salesman can still ask for, in cents. */
+/** How much of one kind a salesman can still withdraw, in cents. */
 export const withdrawable = (shop: ShopState, salesman: Member, kind: EarningKind) =>
   openOf(shop, salesman, kind).reduce((sum, { left }) => sum + left, 0)
 
@@ -114,7 +114,7 @@ function take(open: readonly Statement[], { month, amount }: Pick<Payout, 'month
     .filter((part) => part.amount > 0)
 }
 
-/** What a salesman can ask for, has asked for and has got, in cents. */
+/** What a salesman can withdraw, has applied for and has received, in cents. */
 export function payoutTotals(shop: ShopState, salesman: Member) {
   const payouts = payoutsOf(shop, salesman)
   return {
@@ -157,7 +157,7 @@ export function applyFor(
 
 const day = 86_400
 
-/** What salesmen were paid before the shop's start. The last statements are left for them. */
+/** The payouts of salesmen before the shop's start. The latest statements are left open. */
 export function createPayoutHistory(shop: ShopState) {
   for (const salesman of shop.members.filter(({ role }) => role === 'salesman')) {
     const { realname, mobile } = salesman
@@ -168,7 +168,7 @@ export function createPayoutHistory(shop: ShopState) {
       bank_name: '示例银行示例市城西支行',
       account_number: `6200 0000 0000 00${salesman.member_id}`,
     }
-    // Asked once: each payout changes what is open.
+    // Read before the loop, as each payout changes what is open.
     const open = { order: openOf(shop, salesman, 'order'), reward: openOf(shop, salesman, 'reward') }
     const asked = [...open.order.entries(), ...open.reward.entries()]
     for (const [back, { kind, month, amount }] of asked.sort(([, one], [, other]) =>

@@ -25,7 +25,7 @@ export const levelNames = { 1: '一级', 2: '二级', 3: '三级' }
 /** Salesmen of the third level serve customers, the others lead a team. */
 export interface Position {
   level: 1 | 2 | 3
-  /** The id of the salesman who leads him. */
+  /** The id of the salesman to whom this one reports. */
   superior?: number
   region?: Region
 }

@@ -4,7 +4,7 @@ import type { ShopState } from '../state.ts'
 import { regions, type Region } from './positions.ts'
 import { moneyOf, salesOf, sellerOf } from './sales.ts'
 
-/** Whether a region is another one or lies in it. */
+/** Whether a region is the one with this id, or belongs to it. */
 export function isRegionIn(region: Region | undefined, region_id: number): boolean {
   if (!region) return false
   const above = regions.find((other) => other.region_id === region.pid)

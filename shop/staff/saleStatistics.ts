@@ -18,7 +18,7 @@ const saleStatistics = endpoint('/staff/api/Salesman/saleStatistics', {
   data: { months: sums, customers: sums },
 })
 
-/** What the page asks for. */
+/** The data that the page loads. */
 export const saleStatisticsRoute = on(saleStatistics, (call) => {
   const staff = staffMember(call)
   const sales = salesOf(call.shop, staff)

@@ -8,7 +8,7 @@ import { pageOf, type Call } from '../protocol.ts'
 import type { ShopState } from '../state.ts'
 import { orderCommission } from './commissions.ts'
 
-/** From its first second to before the last one, in seconds. */
+/** A time span in seconds, including `from` but not `to`. */
 export interface Span {
   from: number
   to: number
@@ -16,7 +16,7 @@ export interface Span {
 
 const seconds = (time: Date) => time.getTime() / 1000
 
-/** The days from the first to the last, as in 2026-03-01; without one the span is open. */
+/** The days from the first to the last, as in 2026-03-01. If one is missing, the span is open on that side. */
 export const daysBetween = (first = '', last = ''): Span => {
   const [year = 0, month = 1, day = 0] = last.split('-').map(Number)
   return {
@@ -34,7 +34,7 @@ export const monthsBetween = (first = '', last = first): Span => {
   }
 }
 
-/** The newest first, as in 2026-03. */
+/** The latest months, the newest first, as in 2026-03. */
 export const lastMonths = (count: number) => {
   const today = new Date()
   return Array.from({ length: count }, (_, back) =>
@@ -47,17 +47,17 @@ export const isIn =
   (time: number) =>
     time >= from && time < to
 
-/** When it was ordered. */
+/** When an order was placed. */
 export const orderTime = (order: Order) => timeOf(order, 'unpaid')
 
 /** Whether all that was ordered has been refunded. */
 export const isRefunded = ({ lines }: Order) => !lines.some(unitsLeft)
 
-/** Only orders that are paid or agreed on, and not given back, count as sales. */
+/** Whether an order is a sale. Unpaid, closed and refunded orders aren't. */
 export const isSold = (order: Order) =>
   order.status !== 'unpaid' && order.status !== 'closed' && !isRefunded(order)
 
-/** How far the commission of an order is: 1 to be settled, 2 settled, 3 none because it was refunded. */
+/** The state of an order's commission: 1 to be settled, 2 settled, 3 none because the order was refunded. */
 export function settlementOf(order: Order) {
   if (isRefunded(order)) return 3
   return order.status === 'completed' ? 2 : 1
@@ -67,14 +67,14 @@ interface OrderFilter {
   /** The first and the last day, as in 2026-03-01. */
   first?: string
   last?: string
-  /** His name or phone number. */
+  /** The customer's name or phone number. */
   customer?: string
   order_no?: string
 }
 
 export const says = (word: string) => (text: string) => text.includes(word.trim())
 
-/** Whether an order was placed on some days, by a customer who is looked for. Empty fields leave it open. */
+/** Whether an order matches the days, the customer and the order number of a filter. Empty fields are ignored. */
 export function isWanted({ first, last, customer = '', order_no = '' }: OrderFilter) {
   const isInDays = isIn(daysBetween(first, last))
   return (order: Order) =>
@@ -83,7 +83,7 @@ export function isWanted({ first, last, customer = '', order_no = '' }: OrderFil
     isInDays(orderTime(order))
 }
 
-/** Who earns with an order: the salesman who had reserved its buyer from the pool, or who served him at that time. */
+/** The salesman who sold an order: the one who had reserved its buyer from the pool, or who served the buyer at that time. */
 export function sellerOf({ members, pool }: ShopState, order: Order): Member | undefined {
   const { buyer } = order
   const time = orderTime(order)
@@ -92,7 +92,10 @@ export function sellerOf({ members, pool }: ShopState, order: Order): Member | u
   return pool.reservationOf(buyer, time)?.salesman ?? members.find(isHis)
 }
 
-/** Whether an order counts for a member of staff. His own and those of his team do; for the national agent, all. */
+/**
+ * Whether an order is a sale of a member of staff. Salesmen have their own orders and those of their team, the national
+ * agent has all.
+ */
 export function countsFor(shop: ShopState, staff: Member) {
   const salesmen = new Set(shop.staff.visibleTo(staff).salesmen)
   return (order: Order) => {
@@ -102,7 +105,7 @@ export function countsFor(shop: ShopState, staff: Member) {
   }
 }
 
-/** All sales that count for a member of staff, the newest first. */
+/** All sales of a member of staff, as in `countsFor`, the newest first. */
 export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
   const isHis = countsFor(shop, staff)
   const isInTime = isIn(span ?? { from: 0, to: Infinity })
@@ -111,21 +114,21 @@ export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
     .reverse()
 }
 
-/** Who has ordered, each once. */
+/** The buyers of these orders, each once. */
 export const buyersOf = (orders: readonly Order[]) => [...new Set(orders.map(({ buyer }) => buyer))]
 
-/** What customers have paid for the goods that they keep, in cents. It is also what commission is reckoned from. */
+/** What customers have paid for the goods that they keep, in cents. Commission is calculated from the same amounts. */
 export const moneyOf = (orders: readonly Pick<Order, 'lines'>[]) =>
   sum(orders.flatMap(({ lines }) => lines).map(keptOf))
 
-/** What a salesman earns with such sales, in cents. The national agent earns none. */
+/** What a member of staff earns on these sales, in cents. The national agent earns nothing. */
 export function earnedWith(shop: ShopState, staff: Member, sales: readonly Order[]) {
   if (staff.role !== 'salesman') return 0
   const { level } = shop.staff.positionOf(staff)
   return sales.reduce((sum, order) => sum + orderCommission(order, level), 0)
 }
 
-/** The page of a list that was asked for, as the workbench gets it: all are counted, only the page's rows are drawn up. */
+/** The requested page of a list, as the workbench gets it. Only the rows of this page are turned into records. */
 export function staffPageOf<Item, Row>(
   items: readonly Item[],
   fields: Call<{ page: number; page_size: number }>['fields'],

@@ -39,7 +39,7 @@ test.each([
   expect(await ask(username, path)).toMatchObject({ code })
 })
 
-test('a manager’s sales are those of his team', () => {
+test('a manager’s sales are those of the team', () => {
   const team = state.staff.teamOf(memberOf('zhaomingyuan'))
   expect(team.map(({ username }) => username)).toEqual(['linxiao', 'linjiayi'])
   const sum = team.reduce((money, salesman) => money + moneyOf(salesOf(state, salesman)), 0)
@@ -58,7 +58,7 @@ test('a closed order no longer counts for a task', () => {
   expect(progressOf(state, salesman, task).done).toBe(done - money)
 })
 
-test('the rows of a month’s sales add up to what counts for its task, without what was given back', async () => {
+test('the rows of a month’s sales add up to the progress of its task, without refunded goods', async () => {
   const salesman = memberOf('linxiao')
   const sold = salesOf(state, salesman).find(({ lines }) => lines.length > 1)
   const [line] = sold?.lines ?? []
@@ -75,7 +75,7 @@ test('the rows of a month’s sales add up to what counts for its task, without 
   expect(progressOf(state, salesman, task).done).toBe(cents)
 })
 
-test('the orders of reserved customers count in the lists as in the sums', async () => {
+test('the orders of reserved customers are part of the lists and of the sums', async () => {
   const { data: sums } = await ask('linxiao', `${data}?timeType=1`)
   const { data: list } = await ask(
     'linxiao',
@@ -92,7 +92,7 @@ test('the orders of reserved customers count in the lists as in the sums', async
   )
 })
 
-test('a salesman keeps what he has earned with a customer who leaves him', async () => {
+test('a salesman keeps the sales to a customer who has left', async () => {
   const salesman = memberOf('linxiao')
   const [customer] = state.staff.visibleTo(salesman).customers
   if (!customer) throw new Error('no customer')

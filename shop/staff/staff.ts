@@ -4,13 +4,13 @@ import { seedPositions, type Position } from './positions.ts'
 /** Writes the invoices of all customers. */
 const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
 
-/** Whoever registers as a salesman begins without a team. */
+/** Salesmen who have just registered begin without a team. */
 const newcomer: Position = { level: 3 }
 
 export function createStaff(members: readonly Member[]) {
-  /** Salesman id to the id of the customer he orders for. */
+  /** The ids of salesmen, with the id of the customer whom each is serving. */
   const bindings = new Map([[15, 101]])
-  /** Redeem the codes with which customers collect goods and use services. */
+  /** The ids of salesmen who redeem the codes with which customers collect goods and use services. */
   const verifiers = new Set([15])
   const positions = seedPositions()
 
@@ -20,7 +20,7 @@ export function createStaff(members: readonly Member[]) {
   const superiorOf = (salesman: Member) =>
     members.find(({ member_id }) => member_id === positionOf(salesman).superior)
 
-  /** The salesmen whom he leads himself. */
+  /** The salesmen who report directly to this one. */
   const teamOf = (salesman: Member) =>
     members.filter((other) => other.role === 'salesman' && superiorOf(other) === salesman)
   const withTeam = (salesman: Member): Member[] => [salesman, ...teamOf(salesman).flatMap(withTeam)]
@@ -30,16 +30,16 @@ export function createStaff(members: readonly Member[]) {
     bindings,
     isVerifier: ({ member_id }: Member) => verifiers.has(member_id),
     customerOf,
-    /** Whose prices and rights count for a cart: those of the customer that a salesman orders for. */
+    /** Whose prices and rights apply to a cart: those of the customer whom a salesman is serving, or the member's own. */
     buyerFor: (member: Member) => customerOf(member) ?? member,
 
     positionOf,
     superiorOf,
     teamOf,
     /**
-     * Whose work a member of staff sees: his own and that of all salesmen below him, with their customers. The national
-     * agent sees everybody, also customers without a salesman. A customer sees nobody. `won` are the customers that they
-     * have begun with, also those who have left since.
+     * Whose work a member of staff may see. Salesmen see their own and that of all salesmen below them, with their
+     * customers. The national agent sees everybody, including customers without a salesman. A customer sees nobody.
+     * `won` are the customers whom these salesmen have won, including those who have left since.
      */
     visibleTo(staff: Member): Record<'salesmen' | 'customers' | 'won', Member[]> {
       const customers = members.filter(({ role }) => role === 'customer')

@@ -3,10 +3,10 @@ import type { Member } from '../account/members.ts'
 import { ok, on } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 
-/** Goods that a customer has asked a salesman for in vain. */
+/** Goods that a customer wanted from a salesman, but that weren't available. */
 export interface Stockout extends StockoutFields {
   salesman: Member
-  /** The salesman himself while he serves nobody. */
+  /** The salesman, if no customer is being served. */
   customer: Member
 }
 

@@ -44,11 +44,11 @@ function taskWith(id: number, { tasks }: ShopState): Task {
   return task
 }
 
-/** A salesman's part of a task for goods has an id of its own, which also tells whose it is. */
+/** A salesman's share of a task for goods has its own id, which combines those of the task and of the salesman. */
 const shares = 10_000
 const shareId = ({ task_id }: Task, { member_id }: Member) => task_id * shares + member_id
 
-/** What counts of a line. */
+/** A line without the units that were refunded. */
 const saleRecord = (line: OrderLine) => ({
   price: formatCents(line.charges[0]?.price ?? line.sku.price),
   num: unitsLeft(line),

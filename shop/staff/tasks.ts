@@ -16,13 +16,16 @@ export const taskTypes = {
 } as const
 export type TaskType = keyof typeof taskTypes
 
-/** What every salesman who serves customers should reach in a month; whoever leads a team, as much for each of them. */
+/**
+ * What every salesman who serves customers should reach in a month. For the leader of a team, the target is the sum of
+ * theirs.
+ */
 export interface Task {
   task_id: number
   type: TaskType
   /** As in 2026-03. */
   month: string
-  /** Of a task for a single goods item. */
+  /** Only for tasks about a single goods item. */
   goods?: Goods
   /** In cents, customers, orders or units. */
   target: number
@@ -39,10 +42,10 @@ export const nameOf = ({ type, month, goods }: Task) =>
 export const linesFor = ({ goods }: Task, { lines }: Order) =>
   lines.filter((line) => line.sku.goods === goods && unitsLeft(line))
 
-/** Units that weren't given back. */
+/** The units that weren't refunded. */
 export const unitsIn = (lines: readonly OrderLine[]) => sum(lines.map(unitsLeft))
 
-/** What sales and customers bring for a task. */
+/** How much of a task is done with these sales and customers. */
 function countFor(task: Task, sales: readonly Order[], customers: readonly Member[]): number {
   const isInMonth = isIn(monthsBetween(task.month))
   const counting = sales.filter((order) => isInMonth(orderTime(order)))
@@ -61,7 +64,7 @@ function countFor(task: Task, sales: readonly Order[], customers: readonly Membe
   }
 }
 
-/** How far a member of staff and his team are. */
+/** How far a member of staff has got with a task, together with the team. */
 export function progressOf(shop: ShopState, staff: Member, task: Task, sales = salesOf(shop, staff)) {
   const { salesmen, won } = shop.staff.visibleTo(staff)
   const serving = salesmen.filter((salesman) => shop.staff.positionOf(salesman).level === 3)
@@ -81,13 +84,13 @@ export function rewardsOf(shop: ShopState, staff: Member) {
   })
 }
 
-/** Two digits that are easy to remember, and zeros. */
+/** Rounds up to two digits followed by zeros, which are easy to remember. */
 function roundUp(amount: number) {
   const unit = 10 ** Math.max(Math.floor(Math.log10(amount || 1)) - 1, 0)
   return Math.max(Math.ceil(amount / unit) * unit, 1)
 }
 
-/** The tasks up to now, the newest first. They ask for more or less than the best salesman has reached. */
+/** The tasks up to now, the newest first. Some ask for more than the best salesman has reached, some for less. */
 export function createTaskHistory(shop: ShopState) {
   const salesmen = shop.members.filter(
     (member) => member.role === 'salesman' && shop.staff.positionOf(member).level === 3,

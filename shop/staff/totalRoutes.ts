@@ -16,7 +16,7 @@ type TotalCall = Call<{
   page_size: number
 }>
 
-/** What each salesman has earned in the days asked for, the best first. */
+/** What each salesman has earned in the requested days, the highest sum first. */
 function totalsFor(call: TotalCall, earned: (shop: ShopState, salesman: Member, span: Span) => number) {
   const { shop, fields } = call
   const word = fields.keyword?.trim() ?? ''

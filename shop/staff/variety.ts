@@ -9,7 +9,7 @@ import { ok, on, pageOf, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { daysBetween, salesOf } from './sales.ts'
 
-/** How much of each goods item was sold by whoever asks and his team, by its id: units and cents. */
+/** How much of each goods item the member of staff and the team have sold, by its id: units and cents. */
 function salesFor({ shop, fields, member }: Call<VarietyFilter>) {
   const sales = new Map<number, { count: number; money: number }>()
   const orders = salesOf(shop, member(), daysBetween(fields.start_time, fields.end_time)).filter(
@@ -24,7 +24,7 @@ function salesFor({ shop, fields, member }: Call<VarietyFilter>) {
 }
 const noSales = { count: 0, money: 0 }
 
-/** An end that isn't given is NaN and open. */
+/** A limit that isn't given is NaN and leaves the range open. */
 const isWithin = (amount: number, least: number, most: number) => !(amount < least) && !(amount > most)
 
 function isWanted({ count, money }: typeof noSales, fields: Call<VarietyFilter>['fields']) {

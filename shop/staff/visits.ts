@@ -9,7 +9,7 @@ export interface Visit {
 
 /** A longer pause ends a visit. */
 const pause = 30 * 60
-/** How long after his last step a customer counts as online. */
+/** How long after the last request a customer counts as online. */
 const presence = 2 * 3600
 
 const now = () => Math.floor(Date.now() / 1000)
@@ -33,7 +33,7 @@ export function createVisits() {
 /** Customers who are in the app at the shop's start. */
 const online = [101, 104, 107, 109, 114]
 
-/** Whoever has registered or ordered was there, and looked at the goods two days before. */
+/** Customers were in the app when they registered, when they ordered, and two days before each order. */
 export function createVisitHistory({ members, orders, visits }: ShopState) {
   for (const member of members.filter(({ role }) => role === 'customer')) {
     const times = orders.of(member.member_id).flatMap(({ events: [first] }) => {

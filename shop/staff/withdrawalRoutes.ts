@@ -44,7 +44,7 @@ function statementRecord({ id, kind, amount, month, status }: Statement) {
 
 const payoutStatuses: Record<Payout['status'], number> = { applied: 1, paid: 2, refused: 3 }
 
-/** What an application asks for. Only the ids of statements count: what they are worth, the shop knows itself. */
+/** What an application asks for. Only the ids of the statements are read from it, as the shop knows their amounts itself. */
 function askedFor({ fields, shop, salesman }: Call<{ data: string; type: string; apply_money: string }>) {
   if (fields.data === undefined) {
     const amount = /^\d+(\.\d{1,2})?$/.test(fields.apply_money ?? '') ? toCents(fields.apply_money) : 0

@@ -29,7 +29,7 @@ const past: Past[] = [
   { customer: '思明诊所', salesman: '林晓', start: 1 },
 ]
 
-/** Which customers salesmen have reserved and visited before the shop's start. */
+/** The customers whom salesmen reserved and visited before the shop started. */
 export function createPoolHistory({ members, pool }: ShopState) {
   const called = (name: string) => {
     const member = members.find(({ nickname }) => nickname === name)

@@ -20,7 +20,7 @@ function begin() {
   }
 }
 
-test('a customer is reserved by one salesman at a time, who alone visits and releases him', async () => {
+test('a customer is reserved by one salesman at a time, and only that one can add a visit or cancel', async () => {
   const { ask } = begin()
   const visit = { visit_phone: '1', visit_time: '2024-03-05 09:07:00' }
   const steps: [string, string, Record<string, string>?][] = [

@@ -1,6 +1,6 @@
 import type { Member } from '../../account/members.ts'
 
-/** What a salesman has recorded about his visit to a customer. */
+/** What a salesman has recorded about a visit to a customer. */
 export interface PoolVisit {
   called: boolean
   wasThere: boolean
@@ -11,13 +11,13 @@ export interface PoolVisit {
   images: string[]
 }
 
-/** A customer without a salesman, kept for one of them. Times are in seconds. */
+/** A customer without a salesman, reserved by one for a while. Times are in seconds. */
 export interface Reservation {
   customer: Member
   salesman: Member
   start: number
   expires: number
-  /** When the salesman has released the customer himself. */
+  /** When the salesman released the customer, if that was before the end. */
   released?: number
   visit?: PoolVisit
 }
@@ -29,7 +29,7 @@ const now = () => Math.floor(Date.now() / 1000)
 
 export const endOf = ({ released, expires }: Reservation) => released ?? expires
 
-/** The customers whom nobody serves, and who has reserved them. */
+/** The customers without a salesman, and their reservations. */
 export function createPool(members: readonly Member[]) {
   const reservations: Reservation[] = []
 
@@ -41,7 +41,7 @@ export function createPool(members: readonly Member[]) {
     /** The oldest first. */
     reservations,
     reservationOf,
-    /** Those of some salesmen, the newest first. */
+    /** The reservations of some salesmen, the newest first. */
     madeBy: (salesmen: readonly Member[]) =>
       reservations.filter(({ salesman }) => salesmen.includes(salesman)).reverse(),
     get customers() {

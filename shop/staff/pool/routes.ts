@@ -23,7 +23,7 @@ import { endOf, type PoolVisit, type Reservation } from './pool.ts'
 
 type FilterFields = Parameters<typeof fitsFilter>[1] & { search_text?: string }
 
-/** The customers of the pool that a list is narrowed down to. */
+/** The customers of the pool that match the filters of a list. */
 function poolFor({ shop, fields }: { shop: ShopState; fields: FilterFields }): Member[] {
   const fits = fitsFilter(shop, fields)
   return shop.pool.customers
@@ -39,7 +39,7 @@ function poolCustomer({ shop, fields }: Call<{ member_id: number | string }>): M
   return customer
 }
 
-/** Only those who serve customers themselves reserve them. */
+/** The salesman who is logged in. Only those who serve customers themselves can reserve them. */
 function reserver(call: Call): Member {
   const salesman = call.salesman()
   if (call.shop.staff.positionOf(salesman).level !== 3) throw new Refusal('您没有预约权限')
@@ -74,7 +74,7 @@ const visitRecord = (origin: string, visit?: PoolVisit) => ({
   visit_images: visit?.images.map((path) => `${origin}/${path}`).join(','),
 })
 
-/** What a customer has bought from the salesman who had reserved him. */
+/** What a customer bought during a reservation, from the salesman who had made it. */
 function salesIn(shop: ShopState, reservation: Reservation) {
   const { customer, salesman, start } = reservation
   const sales = salesOf(shop, salesman, { from: start, to: endOf(reservation) })
@@ -93,7 +93,7 @@ export const poolRoutes = [
     return ok({ ...counts, list: list.map((customer) => poolRecord(shop, customer)) })
   }),
 
-  /** All of them are reserved, so the status doesn't narrow them. */
+  /** All of these customers are reserved, so the list ignores `appointment_status`. */
   on(getVisitMemberInfo, (call) => {
     const salesman = reserver(call)
     const { shop, fields } = call
