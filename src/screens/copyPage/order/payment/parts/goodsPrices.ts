@@ -30,7 +30,7 @@ export function kindOf({
 export function piecesByPrice(line: Priced): { price: string; num: number }[] {
   const { num, price, discount_price, original_price, goods_limit } = line
   const isDiscounted = kindOf(line) === 'discounted'
-  // Other lines only have a special price where it is limited.
+  // Other lines only have a special price if there is a limit for it.
   if (!isDiscounted && !goods_limit) return [{ price, num }]
   const special = specialUnits(num, specialTerms(line))
   return [

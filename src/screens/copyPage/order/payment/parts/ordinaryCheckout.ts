@@ -17,7 +17,7 @@ export const receiptsOf = ({ invoices }: OrderPaymentData) =>
 export const cardChargeType = ({ recommend_member_card: card }: OrderPaymentData) =>
   card ? periodsOf(card).map((period) => ({ ...period, price: Number(period.price) })) : []
 
-/** The chosen one of what is offered, or else the first. */
+/** The chosen offer. If it isn't among the offers, the first one. */
 const firstOf = <Offer>(offers: readonly Offer[], isChosen: (offer: Offer) => boolean) =>
   offers.find(isChosen) ?? offers[0]
 

@@ -34,7 +34,7 @@ test.each([
   expect(goods && priceTips(goods)).toHaveLength(tips)
 })
 
-test('a full reduction tells what it takes off and what it gives', () => {
+test('a full reduction says what it takes off and what it gives', () => {
   const coupon_data = [
     { type: 'discount', discount: '9.00' },
     { type: 'reward', money: '5.00' },
