@@ -50,7 +50,7 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
     // It isn't news if the customer has just read it, here or in another tab, or if the order is a different member's.
     const isNews = isOnTop(screen) && last.get()?.screen === order.screen
     if (isNews) last.forget()
-    // Neither needs a message: the customer has paid the order since, or it can't be paid any more because it is closed.
+    // No message is needed if the customer has paid the order since, or if it is closed and can't be paid any more.
     if (due && (due.code < 0 ? due.answered : !due.data || isPaid(due.data))) return true
     if (isNews) void tellOf(order)
     return false

@@ -102,7 +102,7 @@ export function useSentOrder() {
     else if (!sent.value) toastIfFailed(reply)
     else if (isRefused(reply)) {
       hold(undefined)
-      // If the login has changed, the refusal isn't for the present user.
+      // The refusal is only shown in the login that has sent the order.
       if (login === loginTime()) return reply
     } else if (login === loginTime()) await findOut()
     return undefined
