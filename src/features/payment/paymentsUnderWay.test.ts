@@ -144,7 +144,7 @@ test('a payment is hidden from other users of the phone, and is there again when
   expect(await seenBy(7)).toBe(true)
 })
 
-test('a payment that one provider may have taken is in doubt at a second one, even after that one is cancelled', () => {
+test('a payment that one provider may have taken is in doubt at a second one, even after the second is cancelled', () => {
   handOver('X', [], 'wechatpaytwo')
   recordOutcome('X', { state: 'launched' }, 'wechatpaytwo')
   const isDoubtful = (type: string) => mayBePaid(['X'], { tradeNo: 'X', type })

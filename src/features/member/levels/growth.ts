@@ -11,8 +11,8 @@ function growthTo(level: MemberLevel, growth: number) {
 }
 
 /**
- * What a level's card says about the way ahead: on the card of the customer's own level to the next one, on any other card to its
- * own level.
+ * What a level's card says about the way ahead: on the card of the customer's own level, to the next level; on any other card, to
+ * the level of that card.
  */
 export function growthAhead(
   levels: readonly MemberLevel[],
