@@ -9,7 +9,7 @@ import { useToday } from '@/ui/useNow'
 
 type MonthFields = NonNullable<(typeof salesmanInfo | typeof nationalAgencyInfo)['fields']>
 
-/** A record of staff whose totals count the chosen months, or all time until both are chosen. */
+/** A record of staff with totals for the chosen months. Until both months are chosen, the totals are for all time. */
 export function useFigures<Data, Extra extends object>(endpoint: Endpoint<MonthFields, Data, Extra>) {
   /** The first and last month, as in 2024-03. */
   const months = reactive({ begin: '', end: '' })

@@ -6,7 +6,7 @@ interface Tag {
   type: 'primary' | 'success' | 'warning' | 'error'
 }
 
-/** The tags of a line, for whoever looks at a customer's cart. */
+/** The tags of a line in a cart that can only be looked at. */
 export function textElements(line: CartLine): Tag[] {
   const { attr, get_free_goods, promotion_label, stock, is_sale_control: right } = line
   const tags: (Tag & { condition: boolean })[] = [

@@ -6,7 +6,7 @@ interface Ranked {
   next_salesman_count: number
 }
 
-/** Who stands above a salesman and how many below him. `alone` is told where nobody stands above. */
+/** A salesman's superior, and the number of salesmen below. `alone` shows if there is no superior. */
 export function rankRows(
   { level, parent_salesman_name, next_salesman_count }: Ranked,
   alone = '',

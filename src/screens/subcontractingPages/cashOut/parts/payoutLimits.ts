@@ -1,7 +1,7 @@
 import type { WithdrawalInfo } from '@/features/staff/withdrawalContract'
 import { toCents } from '@/services/money'
 
-/** Why an amount can't be withdrawn; absent when it can. Both limits are allowed themselves. */
+/** Why an amount can't be withdrawn; absent when it can. The limits themselves are allowed. */
 export function limitFault(amount: string, info: WithdrawalInfo): string | undefined {
   const { withdrawal_money, config } = info
   const entered = toCents(amount) || 0

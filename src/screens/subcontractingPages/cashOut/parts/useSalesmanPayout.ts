@@ -19,13 +19,13 @@ type Asked = Pick<PayoutFields, 'data' | 'type' | 'apply_money'>
 
 interface Options {
   kind: EarningKind
-  /** Says why nothing can be applied for yet, or what is. */
+  /** Returns what to apply for, or a text that says why there is nothing yet. */
   prepare: () => string | Asked
   /** Called when the shop has refused: what can be paid out may have changed. */
   reload?: () => void
 }
 
-/** Pays a salesman what he has earned, to his default account. */
+/** Pays a salesman's earnings to the default account. */
 export function useSalesmanPayout({ kind, prepare, reload }: Options) {
   const info = useLoad(async () => {
     const { data, ...reply } = await request(withdrawalInfo, { type: kind })
@@ -48,7 +48,7 @@ export function useSalesmanPayout({ kind, prepare, reload }: Options) {
     mark: ({ created_at }) => created_at,
     prepare() {
       const account = receiving.data?.account
-      // It is still on its way.
+      // The default account is still loading.
       if (!account) return '加载中'
       const asked = prepare()
       return typeof asked === 'string' ? asked : () => send(account, asked)

@@ -17,7 +17,7 @@ export function useStatementDetail({ withId = true } = {}) {
       return redirectTo('/subcontractingPages/awardList/awardList', { month: statistics_time })
     }
     cashOutTime.set(days)
-    // Without his name, too, the shop answers with his own orders.
+    // Even if the name hasn't loaded yet, the shop answers with the salesman's own orders.
     redirectTo('/subcontractingPages/order/order', {
       needTime: true,
       salesman: salesman.data?.salesman_name,

@@ -35,9 +35,9 @@ test.each([
   [1, ['一级合计提成', '二级合计提成', '三级合计提成']],
   [2, ['二级合计提成', '三级合计提成']],
   [3, ['合计提成']],
-  // Whoever isn't known sees least.
+  // A salesman of an unknown level sees least.
   [undefined, ['合计提成']],
-])('a salesman of level %s sees what he and those below him earn', (level, labels) => {
+])('a salesman of level %s sees what that level and those below it earn', (level, labels) => {
   const { totals, lines } = salesmanCard(salesmanOrder(level), '提成')
   expect(totals.map(({ label }) => label)).toEqual(labels)
   expect(totals.at(-1)?.money).toBe('4.00')
@@ -58,7 +58,7 @@ test.each([
   expect(agencyCard(order, '').totals.map(({ label, money }) => `${label} ${money}`)).toEqual(expected)
 })
 
-test('what the national agent isn’t sent is told or left out', () => {
+test('a card without some of its data says so, or leaves them out', () => {
   const card = agencyCard(agencyOrder({ salesman_name: null }), '')
   expect(card.salesman).toBe('暂无业务员')
   expect(card.lines[0]).toMatchObject({ factory: '暂无', specs: '暂无', commission: '普通提成' })
@@ -73,7 +73,7 @@ test('a badge has at most two digits', () => {
   expect([120, 99, 98, 0, undefined].map(cappedBadge)).toEqual(['99+', '99+', 98, '', ''])
 })
 
-test('the days of this month end with its last', () => {
+test('the days of this month end with its last day', () => {
   const today = '2028-02-05'
   expect(daysOf('month', today)).toEqual(['2028-02-01', '2028-02-29'])
   expect(daysOf('today', today)).toEqual(['2028-02-05', '2028-02-05'])

@@ -7,7 +7,7 @@ interface Earner {
   money: string
 }
 
-/** What the card of a sales order tells, to salesmen and to the national agent. */
+/** What the card of a sales order shows to salesmen and to the national agent. */
 export interface SaleCard {
   customer: string
   mobile: string

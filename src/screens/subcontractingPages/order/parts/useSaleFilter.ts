@@ -10,12 +10,12 @@ import { daysOf } from './saleDays'
 
 type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
 
-/** What sales orders are narrowed by; the days as in 2024-03-05. */
+/** The filter for sales orders, with days as in 2024-03-05. */
 export interface SaleFilter extends Filter {
   date: string
   dateend: string
   salesman: string
-  /** His name or phone number. */
+  /** The customer's name or phone number. */
   customername: string
   order_no: string
 }
@@ -31,13 +31,13 @@ const sections: (FilterSection<Field> & { field: Field })[] = [
 ]
 
 interface Options {
-  /** The days that the screen before has left, for `needTime`. */
+  /** Takes the days that the previous screen has left. Only called with the parameter `needTime`. */
   takeDays: () => string[]
-  /** What is given can't be changed. */
+  /** The user can't change a salesman or customer that is given. */
   fixed?: boolean
 }
 
-/** The tab and the filter of a list of sales orders, which begin as the screen's address says. */
+/** The tab and the filter of a list of sales orders. They begin with the screen's parameters. */
 export function useSaleFilter(
   { salesman = '', customername = '' }: { salesman?: string; customername?: string },
   { takeDays, fixed }: Options,
@@ -52,7 +52,7 @@ export function useSaleFilter(
 
   const first = { date: date.value, dateend: dateend.value, salesman, customername, order_no: '' }
   const filter = useFilter(noFilter, { first })
-  // After midnight, today is another day. Those that the user has chosen himself stay.
+  // After midnight, "today" is a new day. Days that the user has chosen stay.
   watch([date, dateend], ([begin, end], [lastBegin, lastEnd]) => {
     const { values } = filter
     if (values.date !== lastBegin || values.dateend !== lastEnd) return

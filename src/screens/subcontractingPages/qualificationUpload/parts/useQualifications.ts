@@ -19,7 +19,7 @@ import { inquire, reasonOf, request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useLoad } from '@/ui/states/useLoad'
 
-/** What the shop gets of a certificate, and keeps. */
+/** The part of a certificate that the shop gets and keeps, for comparisons. */
 const textOf = (certificate: Certificate) =>
   JSON.stringify({
     ...toCertificate(certificate),
@@ -38,7 +38,7 @@ const upload = sendOnce(
   },
 )
 
-/** The shop's qualifications with the customer's certificates. `isUploading`: he is about to enter another picture. */
+/** The shop's qualifications with the customer's certificates. `isUploading`: a further picture is about to be entered. */
 export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
   const entries = ref<Record<number, Partial<Certificate>>>({})
@@ -80,7 +80,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   }
 
   async function submit() {
-    // All are sent, also those that a salesman or another phone has renewed since.
+    // All certificates are sent, so they have to include what a salesman or a different phone has renewed since.
     const saved = await inquire(memberQualifications)
     const hasSaved = form.data?.some(({ image }) => image)
     if (toastIfFailed(saved, !saved.answered || (saved.code < 0 && hasSaved)) || !(await checkCustomer()))
@@ -93,7 +93,7 @@ export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
       return void showModal({ title: '提示', content: reasonOf(reply), showCancel: false })
     }
     showToast({ title: '提交成功' })
-    // Without a picture nothing was sent.
+    // Certificates without a picture weren't sent, so their entries stay.
     form.data = form.data.map((item) => sent.find(({ id }) => id === item.id) ?? item)
     const isLeft = ([id]: [string, unknown]) => !sent.some((item) => String(item.id) === id)
     entries.value = Object.fromEntries(Object.entries(entries.value).filter(isLeft))

@@ -13,23 +13,23 @@ const nobody = { memberId: '', memberText: '' }
 
 interface Role {
   salesman_id: number
-  /** Whoever serves no customers registers for himself. */
+  /** Set for salesmen without customers, who register shortages of their own. */
   himself?: typeof nobody
 }
 
-/** For whom a salesman registers a shortage. */
+/** The customer for whom a salesman registers a shortage. */
 export function useStockoutCustomer() {
   const { path: backUrl } = useScreen()
   const picked = ref(nobody)
 
   const role = useLoad(askRole, { succeeded: ({ data }) => data !== undefined, form: true })
 
-  /** What is known already stays when an answer is missing. */
+  /** If an answer is missing, what is known already stays. */
   async function askRole(): Promise<Reply<Role | undefined>> {
     const [team, staff] = await Promise.all([inquire(myTeamList), request(salesmanInfo)])
     const salesman_id = staff.data?.salesman_id ?? role.data?.salesman_id
     if (salesman_id === undefined) return { ...staff, data: undefined }
-    // Who is refused a list has no customers either.
+    // If the shop refuses the list, the salesman has no customers either.
     if (!hasSpoken(team)) return { ...team, data: undefined }
     if (team.data?.data.length) return { ...team, data: { salesman_id } }
     const own = await requestMember()
@@ -49,7 +49,7 @@ export function useStockoutCustomer() {
     const { memberId, memberText } = picked.value
     redirectTo('/otherpages/selectMember/selectMember', {
       backUrl,
-      // Spelled as the picker reads them.
+      // The picker reads the parameters in this spelling.
       ...(memberId && { memeber_id: memberId, memeber_text: memberText }),
       type: 'salseman',
     })
