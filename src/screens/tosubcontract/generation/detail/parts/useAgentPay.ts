@@ -24,7 +24,7 @@ export function useAgentPay(order: Load<Order>) {
       return toastIfFailed(reply) ? undefined : reply.data
     }
     await payment.open({
-      // The payer doesn't have it among his own orders.
+      // The order isn't among the payer's own.
       paySource: `/tosubcontract/generation/detail/detail?order_id=${order_id}`,
       payMoney: pay_money,
       subjects,
@@ -32,7 +32,7 @@ export function useAgentPay(order: Load<Order>) {
       confirm: () =>
         tradeNumberFor(subjects, pay_money, create, { isDue: (last) => areDue([due], last, agentDetail) }),
     })
-    // It may have been paid or closed meanwhile.
+    // The order may have been paid or closed meanwhile.
     await loadAnew(order)
   })
 

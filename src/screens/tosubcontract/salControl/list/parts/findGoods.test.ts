@@ -26,11 +26,11 @@ beforeEach(() => renewToken('abc'))
 test.each([
   [{ keyword: ' 胶囊 ' }, ['阿莫西林胶囊', '布洛芬缓释胶囊']],
   [{ keyword: '华北' }, ['阿莫西林胶囊', '氯雷他定片']],
-  // Nor does a search tell a price that the customer may not see.
+  // A search by price must not reveal a price that the customer may not see.
   [{ min_price: '10', max_price: '19.8' }, ['阿莫西林胶囊']],
   [{ order: 'discount_price', sort: 'asc' }, ['布洛芬缓释胶囊', '阿莫西林胶囊', '氯雷他定片']],
   [{ order: 'discount_price', sort: 'desc' }, ['阿莫西林胶囊', '布洛芬缓释胶囊', '氯雷他定片']],
-  // The second one doesn't tell its sales, nor who pays for its delivery.
+  // The shop sends neither the sales of the second goods item nor who pays for its delivery.
   [{ order: 'sale_num', sort: 'desc' }, ['布洛芬缓释胶囊', '阿莫西林胶囊', '氯雷他定片']],
   [{ is_free_shipping: 1 }, ['氯雷他定片', '布洛芬缓释胶囊']],
 ] as const)('%# goods of a zone found by %o', (wanted, names) => {

@@ -4,12 +4,12 @@ import { priceInForce } from '@/features/goods/price'
 import { priceRight } from '@/features/goods/salesControl'
 import { toCents } from '@/services/money'
 
-/** NaN, which no range holds, where the user may not see it. */
+/** NaN if the user may not see the price, so that no price range includes it. */
 const priceOf = (goods: GoodsSku) => (priceRight(goods, 'text').allowed ? toCents(priceInForce(goods)) : NaN)
 
 /**
- * What a customer looks for among the goods of a zone, as far as they tell: the shop may send them all, whatever he looks for.
- * Their categories only the shop knows.
+ * Finds what a customer is looking for among the goods of a zone: the shop may send them all, whatever it is asked for. Only the
+ * shop knows their categories.
  */
 export function findGoods(
   all: ComponentGoods[],
@@ -20,13 +20,13 @@ export function findGoods(
     const text = `${goods.goods_name} ${goods.attr?.attr_factory ?? ''}`.toLowerCase()
     return (
       text.includes(word) &&
-      // What doesn't tell stays.
+      // Goods for which the shop doesn't say it stay.
       (!is_free_shipping || Number(goods.is_free_shipping) !== 0) &&
       (!min_price || priceOf(goods) >= toCents(min_price)) &&
       (!max_price || priceOf(goods) <= toCents(max_price))
     )
   })
-  /** What has no price to show, or doesn't tell its sales, comes last. */
+  /** Goods without a visible price, or without sales figures, come last. */
   function placeOf(goods: ComponentGoods) {
     const value = order === 'sale_num' ? Number(goods.sale_num) : priceOf(goods)
     return Number.isNaN(value) ? Infinity : sort === 'asc' ? value : -value
