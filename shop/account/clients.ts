@@ -1,7 +1,7 @@
 import { placeOf } from '../address/regions.ts'
 import type { Member } from './members.ts'
 
-/** A customer who doesn't log in, but is served by a salesman. */
+/** A customer who doesn't log in. Some are served by a salesman, the others are in the pool. */
 export interface Client {
   member_id: number
   nickname: string

@@ -31,7 +31,7 @@ export interface Goods extends Particulars {
   skus: Sku[]
 }
 
-/** Stocks from plenty to a few, in sales packs. */
+/** Different amounts of stock, in sales packs. */
 const stocks = [860, 240, 36, 1500, 128, 8, 420]
 
 function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'use' | 'categories'>): Goods {
@@ -52,7 +52,7 @@ function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'u
     goods,
     values: choices.length > 1 ? size.split('/') : [size],
     price: toCents(price),
-    // Now and then, a size after the first one is sold out.
+    // Some sizes are sold out, but never the first one.
     stock: stock ?? ((goods_id + index) % 9 || !index ? (stocks[(goods_id + 3 * index) % 7] ?? 0) * pack : 0),
   }))
   return goods

@@ -8,7 +8,7 @@ export interface Particulars {
   choices?: string[]
   /** The business scope that the customer's certificates must grant. */
   scope?: number
-  /** Shown as a Chinese herb, such as with its place of origin. */
+  /** Shown as a Chinese herb, with its place of origin. */
   herbal?: boolean
   /** Where herbs come from. */
   place?: string

@@ -18,7 +18,7 @@ const coldChainForm = {
   ],
 }
 
-/** The shop's own questions for an order, such as who receives goods that must stay cold. */
+/** The shop's own questions for an order. Only goods that must stay cold have some. */
 export const formFor = (goods: Goods[]) =>
   goods.some(({ labels }) => labels?.includes('冷链配送')) ? coldChainForm : undefined
 

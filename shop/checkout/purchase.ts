@@ -119,7 +119,7 @@ export function checkPurchase(purchase: Purchase) {
   if (choices.invoice) checkInvoice(choices.invoice, isVirtual)
 }
 
-/** The order that is to be created. Refuses it if something is missing that the customer has to fill in. */
+/** The order that is to be created. Refuses the purchase if something is missing that the customer has to fill in. */
 export function draftOf(purchase: Purchase): OrderDraft {
   const { shop, buyer, salesman, basket, tradeUps, coupon, bill, choices, address, isVirtual, form } =
     purchase

@@ -8,11 +8,14 @@ import { rightTo, type Viewer } from '../goods/viewer.ts'
 import { Refusal } from '../refusal.ts'
 import { lineAt, type BasketLine } from './basket.ts'
 
-/** How many units a customer who buys `bought` units may take, and the price of each. `count` is the quantity needed for that. */
+/**
+ * How many of the offered goods a customer who buys `bought` units may take, and the price of each. `count` is the
+ * quantity that has to be bought.
+ */
 function takeable({ steps, limit }: TradeUpOffer, bought: number) {
   const reached = steps.filter(({ count }) => count <= bought).at(-1)
   const { count, num, price } = reached ?? steps[0] ?? { count: Infinity, num: 0, price: 0 }
-  // A single step can be reached several times.
+  // A single step applies again for every further `count` units.
   const times = reached && steps.length === 1 ? Math.floor(bought / count) : 1
   return { count, num: Math.min(num * times, limit || Infinity), price }
 }

@@ -6,7 +6,7 @@ import type { ShopState } from '../state.ts'
 import type { Distributor } from './distributors.ts'
 import { isReached, levelAfter, levelOf, type Achievements } from './levels.ts'
 
-/** Who earns commission on an order: the distributor who brought its buyer to the shop, and one or two further up. */
+/** Who earns commission on an order: the distributor who brought its buyer to the shop, and up to two further up. */
 export const earnersOf = ({ distribution }: ShopState, order: Order) =>
   distribution.earnersOf(order.buyer, orderTime(order))
 

@@ -75,10 +75,7 @@ export function createDistribution(members: readonly Member[]) {
 
   const chosen = { ...settings }
 
-  /**
-   * The nearest distributor above a member at a time. Above a member is the one who brought the member to the shop, and
-   * so on.
-   */
+  /** Follows the inviters above a member up to the first one who was a distributor at that time. */
   function superiorOf(member: Member, time = now()): Distributor | undefined {
     let inviter = memberOf(member.source_member)
     while (inviter) {

@@ -20,7 +20,7 @@ const figures = (achievements: Partial<Achievements>) =>
 
 const sumOf = (amounts: readonly { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
 
-/** A distributor as the app gets the record. */
+/** The record of a distributor, as the app gets it. */
 export function infoOf(shop: ShopState, distributor: Distributor) {
   const { distribution } = shop
   const { fenxiao_id, fenxiao_name, member } = distributor

@@ -16,8 +16,8 @@ interface Level {
   level_id: number
   level_name: string
   /**
-   * The shares of the price that a distributor earns, in percent: on own customers, and on those of distributors one
-   * and two steps below.
+   * The shares of the price that a distributor earns, in percent: on the distributor's own customers, and on those of
+   * distributors one and two steps below.
    */
   rates: readonly [number, number, number]
   /** What a distributor needs for this level: with `needsAll` all of it, otherwise any one. */

@@ -19,7 +19,7 @@ interface Draw {
 const day = 24 * 3600
 const now = () => Math.floor(Date.now() / 1000)
 
-/** `luck` returns a number from 0 to 1 for each draw. The lower it is, the earlier in the list is the prize. */
+/** `luck` returns a number from 0 to 1 for each draw. The lower it is, the nearer the prize is to the start of the list. */
 export const createDraws = () => ({ all: [] as Draw[], luck: () => Math.random() })
 
 export function periodOf({ from, until }: Activity) {

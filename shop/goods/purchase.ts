@@ -8,7 +8,7 @@ export function checkGoods(sku: Sku, viewer: Viewer) {
   if (sku.goods.presale) throw new Refusal('预售商品请在预售页面购买')
 }
 
-/** Refuses goods that this customer has no right to buy. For presales, this is the only check. */
+/** Refuses goods that are off the shelves, or that this customer has no right to buy. For presales, this is the only check. */
 export function checkRight({ goods }: Sku, viewer: Viewer) {
   const right = rightTo(goods, viewer)
   if (!viewer.member || !right.view_price || !right.is_member_by) throw new Refusal(right.not_buy_msg)

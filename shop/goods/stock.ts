@@ -1,8 +1,8 @@
 import { goodsNamed, type Goods, type Sku } from '../catalogue/catalogue.ts'
 
 /**
- * Anything with a limited stock: sizes of goods, packages, and what promotions have of them. The number is that of the
- * shop's start.
+ * Anything with a limited stock: sizes of goods, packages, and the goods that a promotion has for itself. `stock` is
+ * the number at the shop's start.
  */
 export interface Stocked {
   stock: number
@@ -28,7 +28,7 @@ export function createStock() {
   return {
     of,
     purchased,
-    /** Books a purchase. A negative quantity is returned, and may have been bought before the shop started. */
+    /** Books a purchase. A negative quantity is a return, perhaps of goods that were bought before the shop started. */
     sell(sku: Sku, num: number, member_id: number) {
       left.set(sku, of(sku) - num)
       purchases.set(`${member_id}-${sku.goods.goods_id}`, Math.max(purchased(sku.goods, member_id) + num, 0))

@@ -9,7 +9,7 @@ import type { Order } from './order.ts'
 /** Whether a member is the buyer of an order, or the salesman who placed it. */
 const isOf = (member: Member) => (order: Order) => order.buyer === member || order.salesman === member
 
-/** The orders that a member has placed, including those for customers. */
+/** The member's own orders, including those placed for customers. */
 export const ownOrders = ({ shop, member }: Pick<Call, 'shop' | 'member'>) =>
   shop.orders.all.filter(isOf(member()))
 

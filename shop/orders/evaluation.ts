@@ -19,7 +19,7 @@ export const isEvaluated = ({ lines }: Order) => lines.some(({ review }) => revi
 /** How long an order can be evaluated after its completion, in seconds. */
 const evaluationTime = 60 * 86_400
 
-/** Customers can evaluate a completed order, and once more later. */
+/** Customers can evaluate a completed order, and add one follow-up. */
 export const canEvaluate = (order: Order) =>
   order.status === 'completed' &&
   timeOf(order, 'completed') > Date.now() / 1000 - evaluationTime &&
@@ -31,7 +31,10 @@ function evaluatedOrder(call: Call<{ order_id: number | string }>) {
   return order
 }
 
-/** The lines of an order with what was written about each of them. One wrong entry refuses them all, before any is saved. */
+/**
+ * The lines of an order with what was written about each of them. If one entry is missing or wrong, all are refused
+ * before any is saved.
+ */
 function matching<Entry extends { order_goods_id: number }>(
   { lines }: Order,
   entries: Entry[],

@@ -11,7 +11,7 @@ function sharedOrder({ shop, member }: Call<object>, id?: string) {
   return order
 }
 
-/** Only the buyer may see the codes that give access to the goods, and the documents. */
+/** The documents, and the codes that give access to the goods. Only the buyer may see these. */
 const hidden = {
   delivery_code: undefined,
   pickup: undefined,

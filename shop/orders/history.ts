@@ -107,7 +107,7 @@ function draftOf(shop: ShopState, buyer: Member, purchase: Purchase): OrderDraft
   }
 }
 
-/** Only unpaid orders take their goods out of the stock. For all others, the stock at the shop's start is what they have left. */
+/** Only unpaid orders take their goods out of the stock. The stock at the shop's start already allows for all others. */
 function record(shop: ShopState, buyer: Member, purchase: Purchase) {
   const { status, age } = purchase
   const draft = draftOf(shop, buyer, purchase)

@@ -14,7 +14,7 @@ export function staffMember({ member }: Call): Member {
   return member()
 }
 
-/** The member of staff who is logged in, or with an `id` this salesman of the member's team. */
+/** The member of staff who is logged in, or the salesman with this `id` in that member's team. */
 export function salesmanInTeam(call: Call, id?: number | string): Member {
   const staff = staffMember(call)
   if (!id || Number(id) === staff.member_id) return staff

@@ -16,7 +16,7 @@ type GoodsCall = Call<{ goods_id: string; promotion_type: string; page: string; 
 
 const isPromotionType = (type: number): type is PromotionType => type in commissionRates
 
-/** What the salesmen of the third-level regions earn with a goods item, and those above them. */
+/** What a goods item earns the salesmen of the third-level regions, and those above them. */
 function commissionsIn(found: readonly Region[], { fields }: GoodsCall, withFirst: boolean) {
   const goods = goodsById(fields.goods_id)
   if (!goods) throw new Refusal('商品不存在')

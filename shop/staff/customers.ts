@@ -8,7 +8,7 @@ import type { Order } from '../orders/order.ts'
 import type { ShopState } from '../state.ts'
 import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
-/** A customer with all orders, the newest first. */
+/** A customer, and the sales to that customer, the newest first. */
 export interface Client {
   customer: Member
   sales: Order[]

@@ -30,7 +30,7 @@ export function createStaff(members: readonly Member[]) {
     bindings,
     isVerifier: ({ member_id }: Member) => verifiers.has(member_id),
     customerOf,
-    /** Whose prices and rights apply to a cart: those of the customer whom a salesman is serving, or the member's own. */
+    /** Whose prices and rights apply: those of the customer whom a salesman is serving, or the member's own. */
     buyerFor: (member: Member) => customerOf(member) ?? member,
 
     positionOf,

@@ -17,8 +17,8 @@ export const taskTypes = {
 export type TaskType = keyof typeof taskTypes
 
 /**
- * What every salesman who serves customers should reach in a month. For the leader of a team, the target is the sum of
- * theirs.
+ * What every salesman who serves customers should reach in a month. For the leader of a team, the targets of its
+ * salesmen add up.
  */
 export interface Task {
   task_id: number

@@ -1,8 +1,8 @@
 import { goodsNamed, type Goods } from '../catalogue.ts'
 
 /**
- * Goods that are only sold together. For every `count` units of the main goods, the customer also buys the `count` of
- * each other.
+ * Goods that are only sold together. With every `count` units of the main goods, the customer has to buy each of the
+ * `others` in its own `count`.
  */
 export interface TieIn {
   main: Goods
@@ -24,6 +24,6 @@ const tieIns = [
 
 export const tieInOf = (goods: Goods) => tieIns.find(({ main }) => main === goods)
 
-/** The tie-in that includes a goods item beside its main goods. Such goods can't be bought by themselves. */
+/** The tie-in in which a goods item is one of the `others`. Such goods can't be bought by themselves. */
 export const tiedTo = (goods: Goods) =>
   tieIns.find(({ others }) => others.some((other) => other.goods === goods))

@@ -10,7 +10,7 @@ interface TradeUpStep {
 
 export interface TradeUpOffer {
   goods: Goods
-  /** With several steps, the quantity that is bought decides. */
+  /** Of several steps, the last one that the bought quantity reaches applies. */
   steps: TradeUpStep[]
   /** The most units; 0 for any. */
   limit: number

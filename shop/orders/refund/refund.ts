@@ -33,8 +33,8 @@ export const isUnderWay = (refund?: Refund) =>
 const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
 
 /**
- * What was paid for a line and hasn't been refunded, in cents. A refund can include the freight, which doesn't reduce
- * this below 0.
+ * What was paid for a line and hasn't been refunded, in cents. Refunds can include the freight, so this would otherwise
+ * fall below 0.
  */
 export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
   Math.max(

@@ -105,7 +105,7 @@ test('the last refund of an order that was never sent includes the freight and a
   moveRefund(shop.state, new URLSearchParams({ order_goods_id: String(last) }))
   expect(wallets.balanceOf(buyer) - before).toBe(order_money)
   expect(wallets.of(buyer).point).toBe(point)
-  // So nothing is left of the order with which anybody could earn rewards.
+  // So nobody earns anything on the order.
   expect(order.lines.map(keptOf)).toEqual([0, 0])
 })
 
