@@ -4,7 +4,7 @@ import type { PoolCustomer } from '@/features/staff/pool/contract'
 /** The customers, those to be visited, or how often each was reserved. */
 export type PoolTab = '0' | '1' | '2'
 
-/** The tabs for whoever has opened the pool: a salesman of a level, or all for the national agent. */
+/** The tabs of the pool. They depend on who has opened it: a salesman with this level, or the national agent ("all"). */
 export function returnFilterOption(type = '', level = ''): { text: string; state: PoolTab }[] {
   const customers = { text: '客户', state: '0' } as const
   if (type === 'salseman' && level === '3') return [customers, { text: '填写拜访信息', state: '1' }]

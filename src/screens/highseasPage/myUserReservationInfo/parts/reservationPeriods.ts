@@ -9,7 +9,7 @@ export const reservationPeriods = {
 }
 export type ReservationPeriod = keyof typeof reservationPeriods
 
-/** The first and the last day, as in 2024-03-05. A day that its month lacks runs on into the next one. */
+/** The first and the last day, as in 2024-03-05. If a month has no such day, it runs on into the next month. */
 export function calculateDateRange(period: ReservationPeriod, today = new Date()): [string, string] {
   const { days = 0, months = 0 }: { days?: number; months?: number } = reservationPeriods[period]
   const begin = new Date(today.getFullYear(), today.getMonth() - months, today.getDate() - days)

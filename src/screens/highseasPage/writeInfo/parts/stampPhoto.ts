@@ -3,7 +3,7 @@ import { loadPicture } from '@/ui/pictures/loadPicture'
 
 /** The width that the stamp is laid out for. */
 const width = 390
-/** The photo's pixels for each of the layout's, so that it stays sharp. */
+/** How many pixels the photo has for each pixel of the layout, so that it stays sharp. */
 const scale = 3
 
 const weekdays = ['星期日', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']

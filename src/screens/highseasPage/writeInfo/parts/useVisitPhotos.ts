@@ -11,12 +11,15 @@ import { useAction } from '@/ui/form/useAction'
 import { useTransfer } from '@/ui/popups/useTransfer'
 import { stampPhoto } from './stampPhoto'
 
-/** Browsers open the camera only for a moment after a tap, which may be over when the place is found. Not all tell. */
+/**
+ * Browsers only open the camera in the first moments after a tap. These may be over when the place is found, and some browsers
+ * don't say whether they are.
+ */
 const mayOpenCamera = () => 'userActivation' in navigator && navigator.userActivation.isActive
 
 /**
- * The place of a visit and its photos, which are stamped with it. A photo first needs the place; it waits until that is
- * found. Whichever step fails or is cancelled, the form can be used on.
+ * The place of a visit, and its photos, which are stamped with the place. So a photo waits until the place is found. Whichever
+ * step fails or is cancelled, the form can still be used.
  */
 export function useVisitPhotos() {
   const { transfer, follow, closed } = useTransfer()
