@@ -17,7 +17,7 @@ test.each([
   expect(overlap(said(...earlier), said(...later), expected)).toBe(count)
 })
 
-test('a message that was sent is the one that the shop tells, also where only one side has its ids as text', () => {
+test('a sent message is found among the shop’s rows, even if only one side has its ids as text', () => {
   const sent = newMessage({ isItMe: true, contentType: 'goods', sku_id: '7' })
   const row = fromHistory({ ...noDialogRow, content_type: 1, type: 0, goods_sku_id: 7 })
   // The shop may keep the texts with different blanks.

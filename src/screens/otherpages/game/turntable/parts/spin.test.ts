@@ -22,7 +22,7 @@ test.each([
   expect(spin(slot, 2000)).toEqual({ slot, time })
 })
 
-test('it runs on until the shop has answered', () => {
+test('the light runs on until the shop has answered', () => {
   const { slot, time } = spin(2, 20_000)
   expect(slot).toBe(2)
   expect(time).toBeGreaterThan(22_000)

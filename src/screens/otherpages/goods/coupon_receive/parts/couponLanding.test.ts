@@ -13,7 +13,7 @@ test.each([
   expect(receiveState(coupon, receivedNum)).toEqual({ isCanReceive: button === '领取', button })
 })
 
-test('links and scanned codes name the coupon and who has shared it', () => {
+test('links and scanned codes name the coupon and the member who shared it', () => {
   const shared = { coupon_type_id: '5', source_member: '101' }
   expect(sharedCoupon(shared)).toEqual(shared)
   expect(sharedCoupon({ scene: 'coupon_type_id-5&source_member-101' })).toEqual(shared)

@@ -11,6 +11,6 @@ test.each([
   ['林', [linxiao], undefined],
   ['13800000015', [linxiao], linxiao],
   ['13800000015', [linxiao, another], undefined],
-])('"%s" among %j names a salesman only where it is clear', (key, found, salesman) => {
+])('"%s" among %j names a salesman only if there is no doubt', (key, found, salesman) => {
   expect(namedSalesman(key, found)).toBe(salesman)
 })
