@@ -18,7 +18,7 @@ export const noMember = {
   birthday: 0,
   /** Empty while none is bound. */
   mobile: '',
-  /** 1 when a password is set, else 0. */
+  /** 1 when a password is set, otherwise 0. */
   password: 0,
   /** A path or address, or empty. */
   headimg: '',
