@@ -81,7 +81,7 @@ test('a business registers with an inviter’s code and is logged in', async () 
   // Typing clears the choice.
   await superior.fill('林')
   await expect.poll(() => page.getByText('何淑婷').count()).toBe(0)
-  // A complete name or number counts without a tap.
+  // A complete name or number is accepted without a tap.
   await superior.fill('+86 138-0000-0015')
   await page.getByText('林晓', { exact: true }).waitFor()
 
@@ -97,7 +97,7 @@ test('a business registers with an inviter’s code and is logged in', async () 
   expect(app.shop.state.referrals[0]).toMatchObject({ member_id: 101, nickname: '仁和堂诊所' })
 })
 
-test('who goes back while he is being registered learns that it worked, and looks at his gifts in peace', async () => {
+test('a customer who goes back during the registration can look at the gifts before reading that it worked', async () => {
   const { page } = app
   const answer = await holdBack('**/api/register/username')
   await page.goto(login)
@@ -117,7 +117,7 @@ test('who goes back while he is being registered learns that it worked, and look
   await readNotice()
 })
 
-test('who was registered without learning it is told that he can log in, and keeps the salesman who invited him', async () => {
+test('if the answer to a registration gets lost, the customer is led to the login and keeps the inviting salesman', async () => {
   const { page, shop } = app
   // The form never learns the salesman's name.
   shop.state.faults.set('/staff/api/salesman/infobyid', { kind: 'refuse' })
@@ -132,7 +132,7 @@ test('who was registered without learning it is told that he can log in, and kee
   expect(registered).toMatchObject([{ parent_id: 15 }])
 })
 
-test('who has left the registration isn’t asked about it when its answer gets lost', async () => {
+test('a customer who has left the registration isn’t asked anything when its answer gets lost', async () => {
   const { page } = app
   await page.goto(login)
   await button('立即注册').tap()
@@ -145,7 +145,7 @@ test('who has left the registration isn’t asked about it when its answer gets 
   const found = page.waitForResponse('**/api/member/checkmobile')
   answer.lose()
   await found
-  // A question would cover it.
+  // A question would cover this button.
   await button('立即注册').tap()
   await arrived('/otherpages/login/register/register')
 })
@@ -173,7 +173,7 @@ test('a region can be confirmed before those below it are loaded, and chosen by 
   await button('山西省-大同市-新荣区').waitFor()
 })
 
-test('where salesmen register, they prove their number by a code', async () => {
+test('a salesman who registers confirms the phone number with a code', async () => {
   app.shop.state.registerConfig.register = 'mobile'
   await app.page.goto('/otherpages/login/register/register')
   await field('动态码：').waitFor()
@@ -188,7 +188,7 @@ test('a login by password returns to where the user came from, parameters and al
   expect(new URL(app.page.url()).searchParams.get('keyword')).toBe('维C&钙')
 })
 
-test('a login counts in the other tabs, too, which drop what the last user has typed', async () => {
+test('a login also applies in other tabs, which drop what was typed before', async () => {
   const { page, context } = app
   const other = await context.newPage()
   await other.goto('/otherpages/goods/search/search')
@@ -199,14 +199,14 @@ test('a login counts in the other tabs, too, which drop what the last user has t
   await expect.poll(() => other.getByRole('searchbox').inputValue()).toBe('')
 })
 
-test('a login by SMS code, whose countdown goes on behind another screen', async () => {
+test('a user logs in with an SMS code, whose countdown continues while a different screen is open', async () => {
   const { page } = app
   await page.goto(`${login}?back=%25E0%25A4%25A`)
   await field('手机号').fill('13900000101 0571')
   await field('手机号').press('Backspace')
   await expect.poll(() => field('手机号').inputValue()).toBe('13900000101 057')
   await field('手机号').fill('+86 138-0000-0101')
-  // What is too much doesn't stay in the field either.
+  // Surplus digits don't stay in the field either.
   for (const digit of ['9', '9']) await field('手机号').press(digit)
   await expect.poll(() => field('手机号').inputValue()).toBe('13800000101')
   await button('获取动态码').tap()

@@ -61,7 +61,7 @@ test('a customer changes, chooses and deletes addresses', async () => {
   expect(new URL(page.url()).pathname).toBe(book)
 })
 
-test('a checkout gets its address, also when the customer has to log in first', async () => {
+test('a checkout gets its address even if the customer has to log in first', async () => {
   const { page, shop, logIn } = app
   for (const local of addresses('kangning', 2)) {
     shop.state.addresses.add(local.member_id, { ...local, name: '周小宁', is_default: 0 })
@@ -77,7 +77,7 @@ test('a checkout gets its address, also when the customer has to log in first', 
   expect(addresses('kangning', 2)).toMatchObject([{ is_default: 0 }, { name: '周一宁', is_default: 1 }])
 })
 
-test('a place from a map becomes a local address, also of an agent, who serves nobody', async () => {
+test('a place from a map becomes a local address, even for an agent, who serves no customers', async () => {
   const { page } = app
   await openAs('quanguo', `${editor}?name=${encodeURIComponent('示例大厦')}&latng=30.25,120.13`)
   await page.getByText('浙江省-杭州市-西湖区').waitFor()

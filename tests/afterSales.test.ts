@@ -29,7 +29,7 @@ async function longPicture() {
   return Buffer.from(address.split(',')[1] ?? '', 'base64')
 }
 
-/** What the phone's album gives, which covers the app meanwhile. */
+/** Chooses a picture in the phone's album, which covers the app meanwhile. */
 async function choosePicture(name: string, buffer = smallPicture) {
   const chooser = app.page.waitForEvent('filechooser')
   await app.button(name).first().tap()
@@ -38,7 +38,7 @@ async function choosePicture(name: string, buffer = smallPicture) {
   await (await chooser).setFiles({ name: 'a', mimeType, buffer })
 }
 
-test('goods are sent back, and their price comes to the balance', async () => {
+test('a customer sends goods back, and their price is refunded to the balance', async () => {
   const { page, shop } = app
   const { order, line } = lineOf('双黄连口服液')
   const stock = shop.state.stock.of(line.sku)
@@ -90,7 +90,7 @@ test('a refund is withdrawn and asked for again', async () => {
   await page.getByText('退款无需退货').waitFor()
 })
 
-test('an order is evaluated with stars, words and pictures, and once more later', async () => {
+test('a customer evaluates an order with stars, words and pictures, and adds to it later', async () => {
   const { page, shop } = app
   const { order, line } = lineOf('乳清蛋白粉')
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
@@ -145,7 +145,7 @@ test('an evaluation or a waybill number that comes too late doesn’t look accep
   await app.told('当前状态不能填写物流')
 })
 
-test('a customer proves a payment outside the app', async () => {
+test('a customer uploads vouchers for a payment made outside the app', async () => {
   const { page, shop } = app
   const { order } = lineOf('急支糖浆')
   await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
@@ -169,7 +169,7 @@ test('a customer proves a payment outside the app', async () => {
   await app.button('留在此页').tap()
   await choosePicture('添加支付凭证')
 
-  // From another phone meanwhile.
+  // Added from a different phone meanwhile.
   const other = keepPicture(shop.state.uploads, 'image/png', new Uint8Array([1]))
   const [first = '', ...others] = order.vouchers ?? []
   order.vouchers = [first, ...others, other]
@@ -178,7 +178,7 @@ test('a customer proves a payment outside the app', async () => {
   expect(order.vouchers).toEqual([other, expect.not.stringContaining(first)])
 })
 
-test('a voucher is kept while a salesman gets another customer, and doesn’t come back once it was replaced', async () => {
+test('a chosen voucher stays when the salesman’s customer changes, and doesn’t come back once it was replaced', async () => {
   const { page, context, shop } = app
   const { order } = lineOf('急支糖浆')
   order.salesman = app.memberOf('linxiao')
@@ -233,7 +233,7 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.waitForURL('**/pages/member/index/index')
 })
 
-test('who can’t have a refund reads the shop’s reason', async () => {
+test('a customer who can’t have a refund reads the shop’s reason', async () => {
   const { page, shop } = app
   const message = '拼团中的订单暂不能退款，未成团将自动退款'
   shop.state.faults.set('/api/orderrefund/refunddata', { kind: 'refuse', message })

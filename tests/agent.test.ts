@@ -8,7 +8,7 @@ const app = useApp()
 const unpaidBy = (username: string) =>
   app.shop.state.orders.of(app.memberOf(username).member_id).findLast(({ status }) => status === 'unpaid')
 
-test('a salesman binds a customer and orders for him from the variety list', async () => {
+test('a salesman chooses a customer and orders for this customer from the variety list', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   await app.openAs('linxiao', '/tosubcontract/valet/team/team')
@@ -43,7 +43,7 @@ test('a salesman binds a customer and orders for him from the variety list', asy
   })
 })
 
-test('nothing of the former customer is left when a salesman has switched, in any tab', async () => {
+test('when a salesman switches to a different customer, nothing of the former one is left in any tab', async () => {
   const { page, context, shop } = app
   const { member_id } = app.memberOf('linxiao')
   const sku = mainSku(goodsNamed('荆翘清感颗粒'))
@@ -70,13 +70,13 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.button('分类').tap()
   await refusal.waitFor()
 
-  // On his other phone he goes back to the first one.
+  // On a different phone, the salesman goes back to the first customer.
   shop.state.staff.bindings.set(member_id, app.memberOf('kangning').member_id)
   await app.button('我的').tap()
   await app.told('客户已切换为“康宁大药房”')
 
   const ended = { json: { code: 8888, message: '登录已失效' } }
-  // The page that is open may still ask, too.
+  // The open page might still ask, and use up this answer.
   await page.goto('about:blank')
   await page.route('**/api/member/info*', (route) => route.fulfill(ended), { times: 1 })
   await page.goto('/pages/member/index/index')
@@ -86,10 +86,10 @@ test('nothing of the former customer is left when a salesman has switched, in an
   await app.told('客户已切换为“新源诊所”')
 })
 
-test('what a salesman does for one customer never counts for another', async () => {
+test('what a salesman does for one customer never affects a different one', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
-  /** On his other phone. */
+  /** As if on the salesman's other phone. */
   const bind = (username: string) =>
     shop.state.staff.bindings.set(member_id, app.memberOf(username).member_id)
   const paper = () => shop.state.qualifications.of(app.memberOf('jiren')).map(({ image }) => image)
@@ -101,7 +101,7 @@ test('what a salesman does for one customer never counts for another', async () 
     return route.abort()
   }
   await page.route('**/changeMemberType', lose, { times: 1 })
-  // The other one is of this type already.
+  // The new customer is of this type already.
   await type.selectOption('诊所')
   await app.told('客户已切换为“济仁诊所”')
   await expect(page.getByText('修改成功').waitFor({ timeout: 1000 })).rejects.toThrow()
@@ -146,7 +146,7 @@ test('what a salesman does for one customer never counts for another', async () 
   await page.getByText('营业执照').waitFor()
   expect(paper()).toEqual(before)
 
-  // The shop has bound another one than the phone remembers when the next screen opens, and is slow to say so.
+  // When the next screen opens, the phone still remembers the former customer, and the shop is slow to name the new one.
   await page.goto('about:blank')
   bind('jiren')
   const customer = await app.holdAnswer('/getAgent*')
@@ -164,13 +164,13 @@ test('what a salesman does for one customer never counts for another', async () 
   }
   await isRefused('济仁诊所')
   customer.release()
-  // The phone asks on its own, too, and must not learn of the next one that way.
+  // The phone also asks by itself, and must not learn of the next customer that way.
   await page.waitForLoadState('networkidle')
   bind('kangning')
   await isRefused('康宁大药房')
 })
 
-test('an address is for the customer whom the salesman saw named when he began to type it', async () => {
+test('an address is only saved for the customer whose name the salesman saw before typing it', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   const bind = (username: string) =>
@@ -204,7 +204,7 @@ test('an address is for the customer whom the salesman saw named when he began t
   await page.waitForURL('**/address/address')
   expect(names()).toEqual([['周康宁', '周小宁', '周大宁'], ['孙济仁']])
 
-  // Whoever is told of the new one before he types means him.
+  // If the salesman hears of the new customer before typing, the address is for this customer.
   await page.goto('about:blank')
   bind('jiren')
   await page.goto('/otherpages/member/address_edit/address_edit')
@@ -215,7 +215,7 @@ test('an address is for the customer whom the salesman saw named when he began t
   expect(names()[1]).toEqual(['孙济仁', '孙小仁'])
 })
 
-test('no order is made for a customer who came while the shop calculated it', async () => {
+test('no order is made if the salesman’s customer changes while the shop calculates it', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
@@ -234,7 +234,7 @@ test('no order is made for a customer who came while the shop calculated it', as
   expect(shop.state.orders.all).toHaveLength(before)
 })
 
-test('who is just paying sees how it went, whichever customer another tab has chosen', async () => {
+test('a salesman who is paying sees the result even if a different customer is chosen in another tab', async () => {
   const { page, context, shop } = app
   shop.state.carts.put(app.memberOf('linxiao').member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
   await app.openAs('linxiao', '/pages/goods/cart/cart')
@@ -254,7 +254,7 @@ test('who is just paying sees how it went, whichever customer another tab has ch
   expect(shop.state.orders.all.at(-1)?.buyer.nickname).toBe('康宁大药房')
 })
 
-test('a salesman without a customer gets from the checkout to those whom he can bind', async () => {
+test('a salesman without a customer can choose one from the checkout', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   shop.state.staff.bindings.delete(member_id)
@@ -270,7 +270,7 @@ test('a salesman without a customer gets from the checkout to those whom he can 
   await app.button('代客提交').waitFor()
 })
 
-test('a salesman finds the orders of a customer, and those he has ticked stay so until he looks for others', async () => {
+test('a salesman’s ticked orders stay ticked when the customer changes, but not when the list is filtered', async () => {
   const { page, context } = app
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByRole('checkbox').first()
@@ -289,7 +289,7 @@ test('a salesman finds the orders of a customer, and those he has ticked stay so
   await app.button('确定').tap()
   await other.waitFor({ state: 'detached' })
   await customer.waitFor()
-  // What is out of sight isn't paid.
+  // Orders that are out of sight aren't paid.
   await expect.poll(() => app.button('合并付款').count()).toBe(0)
 
   await page.getByRole('article').getByRole('button').first().tap()
@@ -298,7 +298,7 @@ test('a salesman finds the orders of a customer, and those he has ticked stay so
   await customer.waitFor()
 })
 
-test('somebody else pays an order by the link that its buyer has shared', async () => {
+test('somebody else pays an order through the link that its buyer has shared', async () => {
   const { page, context } = app
   const order = unpaidBy('kangning')
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -332,7 +332,7 @@ test('somebody else pays an order by the link that its buyer has shared', async 
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
 
-test('who wants to pay somebody else’s order reads that it is paid already', async () => {
+test('a member who wants to pay somebody else’s order reads that it is already paid', async () => {
   const { page, context, shop } = app
   await context.addInitScript(() =>
     Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),

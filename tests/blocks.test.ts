@@ -51,7 +51,7 @@ test("the shop's licences are downloaded, and failures are reported", async () =
   }
   await expect.poll(() => downloads).toEqual(['aptitude.pdf', 'aptitude.pdf'])
 
-  // Another host may let only the browser itself have its files.
+  // A different host may only let the browser itself load its files.
   const qualifications_url = 'https://shop.example.com/lost.pdf'
   await page.route('**/api/site/info', (route) =>
     route.fulfill({ json: { code: 0, data: { qualifications_url } } }),

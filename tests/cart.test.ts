@@ -24,7 +24,7 @@ const quantity = (name: string, num: number) =>
     .waitFor()
 const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
 
-test('a quantity is read whole, also with large text', async () => {
+test('a long quantity isn’t cut off, even with large text', async () => {
   fill('jiren', { '75%酒精消毒液': 12_000 })
   await app.openAs('jiren', cart)
   await app.page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
@@ -34,7 +34,7 @@ test('a quantity is read whole, also with large text', async () => {
   expect(hidden).toBe(0)
 })
 
-test('each tap on a quantity counts and shows at once, and the old one again when the shop refuses', async () => {
+test('each tap changes the quantity at once, and the old quantity returns if the shop refuses', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)
   await money('11.20')
@@ -64,7 +64,7 @@ test('each tap on a quantity counts and shows at once, and the old one again whe
   await quantity(paracetamol, 6)
 })
 
-test('what the customer has unticked stays so when a change of it fails', async () => {
+test('goods that the customer has unticked stay unticked when a change of their quantity fails', async () => {
   fill('jiren', { [paracetamol]: 20, [tablets]: 10 })
   await app.openAs('jiren', cart)
   await app.button('结算(30)').waitFor()
@@ -76,7 +76,7 @@ test('what the customer has unticked stays so when a change of it fails', async 
   await app.page.getByText('共10件').waitFor()
 })
 
-test('a quantity that the shop refuses isn’t ordered unseen', async () => {
+test('if the shop refuses a new quantity, the customer sees the old one before ordering it', async () => {
   fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)
   let refuse = () => undefined as void
@@ -93,7 +93,7 @@ test('a quantity that the shop refuses isn’t ordered unseen', async () => {
   expect(new URL(app.page.url()).pathname).toBe(cart)
 })
 
-test('a quantity that nobody could tell is seen before it is ordered', async () => {
+test('if nobody knows whether the shop has a new quantity, the customer sees the real one before ordering', async () => {
   fill('jiren', { [paracetamol]: 2 })
   await app.openAs('jiren', cart)
   await app.button('结算(2)').waitFor()
@@ -117,7 +117,7 @@ test('a quantity that nobody could tell is seen before it is ordered', async () 
   await app.page.getByText('共3件').waitFor()
 })
 
-test('goods that are sold in packs keep to them, and to the stock', async () => {
+test('goods that are sold in packs can only be bought in whole packs, and never beyond the stock', async () => {
   fill('jiren', { [tablets]: 10, [paracetamol]: 1 })
   await app.openAs('jiren', cart)
   await row(tablets).getByRole('button', { name: '减少' }).tap()
@@ -141,7 +141,7 @@ test('goods that are sold in packs keep to them, and to the stock', async () => 
   await app.told('库存不足')
 })
 
-test('goods that the customer may not buy yet say why, and nothing about the quantity', async () => {
+test('goods that the customer may not buy yet show why, without a hint about the quantity', async () => {
   fill('baihe', { [tablets]: 10 })
   await app.openAs('baihe', cart)
   await row(tablets).getByText('￥资质审核中').waitFor()
@@ -151,7 +151,7 @@ test('goods that the customer may not buy yet say why, and nothing about the qua
   await app.told('资质审核中')
 })
 
-test('the ticked rows are ordered, while the money is that of the whole cart', async () => {
+test('only the ticked rows are ordered, while the total is that of the whole cart', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   const [pack] = packages
   if (!pack) throw new Error('no packages')
@@ -173,7 +173,7 @@ test('the ticked rows are ordered, while the money is that of the whole cart', a
   expect(JSON.parse(seed ?? '')).toEqual({ cart_ids: `${line?.cart_id},${set?.cart_id}` })
 })
 
-test('rows are deleted one by one, together, or because they can’t be bought any more', async () => {
+test('a customer deletes ticked rows, and all goods that can’t be bought any more at once', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 布洛芬混悬液: 1 })
   await app.openAs('jiren', cart)
   const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
@@ -193,7 +193,7 @@ test('rows are deleted one by one, together, or because they can’t be bought a
   await expect.poll(() => app.shop.state.carts.linesOf(member_id).length).toBe(2)
 })
 
-test('what is deleted while its quantity is being saved stays away, and isn’t ordered', async () => {
+test('a package that is deleted while its quantity is being saved stays deleted, and isn’t ordered', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2 })
   const [pack] = packages
   if (!pack) throw new Error('no packages')
@@ -217,7 +217,7 @@ test('what is deleted while its quantity is being saved stays away, and isn’t 
   expect(app.shop.state.carts.setsOf(member_id)).toEqual([])
 })
 
-test('the cart shows what a goods card has on its way, and what is changed there counts', async () => {
+test('the cart shows the quantity that a goods card is still saving, and the customer can change it there', async () => {
   const { page } = app
   const goods = '复方氨酚烷胺胶囊'
   const member_id = fill('jiren', { [goods]: 1 })
@@ -239,7 +239,7 @@ test('the cart shows what a goods card has on its way, and what is changed there
   expect(app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 3 }])
 })
 
-test('goods that leave the cart with others do so, and are no longer counted, also after lost answers', async () => {
+test('goods that are only sold together leave the cart and its count together, even after lost answers', async () => {
   fill('jiren', { 三七粉: 4, [paracetamol]: 1 })
   await app.openAs('jiren', cart)
   await row('蒲公英').waitFor()
@@ -257,7 +257,7 @@ test('goods that leave the cart with others do so, and are no longer counted, al
   await counts(1)
 })
 
-test('the ticks for an order outlast editing and visits elsewhere, until more of the goods is put into the cart', async () => {
+test('unticked goods stay unticked after editing and visits elsewhere, until more of them is put into the cart', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   await app.openAs('jiren', cart)
   await app.field(tablets).uncheck()
@@ -283,7 +283,7 @@ test('the ticks for an order outlast editing and visits elsewhere, until more of
   await app.button('结算(22)').waitFor()
 })
 
-test('of goods and packages of which too few are left, the customer takes what there is', async () => {
+test('if too few goods or packages are left, the customer can take those that there are', async () => {
   const member_id = fill('jiren', { [paracetamol]: 37 })
   const scarce = packages.find(({ stock }) => stock === 8)
   if (!scarce) throw new Error('no scarce package')
@@ -296,7 +296,7 @@ test('of goods and packages of which too few are left, the customer takes what t
   await app.button('结算(44)').waitFor()
 })
 
-test('the cart belongs to who is logged in', async () => {
+test('the cart belongs to the member who is logged in', async () => {
   fill('jiren', { [paracetamol]: 2 })
   fill('kangning', { [tablets]: 10 })
   const { page, button, shop } = app
@@ -323,7 +323,7 @@ test('the cart belongs to who is logged in', async () => {
   await expect.poll(() => row(paracetamol).count()).toBe(0)
 })
 
-test('a cart that couldn’t be loaded isn’t empty', async () => {
+test('a cart that couldn’t be loaded isn’t shown as empty', async () => {
   fill('jiren', { [paracetamol]: 2 })
   app.shop.state.faults.set('/api/cart/goodslists', { kind: 'rubbish', times: 1 })
   await app.openAs('jiren', cart)
@@ -346,7 +346,7 @@ test('a cart that couldn’t be loaded isn’t empty', async () => {
   await row(paracetamol).waitFor()
 })
 
-test('a salesman looks at his customer’s cart', async () => {
+test('a salesman looks at a customer’s cart', async () => {
   const member_id = fill('jiren', { [tablets]: 10 })
   await app.openAs('linxiao', `/subcontractingPages/businessList/cart?member_id=${member_id}`)
   await row(tablets).getByText('数量：10').waitFor()

@@ -8,11 +8,11 @@ const cashOut = '/subcontractingPages/cashOut'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 
-test('a salesman has the statements paid out that he ticks, once', async () => {
+test('the statements that a salesman has ticked are paid out once', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
   await page.clock.install()
-  // What the app doesn't read of a statement goes back with it.
+  // Fields of a statement that the app doesn't read are sent back with it.
   await page.route('**/staff/api/SalesmanWithdrawal/statistics', async (route) => {
     const response = await route.fetch()
     const { data, ...answer } = await response.json()
@@ -44,7 +44,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
 
   shop.state.faults.set('/staff/api/salesmanwithdrawal/apply', { kind: 'rubbish', times: 1 })
   await button('提现').tap()
-  // Until then the shop might still be doing it.
+  // For 20 seconds the shop might still be working on it.
   await told('正在确认提现')
   await page.clock.fastForward(21_000)
   await told('网络异常，请稍后重试')
@@ -62,7 +62,7 @@ test('a salesman has the statements paid out that he ticks, once', async () => {
   await page.getByText(`-￥${((payouts[0]?.amount ?? 0) / 100).toFixed(2)}`).waitFor()
 })
 
-test('a statement that was applied for elsewhere is neither listed nor counted any more', async () => {
+test('a statement whose payout was requested elsewhere is no longer listed or part of the sum', async () => {
   const { page, shop } = app
   await openAs('linxiao', `${cashOut}/cashMoney`)
   const boxes = page.getByRole('checkbox')
@@ -82,7 +82,7 @@ test('a statement that was applied for elsewhere is neither listed nor counted a
   await told('提现申请成功')
 })
 
-test('an amount is paid out within its limits, and once when the answer is lost', async () => {
+test('an amount is only paid out within its limits, and only once if the answer is lost', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
   await openAs('linxiao', `${cashOut}/reward`)
@@ -101,7 +101,7 @@ test('an amount is paid out within its limits, and once when the answer is lost'
   expect(shop.state.payouts.slice(before)).toMatchObject([{ kind: 'reward', month: '', status: 'applied' }])
 })
 
-test('a salesman looks himself for a payout that nobody can confirm', async () => {
+test('if nobody can confirm a payout, the salesman can look for it, and doesn’t request it twice', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
   await page.clock.install()
@@ -117,7 +117,7 @@ test('a salesman looks himself for a payout that nobody can confirm', async () =
   await page.clock.fastForward(21_000)
   await button('查看记录').tap()
   await arrived(`${cashOut}/list`)
-  // Neither does his list tell him.
+  // The list can't say either.
   await page.goBack()
   shop.state.faults.clear()
   await button('提现').tap()
@@ -125,9 +125,9 @@ test('a salesman looks himself for a payout that nobody can confirm', async () =
   expect(shop.state.payouts.slice(before)).toHaveLength(1)
 })
 
-test('a salesman registers what a customer has asked for in vain', async () => {
+test('a salesman registers goods that a customer wanted and the shop didn’t have', async () => {
   const { page, shop } = app
-  // Without his own record there is nobody to register it for.
+  // The form needs the salesman's own record.
   shop.state.faults.set('/staff/api/salesman/info', { kind: 'rubbish', times: 1 })
   await openAs('linxiao', '/subcontractingPages/stockout/stockout')
   await button('重试').tap()
@@ -139,7 +139,7 @@ test('a salesman registers what a customer has asked for in vain', async () => {
   shop.state.faults.set('/staff/api/salesman/myteamlist', { kind: 'refuse', times: 1 })
   await button('确定').tap()
   await page.getByText('西溪大药房').waitFor()
-  // What else was missing is still named.
+  // The other missing entries are still named.
   await page.getByText('请填写完整信息').last().waitFor()
   await expect.poll(() => page.getByText('请选择客户', { exact: true }).count()).toBe(0)
 

@@ -18,7 +18,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await page.getByText('暂无商品').waitFor()
 
   await page.goBack()
-  // For half a second after a search the screen takes no other one.
+  // For half a second after a search the screen takes no new one.
   await page.waitForTimeout(500)
   await box.fill('布洛芬缓')
   await button('布洛芬缓释胶囊--岚川制药').tap()
@@ -35,7 +35,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   const { page } = app
   await openAs('jiren', '/pages/goods/list/list')
   await cards().first().waitFor()
-  /** Without those that are a range. */
+  /** Leaves out those that are a range. */
   const prices = async () => {
     const shown = await page.locator('.goods-price__main').allInnerTexts()
     return shown.map((price) => Number(price.slice(1))).filter(Boolean)
@@ -53,12 +53,12 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await button('确定').tap()
   await told('最低价不能大于最高价')
   await page.getByLabel('最低价').fill('4')
-  // Categories count at once, with everything else that is chosen.
+  // A category applies at once, with everything else that is chosen.
   await button('西药').tap()
   await expect.poll(prices).toSatisfy((shown: number[]) => Math.max(...shown) <= 40)
   await button('确定').tap()
 
-  // What the list was asked with still holds when the drawer is reset and closed by a tap beside it.
+  // The list keeps its filter when the drawer is reset, but closed by a tap beside it.
   await button('筛选').tap()
   await button('重置').tap()
   await page.touchscreen.tap(20, 400)

@@ -38,7 +38,7 @@ test('a customer orders from the category tab without leaving it', async () => {
   await expect.poll(() => quantities('jiren')).toEqual([])
 })
 
-test('the cart gets the quantity that the customer sees, also when the answer to an earlier tap is lost', async () => {
+test('the cart gets the quantity that the customer sees, even if the answer to an earlier tap is lost', async () => {
   await openAs('jiren', route)
   const card = app.page.locator('.quick-card').first()
   const shows = (num: number) => card.getByText(String(num), { exact: true }).waitFor()
@@ -93,7 +93,7 @@ test('the popup shows the goods that were tapped last', async () => {
   expect(`选规格：${await name()}`).toBe(last)
 })
 
-test('the popup shows what the customer himself pays', async () => {
+test('the popup shows the price for this customer', async () => {
   const { page, shop } = app
   shop.state.cards.extend(memberOf('jiren'), customerCard, 'month')
   // Everybody else pays the usual price.
@@ -128,7 +128,7 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
   await expect.poll(isInView).toBe(true)
 })
 
-test('a late answer never shows the goods of another category', async () => {
+test('a late answer never shows the goods of a category that was left', async () => {
   const { page } = app
   await openAs('jiren', route)
   await page.locator('.quick-card').first().waitFor()
@@ -137,7 +137,7 @@ test('a late answer never shows the goods of another category', async () => {
   await asked
   await button('医疗器械').tap()
   await page.getByText('上臂式电子血压计').first().waitFor()
-  // The rows below it may still be drawn.
+  // The rows below the first one may not be drawn yet.
   const first = () => page.locator('.goods-card__name').first().innerText()
   const shown = await first()
   const answer = page.waitForResponse('**/api/goodssku/page')

@@ -8,7 +8,7 @@ const { button, field, memberOf, openAs, told } = app
 const room = '/otherpages/chat/room/room'
 const message = (text: string) => app.page.getByRole('article').filter({ hasText: text })
 
-test('a customer asks about goods and gets answers, also after a lost connection', async () => {
+test('a customer asks about goods and gets answers, even after a lost connection', async () => {
   const { page, shop } = app
   await openAs('jiren', `/pages/goods/detail/detail?sku_id=${goodsNamed('布洛芬缓释胶囊').skus[0]?.sku_id}`)
   await button('客服').tap()
@@ -35,7 +35,7 @@ test('a customer asks about goods and gets answers, also after a lost connection
     .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
 })
 
-test('what the shop didn’t get is marked and can be sent again', async () => {
+test('a message that the shop didn’t get is marked and can be sent again', async () => {
   const { page, shop } = app
   const [order] = shop.state.orders.of(memberOf('kangning').member_id)
   await openAs('kangning', `${room}?order_id=${order?.order_id}`)
@@ -67,7 +67,7 @@ test('what the shop didn’t get is marked and can be sent again', async () => {
   await expect.poll(() => again.count()).toBe(0)
 })
 
-test('what was lost is marked also when the same was said before, and both sides spoke at once', async () => {
+test('a lost message is marked even if the customer has sent the same words before, while the shop was writing', async () => {
   const { page, shop } = app
   await openAs('jiren', room)
   await message('您好，我是客服小林').waitFor()
@@ -93,7 +93,7 @@ test('what was lost is marked also when the same was said before, and both sides
   await expect.poll(() => message('好的').and(page.getByLabel('我')).count()).toBe(2)
 })
 
-test('a room that was covered by another one listens again', async () => {
+test('a chat that was covered by a second one gets messages again', async () => {
   const { page, shop } = app
   const lines = { open: 0, pings: 0 }
   page.on('websocket', (socket) => {
@@ -120,7 +120,7 @@ test('a room that was covered by another one listens again', async () => {
   await expect.poll(() => lines.open).toBe(1)
 })
 
-test('without a line the talk is still there, page by page', async () => {
+test('without a live connection, the customer can still send messages and read all earlier ones', async () => {
   const { page, shop } = app
   const member = memberOf('baihe')
   for (let number = 1; number <= 32; number++) shop.state.chats.tell(member, { text: `第${number}条` })
@@ -136,7 +136,7 @@ test('without a line the talk is still there, page by page', async () => {
   await expect.poll(() => page.getByRole('article').count()).toBe(shop.state.chats.talkOf(member).length)
 })
 
-test('equal words at the edge of a page don’t keep anyone from the first message', async () => {
+test('the first message can be reached even if the messages at the edge of a page have the same words', async () => {
   const { page, shop } = app
   const member = memberOf('baihe')
   for (let number = 1; number <= 40; number++)

@@ -18,7 +18,7 @@ beforeEach(() => {
 const newOrders = () => app.shop.state.orders.all.slice(earlier)
 const total = () => app.page.getByText('合计：').locator('strong').innerText()
 
-/** The customer is asked to pay what the checkout shows by then. */
+/** Waits until the customer is asked to pay the sum that the checkout shows. */
 async function isAskedForTotal() {
   await app.page.getByText('支付金额').waitFor()
   await app.page.getByText(`支付金额${(await total()).slice(1)}元`).waitFor()
@@ -32,11 +32,11 @@ async function buy(name: string, num: number, username = 'kangning') {
   await app.button(username === 'linxiao' ? '代客提交' : '提交订单').waitFor()
 }
 
-/** The salesman gets another customer than 康宁大药房, as if on another phone. */
+/** Switches the salesman from 康宁大药房 to a different customer, as if on another phone. */
 const bind = (username: string) =>
   app.shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
 
-test('a customer orders what is in his cart, and pays the sum that he was shown', async () => {
+test('a customer orders the goods in the cart, and pays the sum that was shown', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 12)
@@ -87,7 +87,7 @@ test('a refused order says why, and can be submitted again', async () => {
   expect(newOrders()).toHaveLength(1)
 })
 
-test('nobody pays another sum than he has confirmed', async () => {
+test('a customer only pays a sum after confirming it', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
   const { price } = goods
@@ -120,7 +120,7 @@ test('nobody pays another sum than he has confirmed', async () => {
   expect(newOrders().map(({ money }) => `￥${(money.pay_money / 100).toFixed(2)}`)).toEqual([dearer])
 })
 
-test('nobody spends more points than he has seen, even if he pays the same sum', async () => {
+test('an order never takes more points than the customer has seen, even if the sum stays the same', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   await app.button('提交订单').tap()
@@ -136,7 +136,7 @@ test('nobody spends more points than he has seen, even if he pays the same sum',
   expect(newOrders()).toEqual([])
 })
 
-test('a price that rises while the shop can’t calculate it is confirmed before the payment', async () => {
+test('if a price rises while the shop can’t calculate, the customer confirms the new sum before paying', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
   const { price } = goods
@@ -155,7 +155,7 @@ test('a price that rises while the shop can’t calculate it is confirmed before
   await isAskedForTotal()
 })
 
-test('an order that isn’t any more what its customer has submitted is confirmed anew', async () => {
+test('an order that has changed since the customer submitted it must be confirmed again', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   const goods = mainSku(goodsNamed('复方丹参片'))
@@ -188,7 +188,7 @@ test('an order that isn’t any more what its customer has submitted is confirme
   await page.getByRole('button', { name: new RegExp(second?.name ?? '') }).waitFor()
 })
 
-test('goods in trade-up stay in the order at their new price, until they aren’t offered, which the customer reads', async () => {
+test('trade-up goods stay in the order at a new price, and the customer is told if they are no longer offered', async () => {
   const { page } = app
   const tea = tradeUpOf(goodsNamed('复方丹参片'))?.offers[0]
   const step = tea?.steps[0]
@@ -229,7 +229,7 @@ test('goods in trade-up stay in the order at their new price, until they aren’
   expect(newOrders()).toEqual([])
 })
 
-test('the best coupon counts whenever it is offered, unless the customer wants none', async () => {
+test('the best coupon is used whenever it is offered, unless the customer wants none', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
@@ -239,7 +239,7 @@ test('the best coupon counts whenever it is offered, unless the customer wants n
   await buy('复方丹参片', 12)
   await expect.poll(saving).toContain('优惠￥30.00')
   const sum = await total()
-  // With the card the goods are too cheap for it.
+  // With the card, the goods are too cheap for the best coupon.
   await card.tap()
   await expect.poll(saving).toContain('优惠￥5.00')
   await card.tap()
@@ -259,7 +259,7 @@ test('the best coupon counts whenever it is offered, unless the customer wants n
   expect(await saving()).toContain('不使用优惠券')
 })
 
-test('an order is the same when the shop lists its parts in another order and writes its sums in another way', async () => {
+test('an order doesn’t count as changed if the shop only sorts its parts or writes its sums differently', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
@@ -288,7 +288,7 @@ test('an order is the same when the shop lists its parts in another order and wr
   await page.getByText('支付成功').waitFor()
 })
 
-test('who submits before the shop has calculated his order sees what it costs, and pays that', async () => {
+test('a customer who submits before the order is calculated still sees what it costs, and pays that', async () => {
   const { page } = app
   const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
   await buy('复方丹参片', 2)
@@ -301,7 +301,7 @@ test('who submits before the shop has calculated his order sees what it costs, a
   await page.getByText('支付成功').waitFor()
 })
 
-test('who submits right after he has chosen another way of delivery to the same place needn’t check it again', async () => {
+test('a customer can choose a different way of delivery to the same place and submit at once', async () => {
   // The shop delivers at any hour.
   Object.assign(app.shop.state.localHours, { time_type: 0, time_week: [] })
   await buy('布洛芬缓释胶囊', 10)
@@ -313,7 +313,7 @@ test('who submits right after he has chosen another way of delivery to the same 
   await app.button('确认支付').waitFor()
 })
 
-test('a lost calculation comes by itself, and nothing is ordered after one until the customer confirms again', async () => {
+test('a lost calculation is repeated by itself, and nothing is ordered until the customer submits again', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/ordercreate/calculate', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await buy('复方丹参片', 2)
@@ -350,7 +350,7 @@ test('an order whose answer got lost is found at once and paid', async () => {
   expect(newOrders()).toHaveLength(1)
 })
 
-/** The next order arrives, but not its answer, and from then on the shop is too busy to list any. */
+/** The next order arrives, but its answer gets lost, and from then on the shop is too busy to list orders. */
 const loseOrder = () =>
   app.page.route(
     '**/api/ordercreate/create',
@@ -364,7 +364,7 @@ const loseOrder = () =>
   )
 const lost = () => app.page.waitForEvent('requestfailed', (request) => request.url().endsWith('/create'))
 
-test('an order from the cart stays as it is while nobody knows whether it exists', async () => {
+test('an order from the cart can’t be changed while nobody knows whether the shop has it', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await page.clock.install()
@@ -375,7 +375,7 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   const isLost = lost()
   await app.button('确认支付').tap()
   await isLost
-  // Until then the shop might still be making it.
+  // For 20 seconds the shop might still be making it.
   await page.clock.fastForward(21_000)
   await page.getByText('暂时无法确认订单是否已提交').waitFor()
   await app.button('知道了').tap()
@@ -390,7 +390,7 @@ test('an order from the cart stays as it is while nobody knows whether it exists
   expect(newOrders()).toHaveLength(1)
 })
 
-test('who looks for an order himself may order while nobody can tell, and hears of it as soon as the shop can', async () => {
+test('a customer who has looked for an order in doubt may order again, and hears of it once the shop can say', async () => {
   const { page, shop } = app
   await page.clock.install()
   await buy('复方丹参片', 2)
@@ -418,7 +418,7 @@ test('who looks for an order himself may order while nobody can tell, and hears 
   expect(newOrders()).toHaveLength(2)
 })
 
-test('an order that never arrived is confirmed again, at the price that it has by then', async () => {
+test('an order that never reached the shop must be confirmed again, at its current price', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
   const { price } = goods
@@ -442,7 +442,7 @@ test('an order that never arrived is confirmed again, at the price that it has b
   const isLost = lost()
   await app.button('确认支付').tap()
   await isLost
-  // Until then the shop might still be making it.
+  // For 20 seconds the shop might still be making it.
   await page.clock.fastForward(21_000)
   await app.told('订单未提交成功')
   await expect.poll(total).not.toBe(sum)
@@ -457,7 +457,7 @@ test.each([
   ['在线支付', '余额抵扣', '支付成功', 'paid'],
   ['货到付款', '', '全部', 'unpaid'],
 ])(
-  'a page that loads anew while the shop makes the order by %s%s shows %s',
+  'if the page is reloaded while the shop makes the order (%s%s), the customer then sees %s',
   async (settlement, balance, shown, status) => {
     const { page, shop } = app
     await buy('复方丹参片', 2)
@@ -477,7 +477,7 @@ test.each([
   },
 )
 
-test('who leaves an order in doubt hears of it before he orders again, however quick he is', async () => {
+test('a customer who leaves an order in doubt hears of it before ordering again, even when submitting at once', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -503,7 +503,7 @@ test('who leaves an order in doubt hears of it before he orders again, however q
   expect(newOrders()).toHaveLength(2)
 })
 
-test('who closed the app before it could say that his order was never made reads so once, before the next', async () => {
+test('a customer whose order failed while the app was closed is told once, before the next order', async () => {
   const { page } = app
   await page.clock.install()
   await buy('复方丹参片', 2)
@@ -530,7 +530,7 @@ test('who closed the app before it could say that his order was never made reads
   await page.getByRole('tab', { name: '待付款' }).tap()
 })
 
-test('an order whose login ended before its payment is found after the next one', async () => {
+test('an order whose login ended before the payment can be paid after the next login', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   const ended = { json: { code: -10009, message: '登录失效' } }
@@ -553,7 +553,7 @@ async function lookAtGoods() {
   await answer
 }
 
-test('a chosen store, and points and coupons that are saved, stay so after a look at the goods', async () => {
+test('after a look at the goods, the chosen store stays, and points and coupons stay unused', async () => {
   const { page, shop } = app
   for (const type of typesOf('7')) shop.state.coupons.give(type, app.memberOf('kangning').member_id)
   await buy('复方丹参片', 2)
@@ -577,7 +577,7 @@ test('a chosen store, and points and coupons that are saved, stay so after a loo
   ])
 })
 
-test('a customer card stays chosen after a look at the goods, but not at another charge', async () => {
+test('a customer card stays chosen after a look at the goods, unless its price has changed', async () => {
   const { prices } = customerCard
   const { month } = prices
   onTestFinished(() => void (prices.month = month))
@@ -596,7 +596,7 @@ test('a customer card stays chosen after a look at the goods, but not at another
   expect(await isChosen()).toBe('false')
 })
 
-test('what was chosen outlasts a reload and a login that ends, but not another member’s login', async () => {
+test('the choices in a checkout survive a reload and the end of the login, but not a different member’s login', async () => {
   const { page, shop } = app
   await page.goto('/')
   const logInAs = (username: string) =>
@@ -645,7 +645,7 @@ test('what was chosen outlasts a reload and a login that ends, but not another m
   expect(newOrders()).toEqual([])
 })
 
-test('an order has nothing of an earlier one, and isn’t there for another pharmacy', async () => {
+test('a checkout has nothing of an earlier one, and is closed to a different pharmacy', async () => {
   const { page } = app
   const message = () => app.field('买家留言').inputValue()
   await buy('复方丹参片', 2)
@@ -663,7 +663,7 @@ test('an order has nothing of an earlier one, and isn’t there for another phar
   await app.told('未获取到创建订单所需数据')
 })
 
-test('a checkout that the browser had put away isn’t there for a salesman’s next customer', async () => {
+test('a checkout that the browser brings back can’t be used for a salesman’s next customer', async () => {
   const { page, context } = app
   await buy('复方丹参片', 2, 'linxiao')
   const address = page.url()
@@ -677,7 +677,7 @@ test('a checkout that the browser had put away isn’t there for a salesman’s 
   expect(address).toContain(checkout)
 })
 
-test('a salesman whose customer has changed on another phone orders nothing before he knows', async () => {
+test('if a salesman’s customer changes on another phone, nothing is ordered before the salesman knows', async () => {
   const { page } = app
   await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('康宁大药房').first().waitFor()
@@ -702,7 +702,7 @@ test('a salesman whose customer has changed on another phone orders nothing befo
   await page.getByText('客户：济仁诊所').first().waitFor()
 })
 
-test('a salesman’s order whose answer got lost is found among those of his customers', async () => {
+test('a salesman’s order whose answer got lost is found among the orders of customers', async () => {
   const { page } = app
   await buy('复方丹参片', 2, 'linxiao')
   await app.loseAnswer('/api/ordercreate/create')
@@ -743,7 +743,7 @@ test.for([
   expect(await page.getByText('客户已切换').count()).toBe(0)
 })
 
-test('a salesman whose order got lost doesn’t pay another customer’s', async () => {
+test('a salesman whose order got lost doesn’t pay a different customer’s order instead', async () => {
   const { page, shop } = app
   await page.clock.install()
   await buy('复方丹参片', 2, 'linxiao')
@@ -765,7 +765,7 @@ test('a salesman whose order got lost doesn’t pay another customer’s', async
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
-test('a salesman who gets another customer in another tab doesn’t give him the order that is on its way', async () => {
+test('an order on its way keeps its customer, even if the salesman chooses a different customer in another tab', async () => {
   const { page, context, shop } = app
   await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
@@ -812,7 +812,7 @@ test('an order that may have gone to a salesman’s next customer isn’t called
   expect(newOrders().map(({ buyer }) => buyer.nickname)).toEqual(['济仁诊所'])
 })
 
-test('a salesman’s order isn’t refused because the phone learns meanwhile whom it is for', async () => {
+test('a salesman can submit an order before the phone knows which customer it is for', async () => {
   const { page } = app
   const customer = await app.holdAnswer('/getAgent*')
   await buy('复方丹参片', 2, 'linxiao')
@@ -851,7 +851,7 @@ test('taking a photo for the order form changes none of the other choices', asyn
 test.each([
   ['got lost', '/api/pay/pay', 'rubbish', '网络异常'],
   ['the shop couldn’t find at first', '/api/pay/info', 'refuse', '系统繁忙'],
-] as const)('a payment that %s is for the same order', async (_, path, kind, told) => {
+] as const)('an order whose payment %s can still be paid', async (_, path, kind, told) => {
   const { page, shop } = app
   shop.state.faults.set(path, { kind, times: 1 })
   await buy('复方丹参片', 2)
@@ -867,7 +867,7 @@ test.each([
   expect(newOrders()).toHaveLength(1)
 })
 
-test('an order whose payment hasn’t begun waits for it, and leads to the others when it was closed elsewhere', async () => {
+test('an order whose payment hasn’t begun can still be paid, or leads to the other orders if it was closed', async () => {
   const { page, shop } = app
   await buy('复方丹参片', 2)
   await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
@@ -893,10 +893,10 @@ test('an order whose payment hasn’t begun waits for it, and leads to the other
   await page.getByText('已关闭').first().waitFor()
 })
 
-test('a page that loads anew during the payment doesn’t order again', async () => {
+test('a reload during the payment doesn’t order again', async () => {
   const { page, shop } = app
   await page.route('**/api/pay/pay', (route) => route.abort())
-  // Nor does it need his record.
+  // The reload doesn't need the member's record either.
   shop.state.faults.set('/api/member/info', { kind: 'refuse', message: '账号资料有误' })
   await buy('复方丹参片', 2)
   await page.reload()
@@ -912,7 +912,7 @@ test('a page that loads anew during the payment doesn’t order again', async ()
   expect(newOrders()).toHaveLength(1)
 })
 
-test('an address out of reach is changed from the checkout, which keeps what was typed', async () => {
+test('an address out of reach can be replaced from the checkout, which keeps what was typed', async () => {
   const { page } = app
   async function choose(name: string) {
     await page.getByRole('article', { name }).getByRole('button').first().tap()
@@ -951,7 +951,7 @@ async function comeBack() {
   await page.evaluate(() => new Promise(requestAnimationFrame))
 }
 
-test('a customer reads that his order goes elsewhere by now, unless he has chosen that himself', async () => {
+test('a customer is told that an order now goes to a different address, unless the customer has chosen it', async () => {
   const { page, shop } = app
   const { addresses, faults } = shop.state
   await buy('复方丹参片', 2)
@@ -966,7 +966,7 @@ test('a customer reads that his order goes elsewhere by now, unless he has chose
   await comeBack()
   expect(await page.getByText('订单有变化').count()).toBe(0)
 
-  // As his salesman does who orders for him.
+  // As the customer's salesman does by choosing an address for an order.
   const [other] = addresses.of(app.memberOf('kangning').member_id, 1)
   if (other) addresses.makeDefault(other)
   await comeBack()
@@ -987,7 +987,7 @@ test('a way of delivery shows only an address of its own kind', async () => {
   await page.getByRole('button', { name: /周康宁/ }).waitFor()
 })
 
-test('an address with only a name and a phone is one, and the shop says what it lacks', async () => {
+test('an address with only a name and a phone number is shown, and the shop says what is missing', async () => {
   const { page, shop } = app
   for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 1))
     Object.assign(address, { province_id: 0, full_address: '', address: '' })
@@ -996,7 +996,7 @@ test('an address with only a name and a phone is one, and the shop says what it 
   await page.getByRole('button', { name: /周康宁/, includeHidden: true }).waitFor()
 })
 
-test('a customer who settles his order otherwise while the shop checks it isn’t asked to pay', async () => {
+test('a customer who chooses cash on delivery while the shop checks the order isn’t asked to pay', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   const { asked, release } = await app.holdAnswer('/api/ordercreate/verifyarea')
@@ -1010,7 +1010,7 @@ test('a customer who settles his order otherwise while the shop checks it isn’
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
 })
 
-test('an order is only settled in a way that its customer sees', async () => {
+test('an order is only submitted if the customer can see how it will be settled', async () => {
   const { page, shop } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -1030,7 +1030,7 @@ test('an order is only settled in a way that its customer sees', async () => {
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
 })
 
-test('virtual goods, whose customer sees no ways to settle them, are paid in the app', async () => {
+test('virtual goods, which offer no choice of settlement, are paid in the app', async () => {
   const { page } = app
   const types = [
     { id: 1, name: '对公转账', is_pay: 0 },
@@ -1043,7 +1043,7 @@ test('virtual goods, whose customer sees no ways to settle them, are paid in the
   expect(new URLSearchParams((await checked).postData() ?? '').get('settle_type_id')).toBe('4')
 })
 
-test('who submits in two tabs at once orders once, and isn’t told that it has failed', async () => {
+test('a customer who submits in two tabs at once orders once, and isn’t told that the order has failed', async () => {
   const { page, context, shop } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -1058,7 +1058,7 @@ test('who submits in two tabs at once orders once, and isn’t told that it has 
   const sent = other.waitForRequest('**/api/ordercreate/create')
   await other.getByRole('button', { name: '提交订单' }).tap()
   await sent
-  // Who asks what became of an order that was never sent learns that there is none.
+  // From now on, the first tab must not send its own order.
   let questions = 0
   page.on('request', (request) => (questions += Number(request.url().endsWith('/create'))))
   release()
@@ -1068,7 +1068,7 @@ test('who submits in two tabs at once orders once, and isn’t told that it has 
   expect(newOrders()).toHaveLength(1)
 })
 
-/** Opens a checkout in another tab, which tells the customer of the order from this one. */
+/** Opens a checkout in another tab, which announces the order from this one. */
 async function hearOfItElsewhere() {
   const other = await app.context.newPage()
   await other.goto(checkout)
@@ -1076,7 +1076,7 @@ async function hearOfItElsewhere() {
   await other.close()
 }
 
-test('an order whose answer gets lost after another tab has told of it isn’t called failed', async () => {
+test('an order that another tab has already announced isn’t called failed if its answer gets lost', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   await page.getByText('货到付款').tap()
@@ -1091,7 +1091,7 @@ test('an order whose answer gets lost after another tab has told of it isn’t c
   expect(newOrders()).toHaveLength(1)
 })
 
-test('a page that loads anew after another tab has told of its order leads to the payment', async () => {
+test('after another tab has announced an order, a reload of its checkout leads to the payment', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   await page.route('**/api/pay/pay', (route) => route.abort())
@@ -1105,13 +1105,13 @@ test('a page that loads anew after another tab has told of its order leads to th
 
   await app.endBrowser()
   await app.button('立即支付').waitFor()
-  // A link makes nobody else pay it.
+  // The link doesn't let a different member pay it.
   await app.openAs('jiren', page.url())
   await page.getByText('支付金额').waitFor()
   expect(await app.button('立即支付').count()).toBe(0)
 })
 
-test('a refused order leaves no doubt while the shop lists none', async () => {
+test('after a refused order the customer can order again, even while the shop can’t list any orders', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/order/lists', { kind: 'refuse', message: '系统繁忙' })
   shop.state.faults.set('/api/ordercreate/create', { kind: 'refuse', message: '商品库存不足', times: 1 })
@@ -1124,7 +1124,7 @@ test('a refused order leaves no doubt while the shop lists none', async () => {
   expect(newOrders()).toHaveLength(1)
 })
 
-test('an order that is settled outside of the app needs no payment, and takes no balance', async () => {
+test('an order that is settled outside the app needs no payment, and takes nothing from the balance', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
   const sum = await total()

@@ -5,7 +5,7 @@ const app = useApp()
 const { button, told, openAs, memberOf } = app
 const heading = (name: string) => app.page.getByRole('heading', { name, exact: true })
 
-test('a customer keeps his followed goods in order, his salesman only looks at them', async () => {
+test('a customer can remove followed goods, while a salesman can only look at them', async () => {
   const { page, shop } = app
   const collection = '/otherpages/member/collection/collection'
   await openAs('jiren', collection)
@@ -24,7 +24,7 @@ test('a customer keeps his followed goods in order, his salesman only looks at t
   await expect.poll(() => page.getByRole('button', { name: /取消关注|输液器/ }).count()).toBe(0)
 })
 
-test('goods that a customer looks at stand in his history until he deletes them', async () => {
+test('goods that a customer has looked at stay in the history until they are deleted', async () => {
   const { page, shop } = app
   const views = () => shop.state.remembered.viewedBy(memberOf('jiren').member_id)
   const before = views().length
@@ -46,7 +46,7 @@ test('goods that a customer looks at stand in his history until he deletes them'
   await page.getByText('暂无浏览过的商品').waitFor()
 })
 
-test('a like for a note is taken back on the note itself, and its group stays chosen', async () => {
+test('a like from the list of notes can be taken back on the note itself, and the list keeps its group', async () => {
   const { page, shop } = app
   shop.state.faults.set('/notes/api/notes/group', { kind: 'refuse', message: '分组已停用', times: 1 })
   await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
@@ -81,7 +81,7 @@ test('articles that are gone lead back to their lists', async () => {
   await page.getByText('在首页或分类中找到商品').waitFor()
 })
 
-test('pictures of an article can be enlarged beside a lost one and in a dead link, and a PDF is downloaded', async () => {
+test('an article’s pictures can be enlarged, even next to a lost one or in a dead link, and a PDF is downloaded', async () => {
   const { page } = app
   const content =
     '<a href="javascript:;"><img src="/upload/a.png" alt="说明"></a><img src="/lost.png">' +

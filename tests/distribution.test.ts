@@ -8,7 +8,7 @@ const fenxiao = '/otherpages/fenxiao'
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const operator = (query: string) => app.page.request.get(`/_shop/distribution?${query}`)
 
-test('a member applies again after a refusal, with his photo, and becomes a distributor', async () => {
+test('a member applies again after a refusal, with a photo, and becomes a distributor', async () => {
   const { page, shop } = app
   const refuseDetail = (message: string) =>
     shop.state.faults.set('/fenxiao/api/fenxiao/detail', { kind: 'refuse', message, times: 1 })
@@ -47,12 +47,12 @@ test('a member applies again after a refusal, with his photo, and becomes a dist
   expect(shop.state.distribution.applications.at(-1)?.certificate).toMatch(/^upload\//)
 })
 
-test('commission is paid into the balance, and only once when the answer is lost', async () => {
+test('commission is paid into the balance, and only once, even if the answer is lost', async () => {
   const { page, shop } = app
   const balance = () => Number(shop.state.wallets.of(memberOf('kangning')).balance_money)
   const asked = () => shop.state.distribution.withdrawals.filter(({ status }) => status === 'applied')
   await openAs('kangning', `${fenxiao}/index/index`)
-  // What was asked for before.
+  // Refuses the withdrawal that was requested before.
   await operator('username=kangning&to=refused')
   await button('申请提现').tap()
   await loseAnswer('/fenxiao/api/withdraw/apply')
@@ -70,7 +70,7 @@ test('commission is paid into the balance, and only once when the answer is lost
   await page.getByText(((amount - fee) / 100).toFixed(2)).waitFor()
 })
 
-test('while the programme is off, nothing of it is asked for or shown', async () => {
+test('while the distribution programme is off, the app neither asks the shop for it nor shows it', async () => {
   const { page } = app
   await page.route('**/api/config/init*', async (route) => {
     const response = await route.fetch()
@@ -82,13 +82,13 @@ test('while the programme is off, nothing of it is asked for or shown', async ()
     const { pathname } = new URL(request.url())
     if (pathname.startsWith('/fenxiao/')) asked.push(pathname)
   })
-  // Nor is a visitor asked to log in for it.
+  // A visitor isn't asked to log in for it either.
   await page.goto(`${fenxiao}/apply/apply`)
   await arrived('/pages/index/index/index')
   for (const screen of ['index/index', 'withdraw_apply/withdraw_apply', 'bill/bill']) {
     await openAs('kangning', `${fenxiao}/${screen}`)
     await told('商家未开启分销')
   }
-  // The operator's words for it are part of the titles.
+  // The operator's own words for the programme are part of the titles.
   expect(asked.filter((path) => !path.endsWith('/words'))).toEqual([])
 })

@@ -8,7 +8,7 @@ const fenxiao = '/otherpages/fenxiao'
 const tab = (name: string) => app.page.getByRole('tab', { name, exact: true })
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 
-test('a distributor follows the orders that he earns with, and what he earns with each', async () => {
+test('a distributor follows the orders that bring commission, and sees how much each of them brings', async () => {
   const { page } = app
   await openAs('kangning', `${fenxiao}/index/index`)
   await page.getByRole('button', { name: '进行中' }).tap()
@@ -29,13 +29,13 @@ test('a distributor follows the orders that he earns with, and what he earns wit
   await page.getByText('分佣层级：').waitFor()
   await page.getByText(earned?.split('-').at(-1) ?? '', { exact: true }).waitFor()
 
-  // Not everybody's orders.
+  // The orders of others stay closed.
   await page.goto(`${fenxiao}/order_detail/order_detail?id=1`)
   await told('未获取到订单信息！')
   await arrived(`${fenxiao}/order/order`)
 })
 
-test('the way through a team leads to the orders of its customers, but not to those of others', async () => {
+test('a distributor gets through the team to the orders of its customers, but not to those of others', async () => {
   const { page } = app
   const answer = page.waitForResponse(/order\/newPage/)
   await openAs('jiren', `${fenxiao}/order/order`)
@@ -56,7 +56,7 @@ test('the way through a team leads to the orders of its customers, but not to th
   await page.getByText('三级合计佣金').first().waitFor()
 })
 
-test('the sales of a distributor’s team open above those of the user’s own', async () => {
+test('the sales of a distributor’s team open above those of the user’s own team', async () => {
   const { page } = app
   await openAs('kangning', '/tosubcontract/salesstatistics/team/team')
   const figures = page.locator('.customer-row:visible', { hasText: '济仁诊所' })

@@ -12,7 +12,7 @@ const popup = (name: string) => app.page.getByRole('dialog', { name })
 const eggs = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
 if (!eggs) throw new Error('no such game')
 
-test('the wheel stops on what the shop has drawn, and the customer finds his prize', async () => {
+test('the wheel stops on the prize that the shop has drawn, and the customer finds it in the records', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const before = shop.state.wallets.of(customer)
@@ -42,7 +42,7 @@ test('the wheel stops on what the shop has drawn, and the customer finds his pri
   expect(Number(shop.state.wallets.of(customer).balance)).toBeCloseTo(balance + 2)
 })
 
-test('a draw whose answer is lost has counted, and the eggs can be smashed again', async () => {
+test('a draw whose answer is lost uses up a chance, and the customer can go on smashing eggs', async () => {
   const { page, shop } = app
   shop.state.draws.luck = () => 0.99
   await openAs('kangning', '/otherpages/game/smash_eggs/smash_eggs?id=2')
@@ -68,14 +68,14 @@ test('a draw whose answer is lost has counted, and the eggs can be smashed again
   await page.getByText('您还有0次机会').waitFor()
 })
 
-test('after a lost answer to the last chance, the next tap shows what it has brought, and only that one', async () => {
+test('if the answer to the last chance is lost, the next tap shows the prize, but only once', async () => {
   const { page, shop } = app
   for (let draw = 0; draw < 2; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
   shop.state.draws.luck = () => 0.3
   await openAs('kangning', `/otherpages/game/smash_eggs/smash_eggs?id=${eggs.id}`)
   await page.getByText('您还有1次机会').waitFor()
   await app.loseAnswer('/egg/api/egg/lottery')
-  // Nor does the shop tell at first what he has won.
+  // At first the shop can't list the prizes either.
   page.on('request', (request) => {
     if (!request.url().endsWith('/lottery')) return
     shop.state.faults.set('/api/game/recordpage', { kind: 'refuse', message: '系统繁忙' })
@@ -90,12 +90,12 @@ test('after a lost answer to the last chance, the next tap shows what it has bro
   }
   await smash()
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
-  // He closes the app without closing the popup.
+  // The customer closes the app without closing the popup.
   await smash()
   await told('您的抽奖次数已用完')
 })
 
-test('who goes back before the answer to his last chance sees his prize at the next tap', async () => {
+test('a customer who goes back before the answer to the last chance sees the prize at the next tap', async () => {
   const { page, shop } = app
   for (let draw = 0; draw < 2; draw++) record(shop.state, { activity: eggs, member: memberOf('kangning') })
   shop.state.draws.luck = () => 0.3
@@ -113,7 +113,7 @@ test('who goes back before the answer to his last chance sees his prize at the n
   await popup('中奖了').getByText('恭喜您抽中2.00元红包').waitFor()
 })
 
-test('what was drawn on another phone isn’t taken for a draw that never arrived, and its chances are gone', async () => {
+test('draws on another phone use up chances, but aren’t taken for a draw that never arrived', async () => {
   const { page, shop } = app
   const drawElsewhere = () =>
     record(shop.state, { activity: eggs, member: memberOf('kangning'), award: eggs.awards[0] })
@@ -179,7 +179,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   expect(draws() - before).toBe(2)
 })
 
-test('two customers split a red packet, which the second has been invited to', async () => {
+test('two customers split a red packet after the first has invited the second', async () => {
   const { page, shop } = app
   const [first, second] = [memberOf('kangning'), memberOf('jiren')]
   const balance = () => [first, second].reduce((sum, member) => sum + shop.state.wallets.balanceOf(member), 0)
@@ -196,7 +196,7 @@ test('two customers split a red packet, which the second has been invited to', a
 
   await openAs('jiren', `/otherpages/hongbao/index/index?hid=1&gid=${group?.group_id}&id=${first.member_id}`)
   await page.getByText('邀请你加入团队').waitFor()
-  // Who has closed the invitation can still join.
+  // A customer who has closed the invitation can still join.
   await button('关闭').tap()
   await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
   await page.getByText('邀请你加入团队').waitFor()
@@ -209,7 +209,7 @@ test('two customers split a red packet, which the second has been invited to', a
   await page.getByText('好友瓜分红包').first().waitFor()
 })
 
-test('a blind box is bought once, opened at once with the balance, and its prize found again', async () => {
+test('a blind box paid from the balance is bought once and opened at once, and its prize can be found again', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const before = shop.state.wallets.balanceOf(customer)
@@ -236,7 +236,7 @@ test('a blind box is bought once, opened at once with the balance, and its prize
   await button('发货').first().tap()
   await page.getByText('桂圆枸杞膏').first().waitFor()
 
-  // Another one is paid by a provider: the same that was ordered before the first payment was cancelled.
+  // The next box is paid by a provider. After a cancelled payment, the same order is paid.
   const left = shop.state.wallets.balanceOf(customer) - 500
   shop.state.wallets.payOrder(customer, 0, { balance: left, points: 0 })
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
@@ -264,7 +264,7 @@ test.each([
   ['can’t show it', false],
   ['doesn’t even know of its payment', true],
 ])(
-  'a box that the balance has paid isn’t called unpaid because the shop %s for a moment',
+  'a box that was paid from the balance isn’t called unpaid if the shop %s for a moment',
   async (_, isBusy) => {
     const { shop } = app
     const sold = shop.state.boxSales.length
@@ -289,7 +289,7 @@ test.each([
   },
 )
 
-test('who doesn’t know whether a box is his sees what is in it before he can buy another one', async () => {
+test('a customer who may have bought a box sees what is in it before buying the next one', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第1个盲盒').tap()
@@ -332,7 +332,7 @@ test('a box that was ordered can still be paid after a lost answer, a cancelled 
   expect(shop.state.boxSales.filter(({ sku }) => sku)).toHaveLength(shop.state.boxSales.length)
 })
 
-test('a box is announced in the tab that has bought it, also when the shop’s answer doesn’t say what it was', async () => {
+test('a box is announced only in the tab that has bought it, even if the shop’s answer is empty', async () => {
   const { page, context } = app
   const address = '/otherpages/blindBox/index/index?blindbox_id=1'
   await openAs('kangning', address)
@@ -365,7 +365,7 @@ test('a box is announced in the tab that has bought it, also when the shop’s a
   expect(await other.getByRole('dialog', { name: '开盒奖品' }).count()).toBe(0)
 })
 
-test('a box whose balance was spent elsewhere is paid by a provider, and its prize is found among the others', async () => {
+test('if the balance was spent elsewhere, a box is paid by a provider, and its prize is among the others', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')

@@ -8,7 +8,7 @@ const { button, told, openAs, logIn, memberOf } = app
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${goodsNamed(name).skus[0]?.sku_id}`
 const price = () => app.page.locator('.goods-name .goods-price__main')
 
-test('a buyer chooses a specification and puts it into the cart', async () => {
+test('a customer chooses a specification and puts it into the cart', async () => {
   const { page, shop } = app
   await openAs('kangning', addressOf('阿莫西林胶囊'))
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
@@ -26,7 +26,7 @@ test('a buyer chooses a specification and puts it into the cart', async () => {
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(line).toMatchObject({ num: 2, sku: { values: ['0.5g×20粒'] } })
   await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
-  // Its wholesale prices are its own.
+  // This specification has wholesale prices of its own.
   await expect.poll(() => price().innerText()).not.toBe(usual)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
@@ -39,12 +39,12 @@ test('a buyer chooses a specification and puts it into the cart', async () => {
 test.each([
   ['closes', /^选择 规格/],
   ['confirms', /^加入购物车$/],
-])('a double tap neither %s the selector that it opens', async (_, name) => {
+])('the second tap of a double tap never %s the selector that the first one opened', async (_, name) => {
   const { page, shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
-  // In the browser, where a busy machine doesn't delay the second tap until taps count again.
+  // Taps inside the browser: a busy machine might delay the second tap until the selector takes taps.
   await page.getByRole('button', { name }).evaluate(async (element) => {
-    // Above the selector.
+    // To a place above the selector.
     element.scrollIntoView()
     const { x, y, width, height } = element.getBoundingClientRect()
     for (const pause of [300, 0]) {
@@ -58,7 +58,7 @@ test.each([
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
 })
 
-test('a visitor is told to log in, and comes back to a price', async () => {
+test('a visitor is asked to log in, and then sees the price', async () => {
   const { page } = app
   await page.goto(`${addressOf('川贝枇杷膏')}&source_member=102`)
   await expect.poll(() => price().innerText()).toBe('￥登录可见')
@@ -69,14 +69,14 @@ test('a visitor is told to log in, and comes back to a price', async () => {
   expect(page.url()).toContain(addressOf('川贝枇杷膏'))
 })
 
-test('a customer without approval reads why he can’t buy', async () => {
+test('a customer without approval reads why the goods can’t be bought', async () => {
   const { page } = app
   await openAs('xinyuan', addressOf('川贝枇杷膏'))
   await button('立即上传').waitFor()
   await button('暂不上传').tap()
   await expect.poll(() => price().innerText()).toBe('￥资质认证后可见')
   await expect.poll(() => button('资质认证后可见').isDisabled()).toBe(true)
-  // Looking at the specifications is free, ordering isn't.
+  // The specifications can be looked at, but not ordered.
   await page.getByRole('button', { name: /^选择/ }).tap()
   await button('立即购买').tap()
   await told('资质认证后可见')
@@ -95,7 +95,7 @@ test('goods opened from a card show at once what the card has shown', async () =
   await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
 })
 
-test('a package is put into the cart, and a refused one isn’t', async () => {
+test('a package is put into the cart, unless the shop refuses it', async () => {
   const { page, shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await page.getByRole('button', { name: /^组合套餐/ }).tap()
@@ -117,7 +117,7 @@ test('a package is put into the cart, and a refused one isn’t', async () => {
   expect(sets()).toMatchObject([{ num: 2 }])
 })
 
-test('a refused goods item shows why, and comes with "重试"', async () => {
+test('if the shop refuses to show goods, the customer reads why, and "重试" loads them', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '系统维护中', times: 1 })
   await openAs('kangning', addressOf('川贝枇杷膏'))
@@ -134,14 +134,14 @@ test('a refused goods item shows why, and comes with "重试"', async () => {
   await reload
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 
-  // Unless the goods is gone.
+  // Unless the goods are gone.
   shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '商品已下架' })
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('商品已下架').waitFor()
   await expect.poll(() => button('加入购物车').count()).toBe(0)
 })
 
-test('goods are added to what a card has on its way into the cart', async () => {
+test('goods are added to those that a card is still putting into the cart', async () => {
   const { page, shop } = app
   await openAs('jiren', '/pages/goods/category/category')
   const card = page.locator('.quick-card').first()
@@ -159,7 +159,7 @@ test('goods are added to what a card has on its way into the cart', async () => 
   await expect.poll(() => shop.state.carts.linesOf(memberOf('jiren').member_id)).toMatchObject([{ num: 5 }])
 })
 
-test('a typed quantity that can’t be had is corrected before anything is sent', async () => {
+test('an impossible quantity is corrected before anything is sent', async () => {
   const { page, shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await button('加入购物车').tap()
@@ -182,7 +182,7 @@ test('a typed quantity that can’t be had is corrected before anything is sent'
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
 })
 
-test('a typed quantity stays for who closes the selector and opens it by the other button', async () => {
+test('a typed quantity stays when the selector is closed and opened by the other button', async () => {
   const { page } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await button('加入购物车').tap()

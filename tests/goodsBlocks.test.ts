@@ -3,7 +3,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('goods tabs choose the goods of their blocks, which go into the cart', async () => {
+test('goods tabs choose the goods of their block, which can be put into the cart', async () => {
   await app.openAs('jiren', '/otherpages/diy/diy/diy?name=GOODS')
   const { page } = app
   const goods = page.locator('.diy-goods-list').first()
@@ -21,7 +21,7 @@ test('goods tabs choose the goods of their blocks, which go into the cart', asyn
   await expect.poll(names).toContain('布洛芬缓释胶囊')
 })
 
-test('a flash sale is open to members, and its coming goods wait', async () => {
+test('a flash sale asks visitors to log in, and goods can’t be bought before their sale begins', async () => {
   const day = (id: number, start: number, end: number) => ({
     id,
     seckill_start_time: start,
@@ -34,7 +34,7 @@ test('a flash sale is open to members, and its coming goods wait', async () => {
       json: {
         code: 0,
         timestamp: Date.now() / 1000,
-        // One that is on all day, and one that never begins.
+        // A sale that is on all day, and one that never begins.
         data: { list: { 1: day(1, 0, 86_400), 3: day(3, 86_400, 90_000) } },
       },
     }),
@@ -53,7 +53,7 @@ test('a flash sale is open to members, and its coming goods wait', async () => {
   await list.getByRole('tab', { name: '24:00' }).tap()
   await list.getByRole('button', { name: '重试' }).tap()
   await list.getByText('敬请期待').or(list.getByText('即将开始')).first().waitFor()
-  // Closed, so the cart button leads to the goods, too.
+  // The sale hasn't begun, so even the cart button leads to the goods.
   await list
     .getByRole('button', { name: /^加入购物车/ })
     .first()
@@ -61,7 +61,7 @@ test('a flash sale is open to members, and its coming goods wait', async () => {
   await page.waitForURL('**/pages/goods/detail/detail?**')
 })
 
-test('distribution goods are followed and let go; a refusal changes nothing', async () => {
+test('distribution goods can be followed and unfollowed, and a refusal changes nothing', async () => {
   const address = '/otherpages/diy/diy/diy?name=COMMISSIONS'
   await app.page.goto(address)
   await app.page.waitForURL('**/otherpages/login/login/login?**')

@@ -8,7 +8,7 @@ const goods = '布洛芬缓释胶囊'
 
 const cartButton = () => app.page.getByRole('button', { name: new RegExp(`：${goods}$`) })
 
-test('a buyer puts goods into the cart from a list, and takes more of them later', async () => {
+test('a customer puts goods into the cart from a list, and adds more of them later', async () => {
   await app.openAs('kangning', list)
   const sheet = app.page.getByRole('dialog', { name: '加入购物车' })
 
@@ -25,7 +25,7 @@ test('a buyer puts goods into the cart from a list, and takes more of them later
   await cartButton().getByText('5', { exact: true }).waitFor()
 })
 
-test('a typed quantity that had to be corrected is seen before it goes into the cart', async () => {
+test('a corrected quantity is shown before it goes into the cart', async () => {
   const { page, shop, memberOf } = app
   const numbers = () => shop.state.carts.linesOf(memberOf('kangning').member_id).map(({ num }) => num)
   await app.openAs('kangning', `${list}?keyword=金银花露`)
@@ -42,7 +42,7 @@ test('a typed quantity that had to be corrected is seen before it goes into the 
   expect(numbers()).toEqual([12])
 })
 
-test('goods that were sold meanwhile are seen to be gone, in the list as the customer has searched it', async () => {
+test('goods that were sold out meanwhile are shown as such, and the list keeps the customer’s search', async () => {
   const { page, shop } = app
   await app.openAs('kangning', list)
   await page.getByRole('searchbox').fill(goods)
@@ -61,7 +61,7 @@ test('goods that were sold meanwhile are seen to be gone, in the list as the cus
   await expect.poll(() => page.getByRole('searchbox').inputValue()).toBe(goods)
 })
 
-test('a customer without approval is asked for his qualifications, and a visitor to log in', async () => {
+test('a customer without approval is asked for certificates, and a visitor is asked to log in', async () => {
   await app.openAs('xinyuan', list)
   await cartButton().tap()
   await app.page.getByRole('dialog', { name: '请先完成资质认证' }).waitFor()

@@ -20,7 +20,7 @@ async function pay() {
   await app.page.getByText('支付成功').waitFor()
 }
 
-test('who has invited a friend sees that he has joined, wherever the group stands', async () => {
+test('a customer who has invited a friend sees in the invitation and in the list that the group is complete', async () => {
   const { page } = app
   await openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: '发起拼团' }).tap()
@@ -31,7 +31,7 @@ test('who has invited a friend sees that he has joined, wherever the group stand
   const missing = page.getByText('还差1人成团')
   await missing.waitFor()
   moveGroup(app.shop.state, new URLSearchParams())
-  // As he comes back from his messages.
+  // As if the customer came back from a chat.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await missing.waitFor({ state: 'detached' })
   await page.goBack()
@@ -41,9 +41,9 @@ test('who has invited a friend sees that he has joined, wherever the group stand
 
 test.each([
   ['kangning', 'pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
-  // For the customer that he is bound to, who is the same.
+  // A salesman, for the same customer.
   ['linxiao', 'rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
-])('%s starts a group at %s, pays later, and his friend completes it', async (leader, goods, orders) => {
+])('%s starts a group at %s, pays later, and a friend completes it', async (leader, goods, orders) => {
   const { page, context } = app
   await openAs(leader, `/promotionpages/${goods}`)
   await page.getByRole('button', { name: '发起拼团' }).tap()
@@ -75,7 +75,7 @@ test.each([
   await button('参与拼单').tap()
   await order()
   await pay()
-  // The invitation knows that he has joined.
+  // The invitation now shows that the group is full.
   await page.goBack()
   await page.getByText('该团已满员').waitFor()
   const group = app.shop.state.groups.at(-1)
@@ -90,7 +90,7 @@ test.each([
   }
 })
 
-test('who loses the draw that his payment brings about gets to his reward', async () => {
+test('a customer whose payment completes a group, but who loses its draw, gets to the reward', async () => {
   const group = app.shop.state.groups.find(
     (each) => each.promotion === 'pinfan' && each.members.length === each.offer.pintuan_num - 1,
   )
@@ -112,7 +112,7 @@ test('who loses the draw that his payment brings about gets to his reward', asyn
   await button('查看返利').first().waitFor()
 })
 
-test('a lost invitation is told as lost, and an ended one can’t be joined', async () => {
+test('an invitation that got lost can be loaded again, and one that has ended can’t be joined', async () => {
   const { page, shop } = app
   const invitation = '/promotionpages/pintuan/order/order?pintuan_id=1&group_id=1'
   await page.route('**/pintuangroup/info', (route) => route.abort(), { times: 1 })

@@ -32,7 +32,7 @@ test('a refused layout can be loaded again, and the navigation stays', async () 
   const layout = page.getByRole('heading', { name: '今日主推' })
   await layout.waitFor()
 
-  // One busy answer doesn't take it away.
+  // One busy answer doesn't remove the layout.
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   await page.getByRole('button', { name: '购物车' }).tap()
   const answer = page.waitForResponse('**/api/diyview/info')
@@ -41,14 +41,14 @@ test('a refused layout can be loaded again, and the navigation stays', async () 
   await layout.waitFor()
 })
 
-test('what belongs to add-ons comes when the shop’s settings were lost at first', async () => {
+test('screens and blocks of add-ons appear even if the shop’s settings were lost at first', async () => {
   const { page, shop } = app
   const coupons = '/otherpages/goods/coupon/coupon'
   shop.state.faults.set('/api/config/init', { kind: 'rubbish' })
   const lost = page.waitForResponse('**/api/config/init**')
   await page.goto(coupons)
   await lost
-  // Longer than it takes to be sent away.
+  // By now the app would have left a screen whose add-on is off.
   await page.waitForTimeout(2500)
   expect(page.url()).toContain(coupons)
 
@@ -82,7 +82,7 @@ test('an invitation opens the registration once', async () => {
   const { page } = app
   await page.goto('/pages/index/index/index?scene=m-15')
   await page.waitForURL('**/otherpages/login/register/register*')
-  // Who goes on in another browser only takes the address along.
+  // A customer who goes on in a different browser only has the address.
   await page.evaluate(() => localStorage.clear())
   await page.reload()
   await expect.poll(() => app.field('邀请码：').inputValue()).toBe('15')
@@ -91,7 +91,7 @@ test('an invitation opens the registration once', async () => {
   await expect.poll(() => page.url()).not.toContain('scene')
 })
 
-test('a link that was passed on in a chat opens the home screen, and its sharer comes along into another browser', async () => {
+test('a link shared in a chat opens the home screen, and a different browser still knows who has shared it', async () => {
   const { page } = app
   await page.goto('/?source_member=102&from=singlemessage&isappinstalled=0&scene=1')
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
@@ -117,7 +117,7 @@ test('a screen keeps its position, even when it is left while scrolling', async 
   await expect.poll(() => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
 })
 
-test('the cart item shows the number of items', async () => {
+test('the cart tab shows how many items are in the cart', async () => {
   const { page, openAs } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
   await openAs('kangning', '/')
@@ -141,7 +141,7 @@ test('a closed shop can’t be used until it opens again', async () => {
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
-test('prices follow the right to see them', async () => {
+test('prices appear as soon as the customer may see them', async () => {
   const { page, shop, button, memberOf, openAs } = app
   const groupBuy = page.getByRole('region', { name: '限量团购' })
   await page.goto('/')

@@ -17,7 +17,7 @@ beforeEach(() => app.context.route('**/_shop/pay?*', (route) => route.fulfill({ 
 async function pay() {
   await app.button('确认支付').tap()
   await app.button('成功').tap()
-  // The list below may say so already.
+  // The list below may already show the same words.
   await app.page.waitForURL('**/pay/result/result?*')
   await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
 }
@@ -50,7 +50,7 @@ test('an order that was paid can’t be paid again or closed before the shop has
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
-test('who pays several orders finds them where he chose them, and can’t pay them again before the shop has heard of it', async () => {
+test('several orders paid together are found in their list, and can’t be paid again before the shop hears of it', async () => {
   const { page, shop } = app
   const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')]
   await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
@@ -68,7 +68,7 @@ test('who pays several orders finds them where he chose them, and can’t pay th
   await pay()
 
   await app.button('查看订单').tap()
-  // Once they are paid, they would be missing among the others.
+  // Once they are paid, they would be missing under the tab for unpaid orders.
   await page.getByRole('tab', { name: '全部', selected: true }).waitFor()
   await page.getByRole('tab', { name: '待付款' }).tap()
   for (const { order_no } of orders) {
@@ -79,7 +79,7 @@ test('who pays several orders finds them where he chose them, and can’t pay th
   for (const { order_no } of orders) await card(order_no).waitFor({ state: 'detached' })
 })
 
-test('of orders whose list tells no trade numbers, each is paid by itself', async () => {
+test('payments of single orders aren’t mixed up if the list has no trade numbers', async () => {
   const { page, shop } = app
   shop.state.isOnlySure = true
   const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')].slice(0, 2)
@@ -97,7 +97,7 @@ test('of orders whose list tells no trade numbers, each is paid by itself', asyn
     .waitFor()
 })
 
-test('a payment in a mini program isn’t called failed, and orders that it may pay aren’t paid or closed unawares', async () => {
+test('a payment in a mini program isn’t called failed, and its orders are only paid or closed after a warning', async () => {
   const { page, shop } = app
   await page.route('**/api/pay/type*', (route) =>
     route.fulfill({ json: { code: 0, data: { pay_type: 'wechatpaytwo' } } }),
@@ -164,7 +164,7 @@ test('a customer card that was paid isn’t sold again before the shop has heard
   await app.button('客户卡').waitFor()
 })
 
-test('a group that was started shows as soon as the shop has heard of the payment', async () => {
+test('a new group is listed as soon as the shop has heard of the payment', async () => {
   const { page, shop } = app
   await app.openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: '发起拼团' }).tap()
@@ -178,7 +178,7 @@ test('a group that was started shows as soon as the shop has heard of the paymen
   await card('川贝枇杷膏').waitFor()
 })
 
-test('an order that was paid elsewhere meanwhile leaves the list', async () => {
+test('an order that was paid elsewhere leaves the list of unpaid ones', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
@@ -189,7 +189,7 @@ test('an order that was paid elsewhere meanwhile leaves the list', async () => {
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
-test('who is asked whether to pay again sees the result if it turns out meanwhile that he has paid', async () => {
+test('a customer who is asked whether to pay again sees the result if the first payment has succeeded meanwhile', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   async function payBy(provider: string) {
@@ -220,7 +220,7 @@ async function beginOrder() {
   await app.button('成功').waitFor()
 }
 
-/** The user comes back from the provider's app, which may tell at once how the payment went. */
+/** The user comes back from the provider's app, which may report at once how the payment went. */
 const comeBack = (end?: string) =>
   app.page.evaluate((name) => {
     document.dispatchEvent(new Event('visibilitychange'))
@@ -228,7 +228,7 @@ const comeBack = (end?: string) =>
     buttons.find(({ textContent }) => textContent === name)?.click()
   }, end)
 
-test('an order whose payment was cancelled at the checkout isn’t paid after somebody else has paid it', async () => {
+test('an order whose payment was cancelled at the checkout can’t be paid after somebody else has paid it', async () => {
   const { page, shop } = app
   const known = page.waitForResponse('**/api/pay/info')
   await beginOrder()
@@ -239,7 +239,7 @@ test('an order whose payment was cancelled at the checkout isn’t paid after so
   await card('复方丹参片').waitFor()
   await page.waitForLoadState('networkidle')
   shop.state.payments.settle(shop.state.orders.all.at(-1)?.due)
-  // Of the first payment itself, the shop only knows that it was never made.
+  // About the first payment itself, the shop only knows that it was never made.
   await page.route('**/api/pay/info', (route) => route.fulfill({ json }))
   await card('复方丹参片').getByRole('button', { name: '支付', exact: true }).tap()
   await app.button('确认支付').tap()
@@ -247,7 +247,7 @@ test('an order whose payment was cancelled at the checkout isn’t paid after so
 })
 
 test.for(['before', 'while'])(
-  'money that arrives for a payment that counted as cancelled reaches the order, %s it is paid again',
+  'an order is paid if the money of a cancelled payment still arrives %s the customer pays again',
   async (when) => {
     const { page, shop } = app
     await beginOrder()
@@ -266,7 +266,7 @@ test.for(['before', 'while'])(
   },
 )
 
-test('an order that was paid isn’t offered again in lists that tell no trade numbers, nor in its details', async () => {
+test('a paid order isn’t offered for payment again, neither in lists without trade numbers nor in its details', async () => {
   const { page, shop } = app
   shop.state.isOnlySure = true
   shop.state.carts.put(app.memberOf('linxiao').member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
@@ -290,7 +290,7 @@ test('an order that was paid isn’t offered again in lists that tell no trade n
   await expect.poll(() => app.button('支付').count()).toBe(0)
 })
 
-test('of orders whose common payment was cancelled, each can be paid alone', async () => {
+test('if the joint payment of several orders was cancelled, each of them can be paid alone', async () => {
   const { page, shop } = app
   const orders = unpaidOf('kh106').concat(unpaidOf('kh107')).slice(0, 2)
   const [first = '', second = ''] = orders.map(({ order_no }) => order_no)
@@ -313,7 +313,7 @@ test('of orders whose common payment was cancelled, each can be paid alone', asy
   await page.getByText('支付成功').waitFor()
 })
 
-test('who has tried several times is asked as long as the first payment may take the money, and can’t repeat it once another has', async () => {
+test('while a payment is in doubt, every new try asks first, and once one has succeeded, none can be repeated', async () => {
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1)
   await app.openAs('kangning', `${list}?status=waitpay`)
@@ -346,7 +346,7 @@ test('who has tried several times is asked as long as the first payment may take
   await page.getByText('支付成功').waitFor()
 })
 
-test('an order keeps the number of its payment until that is cancelled, or another phone begins to pay it', async () => {
+test('an order keeps its trade number until the payment is cancelled or another phone begins to pay', async () => {
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1) ?? expect.fail('no order')
   const begun: (string | null)[] = []
@@ -383,17 +383,17 @@ test('an order keeps the number of its payment until that is cancelled, or anoth
   expect(order.out_trade_no).not.toBe('of another phone')
 })
 
-test('the checkout tells of a cancelled payment when the user comes back', async () => {
+test('the checkout reports a cancelled payment when the user comes back', async () => {
   await beginOrder()
   await comeBack('取消')
   await app.told('您已取消支付')
   await app.page.getByRole('heading', { name: '支付失败' }).waitFor()
-  // Providers say so also of payments that they have taken.
+  // Providers may call a payment cancelled although they have taken the money.
   app.shop.state.payments.settle(app.shop.state.orders.all.at(-1)?.out_trade_no)
   await app.page.getByText('支付成功').waitFor()
 })
 
-test('a payment that was made in another browser is never shown as failed, and can’t be made again there', async () => {
+test('a payment from a different browser is never shown as failed, and can’t be repeated from its result', async () => {
   const { page, shop } = app
   const code = unpaidOf('kangning').at(-1)?.out_trade_no
   await page.goto(`/otherpages/pay/result/result?code=${code}`)
@@ -403,7 +403,7 @@ test('a payment that was made in another browser is never shown as failed, and c
   await page.getByText('支付成功').waitFor()
 })
 
-test('the checkout tells why a payment has failed before it shows the result', async () => {
+test('the checkout says why a payment has failed before it shows the result', async () => {
   const { page } = app
   await beginOrder()
   await comeBack('失败')
@@ -413,7 +413,7 @@ test('the checkout tells why a payment has failed before it shows the result', a
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
 })
 
-test('a provider who says too late why nothing was paid is still heard', async () => {
+test('the user reads why a payment has failed, even if the provider says so late', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
@@ -427,7 +427,7 @@ test('a provider who says too late why nothing was paid is still heard', async (
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
 })
 
-test('an order whose provider doesn’t know whether it was paid keeps its warnings until the shop does', async () => {
+test('while the provider doesn’t know whether an order was paid, the customer is warned before closing it', async () => {
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1)
   await app.openAs('kangning', `${list}?status=waitpay`)
@@ -444,7 +444,7 @@ test('an order whose provider doesn’t know whether it was paid keeps its warni
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
 })
 
-test('a customer may leave while the payment of his order is prepared', async () => {
+test('a customer may leave while the payment of an order is being prepared', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await buttonsOf('板蓝根颗粒').first().tap()
@@ -472,7 +472,7 @@ test.each([
   await page.getByText('支付成功').waitFor()
 })
 
-test('who goes on right after he has cancelled a payment isn’t led to its result later', async () => {
+test('a customer who moves on right after cancelling a payment isn’t led to its result later', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   const begin = () => card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
@@ -489,7 +489,7 @@ test('who goes on right after he has cancelled a payment isn’t led to its resu
   await app.button('确认支付').waitFor()
 })
 
-test('after a reload, who has begun a recharge hears of it once, continues that one, and reads its end before he buys another', async () => {
+test('a recharge that was begun before a reload is continued, and its result is shown before the next one', async () => {
   const { page, shop } = app
   const creations: string[] = []
   page.on('request', (request) => {
@@ -509,7 +509,7 @@ test('after a reload, who has begun a recharge hears of it once, continues that 
   expect(creations).toHaveLength(1)
 
   const code = new URL(page.url()).searchParams.get('code') ?? ''
-  // Until the shop has told whose the next login is, nobody knows what he has begun.
+  // Until the shop says whose login this is, the app doesn't know which recharge the member has begun.
   shop.state.faults.set('/api/member/info', { kind: 'refuse' })
   await app.openAs('kangning', '/otherpages/recharge/list/list')
   await choose()
@@ -523,7 +523,7 @@ test('after a reload, who has begun a recharge hears of it once, continues that 
   await app.button('确认支付').waitFor()
 })
 
-test('who cancels at a second provider still hears that the first one has taken the money', async () => {
+test('a customer who cancels at the second provider still hears that the first one took the money', async () => {
   const { page, shop } = app
   await app.openAs('kangning', '/otherpages/recharge/list/list')
   const choose = () => page.getByRole('button', { name: '售价 980.00 元' }).tap()

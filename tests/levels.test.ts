@@ -3,7 +3,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('a customer sees what his level brings and what the next one would', async () => {
+test('a customer sees the benefits of the present level and of the next one', async () => {
   const { page, button } = app
   await app.openAs('kangning', '/otherpages/member/level/level')
   await page.getByText('当前等级：金牌客户').waitFor()
@@ -20,7 +20,7 @@ test('a customer sees what his level brings and what the next one would', async 
   await page.getByRole('row', { name: '铂金客户 30000' }).waitFor()
 })
 
-test('a customer buys a card, and is warned before another one takes its place', async () => {
+test('a customer buys a card, and is warned before a different one replaces it', async () => {
   const { page, shop, button } = app
   const buy = '/otherpages/member/card_buy/card_buy'
   let orders = 0
@@ -36,7 +36,7 @@ test('a customer buys a card, and is warned before another one takes its place',
   await pay('取消')
   await page.waitForURL('**/pay/result/result?*')
 
-  // The order is still there. While the shop doesn't tell whether it is paid, there is no other.
+  // The order still exists. While the shop can't say whether it is paid, no new one is made.
   await page.goBack()
   await button('立即开通 ￥9.90/月').tap()
   shop.state.faults.set('/api/pay/info', { kind: 'rubbish', times: 1 })
@@ -61,7 +61,7 @@ test('a customer buys a card, and is warned before another one takes its place',
   expect(shop.state.cards.heldBy(app.memberOf('kangning'))?.card.level_name).toBe('铂金采购卡')
 })
 
-test('a customer finds his coupons by state and kind, and the goods that they count for', async () => {
+test('a customer finds coupons by state and kind, and the goods that a coupon is for', async () => {
   const { page, button } = app
   await app.openAs('kangning', '/otherpages/member/coupon/coupon')
   const names = page.getByRole('article').getByRole('heading')
@@ -75,13 +75,13 @@ test('a customer finds his coupons by state and kind, and the goods that they co
   await page.waitForURL('**/pages/goods/list/list?coupon=4')
 })
 
-test('a card that is offered is the one that opens', async () => {
+test('the card that the customer centre offers is the one that opens', async () => {
   await app.openAs('kangning', '/pages/member/index/index')
   await app.page.getByRole('button', { name: /^开通铂金采购卡/ }).tap()
   await app.page.getByRole('button', { name: /^立即开通 ￥19\.90/ }).waitFor()
 })
 
-test('who turns the phone on the agreement comes back to the card that he has chosen', async () => {
+test('a customer who rotates the phone while reading the agreement comes back to the chosen card', async () => {
   const { page, button } = app
   await app.openAs('kangning', '/otherpages/member/card_buy/card_buy?level_name=黑金采购卡')
   await button('立即开通 ￥19.00/周').waitFor()

@@ -8,11 +8,11 @@ const app = useApp()
 
 const reconnect = () => app.page.evaluate(() => dispatchEvent(new Event('online')))
 
-test('a screen comes by itself when each of its files was lost at first, or a page came in its place', async () => {
+test('a screen opens by itself even if each of its files was lost at first, or answered with a page', async () => {
   const { page } = app
   await page.clock.install()
   const start = await (await page.request.get('/')).text()
-  /** What each was asked for as. Most browsers never ask again for a module that was lost as such. */
+  /** How each lost file was requested. Most browsers never request a module again that was lost as a script. */
   const lost = new Map<string, string>()
   await page.route('**/assets/*', (route) => {
     const { pathname } = new URL(route.request().url())
@@ -30,14 +30,14 @@ test('a screen comes by itself when each of its files was lost at first, or a pa
     await page.clock.fastForward(30_000)
     return page.getByText('购物车还是空的').isVisible()
   }
-  // What is under way needs its time, or it would count as lost.
+  // Requests under way need their time, or they would count as lost.
   await expect.poll(isThere, { timeout: 30_000, interval: 2000 }).toBe(true)
   expect(lost.size).toBeGreaterThan(1)
   const isStyled = () => [...document.styleSheets].every(({ cssRules }) => cssRules.length)
   await expect.poll(() => page.evaluate(isStyled)).toBe(true)
 })
 
-test('the app opens when a file of its start was lost, for which iPhones only ask again after a fetch', async () => {
+test('the app opens even if one of its first files was lost, which iPhones only load again after a fetch', async () => {
   const { page } = app
   const fetched = new Set<string>()
   await page.route(/assets\/(start|rolldown)/, (route) => {
@@ -46,7 +46,7 @@ test('the app opens when a file of its start was lost, for which iPhones only as
     return fetched.has(request.url()) ? route.continue() : route.abort()
   })
   await page.goto('/')
-  // Where the browser itself has given the file up, as older ones do, loading the page anew helps.
+  // If the browser itself has given up the file, as older ones do, reloading the page helps.
   const isThere = async () => {
     if (fetched.size) await page.reload()
     return page.getByRole('navigation', { name: '底部导航' }).isVisible()
@@ -55,9 +55,9 @@ test('the app opens when a file of its start was lost, for which iPhones only as
 })
 
 /**
- * Puts a new version in the place of the open one: its page names another file to begin with, and the open one's files are gone.
- * While it is `stale`, a copy of the old page is still what the browser opens. Gives what old ones have asked for in vain, and how
- * often the page was loaded.
+ * Publishes a new version of the app: its page begins with a different file, and the files of the open version are gone. While
+ * it is `stale`, the browser still opens a copy of the old page. Returns how many old files were requested in vain, and how often
+ * the page was loaded.
  */
 async function publish({ missing = { status: 404, body: '' }, stale = false } = {}) {
   const { page } = app
@@ -85,12 +85,12 @@ async function publish({ missing = { status: 404, body: '' }, stale = false } = 
 test.each([
   ['missing', undefined],
   ['answered with its page', { status: 200, body: '<!doctype html>', contentType: 'text/html' }],
-])('after a new version, whose old files are %s, screens open by themselves', async (_, missing) => {
+])('after a new version, screens open by themselves, even if the old files are %s', async (_, missing) => {
   const { page } = app
   await app.openAs('kangning', '/pages/index/index/index')
   await page.getByText('领券中心').waitFor()
   const seen = await publish({ missing })
-  // What is only loaded ahead changes nothing.
+  // Files that are only loaded ahead don't reload the page.
   await expect.poll(() => seen.lost).toBeGreaterThan(3)
   expect(seen.loads).toBe(0)
   await page.getByText('领券中心').tap()
@@ -121,13 +121,13 @@ test('after a new version a popup opens at the second tap', async () => {
   expect(seen.loads).toBe(1)
 })
 
-test('who submits an order when a new version has just come pays for it, and has one', async () => {
+test('an order submitted right after a new version has come is made once and can be paid', async () => {
   const { page, shop } = app
   const earlier = shop.state.orders.all.length
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByLabel('全选').check()
-  // He loads the page anew before the checkout's code has come.
+  // The customer reloads the page before the checkout's code has come.
   await page.route('**/assets/payment-*.js', () => void page.reload(), { times: 1 })
   await page.getByRole('button', { name: /结算/ }).tap()
   await app.button('提交订单').waitFor()
@@ -139,7 +139,7 @@ test('who submits an order when a new version has just come pays for it, and has
   expect(shop.state.orders.all.slice(earlier)).toMatchObject([{ status: 'paid' }])
 })
 
-test('where loading the page anew doesn’t help, it happens once', async () => {
+test('if reloading the page doesn’t help, it is only reloaded once', async () => {
   const { page } = app
   await app.openAs('kangning', '/pages/index/index/index')
   await page.getByText('领券中心').waitFor()
@@ -165,7 +165,7 @@ test('lost pictures come when the connection returns', async () => {
     )
   await expect.poll(missing).toBeGreaterThan(0)
   isLost = false
-  // However often it was lost, one dialog says so.
+  // However often the connection is lost, one dialog says so.
   for (const type of ['offline', 'offline'])
     await page.evaluate((name) => dispatchEvent(new Event(name)), type)
   await app.button('确定').tap()
@@ -191,12 +191,12 @@ test('the second tap of a double tap on a dialog’s button reaches nothing belo
   expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toEqual([])
 })
 
-test('a sheet takes no taps while it slides in, also where a slow phone begins late with that', async () => {
+test('a sheet takes no taps while it slides in, even if a slow phone begins late', async () => {
   const { page } = app
   const { sku_id } = mainSku(goodsNamed('复方丹参片'))
   await app.openAs('kangning', `/pages/goods/detail/detail?sku_id=${sku_id}`)
   await app.button('加入购物车').waitFor()
-  /** Where its lower edge is then. */
+  /** Where the lower edge of the sheet is when it begins to take taps. */
   const free = page.evaluate(() => {
     let isDrawn = false
     return new Promise<number>((resolve) => {

@@ -7,7 +7,7 @@ const { button, field, loseAnswer, memberOf, openAs, told } = app
 const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 const idOf = (username: string) => memberOf(username).member_id
 
-/** What the user has sent arrives, but not the answer. He learns that it is done, and the shop has it once. */
+/** What the user sends arrives, but not the answer. The user still learns that it is done, and the shop has it once. */
 test.each<{
   what: string
   user: string
@@ -15,7 +15,7 @@ test.each<{
   endpoint: string
   send: () => Promise<unknown>
   learns: () => Promise<unknown>
-  /** What is in the shop once more, or once less, than before. */
+  /** Counts what the request adds to the shop or removes from it. */
   count: () => number
   change?: number
 }>([
@@ -115,10 +115,10 @@ test.each<{
   },
   ...[
     { user: 'kangning', place: 'activist/activist' },
-    // His own list doesn't have those of his customers.
+    // The salesman's own list doesn't have the refunds of customers.
     { user: 'linxiao', place: 'refund_detail/refund_detail?*' },
     { user: 'linxiao', place: 'refund_detail/refund_detail?*', lacksList: true },
-    // No salesman, but he manages the zone of this buyer.
+    // Not a salesman, but the manager of this buyer's zone.
     { user: 'kangning', buyer: 'kh106', place: 'refund_detail/refund_detail?*' },
   ].map(({ user, buyer = 'kangning', place, lacksList = false }) => ({
     what: `${user} asks for a refund for ${buyer}${lacksList ? ', gets no list of his own' : ''}`,
@@ -144,7 +144,7 @@ test.each<{
         .of(idOf(buyer))
         .flatMap(({ lines }) => lines.flatMap(({ refunds = [] }) => refunds)).length,
   })),
-])('$what, and its answer gets lost', async (place) => {
+])('$what, and the user hears of it even if the answer gets lost', async (place) => {
   await openAs(place.user, place.address)
   const before = place.count()
   await loseAnswer(place.endpoint)
@@ -153,7 +153,7 @@ test.each<{
   expect(place.count()).toBe(before + (place.change ?? 1))
 })
 
-test('a like can be taken back that nobody could confirm at first', async () => {
+test('a like that nobody could confirm at first can be taken back', async () => {
   const { shop } = app
   await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
   await loseAnswer('/notes/api/record/add')
@@ -170,7 +170,7 @@ test('a like can be taken back that nobody could confirm at first', async () => 
 
 const memberPoints = (username: string) => app.shop.state.wallets.of(memberOf(username)).point
 
-test('a gift that was received without an answer is shown, also when the shop only tells later', async () => {
+test('a gift whose answer got lost is still shown, even if the shop can only confirm it later', async () => {
   const { page, shop } = app
   const before = memberPoints('jiren')
   await loseAnswer('/birthdaygift/api/Config/receive')
@@ -187,7 +187,7 @@ test('a gift that was received without an answer is shown, also when the shop on
   expect(memberPoints('jiren')).toBe(before + 160)
 })
 
-test('who has closed his account learns it, also when he wants to go back before the answer', async () => {
+test('a customer who has closed an account is told so, even after going back before the answer', async () => {
   const { page, shop } = app
   shop.state.cancellations.config.is_audit = 0
   await openAs('kangning', '/otherpages/member/info/info')
@@ -213,7 +213,7 @@ test('who has closed his account learns it, also when he wants to go back before
   await expect.poll(() => page.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
-test('a shortage without an answer is only registered again when the salesman wants that', async () => {
+test('a shortage whose answer got lost is only registered again if the salesman wants that', async () => {
   const { shop } = app
   await openAs('linxiao', '/subcontractingPages/stockout/stockout')
   await field('客户').tap()
@@ -256,10 +256,10 @@ test.each([
       await button('加入购物车').tap()
       await popup.getByRole('button', { name: '加入购物车' }).tap()
     },
-    // He may have seen it in his cart, and want another one.
+    // The customer may have seen the goods in the cart, and want more of them.
     learns: () => told('购物车中已有1件'),
   },
-])('goods from $where are added once when neither the answer nor the cart arrives', async (place) => {
+])('goods from $where are added once, even if answer and cart get lost', async (place) => {
   const { page, shop } = app
   await openAs(place.user, place.address)
   let isCut = false

@@ -9,7 +9,7 @@ const memberCentre = '/pages/member/index/index'
 
 const header = (name: string) => app.page.getByRole('heading', { name, exact: true })
 
-test('a visitor gets to his orders through the login, and then sees his account', async () => {
+test('a visitor gets to the orders through the login, and then sees the account', async () => {
   const { page } = app
   await page.goto(memberCentre)
   await button('待付款').tap()
@@ -29,7 +29,7 @@ test('a visitor gets to his orders through the login, and then sees his account'
   expect((await download).suggestedFilename()).toBe('101.pdf')
 })
 
-test('late answers to an ended login change nothing, and the next user sees only his own', async () => {
+test('late answers for an ended login change nothing, and the next user only sees the new account', async () => {
   const { page, shop } = app
   const token = shop.state.logIn(memberOf('kangning'))
   await page.goto('/')
@@ -62,7 +62,7 @@ test('late answers to an ended login change nothing, and the next user sees only
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
 
-test('a lost record is made good with the connection, a refused one stays, and who is unknown is logged out', async () => {
+test('a lost member record loads later, a refused one stays as it was, and an unknown member is logged out', async () => {
   const { page, shop } = app
   const path = '/api/member/info'
   shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
@@ -71,7 +71,7 @@ test('a lost record is made good with the connection, a refused one stays, and w
   await page.evaluate(() => window.dispatchEvent(new Event('online')))
   await header('康宁大药房').waitFor()
 
-  // Who can't be shown can still leave.
+  // A user whose record can't be shown can still log out.
   await page.evaluate(() => localStorage.removeItem('userInfo'))
   shop.state.faults.set(path, { kind: 'refuse', message: '系统繁忙，请稍后再试' })
   await page.reload()
@@ -92,7 +92,7 @@ test('a lost record is made good with the connection, a refused one stays, and w
   await button('立即登录/注册 登录体验更多功能').waitFor()
 })
 
-test('nothing of a user is left when the shop doesn’t know his login any more, whatever he does about it', async () => {
+test('once the shop has ended a login, nothing of its user is left, even if the question about it is dismissed', async () => {
   const { page, shop } = app
   await openAs('kangning', memberCentre)
   await header('康宁大药房').waitFor()
@@ -107,7 +107,7 @@ test('nothing of a user is left when the shop doesn’t know his login any more,
 test.each([
   ['logs out', ['设置', '退出登录', '确定']],
   ['changes to a linked account', ['关联账户', '切换']],
-])('what a customer has put into his cart is kept when he %s', async (_, way) => {
+])('a change of the cart is still saved when the customer %s', async (_, way) => {
   const { page, shop } = app
   const { carts } = shop.state
   const { member_id } = memberOf('kangning')
@@ -130,7 +130,7 @@ test.each([
   await expect.poll(token).not.toBe(before)
 })
 
-test('papers that can’t be loaded aren’t shown as complete, to a customer or to his salesman', async () => {
+test('certificates that can’t be loaded aren’t shown as complete, neither to customers nor to salesmen', async () => {
   const { page, shop } = app
   const warnings = '/api/qualification/qualificationearlywarning'
   shop.state.faults.set(warnings, { kind: 'refuse', message: '系统繁忙' })

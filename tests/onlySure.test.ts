@@ -6,7 +6,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** The main roads, with a shop that sends nothing but what the real one is sure to send. */
+/** The main journeys, with a shop that only sends what the real one is sure to send. */
 beforeEach(() => {
   app.shop.state.isOnlySure = true
 })
@@ -17,7 +17,7 @@ async function pay() {
   await app.page.getByText('支付成功').waitFor()
 }
 
-test('a customer finds goods, orders them from his cart, pays and finds his order', async () => {
+test('a customer finds goods, orders them from the cart, pays and finds the order', async () => {
   const { page } = app
   await app.openAs('kangning', '/otherpages/goods/search/search')
   await page.getByRole('searchbox').fill('复方丹参片')
@@ -38,7 +38,7 @@ test('a customer finds goods, orders them from his cart, pays and finds his orde
   await page.getByText(app.shop.state.orders.all.at(-1)?.order_no ?? '').waitFor()
 })
 
-test('a salesman orders for his customer', async () => {
+test('a salesman orders for a customer', async () => {
   const { page } = app
   await app.openAs('linxiao', '/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
   await app.button('增加：荆翘清感颗粒').tap()
@@ -53,7 +53,7 @@ test('a salesman orders for his customer', async () => {
   })
 })
 
-test('a customer begins a group', async () => {
+test('a customer starts a group', async () => {
   const { page } = app
   await app.openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: /发起拼团/ }).tap()
@@ -63,7 +63,7 @@ test('a customer begins a group', async () => {
   expect(app.shop.state.orders.all.at(-1)).toMatchObject({ promotion: { type: 'pintuan' } })
 })
 
-test('a customer pays the deposit for goods in a presale and finds them among his bookings', async () => {
+test('a customer pays the deposit for goods in a presale and finds the booking', async () => {
   const { page } = app
   const [offer] = presales
   const address = `/promotionpages/presale/detail/detail?id=${offer?.id}&sku_id=${offer?.lines[0]?.sku.sku_id}`

@@ -13,7 +13,7 @@ function orderOf(username: string, goods: string) {
 
 const status = (name: string) => app.page.getByRole('heading', { name, exact: true }).waitFor()
 
-test('an order is paid, sent, followed and received from its details', async () => {
+test('an order is paid, tracked and received from its details', async () => {
   const { page } = app
   const order = orderOf('kangning', '板蓝根颗粒')
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
@@ -44,7 +44,7 @@ test('a pickup order shows its store and code', async () => {
   await app.button('申请退款').waitFor()
 })
 
-test('a pickup order paid to the shop’s account tells which, takes the voucher, and has no code once it is collected', async () => {
+test('a pickup order paid by transfer shows the account and takes vouchers, and has no code once it is collected', async () => {
   const { page, shop } = app
   const order = orderOf('kangning', '藿香正气口服液')
   order.settlement = orderOf('kangning', '急支糖浆').settlement
@@ -55,7 +55,7 @@ test('a pickup order paid to the shop’s account tells which, takes the voucher
   await page.getByRole('img', { name: '提货码' }).waitFor()
   await app.button('联系客服').waitFor()
   order.status = 'completed'
-  // The office settles nothing so any more, and answers no questions.
+  // Meanwhile the shop has stopped offering transfers and customer service.
   await page.route('**/order/getSettlementType*', (route) =>
     route.fulfill({ json: { code: 0, message: '', data: [] } }),
   )
@@ -67,7 +67,7 @@ test('a pickup order paid to the shop’s account tells which, takes the voucher
   await expect.poll(() => page.getByText('提货码').count()).toBe(0)
 })
 
-test('an order that can’t be shown gives way to the list', async () => {
+test('an order that can’t be shown leads to the list of orders', async () => {
   const { page } = app
   const { order_id } = orderOf('jiren', '雾化器')
   await app.openAs('kangning', '/pages/member/index/index')

@@ -44,7 +44,7 @@ test('an order is paid, sent, received and bought again', async () => {
   await card('板蓝根颗粒').waitFor()
 })
 
-test('who orders again from among his completed orders sees the new one', async () => {
+test('a customer who orders again from the completed orders sees the new order', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?status=waitrate`)
   await tap('乳清蛋白粉', '再次购买')
@@ -56,7 +56,7 @@ test('who orders again from among his completed orders sees the new one', async 
   await card(ordersOf('kangning').at(-1)?.order_no ?? '').waitFor()
 })
 
-test('what became of an order elsewhere also shows in the list', async () => {
+test('an order that was paid elsewhere also shows as paid in the list', async () => {
   const { page, shop } = app
   await app.openAs('kangning', list)
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).waitFor()
@@ -82,7 +82,7 @@ test.each(['/pages/order/list/list', '/copyPage/order/detail/detail'])(
   },
 )
 
-test('an order that is still open after its time shows none', async () => {
+test('an order that is still open after its time to pay shows no countdown', async () => {
   const transfer = ordersOf('kangning').find(
     ({ status, settlement }) => status === 'unpaid' && !settlement.is_pay,
   )
@@ -93,7 +93,7 @@ test('an order that is still open after its time shows none', async () => {
   expect(await card(order_no).getByRole('timer').count()).toBe(0)
 })
 
-test('who goes back before his order is done sees how it ended', async () => {
+test('a customer who goes back before a delivery is confirmed sees the order’s new state in the list', async () => {
   const { page } = app
   const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
   await app.openAs('kangning', `${list}?order_id=${order.order_id}`)
@@ -109,13 +109,13 @@ test('who goes back before his order is done sees how it ended', async () => {
   await app.button('确定').tap()
   await page.goBack()
   await card(order.order_no).getByText('已发货').waitFor()
-  // Nobody is as quick as a test: until then the app takes it for a step of its own.
+  // For a moment, the app takes the step back for one of its own. Only a test would be quick enough to notice.
   await page.waitForTimeout(200)
   send()
   await card(order.order_no).getByText('已完成').waitFor()
 })
 
-test('who goes on before his goods are in the cart stays there, and is told', async () => {
+test('a customer who opens a different screen before the goods are in the cart stays there, and is told', async () => {
   const { page } = app
   await app.openAs('kangning', list)
   const details = '**/copyPage/order/detail/detail?*'
@@ -129,7 +129,7 @@ test('who goes on before his goods are in the cart stays there, and is told', as
   await page.waitForURL(details)
 })
 
-test('other goods in the cart don’t stand for those that were to be bought again', async () => {
+test('other goods in the cart aren’t taken for those that were to be bought again', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   await app.openAs('kangning', `${list}?status=complete`)
@@ -165,7 +165,7 @@ test('an order that was just closed can’t be used until the shop is done with 
   await card('急支糖浆').getByText('订单正在处理中...').waitFor({ state: 'detached' })
 })
 
-test('an order that the shop closes some time after it has agreed offers nothing more, also on the screen below', async () => {
+test('an order that the shop closes with a delay can’t be paid or closed again, even on the screen below', async () => {
   const { page } = app
   const order = ordersOf('kangning').findLast(({ status }) => status === 'unpaid') ?? expect.fail('no order')
   await page.route('**/api/order/close', async (route) => {
@@ -187,7 +187,7 @@ test('an order that the shop closes some time after it has agreed offers nothing
   ).toBe(0)
 })
 
-test('orders are found by word and state, and the user keeps his place among them', async () => {
+test('orders are found by word and state, and the list keeps its place', async () => {
   const { page } = app
   await app.openAs('kangning', `${list}?order_id=${ordersOf('kangning').at(-1)?.order_id}`)
   await card('板蓝根颗粒').waitFor()
@@ -213,7 +213,7 @@ test('orders are found by word and state, and the user keeps his place among the
   await old.getByText('订单号').tap()
 })
 
-test('a salesman only looks at the orders of his customer', async () => {
+test('a salesman can look at the orders of a customer, but not change them', async () => {
   const { page } = app
   const { member_id } = app.memberOf('kangning')
   await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}`)
@@ -242,7 +242,7 @@ test('the documents of a goods item are saved on the phone', async () => {
   await app.told('下载失败')
 })
 
-/** Opens the documents of a goods item, of which there is one. */
+/** Opens the documents of a goods item that has a single report. */
 async function openReport(path: string) {
   const reports = [{ name: '检验报告', type: 'pdf', path }]
   await app.page.route('**/api/order/orderGoodsAnnex', (route) =>
@@ -251,7 +251,7 @@ async function openReport(path: string) {
   await app.openAs('kangning', '/subcontractingPages/orderDatdDetail/orderDatdDetail?name=2&goodsId=1')
 }
 
-test('a report whose address has a "%" also comes when its customer goes on', async () => {
+test('a report whose address has a "%" is saved even if the customer leaves the screen', async () => {
   const path = 'upload/document/葡萄糖注射液5%250ml 检验报告.pdf'
   app.shop.state.uploads.set(path, writePdf('检验报告'))
   await openReport(`/${path}?sign=a%2Bb%3D`)
@@ -281,7 +281,7 @@ test('in the app on an iPhone’s home screen, a report that took long is shared
   const path = 'upload/document/report.pdf'
   app.shop.state.uploads.set(path, writePdf('检验报告'))
   await openReport(`/${path}`)
-  // He closes the share sheet, and tries again.
+  // The customer closes the share sheet, and tries again.
   await button('下载检验报告').tap()
   await button('保存').tap()
   await button('下载检验报告').tap()

@@ -11,7 +11,7 @@ const cartOf = (username: string) => app.shop.state.carts.setsOf(app.memberOf(us
 const offered = packages.length
 afterEach(() => void packages.splice(offered))
 
-test('chosen numbers of packages stay while further ones load, go into the cart and are bought', async () => {
+test('the chosen number of a package stays while more packages load, goes into the cart and is bought', async () => {
   const { page } = app
   const [first] = packages
   if (!first) throw new Error('no packages')
@@ -62,7 +62,7 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   await page.getByText(pack.name).waitFor()
 })
 
-test('whoever is no longer logged in is asked to when he takes a package, and comes back to it', async () => {
+test('a customer whose login has ended logs in again to take a package, and comes back to it', async () => {
   const path = '/api/cart/editbundling'
   app.shop.state.faults.set(path, { kind: 'refuse', message: '请先登录', code: -10009, times: 1 })
   await app.openAs('jiren', '/promotionpages/combo/detail/detail?bl_id=1')
@@ -75,7 +75,7 @@ test('whoever is no longer logged in is asked to when he takes a package, and co
 test.each([
   ['huangou', '换购'],
   ['newdiscount', '特价'],
-])('%s lists goods marked "%s", which are searched and go into the cart', async (list, mark) => {
+])('%s lists goods marked "%s", which can be searched and put into the cart', async (list, mark) => {
   const { page } = app
   await app.openAs('jiren', `/tosubcontract/${list}/list/list?keyword=没有这种药`)
   await page.getByText('暂无商品').waitFor()
@@ -136,7 +136,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   })
 })
 
-test('a visitor finds his bale again after the login, where each size has its own number', async () => {
+test('a visitor’s bale is still there after the login, and each size in it has its own quantity', async () => {
   const { page } = app
   await page.goto('/promotionpages/bale/detail/detail?id=1')
   for (let num = 1; num <= 3; num++) await app.button('增加：热敷贴').tap()
@@ -160,7 +160,7 @@ test('a visitor finds his bale again after the login, where each size has its ow
   await expect.poll(() => number.inputValue()).toBe('1')
 })
 
-test('customers who may not buy learn it before they fill a bale', async () => {
+test('customers who may not buy are told before they fill a bale', async () => {
   await app.openAs('xinyuan', '/promotionpages/bale/detail/detail?id=1')
   await app.button('增加：热敷贴').tap()
   await app.button('暂不上传').tap()

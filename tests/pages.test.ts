@@ -6,7 +6,7 @@ const { button, told, openAs, memberOf } = app
 
 const builder = '/otherpages/diy/diy/diy'
 
-test('a customer finds his store, its coupons and its phone number on a composed page', async () => {
+test('a composed page shows the customer’s store with its phone number, and coupons', async () => {
   const { page, shop } = app
   await openAs('jiren', '/')
   await button('门店服务').tap()
@@ -24,7 +24,7 @@ test('a customer finds his store, its coupons and its phone number on a composed
   await page.waitForURL('**/pages/goods/list/list')
 })
 
-test('the store that a customer chooses or looks at goes with every request', async () => {
+test('the store that a customer has chosen or looks at is sent with every request', async () => {
   const { page } = app
   await page.goto('/otherpages/index/storelist/storelist')
   const asked = page.waitForRequest('**/api/diyview/info')
@@ -63,7 +63,7 @@ test('tabs around a page show the goods of each category, and keep their place',
   await expect.poll(() => asked).toEqual(['2:1', '2:2'])
 })
 
-test('a page that can’t be had leads on', async () => {
+test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   await page.goto(`${builder}?name=PROMOTIONS，回T退订`)

@@ -8,7 +8,7 @@ async function openPayment() {
   const { payments } = app.shop.state
   const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id: 7 }
   const code = payments.open(order, () => undefined)
-  // As if his checkout had led him there.
+  // As if the customer came from the checkout.
   const kept = JSON.stringify([{ out_trade_no: code, time: Date.now() }])
   await app.page.addInitScript((text) => {
     if (!localStorage.getItem('payments')) localStorage.setItem('payments', text)
@@ -24,7 +24,7 @@ async function payOrder() {
   return code
 }
 
-test('a customer recharges any amount and finds it in his records', async () => {
+test('a customer recharges any amount and finds it in the records', async () => {
   const { page, shop } = app
   const wallet = shop.state.wallets.of(app.memberOf('kangning'))
   const before = Number(wallet.balance_money)
@@ -40,7 +40,7 @@ test('a customer recharges any amount and finds it in his records', async () => 
   const begun = page.waitForRequest('**/api/pay/pay')
   await app.button('确认支付').tap()
   expect((await begun).postData()).toContain('pay_type=alipay')
-  // How it went is known without the shop.
+  // The result is known without the shop.
   shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙' })
   await app.button('成功').tap()
 
@@ -59,7 +59,7 @@ test.each([
   const { page, shop } = app
   const code = await payOrder()
   await app.button(end).waitFor()
-  // The shop marks what has begun.
+  // The shop marks a payment that has begun.
   Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
   await app.button(end).tap()
   if (end === '取消') await app.told(words)
@@ -72,10 +72,10 @@ test.each([
   await page.waitForURL('**/detail_local_delivery?order_id=7')
 })
 
-test('a payment that was begun and cancelled can be made again', async () => {
+test('a payment that was interrupted by a reload can be made again', async () => {
   const { page, shop } = app
   const code = await openPayment()
-  // The shop marks what has begun.
+  // The shop marks a payment that has begun.
   Object.assign(shop.state.payments.infoOf(code), { pay_status: 1 })
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
@@ -126,7 +126,7 @@ test('a browser without a payment service says so', async () => {
   await app.page.getByText('请在手机客户端中支付').waitFor()
 })
 
-test('after a lost request the customer pays the same order again', async () => {
+test('after a lost request, the customer can still pay the same order', async () => {
   const { page } = app
   await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
   await payOrder()
@@ -137,7 +137,7 @@ test('after a lost request the customer pays the same order again', async () => 
   await page.getByText('支付成功').waitFor()
 })
 
-test('who pays again what the shop couldn’t find at first isn’t led away', async () => {
+test('a customer who tries again after the shop couldn’t find a payment isn’t led away from it', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await app.openAs('kangning', '/pages/order/list/list?status=waitpay')
@@ -152,7 +152,7 @@ test('who pays again what the shop couldn’t find at first isn’t led away', a
   await page.getByText('支付成功').waitFor()
 })
 
-test('a sum that has changed meanwhile is confirmed anew', async () => {
+test('a sum that has changed meanwhile must be confirmed again', async () => {
   const { page, shop } = app
   const code = await openPayment()
   await page.getByText('支付金额88.00元').waitFor()
@@ -195,7 +195,7 @@ test('the payment mini program gets what the shop sends', async () => {
   await page.getByText('支付中...').waitFor({ state: 'detached' })
 })
 
-test('an outside payment page opens after a question, and its result is waited for', async () => {
+test('an outside payment page opens after a question, and the app waits for its result', async () => {
   const { page, shop, context } = app
   await context.route('https://pay.example.com/**', (route) => route.fulfill({ body: 'cashier' }))
   const code = shop.state.payments.open({ pay_money: '5.00', pay_body: '药品订单' }, () => undefined)

@@ -7,7 +7,7 @@ const list = '/subcontractingPages/businessList/businessList'
 const card = (name: string) => app.page.getByRole('heading', { name, exact: true })
 const counted = (count: number) => app.page.getByText(`合计 ${count} 人`).waitFor()
 
-test('a salesman narrows his customers down to a district, and opens the orders of one', async () => {
+test('a salesman filters the customers by district, and opens the orders of one', async () => {
   const { page } = app
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card('安康连锁药房').waitFor()
@@ -15,7 +15,7 @@ test('a salesman narrows his customers down to a district, and opens the orders 
   await app.field('省份').selectOption('浙江省')
   await app.field('城市').selectOption('杭州市')
   await app.field('区县').selectOption('西湖区')
-  // Another province leaves nothing chosen below it.
+  // A different province clears the city and the district.
   await app.field('省份').selectOption('江苏省')
   await expect.poll(() => app.field('区县').isDisabled()).toBe(true)
   await app.field('省份').selectOption('浙江省')
@@ -28,7 +28,7 @@ test('a salesman narrows his customers down to a district, and opens the orders 
   await page.getByText(order?.order_no ?? '').waitFor()
 })
 
-test('a customer whose time has run out leaves the list with one reload', async () => {
+test('a customer who hasn’t ordered for too long leaves the salesman’s list, which only reloads once', async () => {
   const { page, shop } = app
   const customer = app.memberOf('kh110')
   const letPass = (seconds: number) => {
@@ -50,7 +50,7 @@ test('a customer whose time has run out leaves the list with one reload', async 
   expect(customer.parent_id).toBeUndefined()
 })
 
-test('a manager goes down through his team to the customers of a salesman', async () => {
+test('a manager gets through the team to the customers of a salesman', async () => {
   const { page } = app
   await app.openAs('heshuting', `${list}?level=1&salesman_id=19`)
   await card('赵明远').tap()

@@ -7,7 +7,7 @@ const { button, field } = app
 
 const barHeight = 60
 
-test('the foot of the app lies above the browser’s bars, also where `dvh` is unknown', async () => {
+test('the foot of the app is above the browser’s bars, even if `dvh` is unknown', async () => {
   const { page } = app
   await page.addInitScript((bar) => {
     CSS.supports = () => false
@@ -23,7 +23,7 @@ test('the foot of the app lies above the browser’s bars, also where `dvh` is u
   await expect.poll(foot).toBe(600 - barHeight)
 })
 
-/** Draws a finger over the screen. */
+/** Moves a finger over the screen. */
 async function drag(page: Page, distance: number) {
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove', y: number) =>
@@ -33,7 +33,7 @@ async function drag(page: Page, distance: number) {
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('a page of which only a part is in view, as with the keyboard open, can be moved down and up again', async () => {
+test('a page that is only partly in view, as with the keyboard open, can be moved down and up again', async () => {
   const { page } = app
   await page.goto('/otherpages/notice/list/list')
   await page.getByRole('button', { name: /^新增同城配送区域/ }).waitFor()
@@ -60,7 +60,7 @@ async function typeLetters(page: Page, syllables: string[]) {
   await keyboard.send('Input.insertText', { text })
 }
 
-test('letters typed with a Chinese keyboard are those that the user sees, and blanks stay', async () => {
+test('letters typed with a Chinese keyboard arrive as the user sees them, and typed blanks stay', async () => {
   const { page, openAs } = app
   await page.goto('/otherpages/login/login/login')
   await button('使用账号登录').tap()
@@ -81,7 +81,7 @@ test('letters typed with a Chinese keyboard are those that the user sees, and bl
   expect(new URLSearchParams((await asked).postData() ?? '').get('customername')).toBe('kangning 2')
 })
 
-test('without a form to send, the enter key puts the keyboard away', async () => {
+test('without a form to send, the enter key closes the keyboard', async () => {
   const { page, openAs } = app
   await openAs('jiren', '/tosubcontract/combinedPackage/combinedPackage')
   const quantity = field('数量').first()
@@ -91,7 +91,7 @@ test('without a form to send, the enter key puts the keyboard away', async () =>
   expect(await quantity.inputValue()).toBe('3')
 })
 
-test('while the agreement isn’t ticked, the enter key uncovers the button that says so', async () => {
+test('while the agreement isn’t ticked, the enter key closes the keyboard, which may cover the login button', async () => {
   await app.page.goto('/otherpages/login/login/login')
   await field('手机号').press('Enter')
   await expect.poll(() => app.page.locator('input:focus').count()).toBe(0)
@@ -104,7 +104,7 @@ test.each([
   ['MicroMessenger/8.0', 'a document', invoices, ['下载发票PDF']],
   ['AliApp(AP/10.5)', 'a picture', invitation, ['立即邀请', '生成分享海报', '保存图片']],
   ['(Linux; Android 14; wv)', 'a document', invoices, ['下载发票PDF']],
-])('the browser in %s can’t save %s: the user is sent to his own', async (name, _, address, taps) => {
+])('the browser in %s can’t save %s, and leads to the phone’s own', async (name, _, address, taps) => {
   const { page, openAs } = app
   await page.addInitScript((app) => {
     Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} ${app}` })

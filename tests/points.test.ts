@@ -8,7 +8,7 @@ const card = (text: string) => app.page.getByRole('article').filter({ hasText: t
 const exchangesOf = (username: string) =>
   app.shop.state.exchanges.filter(({ buyer }) => buyer === app.memberOf(username))
 
-test('a customer spends points on a coupon and finds it among his exchanges', async () => {
+test('a customer spends points on a coupon and finds it among the exchanges', async () => {
   const { page, shop } = app
   const { point } = shop.state.wallets.of(app.memberOf('kangning'))
   await app.openAs('kangning', '/promotionpages/point/list/list')
@@ -29,7 +29,7 @@ test('a customer spends points on a coupon and finds it among his exchanges', as
   expect(shop.state.wallets.of(app.memberOf('kangning')).point).toBe(point - 80)
 })
 
-test('an exchange that was paid can’t be closed before the shop has heard of it, and another one can', async () => {
+test('an exchange that was paid can’t be closed before the shop has heard of the payment', async () => {
   const { page, shop } = app
   const [unpaid] = exchangesOf('kangning')
   const order_no = unpaid?.order_no ?? ''
@@ -50,7 +50,7 @@ test('an exchange that was paid can’t be closed before the shop has heard of i
   await card(order_no).getByText('已完成').waitFor()
 })
 
-test('who can’t close an exchange reads why, and may try again', async () => {
+test('a customer who can’t close an exchange reads why, and may try again', async () => {
   const { shop } = app
   const order_no = exchangesOf('kangning')[0]?.order_no ?? ''
   const fault = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
@@ -64,7 +64,7 @@ test('who can’t close an exchange reads why, and may try again', async () => {
   await card(order_no).getByText('已关闭').waitFor()
 })
 
-test('goods for points are sorted in one direction for both tabs, and narrowed by their points', async () => {
+test('goods for points are sorted in one direction for both tabs, and can be filtered by points', async () => {
   const { page } = app
   const names = () => page.locator('.priced-tiles strong').allInnerTexts()
   const points = async () => (await names()).map((text) => parseInt(text))

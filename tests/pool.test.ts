@@ -5,7 +5,7 @@ const app = useApp()
 
 const pool = '/highseasPage/highseasMain/highseasMain'
 
-test('a salesman reserves a customer, visits him and records it with a photo', async () => {
+test('a salesman reserves a customer and records the visit with photos', async () => {
   const { page, context, shop } = app
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
@@ -67,7 +67,7 @@ test('a salesman reserves a customer, visits him and records it with a photo', a
   expect(reservation?.released).toBeGreaterThan(0)
 })
 
-test('whom a salesman reserves is among those whom he is to visit, each time he looks', async () => {
+test('a customer whom a salesman has just reserved is among the visits to record', async () => {
   const { page } = app
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
   const tab = (name: string) => page.getByRole('tab', { name }).tap()

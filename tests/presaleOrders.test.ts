@@ -10,7 +10,7 @@ const buttonIn = (text: string, name: string) => card(text).getByRole('button', 
 const presaleOf = (status: string) => app.shop.state.presales.find((presale) => presale.status === status)
 const numberOf = (status: string) => presaleOf(status)?.order_no ?? ''
 
-test('a deposit that was paid can’t be paid again or lost before the shop has heard of it', async () => {
+test('a paid deposit can’t be paid again, nor its order closed, before the shop has heard of the payment', async () => {
   const { page, shop } = app
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   const presale = presaleOf('unpaid')
@@ -30,12 +30,12 @@ test('a deposit that was paid can’t be paid again or lost before the shop has 
   await card(order_no).waitFor()
 })
 
-test('the deposit of an order is paid, and not that of another one for the same goods', async () => {
+test('a customer with several orders for the same goods pays the deposit of the chosen one', async () => {
   const { page, shop } = app
   const offer = presales.find(({ presale_num }) => presale_num >= 20)
   const seed = JSON.stringify({ presale_id: offer?.id, sku_id: offer?.lines[0]?.sku.sku_id, num: 3 })
   await page.addInitScript((text) => localStorage.setItem('presaleOrderCreateData', text), seed)
-  /** Without its payment. */
+  /** Books the goods, but the payment fails. */
   async function book() {
     shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付通道繁忙', times: 1 })
     await app.openAs('jiren', '/promotionpages/presale/payment/payment')
@@ -51,10 +51,10 @@ test('the deposit of an order is paid, and not that of another one for the same 
     await app.button('成功').tap()
     await page.getByText(/支付(成功|确认中)/).waitFor()
   }
-  // The phone knows the number of the only one.
+  // The phone knows the trade number of the only order.
   const only = await book()
   shop.state.faults.set('/presale/api/order/paydeposit', { kind: 'refuse', message: '系统繁忙' })
-  // He can book the same once more before the shop has heard of it.
+  // The shop only hears of this payment after the customer has booked the same goods again.
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }), { times: 1 })
   await payDeposit(only.order_no)
   shop.state.faults.clear()
@@ -66,11 +66,11 @@ test('the deposit of an order is paid, and not that of another one for the same 
 })
 
 const detail = '/promotionpages/presale/order_detail/order_detail'
-/** Goods whose rest can be paid now. */
+/** An order whose rest can be paid now. */
 const openPresale = () =>
   app.shop.state.presales.find(({ status, offer }) => status === 'booked' && offer.is_deposit_back)
 
-/** Gives the customer so many cents of balance. */
+/** Sets the customer's balance. */
 function setBalance(cents: number) {
   const { wallets } = app.shop.state
   const buyer = app.memberOf('jiren')
@@ -78,7 +78,7 @@ function setBalance(cents: number) {
   wallets.book(buyer, { account: 'balance', amount, from_type: 'order', type_tag: 0 })
 }
 
-test('the rest is paid in its time, with the balance as far as that goes', async () => {
+test('the balance pays as much of a presale order’s rest as it can, and a provider takes what is missing', async () => {
   const { page } = app
   setBalance(2000)
   const presale = openPresale()
@@ -115,7 +115,7 @@ test.each([orders, detail])('on %s the rest can be paid as soon as its time has 
   await expect.poll(() => pay.isEnabled()).toBe(true)
 })
 
-test('a balance that arrives late pays all of the rest, and the customer learns that without an answer, too', async () => {
+test('a balance that loads late can pay the whole rest, and the customer hears of it even if the answer is lost', async () => {
   const { page, shop } = app
   const presale = openPresale()
   const due = presale?.draft.money.final_money ?? 0
@@ -134,7 +134,7 @@ test('a balance that arrives late pays all of the rest, and the customer learns 
   expect(shop.state.wallets.balanceOf(app.memberOf('jiren'))).toBe(500)
 })
 
-test('a customer asks for his deposit, closes what he hasn’t paid, and deletes what is closed', async () => {
+test('a customer asks for a deposit back, closes an unpaid order and deletes it', async () => {
   const { page, shop } = app
   const refundable = shop.state.presales.find(
     ({ status, offer }) => status === 'booked' && !offer.is_deposit_back,

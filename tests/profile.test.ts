@@ -15,7 +15,7 @@ const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '
 /** What the phone still knows of a user. */
 const stored = (key: string) => app.page.evaluate((name) => localStorage.getItem(name), key)
 
-test('a member without a number binds one, then proves himself by it and sets a password', async () => {
+test('a member without a phone number adds one, and then sets a password with a code sent to it', async () => {
   const { page } = app
   await openAs('kangning_xi', profile)
   await row('登录密码').tap()
@@ -31,7 +31,7 @@ test('a member without a number binds one, then proves himself by it and sets a 
   await button('保存').tap()
   await page.getByText('请输入动态码').waitFor()
   await field('动态码').fill(lastCode())
-  // He has the number now, so the shop would refuse it.
+  // The member has the number by now, so the shop would refuse it a second time.
   await loseAnswer('/api/member/modifymobile')
   await button('保存').tap()
 
@@ -58,7 +58,7 @@ test('a member without a number binds one, then proves himself by it and sets a 
   await field('确认密码').fill('chengxi77')
   await button('保存').tap()
   await page.getByText('当前密码错误').waitFor()
-  // Cut to what fits, it would be a password that he doesn't know.
+  // If the field cut it to what fits, the member wouldn't know the password.
   const long = 'chengxi88'.repeat(4)
   await field('新密码').fill(long)
   await field('确认密码').fill(long)
@@ -66,7 +66,7 @@ test('a member without a number binds one, then proves himself by it and sets a 
   await page.getByText('新密码长度不能大于30位').waitFor()
 })
 
-test('a user name can be changed once, and a refused one can be sent again', async () => {
+test('a user name can be changed once, and after a refusal the member can try a different one', async () => {
   const { page } = app
   await openAs('kangning_xi', profile)
   await row('账号').tap()
@@ -108,7 +108,7 @@ test('the payment password needs the right code and the same digits twice', asyn
     await field(name).fill(digits)
     await button('确认').tap()
   }
-  // Digits too many leave nothing to be deleted.
+  // Surplus digits are dropped, so one backspace leaves too few.
   await field('输入短信验证码').pressSequentially('123444')
   await field('输入短信验证码').press('Backspace')
   await expect.poll(() => button('确认').isDisabled()).toBe(true)
@@ -125,7 +125,7 @@ test('the payment password needs the right code and the same digits twice', asyn
   await page.route('**/modifypaypassword', (request) => request.abort(), { times: 1 })
   await enter('请再次输入', '135790')
   await told('网络异常')
-  // A code that has expired meanwhile makes room for another one.
+  // A code that has expired meanwhile makes room for a new one.
   shop.state.smsCodes.pending.clear()
   await button('确认').tap()
   await told('请先获取动态码')
@@ -138,7 +138,7 @@ test('the payment password needs the right code and the same digits twice', asyn
   expect(memberOf('kangning').pay_password).toBeTruthy()
 })
 
-test('an owner switches to his other account, which brings its own data', async () => {
+test('an owner of two accounts switches to the other one, which has its own data', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
   await page.getByRole('heading', { name: '康宁大药房' }).waitFor()
@@ -150,7 +150,7 @@ test('an owner switches to his other account, which brings its own data', async 
   await expect.poll(() => stored('userInfo')).toContain('kangning_xi')
 })
 
-test('closing an account is reviewed, and can be withdrawn until then', async () => {
+test('the request to close an account can be withdrawn until the shop has reviewed it', async () => {
   const { page, shop } = app
   shop.state.cancellations.records.set(101, { status: -1, reason: '尚有订单未完成' })
   await openAs('kangning', profile)
@@ -166,7 +166,7 @@ test('closing an account is reviewed, and can be withdrawn until then', async ()
   await button('申请注销').tap()
   await confirm()
   await button('撤销申请').waitFor()
-  // Not back to where he could apply again.
+  // The back key doesn't lead to the form, where the customer could apply again.
   await page.goBack()
   await arrived(memberCentre)
   await page.goBack()

@@ -38,10 +38,10 @@ test.each([
   ['bargain', '', 'bargain/payment/payment', 'bargainOrderCreateData'],
   ['bale', '打包一口价', 'bale/payment/payment', 'baleOrderCreateData'],
   ['bundling', '组合套餐', 'combo/payment/payment', 'comboOrderCreateData'],
-] as const)('an order in the promotion "%s" is paid as it is shown', async (type, activity, address, key) => {
+] as const)('an order in the promotion "%s" costs what is shown', async (type, activity, address, key) => {
   const { page, shop } = app
   for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
-  // Here only the proposal tells the coupons.
+  // Here only the proposal includes the coupons.
   await page.route('**/ordercreate/calculate', async (route) => {
     const response = await route.fetch()
     const json = await response.json()
@@ -75,7 +75,7 @@ test.each([
   ['bargain/payment/payment', 'bargainOrderCreateData', '**/pages/order/list/list'],
   ['presale/payment/payment', 'presaleOrderCreateData', '**/promotionpages/presale/order_list/order_list'],
 ] as const)(
-  'an order at %s whose answer got lost is made once, and paid where it is listed',
+  'an order at %s whose answer got lost is made once, and can be paid in its list',
   async (...place) => {
     const [address, key, list] = place
     const { page, shop } = app
@@ -92,7 +92,7 @@ test.each([
   },
 )
 
-test('a salesman whose customer has changed on another phone orders no package before he knows', async () => {
+test('if a salesman’s customer changes on another phone, no package is ordered before the salesman knows', async () => {
   const { page, shop } = app
   const bind = (username: string) =>
     shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
@@ -130,7 +130,7 @@ test.each([
 
 const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
-test('a deposit that isn’t paid back needs the customer’s consent, and the balance pays no more than it', async () => {
+test('a non-refundable deposit needs the customer’s consent, and the balance pays no more than the deposit', async () => {
   const { page, shop } = app
   const before = shop.state.presales.length
   await open('presale/payment/payment', 'presaleOrderCreateData')
@@ -201,7 +201,7 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
   expect(newOrders()).toMatchObject([{ invoice: { invoice_type: 2, invoice_title: '集仁 大药房' } }])
 })
 
-test('of several calculations the last one counts, and a refused order says why', async () => {
+test('the checkout shows the newest of several calculations, and says why an order is refused', async () => {
   const { page, shop } = app
   await openRebate()
   const express = await total()
@@ -236,11 +236,11 @@ test('of several calculations the last one counts, and a refused order says why'
   expect(newOrders()).toEqual([])
 })
 
-test('a checkout that loads anew keeps its goods, whatever another one has stored, and shows why it is refused', async () => {
+test('a reloaded checkout keeps its goods even if another one has stored others, and shows why it is refused', async () => {
   const { page, shop } = app
   await openRebate()
   const sum = await total()
-  // Runs after the script that has stored the first one.
+  // Runs after the script that has stored the first goods.
   await page.addInitScript(() => localStorage.setItem('pinfanOrderCreateData', '{"pintuan_goods_id":1}'))
   shop.state.faults.set('/pinfan/api/ordercreate/payment', {
     kind: 'refuse',
@@ -253,7 +253,7 @@ test('a checkout that loads anew keeps its goods, whatever another one has store
   await expect.poll(total).toBe(sum)
 })
 
-test('a trade-up goes on in another checkout after the choice of an address, and is sold once', async () => {
+test('after the choice of an address, a trade-up continues in a different checkout, which closes once it is paid', async () => {
   const { page } = app
   await app.openAs('jiren', '/pages/order/list/list')
   await open('huangou/payment/payment', 'pintuanOrderCreateData')
@@ -268,7 +268,7 @@ test('a trade-up goes on in another checkout after the choice of an address, and
   await page.waitForURL('**/pages/order/list/list')
 })
 
-test('points alone buy once, at the price that is shown, and with money only what was paid for', async () => {
+test('an exchange for points alone is made once, at the shown price, and one that also costs money is paid for', async () => {
   const { page, shop } = app
   const pointsLeft = () => shop.state.wallets.of(app.memberOf('jiren')).point
   const before = pointsLeft()

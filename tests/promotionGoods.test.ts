@@ -75,7 +75,7 @@ test.each([
   expect(await seed(name)).toMatchObject(order)
 })
 
-test('goods of a flash sale come into the cart at the price and in the quantity that the selector shows', async () => {
+test('goods of a flash sale go into the cart at the price and in the quantity that the selector shows', async () => {
   const { page } = app
   await openAs('jiren', flashSale)
   await button('加入购物车').tap()
@@ -87,7 +87,7 @@ test('goods of a flash sale come into the cart at the price and in the quantity 
   await page.getByText('￥40.60').waitFor()
 })
 
-test('the selector of a flash sale hides its price from who may not see it', async () => {
+test('the selector of a flash sale hides the price from customers who may not see it', async () => {
   const { page } = app
   const sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '无经营权限' }
   await page.route('**/seckillgoods/detail', async (route) => {
@@ -107,7 +107,7 @@ test('the selector of a flash sale hides its price from who may not see it', asy
 test.each([
   ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
   ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '发起拼团'],
-])('the size chosen of %s stays for who comes back from the checkout', async (_, address, action) => {
+])('the chosen size of %s is still there after a look at the checkout', async (_, address, action) => {
   const { page } = app
   await openAs('jiren', address)
   await page.getByRole('button', { name: action }).tap()
@@ -124,7 +124,7 @@ test.each([
   await page.getByRole('button', { name: /^选择/ }).getByText(name).waitFor()
 })
 
-test('a visitor logs in and starts a bargain, once, for the specification that he chooses', async () => {
+test('a visitor logs in and starts a single bargain, for the chosen specification', async () => {
   const { page, shop } = app
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
   // Everybody sees the price.
@@ -150,13 +150,13 @@ test('a visitor logs in and starts a bargain, once, for the specification that h
   await expect.poll(() => page.url()).toContain(launch)
 })
 
-test('who joins a group pays its price, and who closes the selector starts one again', async () => {
+test('a customer who joins a group pays its price, and can start a new group after closing the selector', async () => {
   const { page, shop } = app
   const [offer] = pintuans
   const [group] = offer ? openGroups(shop.state, { offer }) : []
   await openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=1&group_id=999')
   const start = page.getByRole('button', { name: '发起拼团' })
-  // The link of a group tells its price.
+  // With the link of a group, the button shows the group's price.
   await expect.poll(() => start.innerText()).toContain('25.80')
 
   const join = async () => {
@@ -187,7 +187,7 @@ test('a promotion that is over leads to the same goods at the usual price', asyn
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 })
 
-test('a refused flash sale shows why, and then sells nothing to who may not buy', async () => {
+test('a refused flash sale says why, and once it loads, a customer without approval can’t buy', async () => {
   const { page, shop } = app
   const path = '/seckill/api/seckillgoods/detail'
   shop.state.faults.set(path, { kind: 'refuse', message: '活动太火爆了', times: 1 })

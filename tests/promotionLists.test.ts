@@ -17,7 +17,7 @@ test.each([
   await expect.poll(() => app.page.url()).toContain(detail)
 })
 
-test('a visitor logs in before he opens a group purchase, and comes back to the list', async () => {
+test('a visitor has to log in to open a group purchase, and comes back to the list', async () => {
   const list = '/promotionpages/pintuan/list/list'
   await app.page.goto(list)
   await rowNamed('去拼团').first().getByRole('button').tap()

@@ -13,13 +13,13 @@ async function openWithUpdate(version: object) {
   return dialog
 }
 
-test('an update can be declined, also a forced one in a browser', async () => {
+test('in a browser, even a forced update can be declined', async () => {
   const dialog = await openWithUpdate({ is_force_update: 1 })
   await dialog.getByRole('button', { name: '暂不更新' }).tap()
   await dialog.waitFor({ state: 'detached' })
 })
 
-test('a browser downloads the package itself, also from another host', async () => {
+test('a browser downloads the package itself, even from a different host', async () => {
   const download_address = 'https://packages.example.com/mall.apk'
   await app.context.route(download_address, (route) => route.fulfill({ body: 'package' }))
   const dialog = await openWithUpdate({ is_force_update: 1, download_address })
@@ -28,7 +28,7 @@ test('a browser downloads the package itself, also from another host', async () 
   await (await opened).waitForURL(download_address)
 })
 
-test('a native shell installs the package, and leaves it to the browser when it can’t', async () => {
+test('a native shell installs the package, or leaves it to the browser if the download fails', async () => {
   const { page } = app
   await page.addInitScript(() => {
     const installed = (file: Blob) => Promise.resolve(void document.body.append(`installed ${file.size}`))
@@ -51,7 +51,7 @@ test('a native shell installs the package, and leaves it to the browser when it 
   await opened
 })
 
-test('a new customer sees his gifts after the login', async () => {
+test('a new customer sees the gifts after the login', async () => {
   const { page } = app
   await page.route('**/api/login/login', async (route) => {
     const response = await route.fetch()

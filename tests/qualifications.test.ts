@@ -50,7 +50,7 @@ async function enterDetails(name: string) {
   await dialog.waitFor({ state: 'hidden' })
 }
 
-test('a customer uploads certificates, his salesman audits them, and the customer sees the result', async () => {
+test('a customer uploads certificates, a salesman audits them, and the customer sees the result', async () => {
   const { page, shop } = app
   await openAs('xinyuan', upload)
   const required = ['营业执照', '药品经营许可证', '采购委托书']
@@ -110,7 +110,7 @@ test('a customer uploads certificates, his salesman audits them, and the custome
   await card('药品经营许可证').getByText('审核通过').waitFor()
 })
 
-test('failures are reported, and the entries stay', async () => {
+test('a customer whose certificates can’t be loaded or sent reads why, and the uploaded ones stay', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/qualification/getqualificationconfig', { kind: 'refuse', times: 1 })
   await openAs('xinyuan', upload)
@@ -176,7 +176,7 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await dialog.waitFor({ state: 'hidden' })
   const [device] = shop.state.qualifications.of(memberOf('kangning')).filter(({ id }) => id === 4)
   expect(device?.status).toBe(1)
-  // His salesman has renewed another one since.
+  // Meanwhile the salesman has renewed a different certificate.
   const [business] = shop.state.qualifications.of(memberOf('kangning'))
   Object.assign(business ?? {}, { image: 'upload/renewed.jpg' })
   await app.loseAnswer('/qualificationUpload')
@@ -187,7 +187,7 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await page.waitForURL('**/pages/member/index/index')
 })
 
-test('a salesman decides one at a time, and can repeat a refused decision', async () => {
+test('a salesman audits one certificate at a time, and can repeat a refused decision', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/qualification/qualificationaudit', { kind: 'refuse', times: 1 })
   await openAs('linxiao', audit)
@@ -230,7 +230,7 @@ test('a salesman decides one at a time, and can repeat a refused decision', asyn
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 })
 
-test('a customer shares a code, a salesman a QR code', async () => {
+test('a customer invites with a code, and a salesman with a QR code', async () => {
   const { page, context } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openAs('kangning', invitation)
@@ -247,7 +247,7 @@ test('a customer shares a code, a salesman a QR code', async () => {
   expect((await download).suggestedFilename()).toContain('salesman_id-15')
 })
 
-test('a certificate picture is stored once for the screen that asked', async () => {
+test('a certificate’s picture is stored once for the screen that has asked for it', async () => {
   const { page } = app
   await openAs('kangning', '/tosubcontract/modify_face/modify_face?id=7')
   await page.evaluate(() => {

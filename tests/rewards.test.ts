@@ -6,7 +6,7 @@ const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
 
-test('a customer signs in once a day, which brings points and keeps his streak', async () => {
+test('a customer signs in once a day, which brings points and keeps the streak', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const before = shop.state.wallets.of(customer).point
@@ -26,7 +26,7 @@ test('a customer signs in once a day, which brings points and keeps his streak',
   await page.waitForURL('**/pages/member/index/index')
 })
 
-test('a customer sees whom he has invited, and invites with a poster or a link', async () => {
+test('a customer sees the invited friends, and invites more with a poster or a link', async () => {
   const { page, context, shop } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openAs('kangning', '/otherpages/member/invite_friends/invite_friends')
@@ -73,7 +73,7 @@ test('gifts are received when they are due, and shown one after the other', asyn
   await expect.poll(() => popup('迎新采购节').count()).toBe(0)
   await page.goBack()
   await popup('生日贺礼').getByRole('button', { name: '关闭' }).tap()
-  // Received with the second show.
+  // Received when the screen showed again.
   await popup('迎新采购节').getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => shop.state.wallets.of(customer).point).toBe(before + 160)
   await button(`${before + 160} 积分`).waitFor()

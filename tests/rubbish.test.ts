@@ -4,7 +4,7 @@ import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
-/** Comes last: it logs out whom the shop doesn't know. */
+/** Comes last, because it logs out members whom the shop doesn't know. */
 const memberCentre = '/pages/member/index/index'
 const files = import.meta.glob(['../src/screens/**/*.vue', '!../src/screens/**/parts/**'])
 const screens = Object.keys(files)
@@ -29,8 +29,8 @@ function spoil(body: unknown, half: number): unknown {
 }
 
 /**
- * Opens a screen without starting the app again, as the forward key does behind a popup. Otherwise a screen that handles
- * the back key would take this for it, and stay.
+ * Opens a screen without starting the app again, as the forward key does behind a popup. Without the popup, a screen that
+ * handles the back key would take this for the back key, and stay.
  */
 function openScreen(address: string) {
   const screen = { id: '', address }

@@ -5,7 +5,7 @@ const app = useApp()
 const { button, openAs } = app
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
-test('a manager goes from the month’s sales to the orders behind them, and looks for those of a customer', async () => {
+test('a manager gets from the month’s sales to their orders, and finds those of a customer', async () => {
   const { page, shop } = app
   await openAs('heshuting', '/subcontractingPages/business/business')
   const month = page.getByRole('button', { name: '当月订单' })
@@ -16,7 +16,7 @@ test('a manager goes from the month’s sales to the orders behind them, and loo
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await page.keyboard.press('Escape')
-  // What isn't confirmed doesn't count.
+  // A filter that isn't confirmed isn't used.
   const asked = page.waitForRequest(/SalesmanOrder\/page/)
   await tab('待结算').tap()
   expect((await asked).postData()).not.toContain(encodeURIComponent('济仁'))
@@ -34,7 +34,7 @@ test('a manager goes from the month’s sales to the orders behind them, and loo
   await page.getByText('雾化器').waitFor()
 })
 
-test('after midnight today is the next day, unless another one was chosen', async () => {
+test('after midnight, the list moves on from today to the next day, unless the user has chosen a day', async () => {
   const { page } = app
   const day = (date: string) =>
     page.waitForRequest((request) => request.postData()?.includes(`create_time=${date}`) ?? false)
@@ -64,7 +64,7 @@ test('after midnight today is the next day, unless another one was chosen', asyn
   await picker.getByRole('button', { name: '07', exact: true }).waitFor()
 })
 
-test('an open workbench counts anew after midnight', async () => {
+test('an open workbench loads new figures after midnight', async () => {
   const { page } = app
   await page.clock.install({ time: '2026-03-05T23:50' })
   await openAs('linxiao', '/subcontractingPages/business/business')
@@ -74,7 +74,7 @@ test('an open workbench counts anew after midnight', async () => {
   await counted
 })
 
-test('the days chosen in the goods list also count for the orders of its goods, for each of them', async () => {
+test('the days chosen in the goods list also apply to the orders of each of its goods', async () => {
   const { page } = app
   await openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
   await button('筛选').tap()
@@ -95,7 +95,7 @@ test('the days chosen in the goods list also count for the orders of its goods, 
   }
 })
 
-test('a salesman sees neither the orders of other teams nor what his managers earn', async () => {
+test('a salesman sees neither the orders of other teams nor what the managers earn', async () => {
   const { page } = app
   const answer = page.waitForResponse(/SalesmanOrder\/page/)
   await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=15')

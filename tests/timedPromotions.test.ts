@@ -4,7 +4,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('whoever waits for a flash sale can buy as soon as it begins, and sees the goods of the sale he chose last', async () => {
+test('a customer can buy as soon as a flash sale begins, and sees the goods of the sale that was chosen last', async () => {
   const { page } = app
   const time = new Date('2026-03-05T11:55:00')
   const sale = (id: number, start: number, end: number) => ({
@@ -37,7 +37,7 @@ test('whoever waits for a flash sale can buy as soon as it begins, and sees the 
   await app.told('加入购物车成功')
 })
 
-test('who may buy in a flash sale can do so without seeing the price', async () => {
+test('a customer who may buy, but not see prices, can buy in a flash sale', async () => {
   const { page } = app
   await page.route('**/seckillgoods/page', async (route) => {
     const response = await route.fetch()
@@ -55,7 +55,7 @@ test('who may buy in a flash sale can do so without seeing the price', async () 
   await app.told('加入购物车成功')
 })
 
-test('a flash sale asks visitors to log in and others for their papers, and stays chosen after a visit to its goods', async () => {
+test('a flash sale asks for a login or for certificates, and stays chosen after a visit to its goods', async () => {
   const { page } = app
   const sales = '/promotionpages/seckill/list/list'
   const grab = page.getByRole('article').getByRole('button', { name: /抢$/ }).first()
@@ -96,7 +96,7 @@ test('a campaign leads to its goods', async () => {
   await app.button('立即抢购').waitFor()
 })
 
-test('a bargain whose beginning was never confirmed is found from its goods', async () => {
+test('a bargain whose start was never confirmed can be found from its goods', async () => {
   const { page, shop } = app
   const { launches } = shop.state.bargains
   const before = launches.length
@@ -109,7 +109,7 @@ test('a bargain whose beginning was never confirmed is found from its goods', as
   expect(launches).toHaveLength(before + 1)
 })
 
-test('friends cut a price, and who has started buys at the price reached', async () => {
+test('friends cut a price, and the customer who has started the bargain buys at the price reached', async () => {
   const { page } = app
   const reached = () => page.locator('.bargain-goods__reached b').innerText()
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
@@ -140,7 +140,7 @@ test('friends cut a price, and who has started buys at the price reached', async
   await app.button('提交订单').waitFor()
 })
 
-test('a friend who comes too late to cut a price reads it, and who may not buy begins no bargain', async () => {
+test('a friend who is too late to cut a price is told, and a customer who may not buy can’t start a bargain', async () => {
   const { page, shop } = app
   const { launches } = shop.state.bargains
   const launch = launches.find(({ member, offer }) => member === app.memberOf('kangning') && offer.id === 2)
@@ -159,7 +159,7 @@ test('a friend who comes too late to cut a price reads it, and who may not buy b
   expect(launches).toHaveLength(before)
 })
 
-test('a salesman begins a bargain for his customer and buys the goods', async () => {
+test('a salesman starts a bargain for a customer and buys the goods', async () => {
   const { page } = app
   await app.openAs('linxiao', '/promotionpages/bargain/detail/detail?bargain_id=5')
   await page.getByRole('button', { name: /^去砍价/ }).tap()
@@ -174,7 +174,7 @@ test('a salesman begins a bargain for his customer and buys the goods', async ()
   })
 })
 
-test('a bargain just begun stands above the others only, and one that has ended meanwhile isn’t offered on', async () => {
+test('a new bargain is only listed among the running ones, and leaves them when it has ended', async () => {
   const { page, shop } = app
   const name = '儿童钙铁锌颗粒'
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
@@ -196,7 +196,7 @@ test('a bargain just begun stands above the others only, and one that has ended 
   await page.getByText('暂无砍价订单').waitFor()
 })
 
-test('what comes too late doesn’t follow the customer to another screen', async () => {
+test('late answers about a bargain don’t follow the customer to a different screen', async () => {
   const { page, shop } = app
   const launchOf = (username: string, offer: number) =>
     shop.state.bargains.launches.find(
@@ -228,7 +228,7 @@ test('what comes too late doesn’t follow the customer to another screen', asyn
   expect(page.url()).toContain('/bargain/list/list')
 })
 
-test('a bargain that isn’t there leads to the customer’s own, and these to the customer centre', async () => {
+test('a bargain that doesn’t exist leads to the customer’s own bargains, and from there to the customer centre', async () => {
   const { page } = app
   await app.openAs('kangning', '/promotionpages/bargain/launch/launch?id=999')
   await page.waitForURL('**/promotionpages/bargain/my_bargain/my_bargain')

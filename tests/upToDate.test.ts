@@ -4,7 +4,7 @@ import { useApp } from './support/app.ts'
 const app = useApp()
 const { button, openAs, memberOf } = app
 
-test('a look at goods of a long list leaves it as it was, without loading it again', async () => {
+test('a long list is still as it was after a look at its goods, without loading again', async () => {
   const { page } = app
   const asked: (string | null)[] = []
   page.on('request', (request) => {
@@ -32,13 +32,13 @@ test('a look at goods of a long list leaves it as it was, without loading it aga
     await page.goBack()
     await cards.last().waitFor()
     await expect.poll(place).toBeGreaterThanOrEqual(before)
-    // Who doesn't see it goes on from there, too.
+    // The focus is still there, too, for users who can't see the list.
     expect(await page.locator('.goods-card__name:focus').textContent()).toBe(name)
   }
   expect(asked.filter((number) => number === '1')).toHaveLength(1)
 })
 
-test('the category tab follows an approval, in the category that was chosen', async () => {
+test('after an approval, the category tab shows prices, in the category that was chosen', async () => {
   const { page, shop } = app
   await page.clock.install()
   await openAs('baihe', '/pages/goods/category/category')

@@ -8,7 +8,7 @@ const member = '/otherpages/member'
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(username))
 
-test('a customer withdraws money to an account that he chooses, and finds it in his records', async () => {
+test('a customer withdraws money to a chosen account, and finds the withdrawal in the records', async () => {
   const { page, shop } = app
   await page.clock.install()
   await openAs('kangning', `${member}/balance/balance`)
@@ -26,7 +26,7 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await field('提现金额').fill('120.5')
   shop.state.faults.set('/api/memberwithdraw/apply', { kind: 'rubbish', times: 1 })
   await button('申请提现').tap()
-  // Until then the shop might still be doing it.
+  // For 20 seconds the shop might still be working on it.
   await told('正在确认提现')
   await page.clock.fastForward(21_000)
   await told('网络异常，请稍后重试')
@@ -42,7 +42,7 @@ test('a customer withdraws money to an account that he chooses, and finds it in 
   await page.getByText('-120.50').waitFor()
 })
 
-test('a withdrawal whose answer gets lost is found by its member, also after somebody else’s login', async () => {
+test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const count = () => shop.state.withdrawals.of(customer.member_id).length
@@ -57,7 +57,7 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   await field('提现金额').fill('100')
   await page.getByText('6200 0000 0000 0101').waitFor()
   await loseAnswer('/api/memberwithdraw/apply')
-  // Nor does the shop tell whether it has arrived.
+  // The shop can't say either whether the request has arrived.
   page.on('request', (request) => {
     if (!request.url().includes('/api/memberwithdraw/apply')) return
     shop.state.faults.set('/api/memberwithdraw/page', { kind: 'rubbish' })
@@ -81,7 +81,7 @@ test('a withdrawal whose answer gets lost is found by its member, also after som
   expect(count()).toBe(before + 1)
 })
 
-test('a withdrawal can be applied for while the shop doesn’t list the earlier ones', async () => {
+test('a customer can request a withdrawal while the shop can’t list the earlier ones', async () => {
   const { shop } = app
   const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length
   const before = count()
@@ -141,7 +141,7 @@ test('money only goes to the account that the customer sees', async () => {
   expect(shop.state.withdrawals.of(member_id)[0]?.to.account_number).toBe('kangning@example.com')
 })
 
-test('a customer without an account adds one on the way to his withdrawal', async () => {
+test('a customer without an account for payouts adds one on the way to a withdrawal', async () => {
   const { page, shop } = app
   await openAs('jiren', `${member}/apply_withdrawal/apply_withdrawal`)
   await button('申请提现').tap()
@@ -166,7 +166,7 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
     { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
   ])
 
-  // The next one doesn't take its place unasked.
+  // The next account doesn't take its place unasked.
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
   await field('账户类型').selectOption('支付宝')
@@ -178,7 +178,7 @@ test('a customer without an account adds one on the way to his withdrawal', asyn
   await page.getByText('jiren@example.com').waitFor()
 })
 
-test('a visitor sees his balance after the login, and goes back to the customer centre', async () => {
+test('a visitor sees the balance after the login, and goes back to the customer centre', async () => {
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
   await app.logIn('kangning')
@@ -196,7 +196,7 @@ test('a refused change of the default account isn’t shown as done', async () =
   await told('账户已停用')
   expect(new URL(page.url()).pathname).toBe(`${member}/account/account`)
 
-  // Not the code, but `data` tells that it is done.
+  // Here `data` says that it is done, not the code.
   await page.route('**/api/memberbankaccount/setdefault', (route) =>
     route.fulfill({ json: { code: 1, message: '', data: '1' } }),
   )
@@ -204,7 +204,7 @@ test('a refused change of the default account isn’t shown as done', async () =
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
 })
 
-test('the records of points begin with what they were opened for, and lead to orders', async () => {
+test('the records of points first show the order that they were opened for, and lead to it', async () => {
   const { page, shop } = app
   const order = shop.state.orders.of(101).findLast(({ status }) => status === 'completed')
   const asked: (string | null)[] = []
@@ -218,7 +218,7 @@ test('the records of points begin with what they were opened for, and lead to or
   await page.getByRole('button', { name: '消费奖励' }).waitFor()
   await expect.poll(() => page.getByRole('listitem').count()).toBe(1)
   await page.getByRole('button', { name: '消费奖励' }).tap()
-  // Of virtual goods.
+  // The order is for virtual goods.
   await arrived('/copyPage/order/detail_virtual/detail_virtual')
   await page.getByText(order?.order_no ?? '').waitFor()
   await page.goBack()

@@ -3,7 +3,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('an outside page is shown with its host, which it can’t cover, and can’t move on to where the login is stored', async () => {
+test('an outside page can’t cover the name of its host, or move on to where the login is stored', async () => {
   const { page, context } = app
   await page.goto('/otherpages/web/web')
   const ownPage = new URL('/stolen.html', page.url()).href
@@ -36,7 +36,7 @@ test('an address of the app itself isn’t framed', async () => {
   await page.waitForURL('**/otherpages/notice/list/list')
 })
 
-test('one press of the back key leaves the first screen, also after links were followed in an outside page', async () => {
+test('one press of the back key leaves the first screen, even after links were followed in an outside page', async () => {
   const { page, context, shop } = app
   await context.route('http://shop.test/*', (route) => {
     const next = Number(new URL(route.request().url()).pathname.slice(1)) + 1

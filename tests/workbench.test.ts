@@ -24,7 +24,7 @@ async function chooseNow() {
   }
 }
 
-test('a salesman’s totals stay with the months that he has chosen', async () => {
+test('a salesman’s totals are still those of the chosen months after a look at a different screen', async () => {
   const { page } = app
   await app.openAs('linxiao', `${pages}/business/business`)
   const total = page.getByRole('button', { name: '总订单量' })
@@ -43,7 +43,7 @@ test('a salesman’s totals stay with the months that he has chosen', async () =
   await expect.poll(() => total.innerText()).toBe(chosen)
 })
 
-test('behind the tasks of a team member stands his own work, also after a reload', async () => {
+test('the tasks of a salesman lead a manager to the orders of this salesman, even after a reload', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linjiayi')
   // On the first of a month there may be no order yet.
@@ -69,7 +69,7 @@ test('behind the tasks of a team member stands his own work, also after a reload
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
 
-test('the national agent goes from the commissions of some days to a salesman’s orders of these days', async () => {
+test('the national agent gets from the commissions of chosen days to a salesman’s orders of the same days', async () => {
   const { page } = app
   await app.openAs('quanguo', `${pages}/business/business`)
   await app.button('提成统计').tap()
@@ -83,13 +83,13 @@ test('the national agent goes from the commissions of some days to a salesman’
   expect(asked[0]).toMatchObject({ salesman_name: '林晓', create_time: today, end_time: today })
 })
 
-test('a salesman sees the shop’s own page with his sales', async () => {
+test('a salesman sees the shop’s own page of sales', async () => {
   await app.openAs('linxiao', '/subcontractingPages/echarts/echarts')
   const page = app.page.frameLocator('iframe').frameLocator('iframe')
   await page.getByRole('listitem').first().waitFor()
 })
 
-test('who opens a screen of the workbench without a login gets there by it', async () => {
+test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
   const { page } = app
   await page.goto(`${pages}/mydata/mydata?salesman_id=15`)
   await app.button('去登录').tap()

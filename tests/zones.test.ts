@@ -45,7 +45,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
 })
 
-test('the goods of a zone are sorted by their sales, and narrowed to a category and to free delivery', async () => {
+test('the goods of a zone can be sorted by sales, and filtered by category and free delivery', async () => {
   const { page } = app
   await app.openAs('kangning', '/tosubcontract/salControl/index/index')
   await page.getByRole('button', { name: '新客体验专区' }).tap()
@@ -63,7 +63,7 @@ test('the goods of a zone are sorted by their sales, and narrowed to a category 
   await page.getByText('暂无商品').waitFor()
 })
 
-test('a manager pays for several orders of his zone at once', async () => {
+test('a manager pays for several orders of a zone at once', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   const [closed, order] = shop.state.orders.of(member_id).filter(({ status }) => status === 'unpaid')

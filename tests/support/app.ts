@@ -22,7 +22,7 @@ declare global {
 /** Without the popup advert, which would cover what a journey wants to tap. */
 const quietHome = { ...homeLayout, global: { ...homeLayout.global, popWindow: undefined } }
 
-/** Reports every text that the app tells its user, in the browser. */
+/** Runs in the browser and reports the text of every toast. */
 function reportNotices() {
   let last = ''
   new MutationObserver(() => {
@@ -34,13 +34,13 @@ function reportNotices() {
 
 const hour = 3_600_000
 
-/** Days, sales and their slots begin and end on the hour. A journey that would meet that starts afterwards. */
+/** Days, sales and their slots begin and end on the hour. If that is about to happen, a journey waits for it. */
 async function letHourEnd() {
   const left = hour - (Date.now() % hour)
   if (left < 40_000) await pause(left)
 }
 
-/** Of several logins in a tab the last one counts. Like the app, it leaves nothing of the user before. */
+/** Of several logins in a tab, the last one applies. Like a login in the app, it removes what is stored for the user before. */
 function beginLogin({ place, token }: { place: number; token: string }) {
   const last = Number(sessionStorage.getItem('journeyLogin'))
   if (place < last) return
@@ -57,7 +57,7 @@ export function useApp() {
   const journey = {} as Journey
   let browser: Awaited<ReturnType<typeof chromium.launch>>
   let stop: () => void
-  /** What the app has told since the last look, also when it is gone already. */
+  /** The toasts since the last look, including those that are already gone. */
   let notices: string[] = []
 
   beforeAll(async () => {
@@ -114,10 +114,10 @@ export function useApp() {
     field,
     memberOf,
     typeCaptcha,
-    /** Waits for a toast. The same text shown twice in a row counts twice as long as it stands there. */
+    /** Waits for a toast. A text that shows twice in a row is only reported once, but is found as long as it is visible. */
     async told(text: string) {
       const isShown = async () => {
-        // Asked first: its report has come by then, and doesn't count once more later.
+        // Asked first, so that the toast's report has come and is removed below. Otherwise it would be found again later.
         const stands = await journey.page.getByRole('status').filter({ hasText: text }).first().isVisible()
         const place = notices.findIndex((notice) => notice.includes(text))
         notices.splice(0, place + 1)
@@ -125,7 +125,7 @@ export function useApp() {
       }
       await expect.poll(isShown, { message: `Told: ${text}`, timeout: 15_000 }).toBe(true)
     },
-    /** The shop does what it is asked next at this path, but its answer gets lost. */
+    /** The shop carries out the next request at this path, but its answer gets lost. */
     loseAnswer: (path: string) =>
       journey.page.route(
         `**${path}`,
