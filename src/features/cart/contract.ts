@@ -7,7 +7,7 @@ export type CartLine = typeof noCartLine
 export const noCartLine = {
   ...noGoods,
   cart_id: 0,
-  /** The shop that the line is bought from. */
+  /** The seller of the goods. */
   site_id: 0,
   site_name: '',
   /** 1: the special price applies. */

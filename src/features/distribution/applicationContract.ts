@@ -1,7 +1,7 @@
 import { anything, optional } from '../../platform/json.ts'
 import { endpoint, typed, type NoFields } from '../../services/endpoint.ts'
 
-/** How a member's application stands: 1 waiting, 2 accepted, -1 refused. Without data when there is none. */
+/** The state of a member's application: 1 waiting, 2 accepted, -1 refused. Without data when there is none. */
 export const applicationStatus = endpoint('/fenxiao/api/apply/status', {
   fields: typed<NoFields>(),
   data: optional({ status: 0 }),

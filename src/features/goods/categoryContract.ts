@@ -1,7 +1,7 @@
 import { endpoint, pageOf, typed, type NoFields, type PageFields } from '../../services/endpoint.ts'
 import { noGoodsRow } from './contract.ts'
 
-/** A category without those below it. */
+/** A category without its subcategories. */
 export type CategoryLeaf = typeof noLeaf
 const noLeaf = {
   category_id: 0,
@@ -31,7 +31,7 @@ export const categoryTree = endpoint('/api/goodscategory/tree', {
   data: [noCategory],
 })
 
-/** The goods of a category and of those below it. */
+/** The goods of a category and its subcategories. */
 export const categoryGoods = endpoint('/api/goodssku/page', {
   strict: true,
   fields: typed<PageFields & { category_id: number; category_level?: number }>(),

@@ -117,14 +117,14 @@ export const noGoods = {
   goods_image: '',
 
   price: '',
-  /** Of the goods' own promotion. */
+  /** The price in the goods' own promotion. */
   discount_price: '',
   /** The range of the wholesale prices, where there is no `promotion_info`. */
   min_price: '',
   max_price: '',
   member_price: '',
   market_price: '',
-  /** After the customer's coupons, as far as known. */
+  /** The price after the customer's coupons, if it is known. */
   coupon_price: '',
   /** 0: takes no part in coupons. */
   join_coupon: asSent,
@@ -233,7 +233,7 @@ export interface VarietyFilter extends PageFields {
   max_money: string
   min_count: string
   max_count: string
-  /** Days of the orders counted. */
+  /** The first and last day of the orders that are counted. */
   start_time: string
   end_time: string
   /** The customer whose orders are counted. */

@@ -15,7 +15,7 @@ export function priceInForce({ price = '', discount_price, member_price }: Price
   return Number(member_price) > 0 && Number(member_price) < Number(usual) ? member_price : usual
 }
 
-/** Whether the price in force is the customer's own, even if everybody pays as little. */
+/** Whether the price in force is the customer's own. It may be the same as everybody's. */
 export const paysOwnPrice = (goods: Priced) =>
   Number(goods.member_price) > 0 && Number(goods.member_price) === Number(priceInForce(goods))
 

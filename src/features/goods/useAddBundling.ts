@@ -41,7 +41,7 @@ export function useAddBundling() {
     async ({ bl_id, sale_control }: Pick<BundlingTerms, 'bl_id' | 'sale_control'>, num: number) => {
       if (!isLoggedIn()) return openLogin(formatAddress(screen))
       if (sale_control?.popup_type) return openLoginAuth(sale_control)
-      // The user has already read what has failed.
+      // If an earlier change has failed, the customer has already read why.
       if (!(await cart.saved())) return
       const { code, data, message } = await addPackages(bl_id)(num)
       if (toastIfFailed({ code, message: typeof data === 'string' && data ? data : message })) return

@@ -37,7 +37,7 @@ test('an item goes back to its screen when that is open', () => {
   expect(open()).toEqual([home, list])
 })
 
-test('of two composed pages, an item leads to its own', () => {
+test('an item opens its own composed page, even when a different one is open', () => {
   const [below] = show([home, `${diy}?name=a`, `${diy}?name=b`, list], [`${diy}?name=a`])
   below?.click()
   expect(open()).toEqual([home, `${diy}a`])

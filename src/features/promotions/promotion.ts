@@ -10,7 +10,7 @@ export interface Promotion<Goods extends PromotionGoods> {
   idsField: 'goods_id_arr' | 'id_arr'
   listRoute: Route
   detailRoute: Route
-  /** By which `detailRoute` finds the goods. */
+  /** The parameters by which `detailRoute` finds the goods. */
   detailQuery: (goods: Goods) => Parameters
   /** With the currency, or the reason why the user doesn't see it. */
   price: (goods: Goods) => string

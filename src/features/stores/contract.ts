@@ -30,7 +30,7 @@ export interface Place {
   longitude?: number
 }
 
-/** The shop answers for its usual store when there is none with this id. */
+/** If no store has this id, the shop sends its usual one. */
 export const storeInfo = endpoint('/api/store/info', {
   fields: typed<Place & { store_id: number }>(),
   data: optional(noStore),

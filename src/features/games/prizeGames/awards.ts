@@ -4,7 +4,7 @@ import type { Prize } from './contract'
 interface Award {
   picture: OwnPicture
   text?: (prize: Prize) => string
-  /** Where the customer finds it. */
+  /** Where the customer finds the prize. */
   route?: string
 }
 

@@ -36,7 +36,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     const { sku_id, unit } = goods()
     const wanted = num.value
     const seen = held.value
-    // The customer has already read what has failed.
+    // If an earlier change has failed, the customer has already read why.
     if (!(await cart.saved()) || toastIfFailed(await cart.findCart())) return
     const row = rowOf(sku_id)
     if (row && row.num !== seen) return showToast({ title: alreadyInCart(row.num, unit || '件') })

@@ -16,7 +16,7 @@ export function useGoodsAddCart() {
 
   /**
    * Lets the customer put goods into the cart, or change how many of them are in it. Visitors log in first, and customers
-   * who lack papers are asked for them. `refuse` is called for customers who may not buy for a different reason.
+   * who lack papers are asked for them. `refuse` is given if the customer may not buy at all, and says why.
    */
   async function open(goods: GoodsSku, refuse?: () => void) {
     const { sale_control } = goods

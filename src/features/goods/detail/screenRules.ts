@@ -46,7 +46,7 @@ export interface GoodsScreenRules<Sku extends SkuRecord = SkuRecord> {
   route: Route
   /** The parameters that name the goods, as for `readParameters`. */
   ids: Readonly<Record<string, string>>
-  /** The ones among them that lead back after a login, and the ones in shared links. */
+  /** Which of these parameters lead back after a login, and which are in shared links. */
   returnIds: readonly string[]
   sharedIds: readonly string[]
 

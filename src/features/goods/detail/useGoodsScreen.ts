@@ -83,7 +83,7 @@ export function useGoodsScreen<Sku extends SkuRecord>(rules: GoodsScreenRules<Sk
     void request(addFootprint, { goods_id, sku_id })
   }
 
-  /** With the specification that the user has chosen. */
+  /** The parameters that name the goods, with the specification that the user has chosen. */
   const ids = computed(() =>
     'sku_id' in given && record.data ? { ...given, sku_id: String(record.data.sku_id) } : given,
   )

@@ -28,7 +28,7 @@ export const cartAdder = onePer((goods_id: number) => {
 
   async function count() {
     num.value = undefined
-    // The customer has already read what has failed.
+    // If an earlier change has failed, the customer has already read why.
     if (!(await cart.saved())) return { code: -1, message: '', data: 0 }
     const reply = await request(cartGoodsNum, { goods_id })
     if (reply.code >= 0) num.value = reply.data

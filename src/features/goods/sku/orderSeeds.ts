@@ -3,7 +3,7 @@ import { personal } from '@/services/personal'
 /** A goods item, or lines of the cart with their ids joined by ",". An empty example keeps the fields as they are. */
 const anyOrder: { sku_id?: number; num?: number; cart_ids?: string } = {}
 
-/** No screen stores it, only links of the shop, with fields of their own. */
+/** No screen of the app stores such an order. A page of the shop may do so, with fields of its own. */
 const anyPackage: { bl_id?: number; num?: number } = {}
 
 const groupOrder = { pintuan_goods_id: 0, group_id: 0, num: 0 }

@@ -18,7 +18,7 @@ export const baleDetail = endpoint('/bale/api/bale/detail', {
   data: optional({
     /** 0 not begun, 1 running, 2 closed. */
     status: 0,
-    /** Of `num` goods. */
+    /** The price of `num` goods. */
     price: '',
     num: 0,
     end_time: 0,

@@ -35,7 +35,7 @@ export function useBaleCart(bale_id: number) {
     else setNum(sku, num)
   }
 
-  /** With the prices and rights that the customer has now. */
+  /** Puts back what the visitor had chosen, with the prices and rights that apply after the login. */
   async function restore(chosen: readonly BaleLine[]) {
     const found = await Promise.all(chosen.map(({ sku }) => findSku(sku.sku_id)))
     chosen.forEach(({ num }, index) => {

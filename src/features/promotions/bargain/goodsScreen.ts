@@ -25,7 +25,7 @@ export function bargainScreen(checkCustomer: () => Promise<boolean>): PromotionS
     order: startBargain,
   }
 
-  /** With several specifications, the selector opens first. It refuses customers who may not buy, as the toast does here. */
+  /** With several specifications, the selector opens first, and refuses customers who may not buy. Otherwise a toast does. */
   function start(goods: PreparedSku<BargainDetail>): GoodsAction<BargainDetail> {
     if (goods.sku_spec_format) return { mode: begin }
     const title = purchaseRefusal(goods)

@@ -46,7 +46,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     },
   })
 
-  /** Since it was loaded, the customer may have bought a place in the group. */
+  /** The customer may have bought a place in the group since the invitation was loaded. */
   let isOutdated = false
   function update() {
     if (!isOutdated || !isOnTop(screen)) return
@@ -73,7 +73,7 @@ export function useInvitation<Sku extends GroupGoods>(kind: GroupKind, rules: Pr
     return { ...(reply.code < 0 ? reply : sku), data: goods && { group, goods } }
   }
 
-  /** The one that the customer has chosen. */
+  /** The specification that the customer has chosen. */
   let specification: PreparedSku<Sku> | undefined
   function refresh(chosen: PreparedSku<Sku>) {
     specification = chosen

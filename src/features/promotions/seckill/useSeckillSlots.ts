@@ -12,7 +12,7 @@ const pause = 2
 interface Options {
   /** Loads the goods of the chosen sale, when that is a different one than before (`isOther`), or when it begins or ends. */
   loadGoods: (isOther: boolean) => void
-  /** Whether the shop's answer replaces the sales shown. Unless given, one without a list only does so if there are none. */
+  /** Whether the shop's answer replaces the sales shown. By default, an answer without a list only does so if none are shown. */
   accepts?: (slots?: readonly SeckillSlot[]) => boolean
   /** The user's choice outlasts a visit to other screens, until the next sale has its turn. */
   keepsChoice?: boolean

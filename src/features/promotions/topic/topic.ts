@@ -2,7 +2,7 @@ import { redirectTo } from '@/services/navigation'
 import { timeStampTurnTime } from '@/services/time'
 import type { Topic } from './contract'
 
-/** Its first and last day. */
+/** The first and last day of a campaign. */
 export const topicPeriod = ({ start_time, end_time }: Topic) =>
   [start_time, end_time].map((time) => timeStampTurnTime(time, true)).join('~')
 
