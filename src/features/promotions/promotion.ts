@@ -12,6 +12,6 @@ export interface Promotion<Goods extends PromotionGoods> {
   detailRoute: Route
   /** The parameters by which `detailRoute` finds the goods. */
   detailQuery: (goods: Goods) => Parameters
-  /** With the currency, or the reason why the user doesn't see it. */
+  /** The price with the currency, or the reason why the user doesn't see it. */
   price: (goods: Goods) => string
 }

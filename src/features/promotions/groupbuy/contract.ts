@@ -36,7 +36,7 @@ const noGroupbuyDetail = {
   groupbuy_price: '',
   /** The least quantity of an order. */
   buy_num: 0,
-  /** Of all specifications. */
+  /** The stock of all specifications together. */
   goods_stock: 0,
 }
 export const groupbuyDetail = detailOf(

@@ -21,7 +21,7 @@ export const noGroupGoods = {
   /** Units sold in groups, and how many groups have bought them. */
   order_num: 0,
   group_num: 0,
-  /** Of all specifications. */
+  /** The stock of all specifications together. */
   goods_stock: 0,
   /** 1: can also be bought alone, at the usual price. */
   is_single_buy: 0,
