@@ -55,8 +55,8 @@ export function createPayments() {
     /** Returns the trade number. If there is nothing to pay, the payment is settled at once. */
     open: (purpose: Purpose, paid: () => void) => open(purpose, paid),
     /**
-     * Opens one payment for several others. It closes as soon as one of them is paid or closed by itself. `paid` is
-     * called if the money came this way.
+     * Opens a payment that pays one or several others. It closes as soon as one of those is paid or closed by itself.
+     * `paid` is called if the money came this way.
      */
     openTogether(purpose: Purpose, parts: string[], paid?: () => void) {
       const settleParts = () => {
