@@ -38,7 +38,7 @@ const upload = sendOnce(
   },
 )
 
-/** The shop's qualifications with the customer's certificates. `isUploading`: a further picture is about to be entered. */
+/** The shop's qualifications with the customer's certificates. `isUploading`: the customer is choosing or uploading a picture. */
 export function useQualifications(isUploading: Readonly<Ref<boolean>>) {
   /** What the customer has entered since the last submission, by the item's `id`. Loading again doesn't touch it. */
   const entries = ref<Record<number, Partial<Certificate>>>({})

@@ -17,7 +17,7 @@ import { useCentreLoad } from './useCentreLoad'
 
 /** Receives the gifts that wait for the member, and shows them one after the other. */
 export function useGifts(member: () => MemberInfo, received: () => void) {
-  /** By add-on. A closed gift stays, so that its popup can slide away with it. */
+  /** By add-on. A closed gift stays, so that its popup isn't empty while it disappears. */
   const gifts = reactive(new Map<string, Gift>())
   const open = reactive<string[]>([])
 

@@ -20,7 +20,7 @@ export function findGoods(
     const text = `${goods.goods_name} ${goods.attr?.attr_factory ?? ''}`.toLowerCase()
     return (
       text.includes(word) &&
-      // Goods for which the shop doesn't say it stay.
+      // Goods without this field stay.
       (!is_free_shipping || Number(goods.is_free_shipping) !== 0) &&
       (!min_price || priceOf(goods) >= toCents(min_price)) &&
       (!max_price || priceOf(goods) <= toCents(max_price))
