@@ -13,10 +13,10 @@ const loaded = new Map<string, Component>([[entryRoute, markRaw(HomeScreen)]])
 /** Absent when the address has no screen. */
 async function fetchView(path: string) {
   const commonViews = fetchCommonViews()
-  // Long, and not needed for the home screen.
+  // The list of all screens is long, and the home screen doesn't need it.
   const { screenFiles } = await import('./screenFiles')
   const view = await screenFiles[`../screens${path}.vue`]?.()
-  // Or the screen would be blank until they come.
+  // Without them, the screen would be blank until they come.
   await commonViews
   if (view) loaded.set(path, markRaw(view))
   return loaded.get(path)

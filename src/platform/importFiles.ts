@@ -18,9 +18,9 @@ async function fetchFile(address: string, cache?: RequestCache) {
 }
 
 /**
- * Loads each address once, and again after a failure. Before that, the file is fetched past the cache, which may hold for days a
- * page that came in its place. iPhones also need this `fetch`: without it, they never ask again for a lost file that the page
- * preloads.
+ * Loads each address once, and again after a failure. Before a new try, the file is fetched past the cache: if a page came in its
+ * place, the cache may hold that for days. iPhones also need this `fetch`: without it, they never ask again for a lost file that
+ * the page preloads.
  */
 function onceEach(load: (address: string) => Promise<unknown>) {
   const loads = new Map<string, Promise<unknown> | undefined>()

@@ -1,7 +1,7 @@
 /** What phones' keyboards need from every text field. */
 export function followKeyboard() {
-  // An iPhone's Chinese keyboard leaves thin spaces in letters that weren't turned into characters. They go before the field
-  // itself reads its text.
+  // An iPhone's Chinese keyboard leaves thin spaces in letters that weren't turned into characters. They are removed
+  // before the field itself reads its text.
   document.addEventListener(
     'compositionend',
     ({ target }) => {
@@ -23,7 +23,7 @@ export function followKeyboard() {
   })
   document.addEventListener('keydown', ({ key, isComposing, target }) => {
     if (key !== 'Enter' || isComposing || !isTyped(target)) return
-    // The button that can't send the form yet says why.
+    // If the form can't be sent yet, its button says why. The keyboard may cover that button.
     if (!target.form || target.form.querySelector('button:not([type="button"]):disabled')) target.blur()
   })
 }

@@ -1,7 +1,7 @@
 import { saysCancelled, type MiniProgram, type Provider } from '@/assumed'
 
 /**
- * "launched": the customer pays elsewhere, and comes back to the app afterwards. "unknown": only the shop will tell whether
+ * "launched": the customer pays elsewhere, and comes back to the app afterwards. "unknown": only the shop can say whether
  * the money was taken.
  */
 export type PaymentOutcome =

@@ -15,7 +15,7 @@ export interface GateOptions {
 
 /**
  * For the screens of an add-on, on each show. If the add-on is off, this tells the user, goes to the home screen and resolves
- * with false. It also does so later, if the add-on turns out to be off while the screen shows.
+ * with false. The user is also told and led away if the add-on turns out to be off later, while the screen shows.
  */
 export async function addonGate(
   addon: string,

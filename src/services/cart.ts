@@ -95,7 +95,7 @@ async function save(change: Change): Promise<Answer> {
   return { code: -1, message: reasonOf(reply), data: reply.data }
 }
 
-/** Sends a change when its turn comes. Resolves with nothing if a newer change has replaced it, or the user has changed. */
+/** Sends a change when its turn comes. Resolves with nothing if a newer one or a new `currentCustomer` has made it obsolete. */
 async function take(change: Change) {
   const isWanted = () => chosen.value.some((row) => row.change === change)
   const answer = isWanted() ? await save(change) : undefined
@@ -152,7 +152,7 @@ export const cart = reactive({
       : rows.value.filter((other) => isAlike(other, row)).reduce((sum, { num }) => sum + num, 0),
   /**
    * Gives rows a new number; 0 deletes them. Resolves with the shop's answer. After a refusal its `code` is below 0, and the
-   * customer has been told. Resolves with nothing if a newer change has replaced this one, or the user has changed.
+   * customer has been told. Resolves with nothing if a newer change or a new `currentCustomer` has made this one obsolete.
    */
   setNum(changed: Change['rows'], num: number) {
     const change = { rows: changed, num }
@@ -165,8 +165,8 @@ export const cart = reactive({
   },
   isSaving: computed(() => chosen.value.length > 0),
   /**
-   * Waits until all changes are answered. Resolves with false if the shop has refused one, which the customer was told, or if the
-   * user has changed. Call it before anything that relies on the cart or puts something into it.
+   * Waits until all changes are answered. Resolves with false if the shop has refused one, which the customer was told, or if
+   * `currentCustomer` has changed. Call it before anything that relies on the cart or puts something into it.
    */
   async saved() {
     const user = currentCustomer()

@@ -36,7 +36,7 @@ export const cartList = shallowRef<readonly CartEntry[]>([])
 /** While this is false, an empty `cartList` doesn't mean that the cart is empty. */
 let isKnown = false
 
-// At once, before anything is sent for the next user.
+// Forgets the cart at once, before anything is sent for the next user.
 watch(
   currentCustomer,
   () => {

@@ -3,8 +3,9 @@ import type { Reply } from './endpoint'
 const page_size = 10
 
 /**
- * Loads all rows of a list, to find something that may be on any of its pages. Has no data if a page can't be loaded. The pages
- * are as long as on screens. The last one isn't full, or is the same as the one before, because some lists arrive all at once.
+ * Loads all rows of a list, to find something that may be on any of its pages. Resolves without data if a page can't be loaded.
+ * The pages are as long as on screens. The list ends with a page that isn't full, or that repeats the one before: some lists
+ * arrive whole, whatever page is asked for.
  */
 export async function everyRow<Row extends object>(
   ask: (page: { page: number; page_size: number }) => Promise<Reply<{ list: Row[] }>>,

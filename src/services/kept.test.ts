@@ -29,7 +29,7 @@ test.each([
     },
   ],
   ['nobody for a salesman’s next customer', false, () => changeCustomer({ username: 'a', nickname: 'A' })],
-])('what was entered when a login ended is there again for %s', async (_, isFound, change) => {
+])('what was entered when a login ended is found again by %s', async (_, isFound, change) => {
   logIn(7)
   const form = open()
   form.text.value = '请核对'

@@ -73,7 +73,7 @@ export const requestPage = async <Fields extends object, Data, Extra extends obj
 /** Whether the shop has refused because it finds no valid login. */
 export const needsLogin = ({ code }: { code: number }) => code === -10009 || code === -10010
 
-/** Whether the shop has refused, including because the login had ended. */
+/** Whether the shop has refused. An ended login counts as a refusal, too. */
 export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lostCode
 
 /**

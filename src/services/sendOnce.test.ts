@@ -110,7 +110,7 @@ test('when an unanswered number turns out to have arrived, the user is told befo
   expect(cart).toBe(9)
 })
 
-test('a request for one thing doesn’t make a lost request for another forgotten', async () => {
+test('a lost request for one thing isn’t forgotten after a request for another', async () => {
   const cart = { syrup: 1, pills: 1 }
   let isCut = true
   const addTo = onePer((name: keyof typeof cart) =>

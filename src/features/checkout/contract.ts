@@ -300,7 +300,7 @@ export type OrderEndpoints<Terms extends object = object> = ReturnType<
   typeof orderEndpoints<object, Terms>
 > & { verify?: ReturnType<typeof orderCheck> }
 
-/** A goods item, or lines of the cart with their ids joined by ",". */
+/** Orders a goods item, or lines of the cart by their ids, joined by ",". */
 export const ordinaryOrder = {
   ...orderEndpoints('/api/ordercreate', {
     seed: typed<{ sku_id?: number; num?: number; cart_ids?: string }>(),

@@ -101,13 +101,13 @@ export interface CheckoutKind<Terms extends object = object> {
     /** Whether the customer pays in the app. If so, confirming the payment creates the order; if not, it is created at once. */
     isDue?: (proposal: Proposal<Terms>) => boolean
     paySource?: PaySource
-    /** Names the payment for the list of such orders, if that doesn't have the trade number. */
+    /** The name by which the list of such orders recognises the payment, if the list doesn't have the trade number. */
     name?: (seed: object) => string
     /** The most that the balance can pay; the order's sum unless given. */
     limit?: (proposal: Proposal<Terms>) => string
   }
 
-  /** Once the order exists. */
+  /** What happens once the order exists. */
   ordered?: {
     removesSeed?: boolean
     /** The screen that follows instead of the payment and its result. `id` is the shop's answer to the order. */

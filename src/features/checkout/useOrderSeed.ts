@@ -27,7 +27,7 @@ export function useOrderSeed(
   const own = kept.get() ?? (screen.isAgain ? undefined : seed.get())
   const keep = () => own && kept.set(own)
   keep()
-  // Kept again once the phone knows the member, as only then it also knows which customer of a salesman the copy is for.
+  // Kept again once the phone knows the member: only then does it know for which customer a salesman orders.
   void identifyMember().then(keep)
   // When a salesman's customer changes, the copy goes over to the new one as soon as the salesman can read about the change.
   watch(currentCustomer, () => whenInForeground(keep))

@@ -29,7 +29,7 @@ const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) 
 
 /**
  * The shop's proposal for what `seed` names, and the customer's choices, from which the shop calculates the order. The proposal
- * loads whenever the screen shows, except while the customer submits the order, and once the order was sent.
+ * loads whenever the screen shows, but not while the customer submits the order, nor after it was sent.
  */
 export function useProposal<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -178,7 +178,7 @@ export function useProposal<Terms extends object>(
     if (!userKnows) toastIfFailed(reply)
     const offered = hasFailed || !kind.isOrdinary ? undefined : reply.data?.shop_goods_list?.coupon_list
     if (offered) offer(offered)
-    // These sums are for the former coupon, so they are never shown.
+    // If the coupon has changed, these sums are for the former one. So the shop calculates again before any are shown.
     const hasOtherCoupon = choices.value.coupon.coupon_id !== coupon.coupon_id
     if (offered && !isSecond && hasOtherCoupon) return price(repeated, true)
     if (hasFailed || !reply.data || !proposal.value) return

@@ -28,7 +28,7 @@ interface DrillDownFields extends SalesmanField, PageFields {
   time: string
 }
 
-/** An order that counts for a task. */
+/** An order that counts towards a task. */
 const noTaskOrder = {
   nickname: '',
   salesmanOrder: [{ ...noGoods, price: '', num: asSent, real_goods_money: '' }],
@@ -42,7 +42,7 @@ export const salesmanTaskOrder = endpoint('staff/api/Salesman/salesmanTaskOrder'
   data: staffPageOf(noTaskOrder),
 })
 
-/** A customer who counts for a task. */
+/** A customer who counts towards a task. */
 const noTaskCustomer = {
   username: '',
   member_level_name: '',

@@ -30,8 +30,8 @@ export const deliveryBy = (type: ExpressType, { store_id = 0 }: Delivery = {}): 
 })
 
 /**
- * The way that the customer has chosen for this order, otherwise that of the last order, otherwise the first: whichever is still
- * offered. If pickup is the first way in the list, the order has a store even if it is delivered.
+ * The way that the customer has chosen for this order, otherwise `lastDelivery`, otherwise the first: whichever is still offered.
+ * If pickup is the first way in the list, the order has a store even if it is delivered.
  */
 export function firstDelivery(types: ExpressType[], chosen: Delivery = {}): Delivery {
   const [first] = types

@@ -68,7 +68,7 @@ export function answerFault({ controller, name, value }: Question, answer: Answe
   const text = textOf(controller, answer)
   if (!text) {
     const request = requests[controller]
-    // Half a range is an error even if the question may stay open.
+    // Half a range is an error even if no answer is required.
     return request && (value.required || start || end) ? request + value.title : undefined
   }
   if (controller === 'Text' && name === 'ID_CARD' && !identityCard.test(text)) return '身份证输入不合法'

@@ -89,8 +89,8 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 
 /**
  * Looks for an order that wasn't listed before. Once found, resolves with the answer that got lost, or an empty text if the list
- * doesn't have that. Resolves with 'untellable' if there are new orders, but none looks like the one that was sent: the shop may
- * write its lines or points differently.
+ * doesn't have that. Resolves with 'untellable' if there may be new orders, but none can be recognised as the one that was sent:
+ * the shop may write its lines or points differently.
  */
 export async function findListed(listing: Listing): Promise<{ answer: string } | Unfound> {
   const { known, time, proposed, answer } = listing
