@@ -11,7 +11,7 @@ import { useChatHistory } from './useChatHistory'
 import { useChatSocket } from './useChatSocket'
 
 /**
- * The talk with the shop's service. The screen's parameters say what it is about: the goods `sku_id`, which may come from
+ * The chat with the shop's service. The screen's parameters say what it is about: the goods `sku_id`, which may come from
  * the promotion `type` with the id `type_id`, or the order `order_id`.
  */
 export function useChatRoom() {
