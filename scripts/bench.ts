@@ -207,7 +207,7 @@ async function measureCart() {
   return { opening, tap: quantile(taps), frame }
 }
 
-/** Scrolling a list of 1,000 goods, in which the shop's own repeat, and opening one of them. */
+/** Scrolling a list of 1,000 goods, made by repeating the shop's, and opening one of them. */
 async function measureGoods() {
   const { page } = await openCustomersPhone()
   await page.route('**/api/goodssku/page', async (route) => {

@@ -5,7 +5,7 @@ import { within } from '@/platform/wait'
 import { cart } from '@/services/cart'
 import { hasEntries } from './form/useLeaveQuestion'
 
-/** The app's first file, with a new name in each version. Pages without the manifest, such as a hotel's login, lack it. */
+/** The app's first file, with a new name in each version. Absent in other pages, such as the login of a hotel's Wi-Fi. */
 const entryOf = (page: Document) =>
   page.querySelector('[href$="app.webmanifest"] ~ script[type=module]')?.getAttribute('src')
 

@@ -11,8 +11,8 @@ import { noAddress, type MemberAddress } from './contract'
 export const addressBack = stored('addressBack', '')
 
 /**
- * The route that an address book leads back to: the `given` one, or that of a waiting checkout that is still open. Without
- * either, the address book wasn't opened for a checkout.
+ * The route that a chosen address leads back to: the `given` one, or that of a waiting checkout that is still open. Without
+ * either, the address book stays open.
  */
 export function wayBack(given: string | undefined) {
   const route = ownRoute(given)

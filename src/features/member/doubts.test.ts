@@ -65,7 +65,7 @@ test('a refused order isn’t in doubt, whatever the shop lists', async () => {
   expect(order().isPossible()).toBe(false)
 })
 
-test('putting the phone’s clock back keeps nothing in doubt', async () => {
+test('a doubt still ends after the phone’s clock was put back', async () => {
   await lose()
   vi.setSystemTime(Date.now() - 3_600_000)
   expect(await after(0)).toBe('nothing')

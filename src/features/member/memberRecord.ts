@@ -23,7 +23,7 @@ export async function requestMember() {
 /** The requests for the member that are under way, by user. */
 const questions = new Map<number, Promise<boolean>>()
 
-/** Asks the shop who the member is. Resolves with whether it has answered, even if it has no record of the member. */
+/** Asks the shop who the member is. Resolves with true if the shop has answered, even without a record of the member. */
 export async function identifyMember() {
   if (isMemberKnown()) return true
   const user = currentCustomer()

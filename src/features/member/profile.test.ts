@@ -12,6 +12,6 @@ test('birthdays lie between a hundred years ago and today', () => {
   expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1926-03-05', max: '2026-03-05' })
 })
 
-test('a name is hidden but for its ends', () => {
+test('only the first and the last letter of a name are shown', () => {
   expect(['康宁店', '周', ''].map(cover)).toEqual(['康******店', '周******周', ''])
 })

@@ -1,6 +1,6 @@
 import { dateText } from '@/services/time'
 
-/** The choices for `sex`, at their values. */
+/** The choices for `sex`. The index of each is its value. */
 export const sexes = ['未知', '男', '女']
 
 /** As in 138****0101. */

@@ -43,8 +43,8 @@ export function useDoubt<About extends object, Result extends object>(
 
   /**
    * Tells the user that nobody knows what became of it, and offers to show the records. A user who looks there may send it again
-   * from then on. If the shop will never be able to say, so may a user who doesn't look. The shop is still asked first the next
-   * time, because the records may not have loaded either.
+   * from then on. If the shop will never be able to say (`isFinal`), even a user who doesn't look there may. The next time, the
+   * shop is still asked first, because the records may not have loaded either.
    */
   async function tell(about = doubt.get(), isFinal = false) {
     // It isn't even known who the user is.

@@ -182,7 +182,7 @@ export const orderCount = endpoint('/api/order/orderCount', {
   data: [0],
 })
 
-/** An order still belongs to its customer when a salesman switches to a different one, so most of its endpoints are `own`. */
+/** An order still belongs to its customer after a salesman has switched customers, so most of its endpoints are `own`. */
 interface OrderField {
   order_id: number | string
 }

@@ -42,7 +42,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
     form,
     loaded,
     membersOnly: true,
-    // An order still belongs to its customer when a salesman switches to a different one.
+    // An order still belongs to its customer after a salesman has switched customers.
     stays: () => true,
     refused(reply) {
       // What is shown already stays. A user who has to log in finds the way to the login on this screen.

@@ -107,7 +107,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
     if (reply.code < 0) return
     clearTimeout(timer)
     timer = setTimeout(async () => {
-      // The shop may only close the order some time after it has agreed.
+      // After it has agreed, the shop may need some time to close the order.
       await within(reloadTime, Promise.all([...reloads].map((reload) => reload())))
       if (closing.value === order_id) closing.value = undefined
     }, closingTime)

@@ -14,7 +14,7 @@ export const noMemberLevel = {
   is_free_shipping: 0,
   /** The percentage of the price that is left to pay. */
   consume_discount: 0,
-  /** How many times the usual points orders bring. */
+  /** Orders bring this many times the usual points. */
   point_feedback: '',
   /** What comes with it once: points, money in yuan, and the ids of coupon types, joined by ",". */
   send_point: 0,

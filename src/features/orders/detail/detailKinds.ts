@@ -36,10 +36,10 @@ export interface DetailKind {
 
 const wasRefunded = ({ refund_status }: OrderGoods) => refund_status !== 0 && refund_status !== -1
 
-/** A line that was refunded may have units left. The shop refuses where it has none. */
+/** A refunded line may have units left. If it has none, the shop refuses. */
 const canBeRefunded = (line: OrderGoods) => !wasRefunded(line) || line.refund_status === 3
 
-/** Where the shop says whether there can be refunds. */
+/** For the kinds of orders where the shop says whether there can be refunds. */
 export const enabledRefund: DetailKind['refund'] = ({ is_enable_refund }, line) => ({
   apply: is_enable_refund && !wasRefunded(line),
   view: wasRefunded(line),

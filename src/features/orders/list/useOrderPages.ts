@@ -9,8 +9,8 @@ import { withEnd } from '../orderRules'
 type Shown = Omit<OrderListFields, keyof PageFields>
 
 /**
- * Orders by state, page by page. At first, the list has the state and the order that the route names. A user who comes back to it
- * also sees the other orders. `fields` adds what else the list is asked by.
+ * Orders by state, page by page. The route names the first state. If it also names an order, the list shows only that one, until
+ * the user comes back to the list. `fields` adds what else the list is asked by.
  */
 export function useOrderPages<Fields extends OrderListFields>(
   endpoint: Endpoint<Fields, typeof orderPage, object>,

@@ -35,7 +35,7 @@ export const calculateRefund = endpoint('/api/orderrefund/calculateRefund', {
   fields: typed<RefundGoodsField>(),
   data: '',
 })
-/** Names either a line or units of several. `refund_type`: 1 for the money alone, 2 when the goods go back. */
+/** For a whole line, or for units of several lines. `refund_type`: 1 for the money alone, 2 when the goods go back. */
 export const applyForRefund = endpoint('/api/orderrefund/refund', {
   fields: typed<
     Partial<LineField & RefundGoodsField> & {
@@ -103,7 +103,7 @@ export const refundList = endpoint('/api/orderrefund/lists', {
   data: pageOf(noRefund),
 })
 export const cancelRefund = endpoint(assumedPaths.cancelRefund, { fields: typed<LineField>() })
-/** The goods were sent back. */
+/** The customer has sent the goods back. */
 export const returnGoods = endpoint('/api/orderrefund/delivery', {
   strict: true,
   fields: typed<
