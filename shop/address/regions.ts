@@ -15,8 +15,8 @@ export function regionsBelow(pid: string) {
 }
 
 /**
- * The names of a region, joined by "-". Absent unless the city is in the province and the district in the city. Either
- * may be 0, as some provinces have no cities and some cities no districts.
+ * The names of a region, joined by "-". Absent unless the city is in the province and the district in the city. The city
+ * and the district may be 0.
  */
 export function nameOfRegion(province_id: number, city_id: number, district_id: number): string | undefined {
   const { province_list, city_list, county_list } = areaList

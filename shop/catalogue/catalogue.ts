@@ -52,7 +52,7 @@ function goodsOf(goods_id: number, row: Row, shelf: Particulars & Pick<Goods, 'u
     goods,
     values: choices.length > 1 ? size.split('/') : [size],
     price: toCents(price),
-    // Some sizes are sold out, but never the first one.
+    // Without a given `stock`, some sizes are sold out, but never the first one.
     stock: stock ?? ((goods_id + index) % 9 || !index ? (stocks[(goods_id + 3 * index) % 7] ?? 0) * pack : 0),
   }))
   return goods

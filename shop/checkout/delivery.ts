@@ -75,7 +75,7 @@ export function checkAddress({ type }: DeliveryChoice, address: MemberAddress | 
   }
 }
 
-/** Refuses a time at which the shop doesn't deliver. Hours that end when they begin mean all day, as `time_type` 0 does. */
+/** Refuses a time at which the shop doesn't deliver. Hours with the same start and end mean all day, as `time_type` 0 does. */
 function checkTime(hours: typeof localHours, askedTime: string) {
   const { time_is_open, time_type, time_week, start_time, end_time } = hours
   if (!time_is_open) throw refuseOrder('choice', '店铺未设置配送时间')

@@ -31,7 +31,7 @@ export function checkAmount(shop: ShopState, distributor: Distributor, amount: n
   if (amount < shop.distribution.settings.withdraw * 100) throw new Refusal('提现金额小于最低提现金额')
 }
 
-/** An application takes the money out of the account at once. It returns if the operator refuses. */
+/** An application takes the money out of the account at once. If the operator refuses, the money returns. */
 export function withdraw(shop: ShopState, distributor: Distributor, amount: number, create_time = now()) {
   const { withdrawals, settings } = shop.distribution
   const withdrawal: Withdrawal = {

@@ -1,6 +1,6 @@
 import type { Reward } from '../account/reward/grant.ts'
 
-/** A prize of a game. The chances of a game's prizes add up to 1 at most. What is missing is the chance to win nothing. */
+/** A prize of a game. The chances of a game's prizes add up to 1 at most. The rest is the chance to win nothing. */
 export interface Award extends Pick<Reward, 'point' | 'balance' | 'coupons'> {
   name: string
   chance: number

@@ -61,7 +61,7 @@ function pickAward(shop: ShopState, { awards }: Activity, member: Member) {
   return award && canHave(shop, member, award) ? award : undefined
 }
 
-/** Records a draw and gives the member what it has won. With a `time`, the draw is from the past. */
+/** Records a draw and gives the member the prize, if any. With a `time`, the draw is from the past. */
 export function record(shop: ShopState, draw: Omit<Draw, 'time'> & { time?: number }) {
   const { activity, member, award, time } = draw
   const reason = { from_type: 'game', type_tag: activity.id, create_time: time } as const

@@ -8,7 +8,7 @@ import { currentPrice, type Terms } from './pricing.ts'
 import { isInScope } from './salesControl.ts'
 import { couponPrice, quantityRules, rightTo, termsOf, type Viewer } from './viewer.ts'
 
-/** What a salesman earns with a unit at its present price. */
+/** What a salesman earns on a unit at its present price. */
 function commission(terms: Terms, { salesman, shop }: Viewer) {
   if (!salesman) return {}
   const { level } = shop.staff.positionOf(salesman)

@@ -47,7 +47,7 @@ const recent: Record<number, Purchase[]> = {
   107: [{ goods: { 布洛芬缓释胶囊: 3, 板蓝根颗粒: 1 }, status: 'unpaid', age: 2 }],
 }
 
-/** How many orders there are from the years before, and how many hours ago the last of them was. */
+/** How many earlier orders a customer has, and how many hours ago the last of them was, by the customer's id. */
 const earlier = new Map([
   [101, { orders: 124, last: 240 }],
   [104, { orders: 18, last: 240 }],

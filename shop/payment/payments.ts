@@ -12,13 +12,13 @@ interface Payment {
 }
 
 /**
- * The payments that customers owe. Code that sells something opens a payment and gives its trade number to the app.
+ * The payments of all customers. Code that sells something opens a payment and gives its trade number to the app.
  * `paid` is called once, when the money has arrived.
  */
 export function createPayments() {
   const payments = new Map<string, Payment>()
 
-  /** Closes the joint payments that include this one, as it has just been paid or closed by itself. */
+  /** Closes the unpaid joint payments that include this one, which has just been paid or closed. */
   function leaveOthers(tradeNo: string) {
     for (const [other, { info, parts }] of payments) {
       if (info.pay_status !== 2 && parts.includes(tradeNo)) payments.delete(other)
@@ -55,7 +55,7 @@ export function createPayments() {
     /** Returns the trade number. If there is nothing to pay, the payment is settled at once. */
     open: (purpose: Purpose, paid: () => void) => open(purpose, paid),
     /**
-     * Opens a payment that pays one or several others. It closes as soon as one of those is paid or closed by itself.
+     * Opens a payment that pays one or several others. It closes as soon as one of those is paid or closed separately.
      * `paid` is called if the money came this way.
      */
     openTogether(purpose: Purpose, parts: string[], paid?: () => void) {

@@ -93,8 +93,8 @@ export function sellerOf({ members, pool }: ShopState, order: Order): Member | u
 }
 
 /**
- * Whether an order is a sale of a member of staff. Salesmen have their own orders and those of their team, the national
- * agent has all.
+ * Whether an order belongs to a member of staff. Salesmen have what they and their teams have sold, the national agent
+ * has the orders of all customers.
  */
 export function countsFor(shop: ShopState, staff: Member) {
   const salesmen = new Set(shop.staff.visibleTo(staff).salesmen)

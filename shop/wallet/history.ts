@@ -77,7 +77,7 @@ export function createWalletHistory(shop: ShopState) {
     for (const entry of past) shop.wallets.book(member, entry)
   }
 
-  // The first customer's second account.
+  // Member 105 is the second account of customer 101.
   const cardHolder = shop.members.find(({ member_id }) => member_id === 105)
   if (cardHolder) shop.cards.extend(cardHolder, customerCard, 'quarter')
 

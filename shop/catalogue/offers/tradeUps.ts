@@ -10,7 +10,7 @@ interface TradeUpStep {
 
 export interface TradeUpOffer {
   goods: Goods
-  /** Of several steps, the last one that the bought quantity reaches applies. */
+  /** If there are several steps, the last one that is reached applies. */
   steps: TradeUpStep[]
   /** The most units; 0 for any. */
   limit: number

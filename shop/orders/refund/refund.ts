@@ -32,10 +32,7 @@ export const isUnderWay = (refund?: Refund) =>
 
 const refundedOf = ({ refunds = [] }: OrderLine) => refunds.filter(({ status }) => status === 'refunded')
 
-/**
- * What was paid for a line and hasn't been refunded, in cents. Refunds can include the freight, so this would otherwise
- * fall below 0.
- */
+/** What was paid for a line and hasn't been refunded, in cents; at least 0, as a refund can also include the freight. */
 export const keptOf = ({ paid, refunds = [] }: OrderLine) =>
   Math.max(
     refunds.reduce((left, { status, amount }) => left - (status === 'refunded' ? amount : 0), paid),

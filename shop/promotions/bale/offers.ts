@@ -22,7 +22,7 @@ const table: [name: string, num: number, yuan: number, goods: string[], status?:
   ['清凉一夏任选', 2, 19.9, ['藿香正气口服液', '菊花决明子茶'], 2],
 ]
 
-/** Too large for any of the prices. */
+/** Sizes that are too expensive for any of the bales. */
 const excluded = ['8cm×8cm×100片']
 
 export const bales = table.map(([name, num, yuan, names, status = 1], index): BaleOffer => {
