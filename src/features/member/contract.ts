@@ -104,8 +104,8 @@ const noWarning = {
 }
 
 /**
- * For `requestMember`. The shop may send more in `password` than whether there is one. `qualifications_url` is an empty
- * list when there is no document.
+ * Ask by `requestMember`: it only keeps whether there is a password, while the shop may send more in `password`.
+ * `qualifications_url` is an empty list when there is no document.
  */
 export const memberInfo = endpoint('/api/member/info', {
   data: optional({ ...noMember, password: asSent }),

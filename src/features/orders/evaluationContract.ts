@@ -27,7 +27,7 @@ export type Evaluation = typeof noEvaluation
 export const noEvaluation = {
   content: '',
   images: '',
-  /** 1 to 5 stars, and the kind that follows from them. */
+  /** 1 to 5 stars, and the kind of evaluation that follows from them. */
   scores: 0,
   explain_type: 0,
   order_goods_id: 0,

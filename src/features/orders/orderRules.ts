@@ -113,7 +113,7 @@ const offer = (action: string, title: string, isOffered = true): OrderAction[] =
 
 /**
  * What a customer's list offers for an order: the shop's actions, and some of the app's own. `evaluation` is the text of
- * the button for that, while it is possible.
+ * the button that evaluates the order, while that is possible.
  */
 export function listButtons(order: Order, evaluation: string | undefined): OrderAction[] {
   const evaluate = evaluation ? offer('memberOrderEvaluation', evaluation) : []

@@ -108,7 +108,7 @@ async function pay(
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
-    // The shop may only pass on the words of the provider, who may have taken the money before.
+    // These may be the words of the provider, who may have taken the money before.
     if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message })

@@ -21,7 +21,7 @@ export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: re
 export const unreadResultOn = ({ keeps }: Screen) =>
   unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number of a recent payment for the same subjects that may be paid, but whose result the user hasn't read. */
+/** The trade number of a recent payment for exactly these subjects. It may be paid, but the user hasn't read its result. */
 export async function findUnreadPayment(subjects: readonly string[] = []) {
   await unreadResults.find()
   const last = unreadResults

@@ -206,8 +206,8 @@ export const keptNumber = (subjects: readonly string[]) =>
  * it is for a sum other than `money`. For what can't be ordered again, `money` is absent: the last number then stays as long as
  * the shop knows it.
  *
- * An order may also have been paid under a number that isn't known here. `isDue` finds that out, and resolves with `undefined` if
- * the shop doesn't answer.
+ * An order may also have been paid under a number that isn't known here. So `isDue` asks whether the last number can still be
+ * used. If it can't, `create` makes a new one. `isDue` resolves with `undefined` if the shop doesn't answer.
  *
  * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */

@@ -24,7 +24,7 @@ const noQualificationConfig = {
   /** 1: may be valid without an end date. */
   is_need_long_time: 0,
   template_url: '',
-  /** An empty list isn't the same as none. */
+  /** If the list is missing, the questions of the saved certificate apply. If it is empty, there are none. */
   custom: optional([anyField]),
 }
 

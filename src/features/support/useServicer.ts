@@ -31,7 +31,7 @@ export function useServicer(pageFirst = false) {
     return hasOwnChat ? 'chat' : undefined
   })
 
-  /** `topic` is what the talk is about. If the shop has neither a chat nor a page, this opens the platform's chat. */
+  /** `topic` is what the user wants to talk about. If the shop has neither a chat nor a page, this opens the platform's chat. */
   function openServicer(topic: Parameters) {
     if (kind.value === 'chat') return redirectTo('/otherpages/chat/room/room', topic)
     const { open_url, wechat_url } = kefuConfig.value ?? noKefuConfig

@@ -13,7 +13,7 @@ export interface PagedList<Row> {
   state: 'waiting' | 'loading' | 'failed' | 'ended'
   /** Why the last page could not be loaded. */
   failure: string
-  /** It has failed for want of a login. */
+  /** It has failed because the user has to log in. */
   needsLogin: boolean
   /** It has failed without an answer. */
   lost: boolean
@@ -94,7 +94,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   /** The arguments of the last load that wasn't quiet, for `retry`. */
   let wanted: Parameters<typeof load> = [1]
 
-  // By its type, `reactive` would also unwrap refs in the rows, but they contain none.
+  // The type of `reactive` unwraps refs in the rows, too. They contain none, so the cast below is right.
   const list = reactive({
     rows: [] as Row[],
     state: 'waiting',

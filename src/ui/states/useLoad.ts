@@ -11,7 +11,7 @@ export interface Load<Data> {
   data: Data | undefined
   /** Why loading has failed: the shop's message, or that there was no answer. */
   failure: string | undefined
-  /** It has failed, or was dropped, for want of a login. */
+  /** It has failed, or was dropped, because the user has to log in. */
   needsLogin: boolean
   /** It has failed without an answer. */
   lost: boolean

@@ -11,7 +11,7 @@ const noVerification = {
   verify_record: [{ verifier_name: '', verify_time: 0 }],
 }
 
-/** The use of goods with a verification code. */
+/** How far goods with a verification code have been used. */
 export const verificationOf = ({ virtual_goods }: Pick<Order, 'virtual_goods'>) =>
   readAs(virtual_goods, noVerification)
 

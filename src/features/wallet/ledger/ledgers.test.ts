@@ -17,7 +17,7 @@ test.each<[Ledger, from_type: string, type_tag: string | number, route?: string]
   [pointLedger, 'pointexchangerefund', 3, exchange],
   [pointLedger, 'pointexchangerefund', 0],
   [pointLedger, 'order', 12],
-])('%# a record of %s %s leads to its order', async (ledger, from_type, type_tag, route) => {
+])('a record leads to its order, if there is one (%#)', async (ledger, from_type, type_tag, route) => {
   const address = await leadOf(ledger, { ...noAccountRecord, from_type, type_tag })?.()
   expect(address).toBe(route && `${route}?order_id=${type_tag}`)
 })
@@ -48,6 +48,6 @@ test.each([
   [pointLedger, 0, '0'],
   [balanceLedger, 12.5, '+12.50'],
   [balanceLedger, -7, '-7.00'],
-])('%# amounts have a sign, and points no decimals', (ledger, account_data, text) => {
+])('amounts have a sign, and points no decimals (%#)', (ledger, account_data, text) => {
   expect(amountText(ledger, { ...noAccountRecord, account_data })).toBe(text)
 })
