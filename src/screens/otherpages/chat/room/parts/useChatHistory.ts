@@ -7,7 +7,7 @@ import { fromHistory, overlap, withoutArrived, type ChatMessage } from './messag
 
 const limit = 15
 
-/** If fewer messages than these match, it may be by chance. */
+/** Fewer matching messages than this may match by chance. */
 const proof = 3
 
 /**
@@ -72,7 +72,7 @@ export function useChatHistory(
       return
     }
     // The page replaces what was shown. If it is short, it is the whole chat. Otherwise so much is new that messages may be
-    // missing between the two. Nobody knows what is new on the first page, so all messages stay that may only be in the room.
+    // missing between the two. On the first load, nobody knows what is new, so all messages stay that may only be in the room.
     const own = pages ? [] : since.filter(isOwn)
     const others = since.filter((each) => !own.includes(each))
     // Only rows that are new can be the messages sent since: the customer may have sent the same text before.

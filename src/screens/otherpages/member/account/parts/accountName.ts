@@ -2,7 +2,7 @@ import type { BankAccount } from '@/features/wallet/payout/contract'
 
 export const kinds: Partial<Record<string, string>> = { bank: '银行', alipay: '支付宝', wechatpay: '微信' }
 
-/** Distinguishes an account from the owner's others, of which several can be at the same bank. */
+/** Distinguishes an account from the owner's others: several can be at the same bank. */
 export function accountName({
   withdraw_type,
   branch_bank_name,

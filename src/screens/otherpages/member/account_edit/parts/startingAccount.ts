@@ -12,7 +12,7 @@ interface TypeChoice {
   name: string
 }
 
-/** The types to choose from: the shop's last one first, and the account's own one even if the shop has given it up. */
+/** The types to choose from: those of the shop in reverse order, and the account's own type even if the shop has dropped it. */
 export function typeChoices(
   types: Record<string, unknown>,
   { withdraw_type, withdraw_type_name }: Pick<BankAccount, 'withdraw_type' | 'withdraw_type_name'>,

@@ -20,8 +20,8 @@ import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 
 /**
- * Asks for the refund of the line `order_goods_id`, or of several lines of the order that the last screen has left in
- * `refundInfo`. Where a build offers that, the customer also chooses how many units go back.
+ * Asks for the refund of the line `order_goods_id`. In builds with `ctrl.YJTK`, it can be for several lines of the order that
+ * the last screen has left in `refundInfo`, and the customer chooses how many units go back.
  */
 export function useRefundApplication() {
   const { order_goods_id = '', type } = useScreen().query
