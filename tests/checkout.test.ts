@@ -715,7 +715,7 @@ test('a salesman’s order whose answer got lost is found among the orders of cu
 
 test.for([
   ['no account names', ''],
-  ['the name of the other as an account name', '济仁诊所'],
+  ['an account name that is the other’s name', '济仁诊所'],
 ])('a salesman’s customers with %s are told apart, and their orders found', async ([, username = '']) => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')

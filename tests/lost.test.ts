@@ -84,7 +84,7 @@ async function publish({ missing = { status: 404, body: '' }, stale = false } = 
 
 test.each([
   ['missing', undefined],
-  ['answered with its page', { status: 200, body: '<!doctype html>', contentType: 'text/html' }],
+  ['answered with a page', { status: 200, body: '<!doctype html>', contentType: 'text/html' }],
 ])('after a new version, screens open by themselves, even if the old files are %s', async (_, missing) => {
   const { page } = app
   await app.openAs('kangning', '/pages/index/index/index')

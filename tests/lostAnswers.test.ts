@@ -121,7 +121,7 @@ test.each<{
     // Not a salesman, but the manager of this buyer's zone.
     { user: 'kangning', buyer: 'kh106', place: 'refund_detail/refund_detail?*' },
   ].map(({ user, buyer = 'kangning', place, lacksList = false }) => ({
-    what: `${user} asks for a refund for ${buyer}${lacksList ? ', gets no list of his own' : ''}`,
+    what: `${lacksList ? 'without a list, ' : ''}${user} gets a refund for ${buyer}`,
     user,
     get address() {
       const { orders, payments } = app.shop.state
@@ -144,7 +144,7 @@ test.each<{
         .of(idOf(buyer))
         .flatMap(({ lines }) => lines.flatMap(({ refunds = [] }) => refunds)).length,
   })),
-])('$what, and the user hears of it even if the answer gets lost', async (place) => {
+])('the user hears of it even if the answer gets lost: $what', async (place) => {
   await openAs(place.user, place.address)
   const before = place.count()
   await loseAnswer(place.endpoint)
@@ -231,7 +231,7 @@ test('a shortage whose answer got lost is only registered again if the salesman 
 
 test.each([
   {
-    where: 'the variety list',
+    where: 'from the variety list',
     user: 'jiren',
     address: '/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒',
     question: '/api/cart/lists',
@@ -239,7 +239,7 @@ test.each([
     learns: () => app.page.locator('.cart-steps').getByText('1', { exact: true }).waitFor(),
   },
   {
-    where: 'a goods screen left meanwhile',
+    where: 'from a goods screen that was left',
     user: 'kangning',
     address: '/pages/goods/list/list?keyword=川贝枇杷膏',
     question: '/api/cart/goodsnum',
@@ -259,7 +259,7 @@ test.each([
     // The customer may have seen the goods in the cart, and want more of them.
     learns: () => told('购物车中已有1件'),
   },
-])('goods from $where are added once, even if answer and cart get lost', async (place) => {
+])('goods are added once, even if answer and cart get lost: $where', async (place) => {
   const { page, shop } = app
   await openAs(place.user, place.address)
   let isCut = false

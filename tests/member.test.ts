@@ -106,7 +106,7 @@ test('once the shop has ended a login, nothing of its user is left, even if the 
 
 test.each([
   ['logs out', ['设置', '退出登录', '确定']],
-  ['changes to a linked account', ['关联账户', '切换']],
+  ['switches to a linked account', ['关联账户', '切换']],
 ])('a change of the cart is still saved when the customer %s', async (_, way) => {
   const { page, shop } = app
   const { carts } = shop.state

@@ -77,8 +77,8 @@ test('sizes of the same goods share the limit of its special price', async () =>
 })
 
 test.each([
-  ['keeps all that he has ordered gets', 0, 3],
-  ['has given something back doesn’t get', 1, 0],
+  ['keeps the whole order gets', 0, 3],
+  ['has returned something doesn’t get', 1, 0],
 ])('a customer who %s the coupons that a full reduction promises', async (_, refund_num, coupons) => {
   const before = shop.state.coupons.of(101).length
   await create(buy('深海鱼油软胶囊', 5))

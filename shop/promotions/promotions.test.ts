@@ -166,7 +166,7 @@ test.each<[string, CheckoutKind, Seed, reason: string]>([
     '活动已结束',
   ],
   ['a broken bale', baleCheckout, bale(['医用纱布块', 2]), '任选3件'],
-  ['goods that don’t belong into a bale', baleCheckout, bale(['乳清蛋白粉', 3]), '未参与'],
+  ['goods that don’t belong in the bale', baleCheckout, bale(['乳清蛋白粉', 3]), '未参与'],
 ])('refuses %s', (_, kind, seed, reason) => {
   expect(() => order(kind, seed)).toThrow(reason)
 })

@@ -27,7 +27,7 @@ test.each<[string, object[], (page: number, size: number) => object[] | typeof r
   ],
   ['with rows that are alike', alike, (page) => part(alike, page), 2],
   ['all at once, whatever the page', rows(10), () => rows(10), 2],
-  ['all at once, in another order', rows(30), (page) => (page > 1 ? rows(30).reverse() : rows(30)), 2],
+  ['all at once, in a different order', rows(30), (page) => (page > 1 ? rows(30).reverse() : rows(30)), 2],
 ])('a list that comes %s is read to its end', async (_, all, answerTo, requests) => {
   const ask = vi.fn(async ({ page, page_size }: { page: number; page_size: number }) => {
     const given = answerTo(page, page_size)
@@ -39,8 +39,8 @@ test.each<[string, object[], (page: number, size: number) => object[] | typeof r
 
 test.each([
   ['is refused', 1, refusal],
-  ['of which a page gets lost', 2, loss],
-  ['that goes on behind a refused page', 2, refusal],
+  ['loses a page', 2, loss],
+  ['goes on behind a refused page', 2, refusal],
 ])('a list that %s isn’t known', async (_, last, failure) => {
   const ask = async ({ page, page_size }: { page: number; page_size: number }) =>
     page < last

@@ -16,11 +16,11 @@ function logIn(member_id: number) {
 }
 
 test.each([
-  ['the member after another login', true, () => logIn(7)],
+  ['the member after a new login', true, () => logIn(7)],
   ['the member after many logins of others', true, () => [...Array(40).fill(8), 7].forEach(logIn)],
   ['nobody else', false, () => logIn(8)],
   [
-    'the salesman, whomever another one has served since',
+    'the salesman, whichever customer a colleague has served since',
     true,
     () => {
       logIn(8)

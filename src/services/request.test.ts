@@ -223,8 +223,8 @@ test('a late answer to an earlier login doesn’t change the current one', async
 })
 
 test.each([
-  ['another login', () => beginLogin('second')],
-  ['another customer', () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })],
+  ['a new login', () => beginLogin('second')],
+  ['a new customer', () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })],
 ])('the answer to a request from before %s is ignored', async (_, change) => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined
@@ -252,7 +252,7 @@ test.each([
 
 test.each([
   ['a payment goes on', { ...cartCount, own: true }],
-  ['what was done counts', endpoint('/api/memberbankaccount/add')],
+  ['what was done still applies', endpoint('/api/memberbankaccount/add')],
 ])('%s when the salesman’s customer changes', async (_, asks) => {
   beginLogin('first')
   let reply: (response: Response) => void = () => undefined

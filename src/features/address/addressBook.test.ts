@@ -9,8 +9,8 @@ test.each([
   ['is kept for the same place', {}, 30.25],
   ['is kept with more behind the street', { address: '示例路 2 号（后门收货），周末不收' }, 30.25],
   ['is kept with less behind the street', { address: '示例路 2 号' }, 30.25],
-  ['doesn’t count in another region', { district_id: 330108 }, 0],
-  ['doesn’t count in another street', { address: '示例路 3 号' }, 0],
+  ['isn’t used in a different region', { district_id: 330108 }, 0],
+  ['isn’t used for a different street', { address: '示例路 3 号' }, 0],
 ])('the location of an address %s', (_, change, latitude) => {
   expect(locationOf(known, { ...place, ...change }).latitude).toBe(latitude)
 })

@@ -48,7 +48,7 @@ test.each([
   ['as they were', linesWith(0, 10), [1, 2, 3], 2970, 6],
   ['at a new price', linesWith(0, 10, [goods(1, { goods_total: '12.00' })]), [1], 1200, 2],
   ['of a smaller order', linesWith(0, 5), [1, 2], 1980, 4],
-  ['that he may not buy', linesWith(0, 5, [goods(1, { sale_control: { view_price: 1 } })]), [], 0, 0],
+  ['that can’t be bought', linesWith(0, 5, [goods(1, { sale_control: { view_price: 1 } })]), [], 0, 0],
   ['of an order that is too small', linesWith(0, 4), [], 0, 0],
 ])('ticked goods %s', (_, lines, left, cents, num) => {
   const ticked = tap(linesWith(0, 10), 1, 2, 3) ?? []

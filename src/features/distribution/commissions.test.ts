@@ -23,8 +23,8 @@ function orderOf(fenxiao_id: Id, ...lines: [Id, Id, Id][]) {
 test.each<[string, Id, [Id, Id, Id], string[]]>([
   ['the second of three', 502, [501, 502, 503], ['一级', '二级']],
   ['the third, without a second', 503, [501, 0, 503], ['一级', '三级']],
-  ['nobody', 504, [501, 502, 503], ['一级', '二级', '三级']],
-  ['an id of another type', '501', [501, 502, 503], ['一级', '二级', '三级']],
+  ['the last, for anybody else', 504, [501, 502, 503], ['一级', '二级', '三级']],
+  ['the last, for an id of a different type', '501', [501, 502, 503], ['一级', '二级', '三级']],
 ])('commission is shown up to %s', (_, fenxiao_id, ids, expected) => {
   const order = orderOf(fenxiao_id, ids)
   const rows = order.order_list.flatMap((line) => fenxiaoRender(line, order))

@@ -44,7 +44,7 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     ['规格：10g*20袋'],
   ],
   [
-    'one with only the national code as well',
+    'so does one with only the national code',
     { ...western, goods_attr: { attr_country_code: 'X1' }, goods_attr_format: { attr_specs: '10g*20袋' } },
     custom({ wesArr: ['规格'] }),
     ['规格：10g*20袋'],
@@ -57,7 +57,7 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     ['：某药厂', '库存：0'],
   ],
   [
-    'two on one line',
+    'two attributes on one line',
     western,
     custom({ wesArr: ['库存', '单位'], rowArr: [{ main: '库存', next: '单位' }] }),
     ['库存：0|单位：盒'],
@@ -75,7 +75,7 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     ['库存：0', '数量：', '单位：盒'],
   ],
   [
-    'an extra line that has nothing to stand behind',
+    'an extra line behind one that isn’t shown',
     western,
     custom({ wesArr: ['单位'], expandArr: ['数量'], expandEdit: [{ main: '库存', next: '数量' }] }),
     ['单位：盒', '数量：'],

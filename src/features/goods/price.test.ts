@@ -6,11 +6,11 @@ import { paysOwnPrice, priceInForce, seckillPrice, singlePrice } from './price'
 test.each([
   ['the usual one', { price: '15.00' }, '15.00'],
   ['the reduced one', { price: '15.00', discount_price: '12.00' }, '12.00'],
-  ['the customer’s own', { discount_price: '12.00', member_price: '9.00' }, '9.00 own'],
-  ['his own, when others pay as little', { discount_price: '12.00', member_price: '12' }, '12.00 own'],
-  ['his own, also when it is lower by a fraction', { price: '0.0349', member_price: '0.0340' }, '0.0340 own'],
-  ['the reduced one, when his own is higher', { discount_price: '8.00', member_price: '12' }, '8.00'],
-  ['the reduced one, when he has none', { discount_price: '12.00', member_price: '0.00' }, '12.00'],
+  ['the member price', { discount_price: '12.00', member_price: '9.00' }, '9.00 own'],
+  ['the member price, if others pay as little', { discount_price: '12.00', member_price: '12' }, '12.00 own'],
+  ['the member price, even if hardly lower', { price: '0.0349', member_price: '0.0340' }, '0.0340 own'],
+  ['the reduced one, if the member price is higher', { discount_price: '8.00', member_price: '12' }, '8.00'],
+  ['the reduced one, without a member price', { discount_price: '12.00', member_price: '0.00' }, '12.00'],
 ])('the price in force is %s', (_, fields, price) => {
   const goods = readAs(fields, noGoods)
   expect(priceInForce(goods) + (paysOwnPrice(goods) ? ' own' : '')).toBe(price)
@@ -18,10 +18,10 @@ test.each([
 
 test.each([
   ['the usual one without a discount', {}, '10.00'],
-  ['his own without a discount', { member_price: '8.50' }, '8.50'],
+  ['the member price without a discount', { member_price: '8.50' }, '8.50'],
   ['the reduced one', { promotion_type: '1' }, '8.00'],
-  ['his own, also above the reduced one', { promotion_type: '1', member_price: '8.50' }, '8.50'],
-  ['the reduced one, when his own is the usual one', { promotion_type: '1', member_price: '10' }, '8.00'],
+  ['the member price, even above the reduced one', { promotion_type: '1', member_price: '8.50' }, '8.50'],
+  ['the reduced one, if members pay as usual', { promotion_type: '1', member_price: '10' }, '8.00'],
 ])('a customer pays %s', (_, fields, price) => {
   expect(singlePrice(readAs({ price: '10.00', discount_price: '8.00', ...fields }, noGoods))).toBe(price)
 })

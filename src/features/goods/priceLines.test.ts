@@ -17,7 +17,7 @@ test.each<[string, Sent, string]>([
   ['a plain price', { price: '10.00' }, '￥10.00'],
   ['a discount', { price: '10.00', discount_price: 8 }, '￥8 (￥10.00)'],
   ['a discount of a fraction', { price: '0.0349', discount_price: '0.0340' }, '￥0.0340 (￥0.0349)'],
-  ['a discount that is none', { price: 10, discount_price: '10.00' }, '￥10'],
+  ['a discount that saves nothing', { price: 10, discount_price: '10.00' }, '￥10'],
   [
     'an estimate after coupons',
     { price: '10.00', coupon_price: '9.00', join_coupon: 0 },

@@ -11,8 +11,8 @@ test.each<[string, string, ControlledGoods['sale_control'], refusals: string[]]>
   ['a customer with all rights', 'abc', all, ['', '', '', '']],
   ['one who may only look', 'abc', { ...all, is_member_by: false }, ['', '', '暂无权限', '暂无权限-']],
   ['one who may only buy', 'abc', { ...all, view_price: false }, ['暂无权限-', '暂无权限-', '暂无权限', '']],
-  ['one whom the shop tells why', 'abc', { not_buy_msg: '请先认证' }, rules.map(() => '请先认证')],
-  ['one for goods without the record', 'abc', undefined, ['暂无权限-', '', '', '']],
+  ['a customer with a reason from the shop', 'abc', { not_buy_msg: '请先认证' }, rules.map(() => '请先认证')],
+  ['goods without the record', 'abc', undefined, ['暂无权限-', '', '', '']],
 ])('each rule has its refusal for %s', (_, token, sale_control, refusals) => {
   renewToken(token)
   const found = rules.map((rule) => priceRight({ sale_control }, rule))

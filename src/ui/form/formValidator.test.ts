@@ -28,11 +28,11 @@ const repeated: Rule<Form> = {
 
 test.each<[string, Partial<Form>, Rule<Form>[], string]>([
   ['all rules kept', { code: '1234' }, [required, mobile, long(6)], ''],
-  ['the first broken rule counts', {}, [mobile, long(7), digits, required], '密码太短'],
+  ['the first broken rule is reported', {}, [mobile, long(7), digits, required], '密码太短'],
   ['blanks are no entry', { code: '  ' }, [required], '请输入验证码'],
   ['a number with a digit too many', { mobile: '138001380001' }, [mobile], '请输入正确的手机号码'],
   ['a pattern given as text', {}, [digits], '密码须为数字'],
-  ['another text than asked for', { code: 'ABC123' }, [repeated], '两次密码不一致'],
+  ['a different text than asked for', { code: 'ABC123' }, [repeated], '两次密码不一致'],
 ])('%s', (_, entry, rules, error) => {
   expect(formValidator.check({ ...form, ...entry }, rules)).toBe(error === '')
   expect(formValidator.error).toBe(error)

@@ -14,11 +14,11 @@ afterEach(() => {
 })
 
 test.each([
-  ['the first way', [express, store], '', { delivery_type: 'express', store_id: 0 }],
-  ['the last one', [express, store], 'store', { delivery_type: 'store', store_id: 1 }],
-  ['the first instead of one that isn’t offered', [express, store], 'local', { delivery_type: 'express' }],
+  ['the first way of delivery', [express, store], '', { delivery_type: 'express', store_id: 0 }],
+  ['the way used last', [express, store], 'store', { delivery_type: 'store', store_id: 1 }],
+  ['the first way if the last isn’t offered', [express, store], 'local', { delivery_type: 'express' }],
   [
-    'the last one with the store of the first',
+    'the way used last, with the store of the first',
     [store, express],
     'express',
     { delivery_type: 'express', store_id: 1 },

@@ -33,22 +33,22 @@ test.each([
   ['all day', at(23, 0), { time_type: 0 }, true],
   ['across midnight, in the evening', at(23, 0), overnight, true],
   ['across midnight, before the evening', at(12, 0), overnight, true],
-  ['across midnight, since yesterday alone', at(1, 0), { ...overnight, time_week: ['3'] }, true],
-  ['across midnight, no more since yesterday', at(3, 0), { ...overnight, time_week: ['3'] }, false],
+  ['across midnight, if only yesterday had hours', at(1, 0), { ...overnight, time_week: ['3'] }, true],
+  ['across midnight, after yesterday’s hours', at(3, 0), { ...overnight, time_week: ['3'] }, false],
 ])('the shop delivers %s or not', (_, time, changes, isOpen) => {
   expect(deliveryHours({ ...rule, ...changes }, time).isOpen).toBe(isOpen)
 })
 
 test.each([
   { name: 'before the hours', now: at(8, 30), asked: '09:00', chosen: ['08:45', '09:00'] },
-  { name: 'within them', now: at(12, 0), asked: '12:00', chosen: ['10:30', '12:00'] },
+  { name: 'within the hours', now: at(12, 0), asked: '12:00', chosen: ['10:30', '12:00'] },
   { name: 'later today', now: at(12, 0), asked: '12:00', chosen: ['16:15', '16:15'] },
   { name: 'for another day', now: at(12, 0), asked: '12:00', chosen: ['10:30', '10:30'], comesLater: true },
   { name: 'at noon for the night', now: at(12, 0), asked: '22:00', chosen: ['01:30', '01:30'], ...overnight },
   { name: 'in the evening', now: at(23, 0), asked: '23:00', chosen: ['22:30', '23:00'], ...overnight },
   { name: 'after midnight', now: at(1, 0), asked: '01:00', chosen: ['00:30', '01:00'], ...overnight },
   {
-    name: 'on a phone that is fast',
+    name: 'on a phone whose clock is fast',
     now: at(12, 0),
     phone: at(15, 0),
     asked: '12:00',

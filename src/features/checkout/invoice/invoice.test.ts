@@ -17,8 +17,8 @@ test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
   ['one by e-mail without an address', byMail, '请填写邮箱'],
   ['one by e-mail', { ...byMail, invoice_email: 'li.na-1@my-shop.com.cn' }, undefined],
   ['an address without a domain', { ...byMail, invoice_email: 'li.na@shop' }, '请填写正确的邮箱'],
-  ['nothing that stands on it', { ...paper, invoice_content: '' }, '请选择发票内容'],
-  ['nothing that could stand on it', { ...paper, invoice_content: '' }, undefined, []],
+  ['no content chosen', { ...paper, invoice_content: '' }, '请选择发票内容'],
+  ['no content offered', { ...paper, invoice_content: '' }, undefined, []],
 ])('an invoice is complete or not: %s', (_, choices, fault, contents = ['明细']) => {
   expect(invoiceFault(choices, contents)).toBe(fault)
 })

@@ -28,7 +28,7 @@ const ten = Array.from({ length: 10 }, (_, index) => order(index + 20))
 const refusal = { code: -1, message: '系统繁忙' }
 
 test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
-  ['is found in whatever order', [answer(order(5))], [answer(order(5), order(3))], { answer: 'T3' }],
+  ['is found in any place of the list', [answer(order(5))], [answer(order(5), order(3))], { answer: 'T3' }],
   ['isn’t taken for one that was there before', [answer(order(5))], [answer(order(5))], 'nothing'],
   [
     'can’t be told from a new one with other lines',
@@ -65,16 +65,16 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
     [answer({ order_id: 3, order_goods: bought })],
     { answer: '' },
   ],
-  ['can’t be told when the shop refuses the list', [answer()], [refusal], 'silent'],
+  ['isn’t found while the shop refuses the list', [answer()], [refusal], 'silent'],
   [
     'is known by its time when the shop refused the list before',
     [refusal],
     [answer(order(3), order(4, bought, proposed + 5))],
     { answer: 'T4' },
   ],
-  ['isn’t taken for an earlier one then', [refusal], [answer(order(3))], 'nothing'],
+  ['isn’t taken for an earlier one if the list was refused before', [refusal], [answer(order(3))], 'nothing'],
   [
-    'can’t be told from others then when they have no times',
+    'can’t be told from others without times if the list was refused before',
     [refusal],
     [answer({ order_id: 3, order_goods: bought })],
     'untellable',

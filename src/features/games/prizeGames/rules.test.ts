@@ -13,7 +13,7 @@ test.each([
   ['no chance left', { ...draws, surplus_num: 0 }, undefined, '您的抽奖次数已用完'],
   ['a game that is over', { status: 2 }, undefined, ''],
   ['an allowed level', forLevels, { point: 0, member_level: 5 }, undefined],
-  ['another level', forLevels, { point: 0, member_level: 35 }, othersOnly],
+  ['a different level', forLevels, { point: 0, member_level: 35 }, othersOnly],
   ['a level not known yet', forLevels, undefined, ''],
 ])('%s', (_, info, player, refusal) => {
   expect(refusalToDraw({ ...noGame, ...info }, player, true)).toBe(refusal)

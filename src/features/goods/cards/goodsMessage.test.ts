@@ -46,7 +46,7 @@ const steps = [
 
 test.each<[string, Sent, string[]]>([
   [
-    'the one for the goods itself first',
+    'the offer for the same goods first',
     { get_free_goods: { getFreeGoods: [other, own] } },
     ['单次购买本商品10盒+5.00元换购1盒本品', '单次购买本商品2盒+3.45元换购3包棉签'],
   ],

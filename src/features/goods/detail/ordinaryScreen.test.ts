@@ -18,8 +18,8 @@ test.each([
   ['without a limit', { ...limited, max_buy: 0 }, '加入购物车'],
   ['outside the business scope', { is_in_business_scope: 0, ...mayNot('无经营权限') }, '您暂无经营权限!'],
   ['not for this customer', { ...mayNot('资质审核中'), ...mainGoods }, '资质审核中'],
-  ['sold with another one', { ...mainGoods, ...tieIn }, '当前为副商品,点击前往主商品购买!'],
-  ['that others are sold with', { ...tieIn, is_virtual: 1 }, '当前为主商品,点击加入购物车'],
+  ['that are only sold with others', { ...mainGoods, ...tieIn }, '当前为副商品,点击前往主商品购买!'],
+  ['that others are only sold with', { ...tieIn, is_virtual: 1 }, '当前为主商品,点击加入购物车'],
   ['without delivery', { is_virtual: 1 }, '立即购买'],
   ['without delivery, in several specifications', { is_virtual: 1, ...specifications }, undefined],
 ])('goods %s have the button %s', (_, fields, text) => {

@@ -22,7 +22,7 @@ test.each<[string, DetailKind, Partial<Order>, number, string]>([
   ['a delivery with refunds', localDelivery, { is_enable_refund: true }, -1, 'apply'],
   ['a refunded delivery', localDelivery, { is_enable_refund: true }, 2, 'view'],
   ['a code that can be used', virtual, code(0), 0, 'apply'],
-  ['a code that can be used, told as text', virtual, code('0'), 0, 'apply'],
+  ['a code that can be used, sent as text', virtual, code('0'), 0, 'apply'],
   ['a used code', virtual, code(1), 0, ''],
   ['a refunded code', virtual, code(2), 0, 'view'],
   ['cards', virtual, { virtual_goods: [] }, 0, ''],

@@ -37,7 +37,7 @@ test.each([
   ['refunded', { refund_status: 3, refund_real_money: '60', refund_apply_money: '80' }, '￥60'],
   ['refunded without a sum', { refund_status: 3, refund_real_money: '0', refund_apply_money: '80' }, '￥80'],
   ['asked for', { refund_status: 1, refund_real_money: '60', refund_apply_money: '80' }, '￥80'],
-  ['about nothing', { refund_status: 3, refund_real_money: '0', refund_apply_money: '0' }, undefined],
+  ['without any money', { refund_status: 3, refund_real_money: '0', refund_apply_money: '0' }, undefined],
 ])('a refund that is %s shows its money', (_, fields, expected) => {
   expect(refundRows(refund(fields)).find(({ label }) => label === '退款金额：')?.value).toBe(expected)
 })

@@ -20,14 +20,14 @@ const choose = (steps: string) =>
 
 test.each([
   ['nothing', '', 0],
-  ['less than a group at the goods’ own prices', 'a2', 8000],
-  ['groups at the price of the bale', 'a4 b2', 19800],
-  ['beyond a group what was chosen last', 'a2 b2', 14900],
-  ['the sizes of a goods item next to each other', 'a1 b2 A1', 14900],
-  ['the rest when something is taken out again', 'a2 b2 a0', 10000],
-  ['a new number instead of the old one', 'a5 b1 a2', 9900],
-  ['a whole group of goods whose prices are hidden', 'x3', 9900],
-  ['no sum with a hidden price', 'x2', NaN],
+  ['fewer goods than a group cost their own prices', 'a2', 8000],
+  ['whole groups cost the price of the bale', 'a4 b2', 19800],
+  ['beyond a group, the goods chosen last cost their own price', 'a2 b2', 14900],
+  ['sizes of the same goods stay together', 'a1 b2 A1', 14900],
+  ['goods that were taken out again cost nothing', 'a2 b2 a0', 10000],
+  ['a new number replaces the old one', 'a5 b1 a2', 9900],
+  ['a whole group has a price even if those of its goods are hidden', 'x3', 9900],
+  ['beyond a group, a hidden price leaves no sum', 'x2', NaN],
 ])('the price of a bale: %s', (_, steps, cents) => {
   expect(balePrice({ price: '99.00', num: 3 }, choose(steps))).toBe(cents)
 })

@@ -19,7 +19,7 @@ test.each([
   ],
   ['a coupon without an end', { coupon_type: 'reward', at_least: '300', money: '30' }, ['满300减30', '到期']],
   [
-    'a rate with a limit',
+    'a discount coupon with a limit',
     { coupon_type: 'discount', at_least: '100', discount: '8', discount_limit: '50', validity_type: 1 },
     ['满100元8折', '最多优惠50元', '领取之日起0天内有效'],
   ],
@@ -32,7 +32,7 @@ test.each([
   ['something unlimited', { stock: -1 }, '兑换'],
   ['nothing left, whatever the points', { stock: 0, point: 500 }, '库存不足'],
   ['too few points', { stock: 3, point: 101, ...hidden }, '积分不足'],
-  ['no right', { stock: 3, point: 100, ...hidden }, '无经营权限'],
+  ['no right to buy', { stock: 3, point: 100, ...hidden }, '无经营权限'],
 ])('with %s the button says what the customer can do', (_, fields, text) => {
   expect(exchangeButton(item(fields), 100)).toEqual({ text, ...(text !== '兑换' && { disabled: true }) })
   // While the points load, a customer who has enough mustn't be kept away.

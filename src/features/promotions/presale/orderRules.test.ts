@@ -18,8 +18,8 @@ const order = (fields: Partial<PresaleOrder>) => ({ ...noPresaleOrder, ...booked
 
 test.each([
   ['in the time for the rest', {}, 150, ['退定金', '支付尾款']],
-  ['as it begins', {}, 100, ['退定金', '(支付尾款)']],
-  ['as it ends', {}, 200, ['退定金', '(支付尾款)']],
+  ['as the time for the rest begins', {}, 100, ['退定金', '(支付尾款)']],
+  ['as the time for the rest ends', {}, 200, ['退定金', '(支付尾款)']],
   ['while the deposit is paid back', { refund_status: 1 }, 150, ['(支付尾款)']],
   ['after the deposit was refused', { refund_status: -1 }, 150, ['退定金', '支付尾款']],
   ['where the deposit is kept', { is_deposit_back: 1 }, 150, ['支付尾款']],

@@ -19,11 +19,11 @@ const held = { appointment_status: '已预约', appointmen_salesman_id: 15 }
 
 test.each<[string, Partial<PoolCustomer>, SalesmanInfo | undefined, string[]]>([
   ['a free customer', { appointment_status: '未预约' }, salesman, ['canReserve']],
-  ['his own', held, salesman, ['holds', 'canReserve', 'canVisit']],
-  ['his own after the visit', { ...held, visit_time: '2024-03-05' }, salesman, ['holds', 'canReserve']],
-  ['a colleague’s', { ...held, appointmen_salesman_id: 17 }, salesman, []],
+  ['a customer of the salesman', held, salesman, ['holds', 'canReserve', 'canVisit']],
+  ['a visited customer', { ...held, visit_time: '2024-03-05' }, salesman, ['holds', 'canReserve']],
+  ['a colleague’s customer', { ...held, appointmen_salesman_id: 17 }, salesman, []],
   ['a free customer, for a manager', { appointment_status: '未预约' }, { ...salesman, level: 2 }, []],
-  ['somebody’s, while it isn’t known who is looking', held, undefined, []],
+  ['a reserved customer, before the app knows who is looking', held, undefined, []],
 ])('%s', (_, state, viewer, rights) => {
   if (!customer) throw new Error('no customer')
   const found = Object.entries(rightsTo({ ...customer, ...state }, viewer))

@@ -16,8 +16,8 @@ const offer = { count: 5, getFreeGoods: [] }
 
 test.each([
   ['a usual price', { ...prices, num: 3 }, ['20x3'], 0],
-  ['more than the special price is for', { ...prices, goods_limit: 5, num: 8 }, ['15x5', '22x3'], 2],
-  ['as much as it is for', { ...prices, goods_limit: 5, num: 5 }, ['15x5'], 1],
+  ['more units than the special price covers', { ...prices, goods_limit: 5, num: 8 }, ['15x5', '22x3'], 2],
+  ['as many units as the special price covers', { ...prices, goods_limit: 5, num: 5 }, ['15x5'], 1],
   ['too little for a discount', { ...special, num: 6 }, ['20x6'], 1],
   ['enough for a discount', { ...special, num: 10 }, ['15x10'], 0],
   ['a discount for a part', { ...special, goods_limit: 12, num: 15 }, ['15x12', '20x3'], 2],

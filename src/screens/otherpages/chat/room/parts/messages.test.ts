@@ -10,7 +10,7 @@ test.each([
   ['the shown ones begin inside the page', ['1', '2', '3'], ['2', '3', '4'], undefined, 2],
   ['the page is shown wholly', ['1', '2'], ['1', '2', '3'], undefined, 2],
   ['an older page', ['1', '2'], ['3', '4'], undefined, 0],
-  ['only the same word between others', ['好', '2'], ['好', '3'], undefined, 0],
+  ['the same word, but between different ones', ['好', '2'], ['好', '3'], undefined, 0],
   ['equal words at the edge of a page', ['1', '好'], ['好', '2'], 0, 0],
   ['an expected number that doesn’t fit', ['1', '2'], ['2', '3'], 2, 1],
 ])('lists that share messages: %s', (_, earlier, later, expected, count) => {
