@@ -47,7 +47,7 @@ export const switches: Record<string, Switch> = {
     run: moveGroup,
   },
   distribution: {
-    says: 'Accepts a distributor’s application, or pays the commission that he has asked for.',
+    says: 'Accepts a distributor’s application, or pays out requested commission.',
     queries: { 'username=baihe': 'accepts or pays', 'username=baihe&to=refused': 'refuses' },
     run: decide,
   },

@@ -13,7 +13,7 @@ export const assumedPaths = {
   cancelRefund: '/api/orderrefund/cancel',
   /** Redeems a code for pickup or a service. */
   redeem: '/api/verify/verify',
-  /** What the operator calls his referral programme and its parts. */
+  /** What the operator calls the referral programme and its parts. */
   fenxiaoWords: '/fenxiao/api/config/words',
   /** What a customer does with a presale's order. The last two answer with the trade number to pay. */
   closePresaleOrder: '/presale/api/order/close',

@@ -100,7 +100,7 @@ const stillHere: Rule.RuleModule = {
         }
         for (const call of calls) {
           if (!call.isLate() || !isLeading(call)) continue
-          const message = 'The user may have gone on by now. Lead him through the function from useStillHere.'
+          const message = 'The user may have gone on by now. Use the function from useStillHere.'
           context.report({ node: call.callee, message })
         }
       },

@@ -65,7 +65,7 @@ function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
   const { salesman = '', create_time: first, end_time: last, goods_id } = filter
   const isEarned = (order: Order) =>
     !salesman.trim() || Object.values(earnersOf(shop, order)).some(({ nickname }) => says(salesman)(nickname))
-  const isHis = countsFor(shop, staff)
+  const counts = countsFor(shop, staff)
   const isFound = isWanted({ ...filter, first, last })
   const isReserved = filter.reserved ? isIn(filter.reserved) : () => true
   return shop.orders.all
@@ -74,7 +74,7 @@ function ordersFor(shop: ShopState, staff: Member, filter: Filter): Order[] {
         (isSold(order) || isRefunded(order)) &&
         isFound(order) &&
         isReserved(orderTime(order)) &&
-        isHis(order) &&
+        counts(order) &&
         isEarned(order) &&
         (!goods_id || order.lines.some(({ sku }) => sku.goods.goods_id === Number(goods_id))),
     )

@@ -88,8 +88,8 @@ export function sellerOf({ members, pool }: ShopState, order: Order): Member | u
   const { buyer } = order
   const time = orderTime(order)
   const { parent_id } = buyer.former && time < buyer.former.until ? buyer.former : buyer
-  const isHis = ({ member_id, role }: Member) => member_id === parent_id && role === 'salesman'
-  return pool.reservationOf(buyer, time)?.salesman ?? members.find(isHis)
+  const isParent = ({ member_id, role }: Member) => member_id === parent_id && role === 'salesman'
+  return pool.reservationOf(buyer, time)?.salesman ?? members.find(isParent)
 }
 
 /**
@@ -107,10 +107,10 @@ export function countsFor(shop: ShopState, staff: Member) {
 
 /** All sales of a member of staff, as in `countsFor`, the newest first. */
 export function salesOf(shop: ShopState, staff: Member, span?: Span): Order[] {
-  const isHis = countsFor(shop, staff)
+  const counts = countsFor(shop, staff)
   const isInTime = isIn(span ?? { from: 0, to: Infinity })
   return shop.orders.all
-    .filter((order) => isSold(order) && isInTime(orderTime(order)) && isHis(order))
+    .filter((order) => isSold(order) && isInTime(orderTime(order)) && counts(order))
     .reverse()
 }
 

@@ -38,8 +38,8 @@ export function keptByScreen<Value extends object>(
   /** What is kept, if it is the user's. That includes what this screen has kept in a login that has ended since. */
   function find() {
     const last = saved.get()
-    const isHis = last && (last.login === nobody || last.login === login || isOwnLogin(last.login))
-    return isHis ? last : undefined
+    const isOwn = last && (last.login === nobody || last.login === login || isOwnLogin(last.login))
+    return isOwn ? last : undefined
   }
   return {
     get() {
@@ -88,8 +88,8 @@ export function keepEntries<Entries extends object>(
   const login = loginTime()
   const opened = currentCustomer()
   // What is entered for one customer isn't kept for the next.
-  const isHis = () => whose === 'member' || opened === currentCustomer()
-  watch(read, (entries) => isHis() && kept.set(entries), { deep: true })
+  const isSameUser = () => whose === 'member' || opened === currentCustomer()
+  watch(read, (entries) => isSameUser() && kept.set(entries), { deep: true })
   onScopeDispose(() => {
     // If the login has ended, the user hasn't left the screen on purpose.
     if (login === loginTime()) kept.remove()

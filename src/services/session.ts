@@ -131,7 +131,7 @@ export function changeCustomer({ username, nickname }: { username: string; nickn
   tellOtherTabs(customerChangedAt)
 }
 
-let told: (ending: Ending) => void = () => undefined
+let reactToOtherTab: (ending: Ending) => void = () => undefined
 
 /**
  * Follows a change of the login or the customer in another tab, and returns whether there was one. The `storage` event may
@@ -146,13 +146,13 @@ export function syncWithOtherTabs() {
   if (ending === 'login') login.value += 1
   else customer.value += 1
   tokenChanges.value += 1
-  told(ending)
+  reactToOtherTab(ending)
   return true
 }
 
 /** Calls `changed` when another tab has changed the login or the salesman's customer. */
-export function followOtherTabs(changed: typeof told) {
-  told = changed
+export function followOtherTabs(changed: typeof reactToOtherTab) {
+  reactToOtherTab = changed
   window.addEventListener('storage', () => {
     tokenChanges.value += 1
     syncWithOtherTabs()

@@ -71,7 +71,7 @@ export function specialOf(goods: Goods, now: number): SpecialOffer | undefined {
 }
 
 /** The slot of a goods item's flash sale: the current one, otherwise the next of the day, otherwise the last. */
-export function flashSaleOfDay(goods: Goods, now: number) {
+export function flashSaleSlot(goods: Goods, now: number) {
   const slots = flashSaleOf.get(goods)?.slots ?? []
   return slots.find((slot) => slot >= slotAt(now)) ?? slots.at(-1)
 }

@@ -1,14 +1,14 @@
 import { seckillInfo, seckillDetail } from '../../../src/features/promotions/seckill/contract.ts'
 import { goodsById, skuOf, type Sku } from '../../catalogue/catalogue.ts'
 import { slotHours } from '../../catalogue/offers/periods.ts'
-import { flashSaleOfDay } from '../../catalogue/offers/specials.ts'
+import { flashSaleSlot } from '../../catalogue/offers/specials.ts'
 import { detailOf } from '../../goods/detail.ts'
 import { termsOf, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { on, type Call } from '../../protocol.ts'
 
 /** Flash sales have the ids of their goods. The prices are those at the time of the sale. */
 function recordFor(sku: Sku, viewer: Viewer) {
-  const slot = flashSaleOfDay(sku.goods, viewer.now)
+  const slot = flashSaleSlot(sku.goods, viewer.now)
   if (slot === undefined) return undefined
   const now = new Date(viewer.now * 1000).setHours(slot * slotHours, 0, 0, 0) / 1000
   const then = { ...viewer, now }

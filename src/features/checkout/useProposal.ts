@@ -70,7 +70,7 @@ export function useProposal<Terms extends object>(
   /** The last calculation had no answer, so the shop is asked again. */
   let isLost = false
   /** Whether calculations include the address. They are the only source of the address for local delivery. */
-  let tellsAddress: boolean | undefined
+  let calculatesAddress: boolean | undefined
   /** The latest load or calculation. */
   let underWay: Promise<unknown> = Promise.resolve()
 
@@ -122,7 +122,7 @@ export function useProposal<Terms extends object>(
         local_config: local_config ?? shop.local_config,
       },
     }
-    if (former && tellsAddress && choices.value.delivery.delivery_type === 'local') {
+    if (former && calculatesAddress && choices.value.delivery.delivery_type === 'local') {
       proposal.value.member_address = former.member_address
     }
     const { info } = proposal.value.shop_goods_list.local_config
@@ -183,8 +183,8 @@ export function useProposal<Terms extends object>(
     if (offered && !isSecond && hasOtherCoupon) return price(repeated, true)
     if (hasFailed || !reply.data || !proposal.value) return
     const { shop_goods_list, ...rest } = reply.data
-    tellsAddress = 'member_address' in rest
-    Object.assign(proposal.value, rest, tellsAddress && { member_address: placeIn(rest) })
+    calculatesAddress = 'member_address' in rest
+    Object.assign(proposal.value, rest, calculatesAddress && { member_address: placeIn(rest) })
     Object.assign(proposal.value.shop_goods_list, shop_goods_list)
     isPriced.value = true
     isOutdated.value = false
@@ -224,7 +224,7 @@ export function useProposal<Terms extends object>(
   /** Has the shop calculate the order again, and waits like `settled`. */
   async function recalculate() {
     // Only a proposal includes the points. If calculations leave out the address, only a proposal has that, too.
-    const reply = (kind.points || tellsAddress === false) && (await propose())
+    const reply = (kind.points || calculatesAddress === false) && (await propose())
     if (reply && toastIfFailed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
@@ -246,7 +246,7 @@ export function useProposal<Terms extends object>(
     isSent,
     fields,
     /** Absent until the shop has calculated the order. */
-    tellsAddress: () => tellsAddress,
+    calculatesAddress: () => calculatesAddress,
     settled,
     recalculate,
     ensureCalculated,

@@ -10,7 +10,7 @@ import { isLoggedIn } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import type { BundlingTerms } from './detailContract'
 import { buyBtnAuth } from './salesControl'
-import { alreadyInCart } from './sku/cartAdder'
+import { inCartText } from './sku/cartAdder'
 
 /** How many of a package the cart holds. */
 async function countInCart(bl_id: number) {
@@ -23,7 +23,7 @@ const addPackages = onePer((id: number) =>
   addOnce((num: number, held: number) => request(editBundling, { id, num: held + num }), {
     ask: () => countInCart(id),
     isDone: (now, held, num) => now === held + num,
-    tell: (now) => alreadyInCart(now, '套'),
+    tell: (now) => inCartText(now, '套'),
   }),
 )
 

@@ -142,9 +142,9 @@ export function doubtAbout<About extends object, Result extends object>({
     /** Whether something of the user may be in doubt. After a login, only the shop knows who the user is. */
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
-    leaveToHim: () =>
+    leaveToUser: () =>
       doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isLeftToHim: true } : doubt))),
-    isLeftToHim: () => find()?.isLeftToHim === true,
+    isLeftToUser: () => find()?.isLeftToHim === true,
     /** Keeps what the shop has said about it, in place of what was sent. */
     keep: (about: About) => void doubts.put({ kind, about, lost: longAgo, isLeftToHim: false }, isMine),
     send,

@@ -36,7 +36,7 @@ export function useDoubt<About extends object, Result extends object>(
     if (!isOnTop(screen)) return 'silent'
     hideLoading()
     if (typeof result === 'object' || result === 'nothing' || user !== currentCustomer()) return result
-    if (!own && doubt.isLeftToHim()) return 'nothing'
+    if (!own && doubt.isLeftToUser()) return 'nothing'
     await tell(own, result === 'untellable')
     return result
   }
@@ -56,7 +56,7 @@ export function useDoubt<About extends object, Result extends object>(
       confirmText: '查看记录',
     })
     if (!wantsToSee && !isFinal) return
-    doubt.leaveToHim()
+    doubt.leaveToUser()
     looks?.()
     if (wantsToSee) ifStillHere(() => redirectTo(records(about)))
   }

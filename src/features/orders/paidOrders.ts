@@ -38,8 +38,8 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
 }
 
 /** Actions that could take the money twice, or lose it. */
-const endsPayment = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)
+const risksMoney = ({ action }: OrderAction) => ['orderPay', 'daiOrderPay', 'orderClose'].includes(action)
 
 /** What can still be done with an order that was just paid. */
 export const withoutPayment = (actions: readonly OrderAction[]) =>
-  actions.filter((action) => !endsPayment(action))
+  actions.filter((action) => !risksMoney(action))

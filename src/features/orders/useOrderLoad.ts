@@ -13,7 +13,7 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   refusal?: string
   pause?: number
   /** Shows the shop's own reason instead, if it has one. */
-  tellsReason?: boolean
+  showsReason?: boolean
   /** The list that has the order; unless given, the one that the user has come from. */
   list?: string
 }
@@ -27,7 +27,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
   {
     refusal = '未获取到订单信息！',
     pause = 1500,
-    tellsReason,
+    showsReason,
     list = orderListLink(),
     form,
     loaded,
@@ -49,7 +49,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
       if (load.data !== undefined || load.needsLogin) return
       // Nothing to try again: the cover stays until the screen is left.
       load.failure = undefined
-      showToast({ title: tellsReason ? reasonOf(reply, refusal) : refusal }, pause)
+      showToast({ title: showsReason ? reasonOf(reply, refusal) : refusal }, pause)
       ifStillHere(() => leaveTo(list), pause)
     },
   })

@@ -40,7 +40,7 @@ export function useLastOrder({ sent, last }: Pick<ReturnType<typeof useSentOrder
   async function check(find = last.findOut) {
     // After a login, only the shop knows whether the last order is this member's.
     if (last.isPossible()) await identifyMember()
-    const hadLast = hasLast() && !last.isLeftToHim()
+    const hadLast = hasLast() && !last.isLeftToUser()
     const order = await find()
     // The app may have been closed before it could say that the last order was never made.
     if (order === 'nothing' && hadLast) return tellOfNone()

@@ -6,7 +6,7 @@ import type { StepAction } from '@/ui/controls/quantity-stepper.vue'
 import { useAction } from '@/ui/form/useAction'
 import type { GoodsSku } from '../contract'
 import { cartRules, changeQuantity } from '../quantity'
-import { alreadyInCart } from '../sku/cartAdder'
+import { inCartText } from '../sku/cartAdder'
 
 /**
  * The quantity of a goods item for the cart. `done` is called when the cart has taken it, and with true when none can be
@@ -39,7 +39,7 @@ export function useAddCart(goods: () => GoodsSku, done: (isSoldOut?: boolean) =>
     // If an earlier change has failed, the customer has already read why.
     if (!(await cart.saved()) || toastIfFailed(await cart.findCart())) return
     const row = rowOf(sku_id)
-    if (row && row.num !== seen) return showToast({ title: alreadyInCart(row.num, unit || '件') })
+    if (row && row.num !== seen) return showToast({ title: inCartText(row.num, unit || '件') })
     const answer = await cart.setNum([row ?? { cart_id: 0, sku_id }], wanted)
     if (!answer) return
     if (answer.code < 0) {

@@ -6,7 +6,7 @@ import { addOnce, onePer } from '@/services/sendOnce'
 import type { Choice } from './modes'
 
 /** What the customer reads when the cart turns out to hold such goods already. Nothing has been added then. */
-export const alreadyInCart = (num: number, unit = '件') => `购物车中已有${num}${unit}，本次未加入，请核对数量`
+export const inCartText = (num: number, unit = '件') => `购物车中已有${num}${unit}，本次未加入，请核对数量`
 
 /**
  * Puts goods into the cart, which may hold some of them already. All screens with the same goods share one adder, so that an
@@ -39,7 +39,7 @@ export const cartAdder = onePer((goods_id: number) => {
     ask: count,
     known: () => num.value,
     isDone: (now, before, { choice }) => now === before + choice.num,
-    tell: (now) => alreadyInCart(now),
+    tell: (now) => inCartText(now),
   })
 
   return reactive({

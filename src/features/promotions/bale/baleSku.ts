@@ -19,6 +19,6 @@ export const baleSku = (sku: SkuGoods): SkuGoods => ({
 })
 
 /** Chooses goods for a bale, whose screen then puts them in. `sku_ids` has the sizes that take part, joined by ",". */
-export const intoBale = (sku_ids: string): SkuMode => ({
+export const baleMode = (sku_ids: string): SkuMode => ({
   refusal: (_, sku_id) => (sku_ids.split(',').includes(String(sku_id)) ? '' : '该规格未参与打包一口价活动'),
 })

@@ -126,7 +126,7 @@ export function usePayout<Application>({
   const { run, busy } = useAction(async (find: () => Promise<boolean>) => {
     if (!(await find())) return
     // A user who was asked to look for the last payout may have wanted a new one now, so the message names the last one.
-    const title = last.isLeftToHim() ? '上一笔提现已提交' : '提现申请成功'
+    const title = last.isLeftToUser() ? '上一笔提现已提交' : '提现申请成功'
     last.forget()
     showToast({ title, mask: true }, pause)
     // Nothing more can be applied for meanwhile.
@@ -139,7 +139,7 @@ export function usePayout<Application>({
     // If it were still in doubt, the next payout would be taken for it, even one from a different phone.
     if (found === 'nothing') last.forget()
     // A user who was asked to look for it only hears of it when applying again.
-    return typeof found === 'object' && !last.isLeftToHim()
+    return typeof found === 'object' && !last.isLeftToUser()
   })
 
   return { apply: () => run(isMade), busy }

@@ -14,7 +14,7 @@ const nobody = { memberId: '', memberText: '' }
 interface Role {
   salesman_id: number
   /** Set for salesmen without customers, who register shortages of their own. */
-  himself?: typeof nobody
+  self?: typeof nobody
 }
 
 /** The customer for whom a salesman registers a shortage. */
@@ -35,7 +35,7 @@ export function useStockoutCustomer() {
     const own = await requestMember()
     if (!own.data) return { ...own, data: undefined }
     const { member_id, nickname } = own.data
-    return { ...own, data: { salesman_id, himself: { memberId: String(member_id), memberText: nickname } } }
+    return { ...own, data: { salesman_id, self: { memberId: String(member_id), memberText: nickname } } }
   }
 
   onShow(() => {
@@ -55,5 +55,5 @@ export function useStockoutCustomer() {
     })
   }
 
-  return { role, customer: computed(() => role.data?.himself ?? picked.value), pick }
+  return { role, customer: computed(() => role.data?.self ?? picked.value), pick }
 }

@@ -24,7 +24,7 @@ export function useChatHistory(
   /** How many pages are shown. */
   let pages = 0
   /** The reason that was shown last. The shop is asked again and again, but the user reads the same reason only once. */
-  let told = ''
+  let shownReason = ''
   const history = reactive({
     /** The first request for messages has ended, successfully or not. */
     opened: false,
@@ -33,7 +33,7 @@ export function useChatHistory(
     complete: false,
     loadOlder() {
       // The user has tried again, so the same reason is shown once more.
-      told = ''
+      shownReason = ''
       return pages ? loadOlder() : update()
     },
     update,
@@ -45,8 +45,8 @@ export function useChatHistory(
 
   function fail(message: string) {
     Object.assign(history, { loading: false, failed: true })
-    if (message !== told) showToast({ title: message })
-    told = message
+    if (message !== shownReason) showToast({ title: message })
+    shownReason = message
   }
 
   /** Adds the messages of the newest page that aren't shown yet, without scrolling: the user may be reading older ones. */

@@ -37,7 +37,7 @@ export function useRefundApplication() {
   const firstLine = order?.order_goods[0]?.order_goods_id ?? order_goods_id
   const load = useOrderLoad(() => request(refundData, { order_goods_id: firstLine, ...(type && { type }) }), {
     refusal: '未获取到该订单项退款信息',
-    tellsReason: true,
+    showsReason: true,
     pause: 2500,
     form: true,
     loaded({ timestamp }) {
