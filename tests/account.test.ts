@@ -150,7 +150,7 @@ test('a customer who has left the registration isn’t asked anything when its a
   await arrived('/otherpages/login/register/register')
 })
 
-test('a region can be confirmed before those below it are loaded, and chosen by keyboard', async () => {
+test('a region can be confirmed before the regions below it are loaded, and chosen by keyboard', async () => {
   const { page } = app
   await page.goto('/otherpages/login/register/register')
   await button('请选择省市区县').tap()

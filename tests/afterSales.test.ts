@@ -123,7 +123,7 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   expect(review?.again_content).toBe('顾客反馈不错')
 })
 
-test('an evaluation or a waybill number that comes too late doesn’t look accepted', async () => {
+test('an evaluation or a waybill number that comes too late is refused with a reason', async () => {
   const { page } = app
   const { order } = lineOf('乳清蛋白粉')
   await app.openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)

@@ -22,7 +22,7 @@ async function pay() {
   await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
 }
 
-test('an order that was paid can’t be paid again or closed before the shop has heard of it', async () => {
+test('a paid order can’t be paid again or closed before the shop has heard of the payment', async () => {
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1)
   await app.openAs('kangning', `${list}?status=waitpay`)
@@ -142,7 +142,7 @@ test('a payment in a mini program isn’t called failed, and its orders are only
   await card(order_no).waitFor({ state: 'detached' })
 })
 
-test('a customer card that was paid isn’t sold again before the shop has heard of it', async () => {
+test('a paid customer card isn’t sold again before the shop has heard of the payment', async () => {
   const { page, shop } = app
   const creations: string[] = []
   page.on('request', (request) => {
@@ -544,7 +544,7 @@ test('a customer who cancels at the second provider still hears that the first o
   await page.getByText('支付成功').waitFor()
 })
 
-test('a blind box that was paid isn’t sold again before the shop has heard of it', async () => {
+test('a paid blind box isn’t sold again before the shop has heard of the payment', async () => {
   const { page, shop } = app
   await app.openAs('kangning', '/otherpages/blindBox/list/list')
   const open = async () => {

@@ -28,7 +28,7 @@ test('an outside page can’t cover the name of its host, or move on to where th
   expect(reached).toBe(false)
 })
 
-test('an address of the app itself isn’t framed', async () => {
+test('a link to the app itself opens its screen instead of a frame', async () => {
   const { page } = app
   await page.goto('/otherpages/notice/list/list')
   const link = encodeURIComponent(page.url())
