@@ -35,7 +35,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   const { page } = app
   await openAs('jiren', '/pages/goods/list/list')
   await cards().first().waitFor()
-  /** Leaves out those that are a range. */
+  /** The prices on the cards, without price ranges. */
   const prices = async () => {
     const shown = await page.locator('.goods-price__main').allInnerTexts()
     return shown.map((price) => Number(price.slice(1))).filter(Boolean)

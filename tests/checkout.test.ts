@@ -375,7 +375,7 @@ test('an order from the cart can’t be changed while nobody knows whether the s
   const isLost = lost()
   await app.button('确认支付').tap()
   await isLost
-  // For 20 seconds the shop might still be making it.
+  // For 20 seconds, the shop might still be creating the order.
   await page.clock.fastForward(21_000)
   await page.getByText('暂时无法确认订单是否已提交').waitFor()
   await app.button('知道了').tap()
@@ -442,7 +442,7 @@ test('an order that never reached the shop must be confirmed again, at its curre
   const isLost = lost()
   await app.button('确认支付').tap()
   await isLost
-  // For 20 seconds the shop might still be making it.
+  // For 20 seconds, the shop might still be creating the order.
   await page.clock.fastForward(21_000)
   await app.told('订单未提交成功')
   await expect.poll(total).not.toBe(sum)
@@ -645,7 +645,7 @@ test('the choices in a checkout survive a reload and the end of the login, but n
   expect(newOrders()).toEqual([])
 })
 
-test('a checkout has nothing of an earlier one, and is closed to a different pharmacy', async () => {
+test('a new checkout begins without earlier entries, and a different pharmacy can’t continue it', async () => {
   const { page } = app
   const message = () => app.field('买家留言').inputValue()
   await buy('复方丹参片', 2)

@@ -16,7 +16,7 @@ test('a manager gets from the month’s sales to their orders, and finds those o
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await page.keyboard.press('Escape')
-  // A filter that isn't confirmed isn't used.
+  // Only a confirmed filter is used.
   const asked = page.waitForRequest(/SalesmanOrder\/page/)
   await tab('待结算').tap()
   expect((await asked).postData()).not.toContain(encodeURIComponent('济仁'))

@@ -37,7 +37,7 @@ test.each([
   expect(isWrong('imports/one-way', code, 'src/features/goods/b.ts', [order])).toBe(wrong)
 })
 
-test('the shop’s folders have an order of their own', () => {
+test('the folders of the development shop import from each other by their own list', () => {
   const isBad = (code: string) => isWrong('imports/one-way', code, 'shop/orders/a.ts', [['orders', 'cart']])
   expect(isBad("import { a } from '../cart/a.ts'")).toBe(true)
   expect(isBad("import { a } from '../../src/features/cart/a.ts'")).toBe(false)

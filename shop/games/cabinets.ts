@@ -89,7 +89,7 @@ export const isNew = ({ boxSales }: ShopState, member?: Member) =>
 export const isSold = ({ boxSales }: ShopState, id: number) =>
   boxSales.some(({ blindbox_goods_id }) => blindbox_goods_id === id)
 
-/** Draws what is in a box, which its buyer can have sent from now on. */
+/** Draws the prize in a box. From now on, the buyer can have the prize sent. */
 export function openBox(shop: ShopState, sale: BoxSale) {
   const { prizes } = sale.cabinet
   const sku = prizes[Math.min(Math.floor(shop.draws.luck() * prizes.length), prizes.length - 1)]

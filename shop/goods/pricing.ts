@@ -16,7 +16,7 @@ interface Special {
   price: number
   /** The least quantity. */
   from: number
-  /** The most units at this price; 0 for any. */
+  /** The most units at this price; 0 for no limit. */
   limit: number
   /** Only whole multiples get the price. */
   multiple: number
@@ -25,7 +25,7 @@ interface Special {
 interface PriceStep {
   from: number
   price: number
-  /** The most units at this price; 0 for any. */
+  /** The most units at this price; 0 for no limit. */
   limit: number
 }
 
@@ -67,7 +67,7 @@ export interface QuantityRules {
   stock: number
   /** The least quantity, sold in its multiples. */
   pack: number
-  /** The most units for an order, and for the customer altogether; 0 for any. */
+  /** The most units for an order, and for the customer altogether; 0 for no limit. */
   perOrder: number
   perCustomer: number
   /** What the customer has bought before. */

@@ -23,7 +23,7 @@ const seeds: Record<number, { followed: string[]; viewed: string[][] }> = {
       '逍遥丸',
       '双黄连口服液',
     ],
-    // By day, beginning yesterday.
+    // One list for each day, yesterday's first.
     viewed: [
       ['板蓝根颗粒', '阿莫西林胶囊', '维生素E软胶囊', '盐酸西替利嗪片'],
       ['布洛芬缓释胶囊', '归脾丸', '雾化器'],

@@ -25,7 +25,7 @@ type Change = Omit<Entry, 'member_id' | 'create_time'> & { create_time?: number 
 
 const twoYears = 2 * 365 * 24 * 3600
 
-/** Accounts only change by entries in the ledger. The first members registered years ago. */
+/** Accounts only change by entries in the ledger. The given `members` registered two years ago. */
 export function createWallets(members: readonly Member[]) {
   const byMember = new Map<number, Wallet>()
   const ledger: Entry[] = []

@@ -6,13 +6,13 @@ import { currentRun } from './periods.ts'
 export interface CouponType {
   coupon_type_id: number
   name: string
-  /** The amount off, or the rate left to pay (9.5 for 95 %) and the most it saves (0 for any). */
+  /** The amount off, or the rate left to pay (9.5 for 95 %) and the most it saves (0 for no limit). */
   value: { money: number } | { rate: number; limit: number }
   /** The least order amount. */
   atLeast: number
   /** The categories or makers for which it can be used; all goods if absent. */
   only?: string[]
-  /** How many there are, how many were gone at the shop's start, and how many a customer may have (0 for any). */
+  /** How many there are, how many were gone at the shop's start, and how many a customer may have (0 for no limit). */
   count: number
   gone: number
   each: number

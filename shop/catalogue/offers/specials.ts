@@ -6,7 +6,7 @@ export interface SpecialOffer {
   kind: 'discount' | 'seckill'
   /** The share of the price that is left to pay. */
   rate: number
-  /** The least quantity, the most units at this price (0 for any), and the multiple that gets it. */
+  /** The least quantity, the most units at this price (0 for no limit), and the multiple that gets it. */
   from: number
   limit: number
   multiple: number

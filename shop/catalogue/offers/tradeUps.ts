@@ -12,7 +12,7 @@ export interface TradeUpOffer {
   goods: Goods
   /** If there are several steps, the last one that is reached applies. */
   steps: TradeUpStep[]
-  /** The most units; 0 for any. */
+  /** The most units; 0 for no limit. */
   limit: number
 }
 

@@ -36,9 +36,9 @@ export function useCaptcha({ lazy = false } = {}) {
     getCaptcha: async () => {
       if (captcha.needed) await picture.load()
     },
-    /** No new one could be loaded. */
+    /** No new captcha could be loaded. */
     isLost: () => picture.failure !== undefined && !picture.busy,
-    /** For a request; none while no captcha was issued. */
+    /** For a request; empty while there is no captcha. */
     fields: (): CaptchaFields =>
       captcha.needed && captcha.id ? { captcha_id: captcha.id, captcha_code: captcha.vercode } : {},
     /** The captcha has to be filled in once it was issued; with `inAnyCase`, even before. */

@@ -16,7 +16,7 @@ export const noExpressType = {
   store_id: 0,
 }
 
-/** When the shop delivers itself. */
+/** The days and hours of local delivery. */
 export type LocalDeliveryRule = typeof noLocalDeliveryRule
 const noLocalDeliveryRule = {
   /** Whether the shop has set delivery hours. */
@@ -79,7 +79,7 @@ const noTradeUpGoods = {
 }
 
 const noTradeUp = {
-  /** How many kinds may be chosen; 0 for any. */
+  /** How many kinds may be chosen; 0 for no limit. */
   goods_range: 0,
   /** The least quantity of the line. */
   count: 0,

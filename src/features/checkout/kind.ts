@@ -89,7 +89,7 @@ export interface CheckoutKind<Terms extends object = object> {
     needsWay?: boolean
     /** The goods come weeks later, so they can be ordered on a day when the shop doesn't deliver. */
     comesLater?: boolean
-    /** If calculations don't include the address, local delivery goes to the ordinary address, too. */
+    /** If calculations don't include the address, the customer chooses an ordinary address even for local delivery. */
     toOrdinary?: boolean
     /** What the customer reads when there is no pickup store. */
     noStore?: string

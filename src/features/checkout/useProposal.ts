@@ -105,7 +105,7 @@ export function useProposal<Terms extends object>(
     const { express_type, local_config, shop_goods_list: shop } = data
     follow()
     const former = proposal.value
-    // The customer has only chosen the former card, at its former charges.
+    // The customer's choice only applies to the former card, at its former charges.
     if (cardIn(former) !== cardIn(data)) {
       wish({ is_open_card: undefined, member_card_unit: undefined })
     }

@@ -26,7 +26,7 @@ export type CouponType = typeof noCouponType
 const noCouponType = {
   ...noCouponTerms,
   range_type: 0,
-  /** How many there are, how many are gone, and how many a customer may have (0 for any). */
+  /** How many there are, how many are gone, and how many a customer may have (0 for no limit). */
   count: 0,
   lead_count: 0,
   max_fetch: 0,

@@ -77,7 +77,7 @@ const noTradeUpOffer = {
 const noTradeUp = {
   /** Above 0: the offers are stepped by quantity. */
   is_ladder: 0,
-  /** How many kinds may be chosen; 0 for any. */
+  /** How many kinds may be chosen; 0 for no limit. */
   goods_range: 0,
   getFreeGoods: [noTradeUpOffer],
 }

@@ -62,7 +62,7 @@ test.each<[string, Sent, string]>([
   expect(shown(goods)).toBe(lines)
 })
 
-test('goods in a package show its price, the one before and the quantity', () => {
+test('goods in a package show their price in it, their usual price and the quantity', () => {
   const goods = {
     price: '10.00',
     promotion_price: '7.00',

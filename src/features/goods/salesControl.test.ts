@@ -19,7 +19,7 @@ test.each<[string, string, ControlledGoods['sale_control'], refusals: string[]]>
   expect(found).toEqual(refusals.map((refusal) => ({ allowed: !refusal, refusal })))
 })
 
-test('a price text takes a field or an amount', () => {
+test('the price to show can be given as an amount or by the name of its field', () => {
   renewToken('abc')
   const goods = { price: '12.5', sale_control: all }
   expect(priceAuth(goods)).toBe('￥12.50')

@@ -4,7 +4,7 @@ import type { GoodsSku } from './contract'
 export interface SpecialTerms {
   /** The least quantity that gets it. */
   least: number
-  /** The most units that get it; 0 for any. */
+  /** The most units that get it; 0 for no limit. */
   limit: number
   /** Only whole multiples of this get it. */
   multiple: number

@@ -8,7 +8,7 @@ test('a birthday before 1970 is kept, too', () => {
   expect(birthdayText(0)).toBe('')
 })
 
-test('birthdays lie between a hundred years ago and today', () => {
+test('birthdays are between a hundred years ago and today', () => {
   expect(birthdayRange(new Date(2026, 2, 5))).toEqual({ min: '1926-03-05', max: '2026-03-05' })
 })
 

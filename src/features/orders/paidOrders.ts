@@ -13,8 +13,8 @@ export const wasJustPaid = (order: Named & Pick<Order, 'order_status'>) =>
 type Shown = Named & Pick<Order, 'pay_money'>
 
 /**
- * Whether an order is still unpaid, and as it was shown. `tradeNo` is its earlier payment, whose number the shop may have written
- * onto it.
+ * Whether an order is still unpaid, and as it was shown. `tradeNo` is the number of its earlier payment, which the shop may have
+ * written into the order.
  */
 const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Order, tradeNo: string) =>
   order_status === 0 &&

@@ -14,7 +14,7 @@ interface Options<Data, Extra extends object> extends Pick<LoadOptions<Data, Ext
   pause?: number
   /** Shows the shop's own reason instead, if it has one. */
   showsReason?: boolean
-  /** The list that has the order; unless given, the one that the user has come from. */
+  /** The list that has the order. By default, the one that the user has come from. */
   list?: string
 }
 

@@ -143,8 +143,8 @@ async function pay(
 const letRead = () => wait(2000)
 
 /**
- * Waits for what the provider says, but only some seconds once the app is in front again: it may have got lost on the way from
- * the provider's app.
+ * Waits for what the provider says, but only some seconds once the app is in front again: the provider's answer may have got lost
+ * on the way from its app.
  */
 async function firstOf(word: Promise<PaymentOutcome>) {
   let isBack = false

@@ -138,7 +138,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   // An order is paid only once, so its other payments can't be tried again.
   if (areOrders)
     payments.change((all) => all.map((other) => (isSame(other) ? { ...other, isRefused: true } : other)))
-  // Such payments end once all their orders are paid. For anything else, this one replaces those that a provider refused.
+  // Payments for orders end once all their orders are paid. For anything else, this one replaces those that a provider refused.
   for (const other of payments.own().filter((one) => one.isRefused && isSame(one))) {
     if (!areOrders || other.subjects.every(wasPaid)) endPayment(other.out_trade_no, areOrders)
   }

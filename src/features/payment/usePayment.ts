@@ -28,8 +28,8 @@ export interface Payment {
     useBalance: () => unknown
   }
   /**
-   * Called when the customer has confirmed. Gives the trade number to pay, of an order that exists or that it creates now.
-   * Without one nothing is paid, and `confirm` has told the user why, or has led on to a different screen.
+   * Called when the customer has confirmed. Returns the trade number to pay, of an existing order or of one that it creates now.
+   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen.
    */
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants a different sum, which the customer now has to confirm. */

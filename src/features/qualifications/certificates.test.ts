@@ -81,7 +81,7 @@ it.each([
   [-1, '', '审核拒绝'],
   [-1, '不清晰', '审核拒绝，不清晰'],
   [-2, '', undefined],
-])('tells the audit state %i with the reason "%s"', (status, reason, text) => {
+])('shows the audit state %i with the reason "%s"', (status, reason, text) => {
   expect(auditStatus(status, reason)?.text).toBe(text)
 })
 
@@ -90,7 +90,7 @@ it.each([
   [0, '2024-03-01', null, ''],
   [0, '', '', ' - '],
   [0, '2024-03-01', '2029-02-28', '2024-03-01 - 2029-02-28'],
-])('tells the validity %i from %s to %s', (longTerm, start, end, text) => {
+])('shows the validity %i from %s to %s', (longTerm, start, end, text) => {
   expect(validPeriod(longTerm, start, end)).toBe(text)
 })
 

@@ -45,7 +45,7 @@ async function askCustomer() {
 const asked = new Map<number, ReturnType<typeof askCustomer>>()
 
 /**
- * Asks for which customer the salesman orders. The shop may have changed that, or the salesman on another phone: then a message
+ * Asks which customer the salesman orders for. The shop, or the salesman on another phone, may have changed that: then a message
  * says so. Parts of a screen share one question, because once an answer has changed the customer, all other answers are dropped.
  */
 export function requestCustomer() {

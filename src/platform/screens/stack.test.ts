@@ -177,7 +177,7 @@ test('changes that the browser refuses for a while are made later, unless the us
   expect([paths(stack), location.pathname]).toEqual([[home, list], list])
 })
 
-test('the address shows where the browser is when its state is that of the entry above', async () => {
+test('if the browser still has the state of the screen that was left, the address shows where it is', async () => {
   const stack = await start()
   for (const path of [list, goods]) stack.push(at(path))
   await settled()

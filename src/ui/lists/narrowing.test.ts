@@ -18,7 +18,7 @@ test.each([
   expect(priceRangeError(min, max)).toBe(error)
 })
 
-test('each tap on the same tab turns its direction, and a different tab starts afresh', () => {
+test('each tap on the same tab reverses the order, and a different tab starts afresh', () => {
   const price = { name: '价格', order: 'discount_price', turns: true }
   const sales = { name: '销量', order: 'sale_num' }
   const all = { name: '综合', order: '' }

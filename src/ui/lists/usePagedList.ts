@@ -51,7 +51,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   rows?: (reply: Reply<Data, Extra>) => Row[]
   /** Whether a page has loaded; without it, the endpoint decides. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean
-  /** Whether more pages follow; unless given, after a full page, and with an `id` also after an overfull one with new rows. */
+  /** Whether more pages follow. By default after a full page, and with an `id` even after an overfull one with new rows. */
   hasMore?: (reply: Reply<Data, Extra>, page: number) => boolean
   /**
    * For long lists whose rows hardly change, like goods: when the list shows again, it is only loaded after a change or a

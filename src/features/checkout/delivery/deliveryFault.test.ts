@@ -59,7 +59,7 @@ test('goods in a presale need a way of delivery', () => {
   expect(deliveryFault(proposal, { delivery: {} }, window, { needsWay: true })).toBe('店铺未设置配送方式')
 })
 
-test('a closed shop only delivers on a later day, and a shop without hours only what needs none', () => {
+test('a closed shop only delivers on a later day, and an order that needs delivery hours is refused without them', () => {
   const proposal = { is_virtual: 0, member_address: noAddress }
   expect(deliveryFault(proposal, { delivery: local }, { ...window, isOpen: false })).toBe('本店已休息')
   expect(

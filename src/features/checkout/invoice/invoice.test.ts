@@ -23,7 +23,7 @@ test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
   expect(invoiceFault(choices, contents)).toBe(fault)
 })
 
-test('only an offered type is preset, even where all can be chosen', () => {
+test('an invoice begins with a type that the shop offers, even where all types can be chosen', () => {
   const offer = { invoice_type: '2', invoice_content_array: [], invoice_rate: '' }
   expect(withoutInvoice(invoiceTypes(offer, 'offered'))).toMatchObject({ invoice_type: 2 })
   expect(invoiceTypes(offer, 'all')).toEqual([2, 1])

@@ -41,7 +41,7 @@ test.each<[string, Parameters<typeof ask>, string | undefined]>([
   expect(ask(...question).fault).toBe(fault)
 })
 
-test('questions travel back whole, with their answers', () => {
+test('each answer is sent together with its whole question', () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 9, 7) })
   const place = { province_id: 1, city_id: 2, district_id: '', full_address: '甲省-乙市' }
   const current = { is_show_default: 1, is_current: '1', default: '2020-01-01' }

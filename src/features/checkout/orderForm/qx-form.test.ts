@@ -26,7 +26,7 @@ function show(items: FormItem[]) {
   }
 }
 
-test('answers stay when the checkout loads again, and go with their question', async () => {
+test('answers stay when the checkout loads again, unless their question is gone', async () => {
   const { data, verify, fill } = show(questions('联系人', '部门'))
   fill(0, '王敏')
   fill(1, '采购部')

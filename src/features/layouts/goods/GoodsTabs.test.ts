@@ -2,7 +2,7 @@ import { createApp, h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import GoodsTabs from './goods-tabs.vue'
 
-test('the texts of the tabs follow their data', async () => {
+test('the texts of the tabs change with their data', async () => {
   const desc = ref('即将开始')
   const page = document.createElement('div')
   const tabs = () => [{ title: '08:00', desc: desc.value }]

@@ -12,7 +12,7 @@ function opens(mode: number, time = '2026-03-08T10:00') {
 
 beforeEach(() => localStorage.clear())
 
-test('an advert opens always, until it was closed once, or once a day', () => {
+test('an advert’s mode decides whether it opens every time, until it was closed, or once a day', () => {
   expect([opens(1), opens(1)]).toEqual([true, true])
   rule.closed()
   expect([opens(1), opens(0), opens(0)]).toEqual([false, true, true])

@@ -11,8 +11,8 @@ function growthTo(level: MemberLevel, growth: number) {
 }
 
 /**
- * What a level's card says about the way ahead: on the card of the customer's own level, to the next level; on any other card, to
- * the level of that card.
+ * What a level's card says about the growth that is missing. The card of the customer's own level says how much the next level
+ * takes, any other card how much its own level takes.
  */
 export function growthAhead(
   levels: readonly MemberLevel[],

@@ -38,7 +38,7 @@ export const presaleOrder = orderEndpoints('/presale/api/ordercreate', {
 export type PresaleDetail = typeof noPresaleDetail
 const noPresaleDetail = {
   ...noGoodsRecord,
-  /** The most units for a customer; 0 for any. */
+  /** The most units for a customer; 0 for no limit. */
   presale_num: 0,
   presale_stock: 0,
   presale_deposit: '',

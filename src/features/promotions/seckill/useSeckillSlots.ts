@@ -10,7 +10,7 @@ import { currentSlot, returnTimeText, transformSeckillTime } from './seckillSlot
 const pause = 2
 
 interface Options {
-  /** Loads the goods of the chosen sale, when that is a different one than before (`isOther`), or when it begins or ends. */
+  /** Loads the goods of the chosen sale: when a different sale takes its place (`isOther`), and when the sale begins or ends. */
   loadGoods: (isOther: boolean) => void
   /** Whether the shop's answer replaces the sales shown. By default, an answer without a list only does so if none are shown. */
   accepts?: (slots?: readonly SeckillSlot[]) => boolean

@@ -2,7 +2,7 @@ import type { RechargeGifts, RechargePackage } from './contract'
 
 const couponCount = ({ coupon_id }: RechargeGifts) => coupon_id.split(',').filter(Boolean).length
 
-/** What a package gives; its coupons by number, or by name. */
+/** What a package gives. Its coupons are counted, or `named` one by one. */
 export function packageGifts(offer: RechargePackage, named = false) {
   const { face_value, point, growth, coupon_name } = offer
   const coupons = named ? `，优惠券：${coupon_name}` : `，优惠券X${couponCount(offer)}`

@@ -1,6 +1,6 @@
 import { getStartAndEndDate } from '@/services/time'
 
-/** The first and the last day of today, of this month or of months as in "2024-03~2024-05", as other screens ask for them. */
+/** The first and the last day of what another screen asks for: "today", this "month", or months as in "2024-03~2024-05". */
 export function daysOf(transfer: string | undefined, today: string): [string, string] | undefined {
   if (transfer === 'today') return [today, today]
   const [begin = '', end = begin] = transfer === 'month' ? [today.slice(0, 7)] : (transfer?.split('~') ?? [])

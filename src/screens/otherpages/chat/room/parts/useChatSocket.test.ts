@@ -43,7 +43,7 @@ const open = () => {
   return Line.all[0] as Line
 }
 
-test('a line is kept awake from its first word on, and replaced when it breaks', () => {
+test('a connection is kept alive from its first message on, and replaced when it breaks', () => {
   const line = open()
   vi.advanceTimersByTime(config.pingInterval)
   expect(line.send).not.toHaveBeenCalled()
@@ -62,7 +62,7 @@ test('a line is kept awake from its first word on, and replaced when it breaks',
   expect(line.send).toHaveBeenCalledTimes(2)
 })
 
-test('a line that says nothing is given up, and the shop can end one for good', () => {
+test('a silent connection is replaced, and the shop can end a connection for good', () => {
   open()
   vi.advanceTimersByTime(10_000)
   expect(listener.failed).toHaveBeenCalledTimes(1)
@@ -74,7 +74,7 @@ test('a line that says nothing is given up, and the shop can end one for good', 
   expect(Line.all[1]?.send).not.toHaveBeenCalled()
 })
 
-test('lines that break at once are tried ever more seldom, until the shop speaks on one', () => {
+test('while connections break at once, the pauses between them grow, until the shop accepts one', () => {
   const socket = scope.run(() => useChatSocket(listener))
   const begin = () => Line.all.at(-1)?.bring({ type: 'init', data: { client_id: 'a' } })
   for (let second = 0; second < 60; second++) {

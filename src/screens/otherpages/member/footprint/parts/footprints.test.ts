@@ -15,7 +15,7 @@ test.each([
   },
 )
 
-test('each day is written once, above the first goods of it', () => {
+test('each day is written once, above its first goods', () => {
   const time = (day: number, hour: number) => ({ browse_time: new Date(2026, 2, day, hour).getTime() / 1000 })
   expect(dayHeadings([time(5, 23), time(5, 1), time(4, 12), time(5, 0)])).toEqual([
     '2026/03/05',
