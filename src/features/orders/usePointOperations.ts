@@ -31,7 +31,7 @@ export function usePointOperations(reload: () => Promise<void>) {
   async function pay({ order_money, price, out_trade_no }: PointOrder, money: string) {
     await payment.open({
       paySource: 'pointexchange',
-      // Until that is known, all that the exchange costs. If less is left to pay, the customer has to confirm that sum next.
+      // Without `money`, the whole price of the exchange. If less is left to pay, the customer has to confirm that sum next.
       payMoney: money || (toCents(order_money) > 0 ? order_money : price),
       confirm: () => out_trade_no,
     })

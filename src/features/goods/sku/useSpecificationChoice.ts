@@ -15,7 +15,7 @@ export function useSpecificationChoice(
   load: (sku_id: number, isNewest: () => boolean) => Promise<Specifications | undefined>,
 ) {
   const begin = newestOnly()
-  /** One for each group. The record of the first is on its way, and will show which `sku_id` the others lead to. */
+  /** A value for each changed group. The record for the first is loading, and shows which `sku_id` the others lead to. */
   const choices = ref<SpecificationValue[]>([])
 
   function isSelected(value: SpecificationValue) {

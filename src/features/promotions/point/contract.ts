@@ -61,7 +61,7 @@ export const pointDetail = endpoint('/pointexchange/api/goods/detail', {
   data: optional(noPointItem),
 })
 
-/** Such an item in a list. */
+/** Something to exchange points for, as lists show it. */
 export type PointGoods = typeof noPointGoods
 const noPointGoods = {
   id: 0,

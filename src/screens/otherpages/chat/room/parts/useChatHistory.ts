@@ -71,8 +71,8 @@ export function useChatHistory(
       messages.value = [...shown, ...fresh, ...withoutArrived(since, fresh)]
       return
     }
-    // The page replaces what was shown. If it is short, it is the whole chat. Otherwise so much is new that messages may be
-    // missing between the two. On the first load, nobody knows what is new, so all messages stay that may only be in the room.
+    // The page replaces the shown messages. A short page is the whole chat. Otherwise so much is new that messages may be missing
+    // between the two. On the first load, nobody knows what is new, so the messages that may only be in the room all stay.
     const own = pages ? [] : since.filter(isOwn)
     const others = since.filter((each) => !own.includes(each))
     // Only rows that are new can be the messages sent since: the customer may have sent the same text before.

@@ -40,7 +40,7 @@ export function useChatRoom() {
   const socket = useChatSocket({
     async opened(client_id) {
       const { code, data, ...reply } = await inquire(bindChat, { client_id, site_id: 0 })
-      // The shop may not know whose line this is. Then nothing would ever arrive on it.
+      // The shop may not know whose connection this is. Then nothing would ever arrive on it.
       if (!hasSpoken(reply)) return socket.renew()
       servicerId.value = code < 0 ? 0 : data.servicer_id
       if (code >= 0) socket.bound()

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { config } from '@/services/config'
 import { useChatSocket } from './useChatSocket'
 
-/** A line whose other end is the test. */
+/** A connection whose other end is the test. */
 class Line extends EventTarget {
   static OPEN = 1
   static all: Line[] = []

@@ -4,14 +4,14 @@ import { readAs, readJson } from '@/platform/json'
 import { config } from '@/services/config'
 
 interface Listener {
-  /** A line is open, and this is its name. */
+  /** A connection is open, and this is its name. */
   opened: (clientId: string) => void
   received: (frame: ChatFrame) => void
-  /** There is no line for now. */
+  /** There is no connection for now. */
   failed: () => void
 }
 
-/** Milliseconds until a line that says nothing is given up, and the longest pause before the next one is tried. */
+/** Milliseconds until a silent connection is given up, and the longest pause before a new attempt. */
 const patience = 5_000
 const longestPause = 30_000
 
@@ -24,7 +24,7 @@ function openSocket() {
   }
 }
 
-/** The line on which the shop's service speaks. A broken one is replaced, until the shop or the room ends it. */
+/** The connection to the shop's service. A broken one is replaced, until the shop or the room ends it. */
 export function useChatSocket({ opened, received, failed }: Listener) {
   let socket: WebSocket | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -63,7 +63,7 @@ export function useChatSocket({ opened, received, failed }: Listener) {
     else if (frame.type !== 'connect') received(frame)
   }
 
-  /** Closes the line for good, as soon as the shop has heard the last word. */
+  /** Closes the connection for good, once `lastWord` has been sent. */
   async function end(lastWord?: Promise<unknown>) {
     hasEnded = true
     stop()
@@ -82,15 +82,15 @@ export function useChatSocket({ opened, received, failed }: Listener) {
   connect()
   return {
     end,
-    /** Gives the line up for a new one. */
+    /** Replaces the connection by a new one. */
     renew: () => socket?.close(),
     isOpen,
-    /** The shop now speaks on the line. Until then, lines that break are replaced after ever longer pauses. */
+    /** The shop now uses the connection. Until then, broken connections are replaced after ever longer pauses. */
     bound() {
       if (isOpen()) failures = 0
     },
     isResting: () => isResting,
-    /** Does without a line until `wake`. */
+    /** Does without a connection until `wake`. */
     rest() {
       isResting = true
       stop()
