@@ -59,7 +59,7 @@ export const chatRoutes = [
     return ok()
   }),
 
-  // The app closes its line itself.
+  // The app closes its connection itself.
   on(leaveChat, () => ok()),
 
   on(quickReplies, () => ok({ is_open: 1, keyword_list: quickQuestions.map((keyword) => ({ keyword })) })),

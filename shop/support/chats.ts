@@ -27,7 +27,7 @@ const frameTypes = ['string', 'goodssku', 'order', 'image']
 
 const send = (line: WebSocket, frame: Sent<ChatFrame>) => line.send(JSON.stringify(frame))
 
-/** What customers and the shop's service have said to each other, and the open lines (web sockets) to the customers. */
+/** What customers and the shop's service have said to each other, and the open web sockets to the customers. */
 export function createChats() {
   const talks = new Map<number, DialogRow[]>()
   const lines = new Map<string, { line: WebSocket; listener?: Member }>()
@@ -46,7 +46,7 @@ export function createChats() {
       line.on('close', () => lines.delete(client_id))
       send(line, { type: 'init', data: { client_id } })
     },
-    /** Returns false for an unknown line. */
+    /** Returns false for an unknown connection. */
     bind(client_id: string, listener: Member): boolean {
       const known = lines.get(client_id)
       if (known) known.listener = listener
@@ -62,7 +62,7 @@ export function createChats() {
         if (listener === member) send(line, { type: frameTypes[row.content_type], data: row })
       }
     },
-    /** Breaks all lines, as a lost connection does. */
+    /** Breaks all connections, as a lost network does. */
     breakLines: () => lines.forEach(({ line }) => line.terminate()),
   }
 }

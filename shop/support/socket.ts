@@ -8,7 +8,7 @@ interface WebServer {
   on(event: 'upgrade', handler: (request: IncomingMessage, socket: Duplex, head: Buffer) => void): unknown
 }
 
-/** Opens the chat's lines on a web server. Its other sockets, such as Vite's own, aren't touched. */
+/** Opens the chat's web sockets on a web server. Its other sockets, such as Vite's own, aren't touched. */
 export function serveChat(server: WebServer, currentShop: () => Shop | Promise<Shop>) {
   const sockets = new WebSocketServer({ noServer: true })
   server.on('upgrade', async (request, socket, head) => {

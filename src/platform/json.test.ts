@@ -52,6 +52,6 @@ test.each([
   { given: { words: { text: 3 } }, read: { words: [{ text: '3' }] } },
   { given: { words: [{ text: 'a' }, { text: 'b' }] }, read: { words: [{ text: 'a' }, { text: 'b' }] } },
   { given: { raw: { any: [1] } }, read: { raw: { any: [1] } } },
-])('reads $given as far as it makes sense', ({ given, read }) => {
+])('reads what is usable in $given', ({ given, read }) => {
   expect(readAs(given, usual)).toEqual({ ...nothing, ...read })
 })

@@ -30,7 +30,7 @@ export const endOf = (end_time: number, timestamp: number) =>
 /** Seconds since midnight. */
 export const secondOfDay = (time: Date) => time.getHours() * 3600 + time.getMinutes() * 60 + time.getSeconds()
 
-/** Whether a time such as 09:30 lies within hours, which may run across midnight, as from 22:00 to 02:00. */
+/** Whether a time such as 09:30 is within hours, which may run across midnight, as from 22:00 to 02:00. */
 export const isWithin = (time: string, [first, last]: readonly [first: string, last: string]) =>
   first <= last ? first <= time && time <= last : first <= time || time <= last
 

@@ -17,7 +17,7 @@ export function priceDisplayLogic(line: CartLine) {
   return { priceToDisplay: wholesaleTier(line, num)?.price ?? usual, shouldShowDiscountIcon: true }
 }
 
-/** What a line costs, in cents, as far as the app can work it out without the shop. */
+/** What a line costs, in cents. The app estimates it without asking the shop. */
 export function calculateItemTotalPrice(line: CartLine): number {
   const { num, price, discount_price, member_price, promotion_label } = line
   const terms = specialTerms(line)

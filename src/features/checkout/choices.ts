@@ -6,7 +6,7 @@ import type { TickedGoods } from './tradeUps'
 
 type Coupon = OrderCreateData['coupon']
 
-/** What applies to the order: the customer's wishes as far as the shop offers them, and defaults for the rest. */
+/** What applies to the order: the customer's wishes where the shop offers them, otherwise defaults. */
 export interface Choices extends OrderCreateData {
   /** The trade-up goods that the customer takes. They are sent as `freeGoodsMap`, but not for a calculation. */
   tradeUps: readonly TickedGoods[]

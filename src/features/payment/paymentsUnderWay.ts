@@ -155,7 +155,7 @@ export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
 
-/** Records that a provider gets a payment. */
+/** Records that a payment is handed to a provider. */
 export function handOver(tradeNo: string, subjects: readonly string[] = [], type = '') {
   const known = paymentOf(tradeNo)
   const handedTo = [...new Set([...(known?.handedTo ?? []), type])]

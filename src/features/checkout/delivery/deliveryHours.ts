@@ -20,8 +20,8 @@ function nameDays(days: readonly number[]) {
 export type DeliveryHours = ReturnType<typeof deliveryHours>
 
 /**
- * When the shop delivers itself, for an order that is made now. `timestamp` is the shop's time. `comesLater` is for goods that
- * are delivered on a later day.
+ * The hours of local delivery for an order that is made now. `timestamp` is the shop's time. `comesLater` is for goods that are
+ * delivered on a later day.
  */
 export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: number, comesLater = false) {
   /** By how many seconds the shop's clock is ahead of the phone's. */
