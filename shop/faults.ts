@@ -3,11 +3,11 @@ export interface Fault {
   /** Refuse, answer late, never answer, or answer with an error page. */
   kind: (typeof kinds)[number]
   message?: string
-  /** The refusal's code; -1 unless given. */
+  /** The refusal's code; -1 by default. */
   code?: number
-  /** Milliseconds of a late answer; 3 seconds unless given. */
+  /** Milliseconds of a late answer; 3 seconds by default. */
   delay?: number
-  /** How many requests fail; all of them unless given. */
+  /** How many requests fail; all of them by default. */
   times?: number
 }
 

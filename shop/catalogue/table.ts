@@ -14,7 +14,7 @@ export interface Particulars {
   place?: string
   /** Paid for by the medical insurance. */
   insured?: boolean
-  /** The stock; some number that fits the goods unless given. */
+  /** The stock; some number that fits the goods by default. */
   stock?: number
   /** The least quantity, sold in its multiples. */
   pack?: number

@@ -20,7 +20,7 @@ interface Spent {
   points: number
 }
 
-/** `create_time` is now unless given. */
+/** `create_time` is now by default. */
 type Change = Omit<Entry, 'member_id' | 'create_time'> & { create_time?: number }
 
 const twoYears = 2 * 365 * 24 * 3600

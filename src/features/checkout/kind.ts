@@ -24,7 +24,7 @@ export interface MoneyRow {
 export interface Activity<Terms extends object = object> {
   /** What the row on the checkout says. */
   name: string
-  /** What marks the promotion in the sheet that the row opens; `name` unless given. */
+  /** What marks the promotion in the sheet that the row opens; `name` by default. */
   tag?: string
   text: (proposal: Proposal<Terms>) => string
   price?: (proposal: Proposal<Terms>) => string
@@ -59,7 +59,7 @@ export interface CheckoutKind<Terms extends object = object> {
   /** Invoices: of the types that the shop offers, or of all. */
   invoice?: 'offered' | 'all'
   activity?: Activity<Terms>
-  /** `promotionSums` unless given. */
+  /** `promotionSums` by default. */
   sums?: (proposal: Proposal<Terms>, choices: Choices) => MoneyRow[]
   /** Costs nothing, so that only its delivery is asked for. */
   isGift?: boolean
@@ -81,7 +81,7 @@ export interface CheckoutKind<Terms extends object = object> {
     isNeeded?: (proposal: Proposal<Terms>) => boolean
     /** Virtual goods need no mobile number. */
     withoutMobile?: boolean
-    /** Why virtual goods need a mobile number; the usual reason unless given. */
+    /** Why virtual goods need a mobile number; the usual reason by default. */
     mobileNote?: string
     /** Local delivery needs hours that the shop has set. */
     needsHours?: boolean
@@ -103,7 +103,7 @@ export interface CheckoutKind<Terms extends object = object> {
     paySource?: PaySource
     /** The name by which the list of such orders recognises the payment, if the list doesn't have the trade number. */
     name?: (seed: object) => string
-    /** The most that the balance can pay; the order's sum unless given. */
+    /** The most that the balance can pay; the order's sum by default. */
     limit?: (proposal: Proposal<Terms>) => string
   }
 

@@ -10,7 +10,7 @@ export interface QuantityRules {
   maxBuy: number
   /** Above 1, the goods are sold in multiples of this. */
   minBuy: number
-  /** "+" and "-" lead to multiples of this; of `minBuy` unless given. */
+  /** "+" and "-" lead to multiples of this; of `minBuy` by default. */
   step?: number
   /** The limits that a promotion sets; 0 for none. */
   min?: number

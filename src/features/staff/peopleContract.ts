@@ -69,7 +69,7 @@ interface TeamFields extends Partial<CustomerFilter>, PageFields {
   keyword?: string
   sort?: 'reg_time'
   order?: 'desc'
-  /** The member of staff whose people are listed; the user unless given. */
+  /** The member of staff whose people are listed; the user by default. */
   member_id?: string
   /** Customers who have ordered ("1") or not ("2"). */
   tab_state?: '1' | '2'

@@ -21,7 +21,7 @@ export interface ListFilter<Values extends Filter = Filter> {
 }
 
 interface Options<Values> {
-  /** The filter when the screen opens; `initial` unless given. */
+  /** The filter when the screen opens; `initial` by default. */
   first?: Values
   /** What "重置" leaves as it is. */
   keeps?: (keyof Values)[]

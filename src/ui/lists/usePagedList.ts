@@ -45,9 +45,9 @@ interface Options<Fields, Data, Extra extends object, Row> {
    * list only ends with an `id`.
    */
   id?: (row: Row) => string | number
-  /** Rows per page; 10 unless given. */
+  /** Rows per page; 10 by default. */
   size?: number
-  /** Finds the rows; in `data.list` unless given. */
+  /** Finds the rows; in `data.list` by default. */
   rows?: (reply: Reply<Data, Extra>) => Row[]
   /** Whether a page has loaded; without it, the endpoint decides. */
   succeeded?: (reply: Reply<Data, Extra>) => boolean

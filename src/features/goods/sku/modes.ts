@@ -22,13 +22,13 @@ type SkuAnswer<Sku> = Partial<Sku> & { type?: typeof asSent; goods_sku_detail?: 
 /** How goods in a promotion get another specification. */
 export interface PromotionReload<Sku extends SkuRecord> extends SkuRules<Sku> {
   reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
-  /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule unless given. */
+  /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule by default. */
   refusal?: (goods: PreparedSku<Sku>) => string
-  /** The price as this customer may see it; `show_price` unless given. */
+  /** The price as this customer may see it; `show_price` by default. */
   shownPrice?: (goods: PreparedSku<Sku>) => string
   /** The promotion's price also applies to goods that are put into the cart. */
   coversCart?: boolean
-  /** Where the user is led when the goods aren't part of the promotion; the home screen unless given. */
+  /** Where the user is led when the goods aren't part of the promotion; the home screen by default. */
   fallback?: Route
 }
 
@@ -47,9 +47,9 @@ export interface SkuOffer {
 
 /** What the selector is opened for, with goods that have the fields of `Sku`. */
 export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
-  /** "立即抢购" unless given. */
+  /** "立即抢购" by default. */
   button?: string
-  /** What the quantity is called; "购买数量" unless given. */
+  /** What the quantity is called; "购买数量" by default. */
   quantity?: string
   /** What to show instead of the usual price and stock. */
   offer?: (goods: PreparedSku<Sku>) => SkuOffer

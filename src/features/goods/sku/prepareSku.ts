@@ -18,7 +18,7 @@ export interface SkuRules<Sku> {
   price: (sku: Sku) => string
   /** The stock of the promotion, if it has one of its own. */
   stock?: (sku: Sku) => number | undefined
-  /** The seconds until the promotion ends, absent when it isn't running; from `end_time` unless given. */
+  /** The seconds until the promotion ends, absent when it isn't running; from `end_time` by default. */
   timeLeft?: (sku: Sku, timestamp: number) => number | undefined
 }
 

@@ -45,7 +45,7 @@ interface Payout<Application> {
   reload?: () => void
   /** The screen that lists the applications. */
   records: string
-  /** The screen that takes the place of this one afterwards; `records` unless given. */
+  /** The screen that takes the place of this one afterwards; `records` by default. */
   next?: string
   /** How long the success is shown before leaving, in milliseconds. */
   pause?: number
