@@ -346,7 +346,7 @@ test('while a payment is in doubt, every new try asks first, and once one has su
   await page.getByText('支付成功').waitFor()
 })
 
-test('an order keeps its trade number until the payment is cancelled or another phone begins to pay', async () => {
+test('an order keeps the trade number of an unclear payment until another phone begins to pay', async () => {
   const { page, shop } = app
   const order = unpaidOf('kangning').at(-1) ?? expect.fail('no order')
   const begun: (string | null)[] = []
@@ -371,11 +371,8 @@ test('an order keeps its trade number until the payment is cancelled or another 
   shop.state.faults.set('/api/order/detail', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await payOrder()
   await app.told('系统繁忙')
-  await tryToPay('未知')
-  expect(begun).toEqual([order.out_trade_no, order.out_trade_no])
   await tryToPay('取消')
-  await tryToPay('未知')
-  expect(new Set(begun).size).toBe(2)
+  expect(begun).toEqual([order.out_trade_no, order.out_trade_no])
 
   order.out_trade_no = 'of another phone'
   await payOrder()

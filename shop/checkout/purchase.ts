@@ -68,7 +68,10 @@ export function purchaseOf(call: Wish, kind: CheckoutKind) {
     isVirtual,
     coupons,
     coupon,
-    address: shop.addresses.defaultOf(buyer.member_id, addressKind(choices.delivery)),
+    address: shop.addresses.defaultOf(
+      buyer.member_id,
+      kind.proposesAddress ? 1 : addressKind(choices.delivery),
+    ),
     form: allows('form') ? formFor(lines.map(({ goods }) => goods)) : undefined,
     bill: billOf(lines, {
       coupon: coupon?.type,

@@ -221,10 +221,12 @@ export function useProposal<Terms extends object>(
     }
     return !hasFailed
   }
+  /** Whether only a proposal includes the address. */
+  const proposesAddress = () => kind.delivery?.toOrdinary && calculatesAddress === false
   /** Has the shop calculate the order again, and waits like `settled`. */
   async function recalculate() {
-    // Only a proposal includes the points. If calculations leave out the address, only a proposal has that, too.
-    const reply = (kind.points || calculatesAddress === false) && (await propose())
+    // Only a proposal includes the points.
+    const reply = (kind.points || proposesAddress()) && (await propose())
     if (reply && toastIfFailed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
@@ -245,8 +247,7 @@ export function useProposal<Terms extends object>(
     isOutdated,
     isSent,
     fields,
-    /** Absent until the shop has calculated the order. */
-    calculatesAddress: () => calculatesAddress,
+    proposesAddress,
     settled,
     recalculate,
     ensureCalculated,

@@ -27,8 +27,7 @@ export function useSubmission<Terms extends object>(
     const isLocal = choices.value.delivery.delivery_type === 'local'
     // If this checkout stayed open below, it would offer the same purchase again.
     if (kind.delivery?.goesOnAt) leaveTo(kind.delivery.goesOnAt)
-    const isOrdinary = kind.delivery?.toOrdinary && purchase.calculatesAddress() === false
-    return openAddressBook(isOrdinary ? undefined : isLocal)
+    return openAddressBook(purchase.proposesAddress() ? undefined : isLocal)
   }
 
   function verify() {

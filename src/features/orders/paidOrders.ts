@@ -1,6 +1,6 @@
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
-import { toastIfFailed, inquire } from '@/services/request'
+import { hasSpoken, inquire, toastIfFailed } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
 
 type Named = Pick<Order, 'order_id' | 'out_trade_no'>
@@ -32,7 +32,7 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
       return { ...reply, isDue: isStillDue(order, reply.data, tradeNo) }
     }),
   )
-  const lost = replies.find(({ answered }) => !answered)
+  const lost = replies.find((reply) => !hasSpoken(reply))
   if (lost) return void toastIfFailed(lost)
   return replies.every(({ isDue }) => isDue)
 }

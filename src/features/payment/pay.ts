@@ -12,7 +12,7 @@ import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
-import { needsLogin, request, toastIfFailed } from '@/services/request'
+import { busyAsLost, needsLogin, request, toastIfFailed } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
@@ -22,6 +22,7 @@ import {
   endPayment,
   handOver,
   hasFailed,
+  isRepeated,
   keepNumber,
   orderName,
   recordOutcome,
@@ -108,8 +109,8 @@ async function pay(
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
-    // These may be the words of the provider, who may have taken the money before.
-    if (mayMeanPaid(message)) {
+    // These may be the words of the provider, who may have taken the money before, or never takes this trade number again.
+    if (mayMeanPaid(message) || (isRepeated(tradeNo, type) && busyAsLost(started).answered)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message })
     }

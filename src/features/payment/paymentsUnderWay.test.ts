@@ -111,6 +111,14 @@ test('a kept trade number is used again only until its order has a different one
   expect(keptNumber([nameOf(2, '')])).toBe(undefined)
 })
 
+test('an order keeps the trade number of an unclear payment until a provider has had it twice', () => {
+  const [before, now] = [[nameOf(1, 'before')], [nameOf(1, 'T')]]
+  const pay = () => handOver('T', before, 'alipay')
+  const cancel = () => recordOutcome('T', { state: 'cancelled' }, 'alipay')
+  const steps = [pay, pay, cancel, cancel]
+  expect(steps.map((step) => (step(), keptNumber(now)))).toEqual(['T', undefined, 'T', undefined])
+})
+
 test('a new try doesn’t replace a trade number that is paid by now', async () => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   keepNumber('old', ['recharge'])

@@ -22,7 +22,7 @@ const payments = leftOpen('payments', {
   out_trade_no: '',
   /** What it pays for: `orderName`s, trade numbers, or names like "membercard" for what has no number before it is bought. */
   subjects: [''],
-  /** The pay types whose providers got the payment, and haven't reported it as cancelled or failed. */
+  /** The pay types of all tries that may have taken the money: no provider has reported them as cancelled or failed. */
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
@@ -95,6 +95,10 @@ const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) =>
 export const wasHandedOver = (tradeNo: string) =>
   outcomes.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
+/** Whether this provider got the payment before, and may have taken the money. */
+export const isRepeated = (tradeNo: string, type: string) =>
+  paymentOf(tradeNo)?.handedTo.includes(type) === true
+
 /** Whether the payment was begun here, or its order was made here. A link may lead to somebody else's payment. */
 export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 
@@ -158,7 +162,7 @@ export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
 /** Records that a payment is handed to a provider. */
 export function handOver(tradeNo: string, subjects: readonly string[] = [], type = '') {
   const known = paymentOf(tradeNo)
-  const handedTo = [...new Set([...(known?.handedTo ?? []), type])]
+  const handedTo = [...(known?.handedTo ?? []), type]
   put({ out_trade_no: tradeNo, subjects: known?.subjects ?? [...subjects], handedTo, ...noOutcome })
 }
 
@@ -169,7 +173,8 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   const isOver = state === 'cancelled' || state === 'failed'
   const changesTo = (payment: Payment) => ({
     isRefused: payment.isRefused || isRefused,
-    handedTo: payment.handedTo.filter((other) => !isOver || other !== type),
+    // Only the last try is over. An earlier one may still take the money.
+    handedTo: payment.handedTo.filter((_, index, all) => !isOver || index !== all.lastIndexOf(type)),
     isConfirmed: payment.isConfirmed || state === 'paid',
   })
   payments.change((all) =>
@@ -182,12 +187,15 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
 
 /**
  * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
- * provider may have the payment, the orders are recognised by that number, too. After a cancelled payment they aren't: they get a
- * new number, because some providers refuse a repeated one.
+ * provider may have the payment, the orders are recognised by that number, too.
+ *
+ * Some providers refuse a repeated number. So the orders get a new one after a cancelled payment, and also once a provider has had
+ * this one twice without a clear answer.
  */
 function isFor({ out_trade_no, subjects, handedTo }: Payment, wanted: readonly string[]) {
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
-  const names = handedTo.length ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
+  const canRepeat = handedTo.length > 0 && new Set(handedTo).size === handedTo.length
+  const names = canRepeat ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
   return names.some((each) => each.join() === wanted.join())
 }
 
