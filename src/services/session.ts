@@ -111,11 +111,11 @@ export const servedCustomer = {
 }
 
 /**
- * Identifies a salesman's customer; empty for none. Customers without an account name are identified by their own name. The "@"
- * keeps these apart from a different customer who has that name as an account name.
+ * Identifies a salesman's customer; empty for none. Customers without an account name are identified by their own name, which may be
+ * the account name of a different customer.
  */
 export const customerKey = ({ username, nickname }: { username: string; nickname: string }) =>
-  username ? `@${username}` : nickname
+  username ? `account ${username}` : nickname && `name ${nickname}`
 
 /** What a salesman's customer is called; empty for none. */
 export function customerName({ username, nickname }: { username: string; nickname: string }) {

@@ -223,14 +223,21 @@ export function useProposal<Terms extends object>(
   }
   /** Whether only a proposal includes the address. */
   const proposesAddress = () => kind.delivery?.toOrdinary && calculatesAddress === false
+  /** Takes only the address from a new proposal. Everything else stays as the customer has seen it. */
+  async function updateAddress() {
+    const reply = await request(endpoints.payment, ordered())
+    if (toastIfFailed(reply) || !proposal.value) return false
+    proposal.value.member_address = placeIn(reply.data)
+    return true
+  }
   /** Has the shop calculate the order again, and waits like `settled`. */
   async function recalculate() {
     // Only a proposal includes the points.
-    const reply = (kind.points || proposesAddress()) && (await propose())
+    const reply = kind.points && (await propose())
     if (reply && toastIfFailed(reply)) return false
     if (reply) begin(reply)
     else void calculate()
-    return settled()
+    return (await settled()) && (!proposesAddress() || updateAddress())
   }
   /** Waits like `settled`, but tries once more if the last calculation has failed. */
   const ensureCalculated = async () => (await settled()) || recalculate()
