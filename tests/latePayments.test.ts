@@ -380,6 +380,37 @@ test('an order keeps the trade number of an unclear payment until another phone 
   expect(order.out_trade_no).not.toBe('of another phone')
 })
 
+test.for(['shop', 'provider'])(
+  'an order gets a new trade number after the %s has refused to take an unclear payment again',
+  async (refuses) => {
+    const { page, shop } = app
+    await app.openAs('kangning', `${list}?status=waitpay`)
+    async function payOrder() {
+      await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+      await app.button('确认支付').tap()
+    }
+    async function goBack() {
+      await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
+      await page.goBack()
+    }
+    await payOrder()
+    await app.button('未知').tap()
+    await goBack()
+    if (refuses === 'shop') {
+      shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付失败，请稍后重试', times: 1 })
+      await payOrder()
+    } else {
+      await payOrder()
+      await app.button('失败').tap()
+      await app.button('确定').tap()
+    }
+    await goBack()
+    await payOrder()
+    await app.button('继续支付').tap()
+    await app.button('成功').waitFor()
+  },
+)
+
 test('the checkout reports a cancelled payment when the user comes back', async () => {
   await beginOrder()
   await comeBack('取消')

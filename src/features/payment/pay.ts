@@ -12,7 +12,7 @@ import { isOnTop, useStillHere, type Screen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
-import { busyAsLost, needsLogin, request, toastIfFailed } from '@/services/request'
+import { needsLogin, request, toastIfFailed } from '@/services/request'
 import { isPaid, startPayment } from './contract'
 import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
@@ -22,10 +22,11 @@ import {
   endPayment,
   handOver,
   hasFailed,
-  isRepeated,
   keepNumber,
+  mayHaveTaken,
   orderName,
   recordOutcome,
+  refuseNumber,
   subjectsOf,
   wasPaid,
 } from './paymentsUnderWay'
@@ -96,6 +97,8 @@ async function pay(
 ) {
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
+  // A provider may refuse a trade number that it had before, in words that don't say so. Then the next try gets a new one.
+  const isRepeated = mayHaveTaken(tradeNo, type)
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
     pay_type: type,
@@ -109,8 +112,9 @@ async function pay(
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
-    // These may be the words of the provider, who may have taken the money before, or never takes this trade number again.
-    if (mayMeanPaid(message) || (isRepeated(tradeNo, type) && busyAsLost(started).answered)) {
+    if (isRepeated) refuseNumber(tradeNo)
+    // These may be the words of the provider, who may have taken the money before.
+    else if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message })
     }
@@ -123,6 +127,7 @@ async function pay(
   /** Takes in what the provider says. If nothing was paid, the user reads why at once, even after leaving the screen. */
   async function take(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
+    if (isRepeated && outcome.state === 'failed') refuseNumber(tradeNo)
     // If no other provider has the payment, the user now reads how it ended.
     if (hasFailed(tradeNo)) markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {

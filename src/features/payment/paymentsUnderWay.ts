@@ -96,7 +96,7 @@ export const wasHandedOver = (tradeNo: string) =>
   outcomes.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
 /** Whether this provider got the payment before, and may have taken the money. */
-export const isRepeated = (tradeNo: string, type: string) =>
+export const mayHaveTaken = (tradeNo: string, type: string) =>
   paymentOf(tradeNo)?.handedTo.includes(type) === true
 
 /** Whether the payment was begun here, or its order was made here. A link may lead to somebody else's payment. */
@@ -129,6 +129,12 @@ export function canPayAgain(tradeNo: string) {
   return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(duesOf(tradeNo))
 }
 
+/** Marks payments whose trade number can't be used again. */
+const refuse = (isMeant: (payment: Payment) => boolean) =>
+  payments.change((all) => all.map((each) => (isMeant(each) ? { ...each, isRefused: true } : each)))
+
+export const refuseNumber = (tradeNo: string) => refuse(({ out_trade_no }) => out_trade_no === tradeNo)
+
 /** Records how a payment ended, once the shop has said so. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = subjectsOf(tradeNo)
@@ -140,8 +146,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   const isSame = (other: Payment) => subjects.some((subject) => pays(other, subject))
   const areOrders = subjects.some(isOrder)
   // An order is paid only once, so its other payments can't be tried again.
-  if (areOrders)
-    payments.change((all) => all.map((other) => (isSame(other) ? { ...other, isRefused: true } : other)))
+  if (areOrders) refuse(isSame)
   // Payments for orders end once all their orders are paid. For anything else, this one replaces those that a provider refused.
   for (const other of payments.own().filter((one) => one.isRefused && isSame(one))) {
     if (!areOrders || other.subjects.every(wasPaid)) endPayment(other.out_trade_no, areOrders)
