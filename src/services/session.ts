@@ -111,8 +111,8 @@ export const servedCustomer = {
 }
 
 /**
- * Identifies a salesman's customer; empty for none. Customers without an account name are identified by their own name, which may be
- * the account name of a different customer.
+ * Identifies a salesman's customer; empty for none. Customers without an account name are identified by their own name, which may
+ * be the account name of a different customer.
  */
 export const customerKey = ({ username, nickname }: { username: string; nickname: string }) =>
   username ? `account ${username}` : nickname && `name ${nickname}`

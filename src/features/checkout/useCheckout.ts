@@ -111,7 +111,7 @@ export function useCheckout<Terms extends object>(
     return false
   }
 
-  /** Creates the order as the customer has agreed to it. Resolves with whether the shop has it; if not, the customer reads why. */
+  /** Creates the order as agreed. Resolves with whether the shop has it. If not, the customer reads why. */
   async function create(isUnchanged: () => boolean) {
     const agreedSum = shownSum()
     // Prices, the cart and the customer's address may have changed since.

@@ -23,11 +23,11 @@ import {
   handOver,
   hasFailed,
   keepNumber,
-  mayHaveTaken,
   orderName,
   recordOutcome,
   refuseNumber,
   subjectsOf,
+  wasHandedOver,
   wasPaid,
 } from './paymentsUnderWay'
 import { markResultRead, openPayResult, showResultLater } from './payResult'
@@ -97,8 +97,8 @@ async function pay(
 ) {
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
-  // A provider may refuse a trade number that it had before, in words that don't say so. Then the next try gets a new one.
-  const isRepeated = mayHaveTaken(tradeNo, type)
+  // Some providers refuse a repeated trade number in words that don't say so. The next try then gets a new number, if possible.
+  const isRepeated = wasHandedOver(tradeNo)
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
     pay_type: type,
@@ -112,12 +112,11 @@ async function pay(
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
-    if (isRepeated) refuseNumber(tradeNo)
     // These may be the words of the provider, who may have taken the money before.
-    else if (mayMeanPaid(message)) {
+    if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message })
-    }
+    } else if (isRepeated) refuseNumber(tradeNo)
     await letRead()
     return showResult()
   }

@@ -95,10 +95,6 @@ const paymentOf = (tradeNo: string) => payments.own().find(({ out_trade_no }) =>
 export const wasHandedOver = (tradeNo: string) =>
   outcomes.has(tradeNo) || Boolean(paymentOf(tradeNo)?.handedTo.length)
 
-/** Whether this provider got the payment before, and may have taken the money. */
-export const mayHaveTaken = (tradeNo: string, type: string) =>
-  paymentOf(tradeNo)?.handedTo.includes(type) === true
-
 /** Whether the payment was begun here, or its order was made here. A link may lead to somebody else's payment. */
 export const isKnownHere = (tradeNo: string) => paymentOf(tradeNo) !== undefined
 
@@ -194,8 +190,8 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
  * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
  * provider may have the payment, the orders are recognised by that number, too.
  *
- * Some providers refuse a repeated number. So the orders get a new one after a cancelled payment, and also once a provider has had
- * this one twice without a clear answer.
+ * Some providers refuse a repeated number. So after a cancelled payment, or once a provider has had the number twice without a
+ * clear answer, only the names from the beginning of the payment are recognised.
  */
 function isFor({ out_trade_no, subjects, handedTo }: Payment, wanted: readonly string[]) {
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
