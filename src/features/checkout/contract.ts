@@ -175,7 +175,10 @@ const noPaymentData = {
   express_type: optional([noExpressType]),
   local_config: optional(noLocalConfig),
   member_account: { balance_total: '0', mobile: '' },
-  /** Above 0 and with a text, the address must be completed first. 1 leads back to the cart, others to the address's editor. */
+  /**
+   * If this is above 0 and there is a text, the customer has to complete the address first. 1 leads back to the cart, other
+   * values lead to the address's editor.
+   */
   address_perfect: 0,
   address_perfect_text: '',
   /** Which receipts the shop gives: none, an ordinary invoice, a special one. */
@@ -252,7 +255,7 @@ export interface OrderSubmission extends OrderCreateData {
 }
 
 /**
- * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each. `terms`
+ * The endpoints of a checkout. Each kind of order has its own, with the same names, and sends its seed with each request. `terms`
  * are what only this kind's proposal has, such as the name of its promotion.
  */
 export const orderEndpoints = <Seed extends object, Terms extends object>(

@@ -61,7 +61,7 @@ export interface CheckoutKind<Terms extends object = object> {
   activity?: Activity<Terms>
   /** `promotionSums` by default. */
   sums?: (proposal: Proposal<Terms>, choices: Choices) => MoneyRow[]
-  /** Costs nothing, so that only its delivery is asked for. */
+  /** The order costs nothing, so the checkout only asks about its delivery. */
   isGift?: boolean
 
   /**

@@ -21,7 +21,7 @@ import { useSubmission } from './useSubmission'
 
 /**
  * A checkout, from the shop's proposal to the payment. When the customer submits the order, `agree` asks for consent to special
- * conditions. Before it accepts that, it calls `verify`, which tells the customer what is still missing.
+ * conditions. Before accepting the consent, it calls `verify`, which tells the customer what is still missing.
  */
 export function useCheckout<Terms extends object>(
   kind: CheckoutKind<Terms>,

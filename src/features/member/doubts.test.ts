@@ -138,7 +138,7 @@ test('a doubt belongs to its member, whoever uses the phone in between', async (
   expect(await after(1)).toBe(mine)
 })
 
-test('the asking ends when somebody else logs in', async () => {
+test('the app stops asking when somebody else logs in', async () => {
   await lose()
   const settled = order().settle(() => true)
   await vi.advanceTimersByTimeAsync(500)
@@ -148,7 +148,7 @@ test('the asking ends when somebody else logs in', async () => {
   expect(await settled).toBe('silent')
 })
 
-test('if the shop never answers, the asking ends when nothing more can come, but the order stays in doubt', async () => {
+test('if the shop never answers, the app stops asking when nothing more can come, but the order stays in doubt', async () => {
   await lose()
   made = 'silent'
   expect(await after(18)).toBe('open')

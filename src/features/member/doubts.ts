@@ -12,11 +12,11 @@ const doubts = leftOpen('doubts', {
   /** When the answer got lost, in milliseconds; 0 while a tab still waits for it. */
   lost: 0,
   /**
-   * The shop couldn't say what became of it, so the member was asked to look for it. As long as the shop still can't say, the
-   * member may send a new one.
+   * The shop couldn't say what became of the request, so the member was asked to look in the records. As long as the shop still
+   * can't say, the member may send a new request.
    */
   isLeftToHim: false,
-  /** What `Question.ask` needs to find it. */
+  /** What `Question.ask` needs to find what was sent. */
   about: anything,
 })
 type Doubt = ReturnType<typeof doubts.own>[number]
@@ -30,8 +30,8 @@ const longAgo = 1
 const workingTime = 20_000
 
 /**
- * Whether the shop has had enough time for it. If the answer isn't known to be lost, another tab may still wait for it, up to the
- * network's timeout. A time in the future was noted before the phone's clock was put back, so it counts as long ago.
+ * Whether the shop has had enough time for the request. If the answer isn't known to be lost, another tab may still wait for it,
+ * up to the network's timeout. A time in the future was noted before the phone's clock was put back, so it counts as long ago.
  */
 const isOver = ({ time, lost }: Pick<Doubt, 'time' | 'lost'>) =>
   Math.abs(Date.now() - (lost || time)) > workingTime + (lost ? 0 : networkTimeout)
@@ -52,11 +52,11 @@ export type Unfound = 'nothing' | 'untellable' | 'silent'
 export interface Question<About, Result extends object> {
   kind: string
   about: About
-  /** Asks the shop what became of it. */
+  /** Asks the shop what became of the request. */
   ask: (about: About) => Promise<Result | Unfound>
 }
 
-/** In place of a reply, when nothing was sent because an earlier one is in doubt. The user first has to find out about that. */
+/** In place of a reply, when nothing was sent because an earlier request is in doubt. The user first has to find out about it. */
 const unsent = {
   code: -Infinity,
   message: '上一次提交还在确认中，请稍后再试',
@@ -84,7 +84,10 @@ export function doubtAbout<About extends object, Result extends object>({
   const find = () => doubts.own().find(isOfKind)
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
-  /** Sends it, unless an earlier one is in doubt: `settle` or `forget` ends that. A refusal leaves no doubt. */
+  /**
+   * Sends a request, unless an earlier one is in doubt and the decision wasn't left to the user. `settle` or `forget` ends a
+   * doubt. A refused request doesn't cause any.
+   */
   async function send<Answer extends { code: number }>(about: About, request: () => Promise<Answer>) {
     const earlier = doubts.possible().filter(isMine)
     // Another tab may have sent one since `settle`.
@@ -103,11 +106,11 @@ export function doubtAbout<About extends object, Result extends object>({
   }
 
   /**
-   * Asks what became of the last one, until the shop knows or has had enough time for it, or until `isWanted` no longer holds.
-   * After 'nothing', a new one may be sent.
+   * Asks what became of the last request, until the shop knows or has had enough time for it, or until `isWanted` no longer
+   * holds. After 'nothing', a new one may be sent.
    *
-   * What was found is remembered until `forget`, because the user has to hear of it. If there is nothing to find, it is forgotten
-   * here, unless nobody is waiting to hear that.
+   * What was found is remembered until `forget`, because the user has to hear of it. If there is nothing to find, the doubt is
+   * forgotten here, unless nobody is waiting to hear that.
    *
    * `own` is what this screen has sent itself. It is asked for even if another tab has found and forgotten it meanwhile.
    */
@@ -145,7 +148,7 @@ export function doubtAbout<About extends object, Result extends object>({
     leaveToUser: () =>
       doubts.change((all) => all.map((doubt) => (isMine(doubt) ? { ...doubt, isLeftToHim: true } : doubt))),
     isLeftToUser: () => find()?.isLeftToHim === true,
-    /** Keeps what the shop has said about it, in place of what was sent. */
+    /** Keeps what the shop has said about the request, in place of what was sent. */
     keep: (about: About) => void doubts.put({ kind, about, lost: longAgo, isLeftToHim: false }, isMine),
     send,
     settle,

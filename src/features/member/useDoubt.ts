@@ -6,7 +6,7 @@ import { currentCustomer } from '@/services/session'
 import { doubtAbout, type Question, type Unfound } from './doubts'
 
 interface Words<About> {
-  /** What the user calls it, such as "提现". */
+  /** What the user calls the thing that was sent, such as "提现". */
   name: string
   /** The screen where the user can look for it. */
   records: (about: About) => string
@@ -42,9 +42,9 @@ export function useDoubt<About extends object, Result extends object>(
   }
 
   /**
-   * Tells the user that nobody knows what became of it, and offers to show the records. A user who looks there may send it again
-   * from then on. If the shop will never be able to say (`isFinal`), even a user who doesn't look there may. The next time, the
-   * shop is still asked first, because the records may not have loaded either.
+   * Tells the user that nobody knows what became of the request, and offers to show the records. A user who opens them may send a
+   * new request from then on. If the shop will never be able to say (`isFinal`), even a user who doesn't open them may. The next
+   * time, the shop is still asked first, because the records may not have loaded either.
    */
   async function tell(about = doubt.get(), isFinal = false) {
     // It isn't even known who the user is.

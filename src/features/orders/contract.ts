@@ -26,7 +26,7 @@ export const noOrderGoods = {
   promotion_type_name: '',
   /** "wholesale" for a wholesale line. */
   promotion_label: '',
-  /** 0: no refund was asked for, -1: it was refused or withdrawn. Otherwise there is one, see `RefundRecord`. */
+  /** 0: no refund was asked for, -1: the request was refused or withdrawn. For other values, see `RefundRecord`. */
   refund_status: 0,
 }
 
@@ -152,7 +152,7 @@ interface CustomerFields {
   salesman_id?: string
 }
 
-/** What every list of orders is asked by. `order_id`: only this order, unless 0. */
+/** The fields of every request for a list of orders. `order_id`: only this order, unless 0. */
 export interface OrderListFields extends PageFields {
   order_status: OrderState
   order_id: number | string
@@ -239,7 +239,7 @@ export const orderPackages = endpoint('/api/order/package', {
   data: [noPackage],
 })
 
-/** Puts its goods into the cart again. */
+/** Puts an order's goods into the cart again. */
 export const rebuyOrder = endpoint('/api/cart/rebuyOrder', { strict: true, fields: typed<OrderField>() })
 
 /** A file about a goods item; `type` is its extension. */

@@ -15,7 +15,7 @@ const noLine = {
   price: '',
 }
 
-/** What can be evaluated of an order. `evaluate_status` 1: for a second time. */
+/** The lines of an order that can be evaluated. `evaluate_status` 1: for a second time. */
 export const orderEvaluation = endpoint('/api/order/evluateinfo', {
   strict: true,
   fields: typed<OrderField>(),

@@ -62,8 +62,8 @@ export const offersVoucher = (
 export const bankTransferSettlement = 19
 
 /**
- * The actions that the shop offers for an order. One that is settled by bank transfer isn't paid in the app, except where the
- * shop sends its settlement type as a text.
+ * The actions that the shop offers for an order. An order that is settled by bank transfer isn't paid in the app, except where
+ * the shop sends its settlement type as a text.
  */
 export const actionsOf = ({
   action,

@@ -13,8 +13,8 @@ export const wasJustPaid = (order: Named & Pick<Order, 'order_status'>) =>
 type Shown = Named & Pick<Order, 'pay_money'>
 
 /**
- * Whether an order is still unpaid, and as it was shown. `tradeNo` is the number of its earlier payment, which the shop may have
- * written into the order.
+ * Whether an order is still unpaid, and hasn't changed since it was shown. `tradeNo` is the number of its earlier payment, which
+ * the shop may have written into the order.
  */
 const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Order, tradeNo: string) =>
   order_status === 0 &&
@@ -23,7 +23,7 @@ const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Ord
 
 /**
  * Whether orders can still be paid by an earlier trade number. They can't if the shop refuses to show one of them. The request
- * for a new number then brings the reason. Resolves with `undefined` if the shop hasn't answered, and the user has read so.
+ * for a new number then brings the reason. Resolves with `undefined` if the shop hasn't answered. The user has then read so.
  */
 export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint = orderDetail) {
   const replies = await Promise.all(

@@ -16,7 +16,7 @@ export const stateOf = ({ order_status }: PointOrder) => states.find(({ status }
 export const wasExchangeJustPaid = ({ order_status, out_trade_no }: PointOrder) =>
   order_status === 0 && isAlreadyPaid(out_trade_no)
 
-/** Whether the customer still has to pay for it, or can close it. */
+/** Whether the customer can still pay for an exchange, or close it. */
 export const isOpen = (order: PointOrder) =>
   order.order_status === 0 && order.type === 1 && !wasExchangeJustPaid(order)
 

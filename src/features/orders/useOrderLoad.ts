@@ -47,7 +47,7 @@ export function useOrderLoad<Data, Extra extends object = object>(
     refused(reply) {
       // What is shown already stays. A user who has to log in finds the way to the login on this screen.
       if (load.data !== undefined || load.needsLogin) return
-      // Nothing to try again: the cover stays until the screen is left.
+      // Trying again wouldn't help, so the cover stays until the screen is left.
       load.failure = undefined
       showToast({ title: showsReason ? reasonOf(reply, refusal) : refusal }, pause)
       ifStillHere(() => leaveTo(list), pause)

@@ -28,7 +28,7 @@ export function usePayInfo(tradeNo: string, options: LoadOptions<PayInfo | undef
     ...options,
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
-      // Then the screen itself shows the reason of the refusal, or that this was paid.
+      // The screen itself shows the reason of a refusal, or that this was paid.
       if (code < 0 || wasPaid(tradeNo)) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)

@@ -36,13 +36,13 @@ import type { PayType } from './payTypes'
 
 /** What the user has confirmed. */
 interface Confirmed {
-  /** What is paid for. */
+  /** The kind of what is paid for; empty for ordinary orders. */
   paySource: PaySource
   money: string | number
   payType?: PayType
   /** The result takes the screen's place. */
   endsScreen?: boolean
-  /** What it pays for, see `paymentsUnderWay.ts`. */
+  /** What the payment is for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
   /** Called when the shop has answered, and the rest is up to the provider. */
   prepared: () => void

@@ -31,7 +31,7 @@ const payments = leftOpen('payments', {
 })
 type Payment = ReturnType<typeof payments.own>[number]
 
-/** Finds out which payments are the user's. After a login, only the shop knows who that is. False if it doesn't answer. */
+/** Finds out which payments are the user's. After a login, only the shop knows who the user is. False if it doesn't answer. */
 export const findPayments = payments.find
 
 const put = (payment: Omit<Payment, 'time' | 'login'>) =>
@@ -66,7 +66,7 @@ export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !
  * up, so only the user can decide whether to pay again.
  *
  * `again` is the payment that the user tries now. The same provider is no risk, as it never takes a trade number twice. A second
- * provider might take it once more.
+ * provider might take the money once more.
  */
 export const mayBePaid = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
   payments
@@ -105,7 +105,7 @@ export const hasFailed = (tradeNo: string) =>
 /** What a payment is for; empty if that isn't known here. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
-/** What must be paid only once: the payment's orders, which can have other payments, too, or else the payment itself. */
+/** What must be paid only once: the payment's orders, which can have other payments, too. Without orders, the payment itself. */
 export function duesOf(tradeNo: string) {
   const orders = subjectsOf(tradeNo).filter(isOrder)
   return orders.length ? orders : [tradeNo]

@@ -102,7 +102,7 @@ export function usePayment() {
     paySource.set(payment.paySource)
     payFlag.set(1)
     showLoading({ title: '支付中...', mask: true })
-    // A customer who left now wouldn't hear of the order that is being created, and still has to be paid.
+    // A customer who left now wouldn't hear that the order was created and has to be paid.
     const releaseBackKey = payment.exists ? undefined : holdBackKey(() => true, screen)
     function uncover() {
       releaseBackKey?.()

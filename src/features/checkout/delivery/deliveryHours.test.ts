@@ -55,7 +55,7 @@ test.each([
     chosen: ['12:30', '12:30'],
   },
 ])(
-  'no time that has passed is asked for: $name',
+  'an order never asks for a time that has passed: $name',
   ({ now, phone = now, asked, chosen, comesLater, ...changes }) => {
     vi.setSystemTime(phone * 1000)
     const hours = deliveryHours({ ...rule, ...changes }, now, comesLater)

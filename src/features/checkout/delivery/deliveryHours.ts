@@ -49,7 +49,7 @@ export function deliveryHours(rule: LocalDeliveryRule | undefined, timestamp: nu
   return {
     /** The shop says when it delivers. */
     isSet: true,
-    /** It still delivers today. */
+    /** The shop still delivers today. */
     isOpen,
     /** The hours; equal ones mean all day. */
     start,

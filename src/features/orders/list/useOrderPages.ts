@@ -10,7 +10,7 @@ type Shown = Omit<OrderListFields, keyof PageFields>
 
 /**
  * Orders by state, page by page. The route names the first state. If it also names an order, the list shows only that one, until
- * the user comes back to the list. `fields` adds what else the list is asked by.
+ * the user comes back to the list. `fields` adds further fields to the request.
  */
 export function useOrderPages<Fields extends OrderListFields>(
   endpoint: Endpoint<Fields, typeof orderPage, object>,

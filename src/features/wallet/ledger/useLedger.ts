@@ -14,7 +14,7 @@ export function useLedger({ accounts }: Ledger) {
   const { from_type: source, related_id, group_id } = useScreen().query
   const from_type = ref(source || allSources.value)
   const date = ref('')
-  /** The id of the business record that the screen was opened for. Only the first page is asked for with it, and only once. */
+  /** The id of the business record that the screen was opened for. Requests include it until the first page has loaded. */
   let related = Number(related_id ?? group_id) || 0
 
   const list: PagedList<AccountRecord> = usePagedList(accountPage, {

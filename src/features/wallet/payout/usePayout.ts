@@ -136,9 +136,9 @@ export function usePayout<Application>({
   // The user may have left before the answer came, or the browser may have reloaded the app.
   void run(async () => {
     const found = await last.look()
-    // If it were still in doubt, the next payout would be taken for it, even one from a different phone.
+    // If the last payout stayed in doubt, the next one would be taken for it, even one from a different phone.
     if (found === 'nothing') last.forget()
-    // A user who was asked to look for it only hears of it when applying again.
+    // A user who was asked to look for the payout only hears of it when applying again.
     return typeof found === 'object' && !last.isLeftToUser()
   })
 
