@@ -58,7 +58,7 @@ export const noWithdrawal = {
   status: 0,
   status_name: '',
   refuse_reason: '',
-  /** In seconds; 0 while it isn't paid. */
+  /** In seconds; `payment_time` is 0 until the money is paid out. */
   apply_time: 0,
   payment_time: 0,
 }

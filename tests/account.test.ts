@@ -10,7 +10,7 @@ const route = '/pages/goods/list/list?keyword=维C%26钙'
 const loginWithReturn = `${login}?back=${encodeURIComponent(encodeURIComponent(route))}`
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
-/** In the form, not only in the toast. */
+/** Waits until the form itself shows a text, not only a toast. */
 const said = (text: string) => app.page.locator('form').getByText(text).waitFor()
 
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''

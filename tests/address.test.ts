@@ -43,7 +43,7 @@ test('a customer adds the first address, and a refused one can be sent again', a
 test('a customer changes, chooses and deletes addresses', async () => {
   const { page } = app
   const before = addresses('kangning').map((address) => ({ ...address }))
-  // Left by a checkout that isn't open any more.
+  // The phone still has the route of a checkout that isn't open any more.
   const back = JSON.stringify(checkout)
   await page.addInitScript((text) => localStorage.setItem('addressBack', text), back)
   await openAs('kangning', book)

@@ -164,12 +164,12 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证1' }).waitFor()
   await app.button('删除支付凭证1').tap()
-  // The shop still has it.
+  // The deletion hasn't been sent yet, so the app asks before the customer leaves.
   await page.goBack()
   await app.button('留在此页').tap()
   await choosePicture('添加支付凭证')
 
-  // Added from a different phone meanwhile.
+  // Meanwhile, a picture is added from a different phone.
   const other = keepPicture(shop.state.uploads, 'image/png', new Uint8Array([1]))
   const [first = '', ...others] = order.vouchers ?? []
   order.vouchers = [first, ...others, other]

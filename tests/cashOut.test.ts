@@ -117,7 +117,7 @@ test('if nobody can confirm a payout, the salesman can look for it, and doesn’
   await page.clock.fastForward(21_000)
   await button('查看记录').tap()
   await arrived(`${cashOut}/list`)
-  // The list can't say either.
+  // The list can't say either whether the payout was requested.
   await page.goBack()
   shop.state.faults.clear()
   await button('提现').tap()

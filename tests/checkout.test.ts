@@ -795,7 +795,7 @@ test('an order that may have gone to a salesman’s next customer isn’t called
   await page.clock.install()
   await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
-  // On another phone, just before the order arrives.
+  // The salesman's customer changes on another phone, just before the order arrives.
   const change = async (route: Route) => {
     bind('jiren')
     await route.fetch()
@@ -966,7 +966,7 @@ test('a customer is told that an order now goes to a different address, unless t
   await comeBack()
   expect(await page.getByText('订单有变化').count()).toBe(0)
 
-  // As the customer's salesman does by choosing an address for an order.
+  // The customer's salesman does the same by choosing an address for an order.
   const [other] = addresses.of(app.memberOf('kangning').member_id, 1)
   if (other) addresses.makeDefault(other)
   await comeBack()
@@ -1105,7 +1105,7 @@ test('after another tab has announced an order, a reload of its checkout leads t
 
   await app.endBrowser()
   await app.button('立即支付').waitFor()
-  // The link doesn't let a different member pay it.
+  // The link doesn't let a different member pay the order.
   await app.openAs('jiren', page.url())
   await page.getByText('支付金额').waitFor()
   expect(await app.button('立即支付').count()).toBe(0)

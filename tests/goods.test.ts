@@ -134,7 +134,7 @@ test('if the shop refuses to show goods, the customer reads why, and "重试" lo
   await reload
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 
-  // Unless the goods are gone.
+  // Goods that are gone don't stay.
   shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '商品已下架' })
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('商品已下架').waitFor()

@@ -16,7 +16,7 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
   await app.told('加入购物车成功')
 
-  // The first tab again, although its goods were there before.
+  // The first tab brings back the goods that were there from the start.
   await page.getByRole('tab', { name: '西药' }).tap()
   await expect.poll(names).toContain('布洛芬缓释胶囊')
 })

@@ -41,7 +41,7 @@ test('a customer who has invited a friend sees in the invitation and in the list
 
 test.each([
   ['kangning', 'pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
-  // A salesman, for the same customer.
+  // This salesman orders for the same customer.
   ['linxiao', 'rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
 ])('%s starts a group at %s, pays later, and a friend completes it', async (leader, goods, orders) => {
   const { page, context } = app

@@ -62,7 +62,7 @@ test('several orders paid together are found in their list, and can’t be paid 
   await payTogether()
   await app.button('确认支付').tap()
   await app.button('取消').tap()
-  // Back to the list where they were chosen.
+  // This leads back to the list where the orders were chosen.
   await app.button('查看订单').tap()
   await payTogether()
   await pay()

@@ -87,7 +87,7 @@ test('a payment that was interrupted by a reload can be made again', async () =>
 
 test.each([
   ['支付通道繁忙', '支付失败'],
-  // Somebody may have paid it.
+  // Somebody may already have paid with this trade number.
   ['商户订单号重复', '支付结果待确认'],
 ])(
   'a payment that the shop marks as begun, but refuses with %s, isn’t called paid',

@@ -33,7 +33,7 @@ test('an exchange that was paid can’t be closed before the shop has heard of t
   const { page, shop } = app
   const [unpaid] = exchangesOf('kangning')
   const order_no = unpaid?.order_no ?? ''
-  // The balance has paid 10.00 of it.
+  // The balance has paid 10.00 of the order.
   if (unpaid) unpaid.money += 1000
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   await app.openAs('kangning', orders)

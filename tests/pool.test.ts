@@ -25,7 +25,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.button('下一步').tap()
   await app.button('确定').tap()
   const photo = await page.screenshot()
-  /** The place is found first. */
+  /** The camera only opens once the app has found the phone's place. */
   async function takePhoto() {
     const camera = page.waitForEvent('filechooser')
     await app.button('拍摄照片').tap()

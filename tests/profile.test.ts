@@ -58,7 +58,7 @@ test('a member without a phone number adds one, and then sets a password with a 
   await field('确认密码').fill('chengxi77')
   await button('保存').tap()
   await page.getByText('当前密码错误').waitFor()
-  // If the field cut it to what fits, the member wouldn't know the password.
+  // If the field cut off the end of a long password, the member wouldn't know the saved one.
   const long = 'chengxi88'.repeat(4)
   await field('新密码').fill(long)
   await field('确认密码').fill(long)

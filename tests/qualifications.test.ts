@@ -73,7 +73,7 @@ test('a customer uploads certificates, a salesman audits them, and the customer 
   await button('提交').tap()
   await told('提交成功')
   await card('采购委托书').getByText('待审核').waitFor()
-  // It has no picture yet, so it wasn't sent.
+  // This certificate has no picture yet, so it wasn't sent.
   await card(later).getByText('示例-0001').waitFor()
   await button('返回').tap()
   await page.getByText('未上传照片的资质信息无法提交').waitFor()

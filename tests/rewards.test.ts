@@ -73,7 +73,7 @@ test('gifts are received when they are due, and shown one after the other', asyn
   await expect.poll(() => popup('迎新采购节').count()).toBe(0)
   await page.goBack()
   await popup('生日贺礼').getByRole('button', { name: '关闭' }).tap()
-  // Received when the screen showed again.
+  // This gift was refused at first, and received when the screen showed again.
   await popup('迎新采购节').getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => shop.state.wallets.of(customer).point).toBe(before + 160)
   await button(`${before + 160} 积分`).waitFor()

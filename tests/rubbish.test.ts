@@ -4,15 +4,15 @@ import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
-/** Comes last, because it logs out members whom the shop doesn't know. */
+/** This screen is opened last, because it logs out members whom the shop doesn't know. */
 const memberCentre = '/pages/member/index/index'
 const files = import.meta.glob(['../src/screens/**/*.vue', '!../src/screens/**/parts/**'])
 const screens = Object.keys(files)
   .map((file) => file.replace(/^.*\/screens|\.vue$/g, ''))
-  // Shows a page of the shop's own in a frame.
+  // The first of these two shows a page of the shop's own in a frame.
   .filter((path) => path !== '/subcontractingPages/echarts/echarts' && path !== memberCentre)
 
-/** Gives every second field another type; the other half stays, so that the screens still show what they can. */
+/** Gives every second field a different type; the other half stays, so that the screens still show what they can. */
 function spoil(body: unknown, half: number): unknown {
   let count = half
   const change = (value: unknown): unknown => {

@@ -127,7 +127,7 @@ test('money only goes to the account that the customer sees', async () => {
   await button('申请提现').tap()
   await told('加载中')
   await page.getByText('6200 0000 0000 0101').waitFor()
-  // On another phone.
+  // The customer changes the default account on another phone.
   shop.state.bankAccounts.makeDefault(member_id, '2')
   shop.state.faults.set('/api/memberbankaccount/defaultinfo', { kind: 'rubbish', times: 1 })
   await button('申请提现').tap()
@@ -166,7 +166,7 @@ test('a customer without an account for payouts adds one on the way to a withdra
     { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
   ])
 
-  // The next account doesn't take its place unasked.
+  // A second account doesn't replace the first one unasked.
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
   await field('账户类型').selectOption('支付宝')

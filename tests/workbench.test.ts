@@ -15,7 +15,7 @@ function listen(path: string) {
   return sent
 }
 
-/** Chooses today or this month as the begin and the end. */
+/** Chooses today or this month as the beginning and the end. */
 async function chooseNow() {
   for (const name of ['选择开始时间', '选择结束时间']) {
     await app.button(name).tap()

@@ -23,7 +23,7 @@ const isSupported = ({ support }: CompatStatement) =>
 
 /** Whether the oldest phones have a global such as `URL`, or a member such as `Object.hasOwn`, by its name. */
 const globals = new Map<string, boolean>()
-/** Whether they have a method, by its name alone. If several objects have such a method, one that is supported is enough. */
+/** Whether the oldest phones have a method, by its name alone. If several objects have it, one that is supported is enough. */
 const methods = new Map<string, boolean>()
 
 for (const [owner, entry] of Object.entries<Identifier>({ ...api, ...javascript.builtins })) {

@@ -10,7 +10,7 @@ const painted = () =>
     setTimeout(resolve, 500)
   })
 
-/** Sending a screen's requests takes a slow phone as long as drawing it, so they leave once the user sees it. */
+/** Sending a screen's requests takes a slow phone as long as drawing it. So they are sent once the user sees the screen. */
 export const drawFirst = () => holdRequests(painted())
 
 export function followDrawing() {

@@ -1,4 +1,4 @@
-// First, so that components can change them.
+// These styles come first, so that components can override them.
 import '@/styles/themes.css'
 import '@/styles/base.css'
 import { createApp, watch } from 'vue'

@@ -8,7 +8,7 @@ export const isAndroid = /Android/.test(navigator.userAgent)
 /** The browser inside the messaging app. */
 export const isWeiXin = /MicroMessenger/i.test(navigator.userAgent)
 
-/** In this order: with a country code, mobile, service lines, with an area code, without one, and short ones such as 95598. */
+/** Numbers with a country code, mobile, service lines, with an area code, without one, and short ones such as 95598. */
 const phoneNumber =
   /(?:^|[^\d+])((?:\+|00(?=[1-9]))(-?\d){9,14}|1[3-9]\d(-?\d){8}|[48]00(-?\d){7}|0[1-9]\d{1,2}-?\D?(-?\d){7,8}|[2-8]\d{2,3}-?\d{4}|9\d{7}|[19]\d{4})(?!\d)/
 

@@ -1,4 +1,4 @@
-/** The same as `networkTimeout`. That isn't imported, because its file can get lost itself. */
+/** The same as `networkTimeout`, which isn't imported, because the file that contains it could get lost, too. */
 const timeout = 60_000
 
 /** Resolves when the browser's cache has the file. */
@@ -45,7 +45,7 @@ const applyStyles = onceEach(
         link.remove()
         reject(new Error(address))
       }
-      // Chromium also calls it loaded when a page came in its place. Then it has no rules.
+      // Chromium also calls a style sheet loaded when a page came in its place. The sheet then has no rules.
       link.onload = (event) => (link.sheet?.cssRules.length ? resolve() : link.onerror?.(event))
       document.head.append(link)
       setTimeout(() => link.sheet ?? link.onerror?.(''), timeout)
@@ -60,8 +60,8 @@ const preloaded = new Set(
 )
 
 /**
- * Runs each `import()` of the build. `names` are its file and all files that this one needs. Most browsers never ask again for a
- * module that got lost. So it is only imported when all files have arrived, and then comes from the browser's cache.
+ * Runs each `import()` of the build. `names` are the imported file and all files that it needs. Most browsers never ask again for
+ * a module that got lost. So it is only imported when all files have arrived, and then comes from the browser's cache.
  */
 export async function importFiles<Code>(
   load: () => Promise<Code>,

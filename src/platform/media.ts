@@ -45,7 +45,7 @@ const maxSide = 2048
 
 /** A smaller JPEG, turned upright; the original when that fails or saves nothing. `quality`: from 0 to 1. */
 export async function compressImage(file: File, quality = 0.8): Promise<File> {
-  // It would lose its animation.
+  // A GIF would lose its animation.
   if (file.type === 'image/gif') return file
   try {
     const blob = await toJpeg(file, quality)

@@ -12,14 +12,14 @@ const unavailable: PaymentOutcome = {
   reason: '当前浏览器不支持该支付方式，请在手机客户端中支付',
 }
 
-/** The provider no longer takes this trade number. */
+/** Whether a refusal means that the provider no longer takes this trade number. */
 export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已(过期|关闭)/.test(words)
 
-/** The provider has had this trade number before, and somebody may have paid it then. */
+/** Whether a refusal means that the provider has had this trade number before. Somebody may have paid it then. */
 export const mayMeanPaid = (words: string) =>
   /重复(支付|付款)|已经?(支付|付款)/.test(words) || refusesNumber(words)
 
-/** The provider doesn't know either, is still working on it, or the connection to the provider failed. */
+/** A provider's words that leave open whether the money was taken, such as "处理中". */
 const doubts =
   /未知|处理中|确认中|重复|已经?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
 

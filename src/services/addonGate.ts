@@ -44,8 +44,8 @@ export async function addonGate(
     leave()
     return false
   }
-  // The phone may remember an add-on that the shop has switched off since, and the shop can still do so at any time. The next
-  // show asks again.
+  // The stored switches may be outdated, and the shop can switch the add-on off at any time. This watches until the screen is
+  // hidden. The next show calls the gate again.
   const stop = watch([isHere, () => appState.isOn(addon)], ([isShown, isOn]) => {
     if (isShown && isOn) return
     stop()

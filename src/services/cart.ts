@@ -39,8 +39,8 @@ let sent: Promise<unknown> = Promise.resolve()
 /** Counts the changes that the shop hasn't accepted. The customer was told of each. */
 let failures = 0
 /**
- * The `cart_id` of each row that the customer has deleted here. Its goods can then be added anew. A row that has left the cart in
- * another way, such as by a colleague's order, is only edited, which the shop refuses.
+ * The `cart_id` of each row that the customer has deleted here. Its goods can then be added anew. If a row has left the cart for
+ * a different reason, such as a colleague's order, the app still tries to edit it, which the shop refuses.
  */
 const deleted = new Set<number>()
 
@@ -83,7 +83,7 @@ async function save(change: Change): Promise<Answer> {
     else keep(cartList.value.filter((held) => !lines.some((gone) => gone.cart_id === held.cart_id)))
     return reply
   }
-  // The next change has to start from what the cart holds. That also shows whether a change without an answer has arrived.
+  // The next change has to start from what the cart holds. The cart also shows whether a lost change has arrived.
   const { code } = await (hasPackage ? getWholeCart() : getCartList())
   const isRefused = reply.answered && reply.code < 0
   const isHeld = code >= 0 && rows.every((each) => (heldRow(each)?.num ?? 0) === num)

@@ -13,7 +13,7 @@ export interface CartRow {
   bl_id?: number
 }
 
-/** Whether two rows have the same goods, or the same package. Goods may have a `bl_id`, too: that of a package with them. */
+/** Whether two rows have the same goods, or the same package. Goods may have the `bl_id` of a package that contains them. */
 export const isAlike = (one: CartRow, other: CartRow) =>
   one.sku_id ? one.sku_id === other.sku_id : !other.sku_id && one.bl_id === other.bl_id
 

@@ -57,8 +57,8 @@ export const leaveTo = (address: string, parameters?: Parameters) =>
   redirectTo(address, parameters, 'redirectTo')
 
 /**
- * Leaves such a screen for a list with something new in it, such as an order. The list opens afresh, in the place of one that is
- * open below.
+ * Leaves a screen that is over for a list with something new in it, such as an order. If the list is already open below, the app
+ * goes back to it and opens it afresh.
  */
 export function leaveToNew(address: string) {
   const target = parseAddress(address)

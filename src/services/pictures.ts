@@ -2,7 +2,7 @@ import { stored } from '@/platform/storage'
 import { config } from './config'
 import { noImages, type DefaultImages } from './siteConfig'
 
-/** The shop's last choice of pictures for missing ones. */
+/** The pictures that the shop last chose to replace missing ones. */
 export const storedImages = stored('default_img', noImages)
 
 export type PictureSize = 'big' | 'mid' | 'small'

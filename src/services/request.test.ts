@@ -127,7 +127,7 @@ test.each([
 ])('to a question, “%s” is an answer: %s', async (message, isAnswer) => {
   answer({ code: -1, message }, { code: -1, message })
   expect(await inquire(cartLists)).toMatchObject({ answered: isAnswer, lost: !isAnswer })
-  // When something is sent, each message is a refusal.
+  // `request` may have sent something, so it takes every message as a refusal.
   expect(await request(cartLists)).toMatchObject({ answered: true })
 })
 

@@ -165,7 +165,7 @@ async function ask<Data, Extra extends object>(
 }
 
 const lost = { code: lostCode, message: lostText, lost: true, answered: false }
-/** The login or the salesman's customer has changed, or the shop has closed. */
+/** Replaces an answer when the login or the salesman's customer has changed, or the shop has closed. */
 const over = { code: lostCode, message: '', answered: false }
 /** The shop itself has said that the login has ended, so it has done nothing. */
 const refusedAtEnd = { ...over, code: -1 }

@@ -82,7 +82,7 @@ function changeLogin(change: () => void) {
   tellOtherTabs(changedAt)
 }
 
-/** The customer of each salesman who uses this phone, and since when, in milliseconds; 0 for the first that the phone knew. */
+/** The customer of each salesman who uses this phone. `since` is in milliseconds; 0 for the first customer the phone knew. */
 const served = stored('servedCustomers', [{ username: '', nickname: '', login: 0, since: 0 }])
 const ownServed = () => served.get()?.find(({ login }) => isOwnLogin(login))
 

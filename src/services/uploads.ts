@@ -36,7 +36,7 @@ export async function sendPicture(picture: File, upload: PictureUpload) {
   const text = await toBody(picture, upload)
     .then((body) => transfer({ ...upload, url: config.baseUrl + upload.url, body }))
     .then(({ response }) => (response as Blob).text())
-    // Lost, or the phone can't read the picture.
+    // The picture was lost, or the phone can't read it.
     .catch(() => undefined)
   if (login !== currentLogin()) return { path: undefined, message: '' }
   const reply = readReply(text)

@@ -2,7 +2,7 @@ function read(colour: string) {
   const probe = document.createElement('i')
   probe.style.color = colour
   if (!probe.style.color) return NaN
-  // Names and variables are only known within the page.
+  // The browser only resolves a colour's name or variable within the page.
   document.head.append(probe)
   const { color } = getComputedStyle(probe)
   probe.remove()

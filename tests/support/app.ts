@@ -40,7 +40,7 @@ async function letHourEnd() {
   if (left < 40_000) await pause(left)
 }
 
-/** Of several logins in a tab, the last one applies. Like a login in the app, it removes what is stored for the user before. */
+/** Of several logins in a tab, the last one applies. Like a login in the app, it removes what is stored for the former user. */
 function beginLogin({ place, token }: { place: number; token: string }) {
   const last = Number(sessionStorage.getItem('journeyLogin'))
   if (place < last) return

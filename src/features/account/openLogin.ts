@@ -7,8 +7,8 @@ import QxLogin from './qx-login.vue'
 const returnRoutes = new WeakMap<Screen, string>()
 
 /**
- * Asks a visitor to log in. The login then leads to `returnRoute`, an address with its parameters. The last one given on a
- * screen stays valid there.
+ * Asks a visitor to log in. The login then leads to `returnRoute`, an address with its parameters. Calls without one use the last
+ * `returnRoute` given on the same screen.
  */
 export async function openLogin(returnRoute?: string) {
   const screen = useScreen()

@@ -6,7 +6,7 @@ import { noAddress, type MemberAddress } from './contract'
 
 /**
  * The route of the checkout that waits for an address. The address book keeps it here, so that it lasts while the user logs
- * in. A checkout that shows removes it.
+ * in. It is removed whenever a checkout shows.
  */
 export const addressBack = stored('addressBack', '')
 

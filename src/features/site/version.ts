@@ -3,7 +3,7 @@ import { config } from '@/services/config'
 import { request } from '@/services/request'
 import { appVersion } from './versionContract'
 
-/** Of the installed app; grows with every version. */
+/** The number of the installed version. It grows with every version. */
 export const versionCode = window.appShell?.versionCode ?? config.versionCode
 
 /** The platform as the shop numbers it: 1 iOS, 0 Android, empty for any other. */

@@ -96,7 +96,7 @@ export async function whileCovered<Result>(title: string, run: () => Promise<Res
   }
 }
 
-/** For news from a screen that the user has left. Shown at once, it would replace a notice of the present screen. */
+/** Waits before a toast from a screen that the user may have left: it would replace a notice of the present screen. */
 export async function untilToastEnds() {
   const isShown = () => notice.shown
   if (isShown()) await new Promise((resolve) => watch(isShown, resolve, { once: true }))

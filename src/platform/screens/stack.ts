@@ -90,7 +90,7 @@ export const topScreen = computed<Screen>(() => stack.value.at(-1) ?? blank)
 
 const isTab = (path: string) => Boolean(routes.table[path]?.tab)
 
-/** Marks the id of a screen that continues an earlier one: it finds what that one has kept on the phone. */
+/** Marks the id of a screen that continues an earlier one, and finds what the earlier one has kept on the phone. */
 const again = '~'
 
 function createScreen(id: string, { path, query }: ScreenAddress, isAgain = false): Screen {

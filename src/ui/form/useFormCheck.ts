@@ -46,7 +46,7 @@ export function useFormCheck() {
     const row = document.querySelector('.form-row--wrong')
     if (!row) return showToast({ title: errorMsg })
     row.scrollIntoView({ block: 'center' })
-    // Still part of the tap: otherwise, iPhones open no keyboard.
+    // While the form is busy, its rows are inert. iPhones only open the keyboard if the focus moves during the tap.
     row.closest('[inert]')?.removeAttribute('inert')
     row.querySelector<HTMLElement>('input, select, textarea, button')?.focus({ preventScroll: true })
   }

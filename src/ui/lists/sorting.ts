@@ -7,7 +7,7 @@ export interface SortTab {
   turns?: boolean
 }
 
-/** The fields that a list is asked with. */
+/** The fields that a list is requested with. */
 export interface Sorting {
   order: string
   sort: '' | 'asc' | 'desc'

@@ -42,7 +42,7 @@ interface Options<Fields, Data, Extra extends object, Row> {
   /**
    * Identifies a row. One that arrives again on a later page, because others were added before it, then shows only once.
    * Without an `id`, all rows show, even equal ones, as with coupons. If the shop may send the whole list for every page, the
-   * list only ends with an `id`.
+   * list needs an `id` to end.
    */
   id?: (row: Row) => string | number
   /** Rows per page; 10 by default. */

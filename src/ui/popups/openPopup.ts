@@ -59,7 +59,7 @@ export async function openPopup<Props extends { show: boolean }>(
   const isNewest = isFetch(source) ? begin() : () => true
   // There is always an `await` here. Without it, the watcher below would end with the component that opens the popup.
   const view = await (isFetch(source) ? fetched(source) : source)
-  // Any of them may have changed meanwhile.
+  // Meanwhile, a newer popup may have been asked for, or the screen or the user may have changed.
   if (!isNewest() || !isOnTop(screen) || user !== currentCustomer()) return undefined
   if (!view) return showToast({ title: lostText })
   // Some screens open the same popup each time they show.
