@@ -51,7 +51,7 @@ test('a distributor gets through the team to the orders of its customers, but no
   await tab('下级分销商').tap()
   await button('惠民诊所').tap()
   await page.getByText('暂无一级分销商').waitFor({ state: 'hidden' })
-  await page.locator('.customer-row__name:visible').tap()
+  await page.locator('.customer-row .card-target:visible').tap()
   await arrived(`${fenxiao}/relation/relation`)
   await page.getByText('三级合计佣金').first().waitFor()
 })

@@ -234,8 +234,9 @@ export async function tradeNumberFor(
     if (!answered) return void toastIfFailed(reply)
     if (data && (isPaid(data) || money === undefined)) return last
     const isSame = data && !paymentOf(last)?.isRefused && toCents(data.pay_money) === toCents(money)
-    const canRepeat = isSame ? await isDue(last) : false
-    if (canRepeat !== false) return canRepeat && last
+    const isStillDue = isSame ? await isDue(last) : false
+    if (isStillDue) return last
+    if (isStillDue === undefined) return undefined
   }
   const out_trade_no = await create()
   if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
