@@ -10,6 +10,7 @@ test.each([
   ['alipay', '正在处理中，支付结果未知（有可能已经支付成功）', 'unknown'],
   ['alipay', '网络连接出错', 'unknown'],
   ['alipay', '该订单已支付', 'unknown'],
+  ['wxpay', '订单已被支付', 'unknown'],
   ['wxpay', 'requestPayment:fail -100', 'unknown'],
   ['wxpay', undefined, 'unknown'],
 ] as const)('when %s says %j, the payment is %s', async (provider, words, state) => {

@@ -13,15 +13,18 @@ const unavailable: PaymentOutcome = {
 }
 
 /** Whether a refusal means that the provider no longer takes this trade number. */
-export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已(过期|关闭)/.test(words)
+export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已经?(过期|关闭)/.test(words)
+
+/** Whether a refusal says that this trade number is paid, not only "有可能已经支付成功". */
+export const saysPaid = (words: string) => /已经?被?(支付|付款)/.test(words) && !words.includes('可能')
 
 /** Whether a refusal means that the provider has had this trade number before. Somebody may have paid it then. */
 export const mayMeanPaid = (words: string) =>
-  /重复(支付|付款)|已经?(支付|付款)/.test(words) || refusesNumber(words)
+  /重复(支付|付款)|已经?被?(支付|付款)/.test(words) || refusesNumber(words)
 
 /** A provider's words that leave open whether the money was taken, such as "处理中". */
 const doubts =
-  /未知|处理中|确认中|重复|已经?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
+  /未知|处理中|确认中|重复|已经?被?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
 
 function wordsOf(error: unknown) {
   const words = error instanceof Error ? error.message : error

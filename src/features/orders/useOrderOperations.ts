@@ -1,6 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import { askToClose, askToPayAgain } from '@/features/payment/doubtfulPayments'
-import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { orderName } from '@/features/payment/paymentsUnderWay'
+import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'

@@ -1,22 +1,28 @@
-import { hideLoading, showModal } from '@/platform/dialogs'
-import { mayBePaid } from './paymentsUnderWay'
+import { hideLoading, showModal, showToast } from '@/platform/dialogs'
+import { isAlreadyPaid, isInDoubt } from './paymentsUnderWay'
 
 /**
  * Asks the user whether to close what these subjects name. Money that arrives afterwards would be lost, so the question warns of
- * a payment that may be under way.
+ * a payment that may be under way. If one succeeds while the question is open, the answer is "no".
  */
-export const askToClose = (subjects: readonly string[], question: string) =>
-  showModal({
+export async function askToClose(subjects: readonly string[], question: string) {
+  // What was paid before may still be deleted.
+  const wasPaid = subjects.some(isAlreadyPaid)
+  const isAgreed = await showModal({
     title: '提示',
-    content: mayBePaid(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
+    content: isInDoubt(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
   })
+  const isPaidMeanwhile = !wasPaid && subjects.some(isAlreadyPaid)
+  if (isAgreed && isPaidMeanwhile) showToast({ title: '该订单已付款' })
+  return isAgreed && !isPaidMeanwhile
+}
 
 /**
- * Asks the user whether to pay although the money may have been taken already, see `mayBePaid`. Resolves with true at once if
+ * Asks the user whether to pay although the money may have been taken already, see `isInDoubt`. Resolves with true at once if
  * there is no such doubt.
  */
-export async function askToPayAgain(...[subjects, again]: Parameters<typeof mayBePaid>) {
-  if (!mayBePaid(subjects, again)) return true
+export async function askToPayAgain(...[subjects, again]: Parameters<typeof isInDoubt>) {
+  if (!isInDoubt(subjects, again)) return true
   // The loading cover might hide the question.
   hideLoading()
   return showModal({

@@ -18,16 +18,16 @@ import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
+  countFailure,
   duesOf,
   endPayment,
   handOver,
-  hasFailed,
   keepNumber,
   orderName,
   recordOutcome,
   refuseNumber,
+  stateOf,
   subjectsOf,
-  wasHandedOver,
   wasPaid,
 } from './paymentsUnderWay'
 import { markResultRead, openPayResult, showResultLater } from './payResult'
@@ -84,7 +84,7 @@ export async function payTrade(
     const again = { tradeNo: out_trade_no, type: payType.type }
     // It may have been paid while the question was open.
     if ((await askToPayAgain([out_trade_no, ...subjects], again)) && !showPaid())
-      await pay(out_trade_no, payType, confirmed, screen)
+      await pay(out_trade_no, payType, { ...confirmed, showPaid }, screen)
   }
   return undefined
 }
@@ -92,13 +92,18 @@ export async function payTrade(
 async function pay(
   tradeNo: string,
   payType: PayType,
-  { endsScreen, subjects, prepared }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'>,
+  {
+    endsScreen,
+    subjects,
+    prepared,
+    showPaid,
+  }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'> & { showPaid: () => boolean },
   screen: Screen,
 ) {
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
   // Some providers refuse a repeated trade number in words that don't say so. The next try then gets a new number, if possible.
-  const isRepeated = wasHandedOver(tradeNo)
+  const isRepeated = stateOf(tradeNo) !== 'idle'
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
     pay_type: type,
@@ -115,11 +120,14 @@ async function pay(
     // These may be the words of the provider, who may have taken the money before.
     if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
-      recordOutcome(tradeNo, { state: 'unknown', reason: message })
+      recordOutcome(tradeNo, { state: 'unknown', reason: message }, type)
     } else if (isRepeated) refuseNumber(tradeNo)
+    else countFailure(tradeNo)
     await letRead()
     return showResult()
   }
+  // Another provider may have confirmed the payment meanwhile.
+  if (showPaid()) return
   handOver(tradeNo, subjects, type)
   if (!endsScreen) showResultLater(tradeNo, screen, subjects)
   const word = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
@@ -128,7 +136,7 @@ async function pay(
     recordOutcome(tradeNo, outcome, type)
     if (isRepeated && outcome.state === 'failed') refuseNumber(tradeNo)
     // If no other provider has the payment, the user now reads how it ended.
-    if (hasFailed(tradeNo)) markResultRead(tradeNo)
+    if (stateOf(tradeNo) === 'idle') markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })
       await letRead()

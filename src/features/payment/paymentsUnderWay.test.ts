@@ -1,20 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { notice } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
+import type { PaymentOutcome } from '@/platform/payment'
 import { beginLogin, endLogin } from '@/services/session'
+import { askToClose } from './doubtfulPayments'
 import {
-  canPayAgain,
   endPayment,
   findPayments,
   handOver,
   isBeingConfirmed,
+  isInDoubt,
   keepNumber,
-  keptNumber,
-  mayBePaid,
   orderName,
   recordOutcome,
-  tradeNumberFor,
+  stateOf,
   wasPaid,
 } from './paymentsUnderWay'
+import { canPayAgain, lastNumberFor, tradeNumberFor } from './tradeNumber'
 
 const nameOf = (order_id: number, out_trade_no: string) => orderName({ order_id, out_trade_no })
 
@@ -47,10 +48,10 @@ test('a payment that the shop doesn’t know counts as closed, unless the shop i
   recordOutcome('confirmed', { state: 'paid' })
   refusal = '系统繁忙'
   await vi.advanceTimersByTimeAsync(600_000)
-  expect([mayBePaid(['A']), isBeingConfirmed('B')]).toEqual([true, true])
+  expect([isInDoubt(['A']), isBeingConfirmed('B')]).toEqual([true, true])
   refusal = '支付单据不存在'
   await vi.advanceTimersByTimeAsync(600_000)
-  expect([mayBePaid(['A']), isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true, false])
+  expect([stateOf('unknown'), stateOf('confirmed'), wasPaid('B')]).toEqual(['ended', 'confirmed', false])
   pay_status = 2
   await vi.advanceTimersByTimeAsync(120_000)
   expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
@@ -78,11 +79,43 @@ test.each([
   handOver('old', ['recharge'], 'alipay')
   recordOutcome('old', outcome, 'alipay')
   expect(await next()).toBe('new')
-  expect(mayBePaid(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
+  expect(isInDoubt(['recharge'], { tradeNo: 'new', type: 'alipay' })).toBe(mayBe)
   handOver('new', ['recharge'], 'alipay')
   endPayment('new', true)
-  expect(mayBePaid(['recharge'])).toBe(false)
+  expect(isInDoubt(['recharge'])).toBe(false)
 })
+
+const cancelled: PaymentOutcome = { state: 'cancelled' }
+const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
+test.each<[tries: PaymentOutcome[], next: string, canPayAgain: boolean]>([
+  [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new', true],
+  [[cancelled, unclear], 'old', true],
+  [[unclear, unclear], 'new', false],
+  [[unclear, { state: 'unknown', reason: '该订单已支付' }], 'old', true],
+  [[{ state: 'launched' }, { state: 'launched' }], 'old', true],
+])(
+  'after two tries, a trade number that a provider seems to refuse is replaced: %j',
+  async (tries, next, isPayable) => {
+    for (const outcome of tries) {
+      handOver('old', ['recharge'], 'wechatpay')
+      recordOutcome('old', outcome, 'wechatpay')
+    }
+    expect(canPayAgain('old')).toBe(isPayable)
+    expect(await tradeNumberFor([], 50, async () => 'new', { begun: 'old' })).toBe('old')
+    expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe(next)
+  },
+)
+
+test.each([false, true])(
+  'while the user is asked whether to close an order, it gets paid: %s',
+  async (isPaid) => {
+    handOver('T', [nameOf(1, 'T')])
+    const answer = askToClose([nameOf(1, 'T')], '')
+    if (isPaid) recordOutcome('T', { state: 'paid' })
+    modals[0]?.answer(true)
+    expect(await answer).toBe(!isPaid)
+  },
+)
 
 test('a payment for several orders is in doubt until all are paid, and can’t be tried again once one is paid', () => {
   const [one, other] = [nameOf(1, 'common'), nameOf(2, 'common')]
@@ -91,7 +124,7 @@ test('a payment for several orders is in doubt until all are paid, and can’t b
   handOver('common', [one, other])
   expect(canPayAgain('common')).toBe(true)
   endPayment('alone', true)
-  expect([wasPaid(one), wasPaid(other), mayBePaid([other]), canPayAgain('common')]).toEqual([
+  expect([wasPaid(one), wasPaid(other), isInDoubt([other]), canPayAgain('common')]).toEqual([
     true,
     false,
     true,
@@ -99,16 +132,19 @@ test('a payment for several orders is in doubt until all are paid, and can’t b
   ])
   handOver('rest', [other])
   endPayment('rest', true)
-  expect([wasPaid('common'), mayBePaid([other])]).toEqual([true, false])
+  expect([wasPaid('common'), isInDoubt([other])]).toEqual([true, false])
 })
 
 test('a kept trade number is used again only until its order has a different one', () => {
   keepNumber('first', [nameOf(1, 'own')])
-  expect([keptNumber([nameOf(1, 'own')]), keptNumber([nameOf(1, 'other')])]).toEqual(['first', undefined])
+  expect([lastNumberFor([nameOf(1, 'own')]), lastNumberFor([nameOf(1, 'other')])]).toEqual([
+    'first',
+    undefined,
+  ])
   keepNumber('of a list without numbers', [nameOf(2, '')])
   vi.advanceTimersByTime(1)
   keepNumber('common', [nameOf(2, ''), nameOf(3, '')])
-  expect(keptNumber([nameOf(2, '')])).toBe(undefined)
+  expect(lastNumberFor([nameOf(2, '')])).toBe(undefined)
 })
 
 test('an order keeps the trade number of an unclear payment until a provider has had it twice', () => {
@@ -116,7 +152,7 @@ test('an order keeps the trade number of an unclear payment until a provider has
   const pay = () => handOver('T', before, 'alipay')
   const cancel = () => recordOutcome('T', { state: 'cancelled' }, 'alipay')
   const steps = [pay, pay, cancel, cancel]
-  expect(steps.map((step) => (step(), keptNumber(now)))).toEqual(['T', undefined, 'T', undefined])
+  expect(steps.map((step) => (step(), lastNumberFor(now)))).toEqual(['T', undefined, 'T', undefined])
 })
 
 test('a new try doesn’t replace a trade number that is paid by now', async () => {
@@ -155,9 +191,12 @@ test('a payment is hidden from other users of the phone, and is there again when
 test('a payment that one provider may have taken is in doubt at a second one, even after the second is cancelled', () => {
   handOver('X', [], 'wechatpaytwo')
   recordOutcome('X', { state: 'launched' }, 'wechatpaytwo')
-  const isDoubtful = (type: string) => mayBePaid(['X'], { tradeNo: 'X', type })
+  const isDoubtful = (type: string) => isInDoubt(['X'], { tradeNo: 'X', type })
   expect([isDoubtful('wechatpaytwo'), isDoubtful('alipay')]).toEqual([false, true])
   handOver('X', [], 'alipay')
   recordOutcome('X', { state: 'cancelled' }, 'alipay')
-  expect(mayBePaid(['X'])).toBe(true)
+  expect(isInDoubt(['X'])).toBe(true)
+  recordOutcome('X', { state: 'paid' }, 'wechatpaytwo')
+  handOver('X', [], 'alipay')
+  expect(isBeingConfirmed('X')).toBe(true)
 })

@@ -14,7 +14,7 @@ import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
 
-export interface Payment {
+export interface PaymentOptions {
   /** What is paid for: "" for orders. Decides where the pay result leads. */
   paySource: PaySource
   /** The amount due. The open popup follows its changes. */
@@ -29,7 +29,9 @@ export interface Payment {
   }
   /**
    * Called when the customer has confirmed. Returns the trade number to pay, of an existing order or of one that it creates now.
-   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen.
+   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen. Orders, recharges and
+   * customer cards can get a new trade number when the last one is closed or refused. Exchanges of points and blind boxes keep
+   * theirs.
    */
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants a different sum, which the customer now has to confirm. */
@@ -71,7 +73,7 @@ export function usePayment() {
     () => payTypeList.value?.find(({ type }) => type === chosen.value) ?? payTypeList.value?.[0],
   )
 
-  const offeredBalance = ({ balance }: Payment) =>
+  const offeredBalance = ({ balance }: PaymentOptions) =>
     balance && balanceRule.data?.balance_show
       ? {
           isBalance: Boolean(Number(toValue(balance.isBalance))),
@@ -84,7 +86,7 @@ export function usePayment() {
   let isMade = false
 
   /** If the shop wants a sum other than the confirmed one, resolves with the payment that has to be confirmed next. */
-  async function take(payment: Payment): Promise<Payment | undefined> {
+  async function take(payment: PaymentOptions): Promise<PaymentOptions | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(
         QxPayment,
@@ -124,7 +126,7 @@ export function usePayment() {
     }
   }
 
-  const { run: open, busy } = useAction(async (payment: Payment) => {
+  const { run: open, busy } = useAction(async (payment: PaymentOptions) => {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
@@ -137,7 +139,7 @@ export function usePayment() {
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
     isMade = payment.exists === true
-    let next: Payment | undefined = payment
+    let next: PaymentOptions | undefined = payment
     while (next && user === currentCustomer()) next = await take(next)
     // The popup closes when a salesman's customer changes. What exists by then needn't be submitted again, only paid.
     if (user !== currentCustomer() && login === currentLogin() && !isMade)

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { isPaid } from '@/features/payment/contract'
 import { loadPayInfo } from '@/features/payment/loadPayInfo'
-import { keepNumber, wasHandedOver } from '@/features/payment/paymentsUnderWay'
+import { keepNumber, stateOf } from '@/features/payment/paymentsUnderWay'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
 import { showToast } from '@/platform/dialogs'
@@ -72,7 +72,7 @@ export function usePlacedOrder<Terms extends object>(
 
   /** Runs when the customer comes back, perhaps after paying. While no payment has begun, the customer can stay and pay. */
   async function comeBack() {
-    if (!isPayable() || wasHandedOver(order().answer)) showOutcome()
+    if (!isPayable() || (stateOf(order().answer) ?? 'idle') !== 'idle') showOutcome()
     else await due()
   }
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { askToClose } from '@/features/payment/doubtfulPayments'
-import { tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
 import type { Endpoint, Reply } from '@/services/endpoint'
@@ -108,7 +108,7 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
         const due = formatCents(amounts().due)
         if (payType === 'final_money') {
           return tradeNumberFor([], due, () => begin(orderPayFinal(order.id)), {
-            last: order.final_out_trade_no,
+            begun: order.final_out_trade_no,
           })
         }
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))

@@ -9,9 +9,10 @@ import {
   type BlindBoxPrize,
 } from '@/features/games/blindBox/contract'
 import { useDoubt } from '@/features/member/useDoubt'
-import { endPayment, keepNumber, keptNumber, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { endPayment, keepNumber } from '@/features/payment/paymentsUnderWay'
 import { openPayResult } from '@/features/payment/payResult'
 import { paySource } from '@/features/payment/paySource'
+import { lastNumberFor, tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { readAs } from '@/platform/json'
@@ -149,7 +150,7 @@ export function useBoxOrder(
       subjects,
       // The order decides on the use of the balance. Once a box is ordered, only the rest is left to pay.
       balance:
-        deduction && !keptNumber(subjects)
+        deduction && !lastNumberFor(subjects)
           ? {
               isBalance: is_balance,
               balanceDeduct: formatCents(deduction),

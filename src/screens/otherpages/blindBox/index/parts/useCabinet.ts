@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { blindBoxPage, type BlindBoxCell } from '@/features/games/blindBox/contract'
-import { keptNumber } from '@/features/payment/paymentsUnderWay'
+import { lastNumberFor } from '@/features/payment/tradeNumber'
 import { showToast } from '@/platform/dialogs'
 import { request } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -20,7 +20,7 @@ export function useCabinet(blindbox_id: number) {
   const subjectsOf = (id: number) => [`blindbox/${blindbox_id}/${id}`]
   /** The shop calls a box sold once it is ordered. The customer who ordered it can still choose it, to pay for it. */
   const boxes = computed(() =>
-    (group.data?.list ?? []).map((box) => (keptNumber(subjectsOf(box.id)) ? { ...box, status: 0 } : box)),
+    (group.data?.list ?? []).map((box) => (lastNumberFor(subjectsOf(box.id)) ? { ...box, status: 0 } : box)),
   )
   // Someone else may have bought the chosen box.
   watch(boxes, (all) => {

@@ -1,4 +1,5 @@
-import { isBeingConfirmed, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { isBeingConfirmed } from '@/features/payment/paymentsUnderWay'
+import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { createCardOrder } from '@/features/member/levels/contract'
 import { request, toastIfFailed } from '@/services/request'

@@ -1,6 +1,7 @@
 import { agentDetail, agentPay, type Order } from '@/features/orders/contract'
 import { areDue } from '@/features/orders/paidOrders'
-import { orderName, tradeNumberFor } from '@/features/payment/paymentsUnderWay'
+import { orderName } from '@/features/payment/paymentsUnderWay'
+import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { askWechatIds, knowsWechat } from '@/features/wallet/payout/linkWechat'
 import { showToast } from '@/platform/dialogs'

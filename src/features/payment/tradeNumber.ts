@@ -1,0 +1,103 @@
+import { showToast } from '@/platform/dialogs'
+import { toCents } from '@/services/money'
+import { inquire, toastIfFailed } from '@/services/request'
+import { isPaid, payInfo } from './contract'
+import {
+  beingConfirmed,
+  duesOf,
+  isOrder,
+  ownPayments,
+  partsOf,
+  paymentOf,
+  pays,
+  refuseNumber,
+  type Payment,
+} from './paymentsUnderWay'
+
+/** Whether one of the orders has a newer payment here. Money for the old one might then reach none of its orders. */
+const isOutdated = ({ time, subjects }: Payment) =>
+  ownPayments().some(
+    (other) => other.time > time && subjects.some((subject) => isOrder(subject) && pays(other, subject)),
+  )
+
+/** Whether the same provider has had the payment more than once, and hasn't said clearly what became of it. */
+const isUnclearTwice = ({ handedTo }: Payment) => new Set(handedTo).size < handedTo.length
+
+/**
+ * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have led to nothing. If only
+ * one try is in doubt, the number has to be repeated, because no provider takes the same one twice.
+ */
+const seemsRefused = (payment: Payment) =>
+  payment.failedTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
+
+/** Whether the payment is known here, and can be tried again under its trade number. */
+export function canPayAgain(tradeNo: string) {
+  const payment = paymentOf(tradeNo)
+  if (!payment || payment.isRefused || isOutdated(payment)) return false
+  // What has only failed can be tried again: the card may have had no money.
+  return !(payment.handedTo.length && seemsRefused(payment)) && !beingConfirmed(duesOf(tradeNo))
+}
+
+/**
+ * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
+ * provider may have the payment, the orders are recognised by that number, too.
+ *
+ * Some providers refuse a repeated number. So after a cancelled payment, or once a provider has had the number twice without a
+ * clear answer, only the names from the beginning of the payment are recognised.
+ */
+function isFor(payment: Payment, wanted: readonly string[]) {
+  const { out_trade_no, subjects, handedTo } = payment
+  const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
+  const canRepeat = handedTo.length > 0 && !isUnclearTwice(payment)
+  const names = canRepeat ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
+  return names.some((each) => each.join() === wanted.join())
+}
+
+/** The last trade number that was kept for exactly these subjects, if it can be used again. */
+export const lastNumberFor = (subjects: readonly string[]) =>
+  ownPayments()
+    .filter((payment) => subjects.length && isFor(payment, subjects) && !isOutdated(payment))
+    .pop()?.out_trade_no
+
+/**
+ * The trade number for something that only gets one when it is paid. A new try uses the last number again, because no provider
+ * takes the same one twice. If that number is paid by now, the user sees the result.
+ *
+ * `create` makes a new number when there is none, when the shop has closed the last one, when a provider refuses it, or when it
+ * is for a sum other than `money`. For what can't be ordered again, `money` is absent: the last number then stays as long as the
+ * shop knows it.
+ *
+ * An order may also have been paid under a number that isn't known here. So `isDue` asks whether the last number can still be
+ * used. If it can't, `create` makes a new one. `isDue` resolves with `undefined` if the shop doesn't answer.
+ *
+ * `begun` is the number with which the shop has begun the payment. The shop may begin it only once, so this number stays until a
+ * provider refuses it for certain.
+ *
+ * Resolves with nothing or an empty text if there is no number. The user has then read why.
+ */
+export async function tradeNumberFor(
+  subjects: readonly string[],
+  money: string | number | undefined,
+  create: () => Promise<string | undefined>,
+  {
+    begun,
+    isDue = async () => true,
+  }: { begun?: string; isDue?: (last: string) => Promise<boolean | undefined> } = {},
+) {
+  const last = begun || lastNumberFor(subjects)
+  if (last) {
+    const { answered, data, ...reply } = await inquire(payInfo, { out_trade_no: last })
+    if (!answered) return void toastIfFailed(reply)
+    if (data && (isPaid(data) || money === undefined)) return last
+    const payment = paymentOf(last)
+    const isRefused = payment && (payment.isRefused || (!begun && seemsRefused(payment)))
+    const isSame = data && !isRefused && toCents(data.pay_money) === toCents(money)
+    const isStillDue = isSame ? await isDue(last) : false
+    if (isStillDue) return last
+    if (isStillDue === undefined) return undefined
+  }
+  const out_trade_no = await create()
+  if (out_trade_no === '') showToast({ title: '未获取到支付信息，请重试' })
+  else if (last && out_trade_no && out_trade_no !== last) refuseNumber(last)
+  return out_trade_no
+}
