@@ -151,8 +151,9 @@ export const cart = reactive({
       ? (rowIn(rows.value, row)?.num ?? 0)
       : rows.value.filter((other) => isAlike(other, row)).reduce((sum, { num }) => sum + num, 0),
   /**
-   * Gives rows a new number; 0 deletes them. Resolves with the shop's answer. After a refusal its `code` is below 0, and the
-   * customer has been told. Resolves with nothing if a newer change or a new `currentCustomer` has made this one obsolete.
+   * Gives rows a new number; 0 deletes them. Resolves with the shop's answer. If the shop has refused the change or it got lost,
+   * the `code` is below 0, and the customer has been told. Resolves with nothing if a newer change or a new `currentCustomer` has
+   * made this one obsolete.
    */
   setNum(changed: Change['rows'], num: number) {
     const change = { rows: changed, num }
@@ -165,8 +166,8 @@ export const cart = reactive({
   },
   isSaving: computed(() => chosen.value.length > 0),
   /**
-   * Waits until all changes are answered. Resolves with false if the shop has refused one, which the customer was told, or if
-   * `currentCustomer` has changed. Call it before anything that relies on the cart or puts something into it.
+   * Waits until all changes are done. Resolves with false if the shop has refused one or it got lost, which the customer was
+   * told, or if `currentCustomer` has changed. Call it before anything that relies on the cart or puts something into it.
    */
   async saved() {
     const user = currentCustomer()

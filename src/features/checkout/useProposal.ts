@@ -29,7 +29,8 @@ const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) 
 
 /**
  * The shop's proposal for what `seed` names, and the customer's choices, from which the shop calculates the order. The proposal
- * loads whenever the screen shows, but not while the customer submits the order, nor after it was sent.
+ * loads whenever the screen shows, until the order was sent. While the customer submits the order, the proposal only loads again
+ * for the points or the address.
  */
 export function useProposal<Terms extends object>(
   kind: CheckoutKind<Terms>,
@@ -69,7 +70,7 @@ export function useProposal<Terms extends object>(
   let hasFailed = false
   /** The last calculation had no answer, so the shop is asked again. */
   let isLost = false
-  /** Whether calculations include the address. They are the only source of the address for local delivery. */
+  /** Whether calculations include the address. If so, only they have the one for local delivery. */
   let calculatesAddress: boolean | undefined
   /** The latest load or calculation. */
   let underWay: Promise<unknown> = Promise.resolve()
@@ -221,7 +222,7 @@ export function useProposal<Terms extends object>(
     }
     return !hasFailed
   }
-  /** Whether only a proposal includes the address. */
+  /** Whether this kind of checkout takes its address from the proposal, because calculations leave it out. */
   const proposesAddress = () => kind.delivery?.toOrdinary && calculatesAddress === false
   /** Takes only the address from a new proposal. Everything else stays as the customer has seen it. */
   async function updateAddress() {

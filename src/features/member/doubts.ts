@@ -130,7 +130,7 @@ export function doubtAbout<About extends object, Result extends object>({
       if (!isWanted()) return 'silent'
       await wait(1000)
       if (user !== currentCustomer()) return 'silent'
-      // If the doubt is gone, another tab has got the answer. Then the shop is done, and its next word is final.
+      // If the doubt is gone, another tab has settled it. So the shop has finished, and its next answer is final.
       doubt = find() ?? { ...doubt, lost: longAgo }
     }
     return 'nothing'

@@ -8,7 +8,7 @@ import { identifyMember } from './memberRecord'
  * there again in the member's next login, even if others have used the phone in between. Changes from other tabs show here, too.
  */
 export function leftOpen<Thing extends object>(key: string, example: Thing) {
-  /** With the time when it began, in milliseconds, and the login. */
+  /** With the time when it was last put here, in milliseconds, and the login. */
   type Open = Thing & { time: number; login: number }
   const saved = stored<Open[]>(key, [{ ...example, time: 0, login: 0 }])
   const changes = ref(0)

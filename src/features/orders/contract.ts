@@ -157,7 +157,7 @@ export interface OrderListFields extends PageFields {
   order_status: OrderState
   order_id: number | string
 }
-export const orderPage = { ...pageOf(noOrder), auto_close: 0 }
+export const noOrderPage = { ...pageOf(noOrder), auto_close: 0 }
 
 /** The dates are as in 2026-03-01 or empty. */
 export const orderList = endpoint('/api/order/lists', {
@@ -173,7 +173,7 @@ export const orderList = endpoint('/api/order/lists', {
         sale_control_id?: string
       }
   >(),
-  data: orderPage,
+  data: noOrderPage,
 })
 /** How many orders there are in each of the `orderStates`. */
 export const orderCount = endpoint('/api/order/orderCount', {

@@ -84,7 +84,7 @@ async function findServed(ask = requestCustomer) {
  *
  * The salesman means the customer whom this phone has named last. This holds even if the screen has already loaded the data of a
  * new customer whom the phone is only about to name. While the screen `follows`, it belongs to each new customer as soon as the
- * phone names that one. A screen with entries doesn't follow: these belong to the customer who was named when they were begun.
+ * phone names that one. A form for a single customer, such as that of a postal address, doesn't follow once it has entries.
  */
 export function useCustomerCheck(follows = () => false) {
   /** The customer whom the salesman means. Absent until the phone knows. */

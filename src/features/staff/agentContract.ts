@@ -1,7 +1,7 @@
 import { asSent } from '../../platform/json.ts'
 import { endpoint, pageOf, typed, type PageFields } from '../../services/endpoint.ts'
 import { noGoods, noSpecifications } from '../goods/contract.ts'
-import { orderPage, type OrderListFields } from '../orders/contract.ts'
+import { noOrderPage, type OrderListFields } from '../orders/contract.ts'
 
 /** The filter for the orders of a salesman's customers. Days are as in 2026-03-01. An empty field filters nothing. */
 export const anyCustomerOrder = {
@@ -17,7 +17,7 @@ export const agentOrderList = endpoint('/api/FenxiaoAgent/getAgentOrderList', {
   strict: true,
   needs: true,
   fields: typed<OrderListFields & typeof anyCustomerOrder>(),
-  data: orderPage,
+  data: noOrderPage,
   unsure: ['out_trade_no', 'pay_status', 'pay_type', 'settle_type', 'settle_type_id', 'settle_type_name'],
 })
 

@@ -213,7 +213,7 @@ export function usePagedList<Fields extends object, Data, Extra extends object, 
   onShow(() => (list.page && isOutdated() ? update() : tryAgain()))
   onScopeDispose(retries.stop)
 
-  // What one user was shown is not for the next. The list then loads as soon as its end is in view.
+  // One user's data must not be shown to the next. The list then loads as soon as its end is in view.
   watch(currentCustomer, () => {
     begin()
     clear()

@@ -137,7 +137,7 @@ export function useLoad<Data, Extra extends object = object>(
     if ((state.lost || stale) && !state.busy && mayAsk() && isOnTop(screen)) void run(true)
   }
 
-  // What one user was shown is not for the next.
+  // One user's data must not be shown to the next.
   watch(currentCustomer, () => {
     if (!wasAsked && lazy) return
     if (state.data !== undefined && login === currentLogin() && stays()) return

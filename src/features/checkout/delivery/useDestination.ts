@@ -58,7 +58,10 @@ export function useDestination<Terms extends object>(
     submitted: () => known ?? present(),
     forget,
     tellChange,
-    /** Runs after each calculation. Reports nothing during a submission, as the order is compared before it is created. */
+    /**
+     * Remembers the calculated destination, or reports that it has changed. It reports nothing during a submission, because the
+     * order is compared before it is created.
+     */
     learn() {
       if (!isOnTop(screen)) return
       if (known === undefined) known = present()

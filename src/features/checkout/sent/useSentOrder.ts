@@ -68,7 +68,7 @@ export function useSentOrder() {
   }
 
   onScopeDispose(() => {
-    // A customer who leaves the screen knows of the order. One whose login has ended may not.
+    // A customer who leaves the screen knows of the order. If the login has ended instead, the order stays remembered.
     if (sent.value?.isMade && login === loginTime() && isLast()) last.forget()
   })
 

@@ -3,7 +3,7 @@ import { onPaymentEnd } from '@/features/payment/paymentsUnderWay'
 import { onShow } from '@/platform/screens'
 import type { Endpoint, PageFields } from '@/services/endpoint'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { orderStates, type orderPage, type OrderListFields, type OrderState } from '../contract'
+import { orderStates, type noOrderPage, type OrderListFields, type OrderState } from '../contract'
 import { withEnd } from '../orderRules'
 
 type Shown = Omit<OrderListFields, keyof PageFields>
@@ -13,7 +13,7 @@ type Shown = Omit<OrderListFields, keyof PageFields>
  * the user comes back to the list. `fields` adds further fields to the request.
  */
 export function useOrderPages<Fields extends OrderListFields>(
-  endpoint: Endpoint<Fields, typeof orderPage, object>,
+  endpoint: Endpoint<Fields, typeof noOrderPage, object>,
   route: { status: string; order_id: string },
   fields: (shown: Shown) => Omit<Fields, keyof PageFields>,
 ) {

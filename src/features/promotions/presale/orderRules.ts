@@ -76,7 +76,7 @@ export function presaleDue(order: PresaleOrder, payType: PresaleSum, memberBalan
   const isFinal = payType === 'final_money'
   const spent = isFinal ? order.balance_final_money : order.balance_deposit_money
   const due = toCents(order[payType]) - (toCents(spent) || 0)
-  // A payment that has begun has taken its part of the balance already. The deposit's did so on the checkout.
+  // Once a payment has begun, its part of the balance is already taken. For the deposit, that happened at the checkout.
   const takesBalance = isFinal && order_status === 1 && !final_out_trade_no
   const limit = toCents(order_money) - toCents(presale_deposit_money)
   return { due, ...shareOf(due, takesBalance ? Math.min(limit, memberBalance) : 0) }
