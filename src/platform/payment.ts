@@ -15,7 +15,7 @@ const unavailable: PaymentOutcome = {
 /** Whether a refusal means that the provider no longer takes this trade number. */
 export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已经?(过期|关闭)/.test(words)
 
-/** Whether a refusal says that this trade number is paid, not only "有可能已经支付成功". */
+/** Whether a refusal says for certain that this trade number is paid. "有可能已经支付成功" doesn't. */
 export const saysPaid = (words: string) => /已经?被?(支付|付款)/.test(words) && !words.includes('可能')
 
 /** Whether a refusal means that the provider has had this trade number before. Somebody may have paid it then. */

@@ -166,8 +166,8 @@ export const cart = reactive({
   },
   isSaving: computed(() => chosen.value.length > 0),
   /**
-   * Waits until all changes are done. Resolves with false if the shop has refused one or it got lost, which the customer was
-   * told, or if `currentCustomer` has changed. Call it before anything that relies on the cart or puts something into it.
+   * Waits until all changes are done. Resolves with false if one was refused or got lost, which the customer was told, or if
+   * `currentCustomer` has changed. Call it before anything that relies on the cart or puts something into it.
    */
   async saved() {
     const user = currentCustomer()

@@ -29,7 +29,7 @@ export function useOrderSeed(
   keep()
   // Kept again once the phone knows the member: only then does it know for which customer a salesman orders.
   void identifyMember().then(keep)
-  // When a salesman's customer changes, the copy is saved again for the new one, once the app is in front.
+  // When a salesman's customer changes, the copy is saved again for the new customer, once the app is in front.
   watch(currentCustomer, () => whenInForeground(keep))
 
   onShow(() => {

@@ -1,18 +1,17 @@
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { isAlreadyPaid, isInDoubt } from './paymentsUnderWay'
+import { doubtfulPayments, isAlreadyPaid, isInDoubt } from './paymentsUnderWay'
 
 /**
  * Asks the user whether to close what these subjects name. Money that arrives afterwards would be lost, so the question warns of
  * a payment that may be under way. If one succeeds while the question is open, the answer is "no".
  */
 export async function askToClose(subjects: readonly string[], question: string) {
-  // What was paid before may still be deleted.
-  const wasPaid = subjects.some(isAlreadyPaid)
+  const doubtful = doubtfulPayments(subjects)
   const isAgreed = await showModal({
     title: '提示',
-    content: isInDoubt(subjects) ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
+    content: doubtful.length ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
   })
-  const isPaidMeanwhile = !wasPaid && subjects.some(isAlreadyPaid)
+  const isPaidMeanwhile = doubtful.some(isAlreadyPaid)
   if (isAgreed && isPaidMeanwhile) showToast({ title: '该订单已付款' })
   return isAgreed && !isPaidMeanwhile
 }

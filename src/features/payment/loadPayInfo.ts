@@ -10,15 +10,15 @@ import { wasPaid } from './paymentsUnderWay'
 const missing = '未获取到支付信息！'
 
 /**
- * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isRefused`: the shop has answered that
+ * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isMissing`: the shop has answered that
  * there is no such payment.
  */
 export async function loadPayInfo(tradeNo: string) {
   const reply = await inquire(payInfo, { out_trade_no: tradeNo })
   const info = reply.code >= 0 ? reply.data : undefined
-  const isRefused = !info && reply.answered && !needsLogin(reply)
-  if (!info) showToast({ title: isRefused ? missing : reply.message })
-  return { info, isRefused }
+  const isMissing = !info && reply.answered && !needsLogin(reply)
+  if (!info) showToast({ title: isMissing ? missing : reply.message })
+  return { info, isMissing }
 }
 
 /** Loads what a screen shows about a payment. If the shop knows of no such payment, the user is led to the home screen. */

@@ -18,10 +18,12 @@ import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
-  countFailure,
+  countTry,
+  doubtfulPayments,
   duesOf,
   endPayment,
   handOver,
+  isAlreadyPaid,
   keepNumber,
   orderName,
   recordOutcome,
@@ -44,7 +46,7 @@ interface Confirmed {
   endsScreen?: boolean
   /** What the payment is for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
-  /** Called when the shop has answered, and the rest is up to the provider. */
+  /** Called when the request to the shop has ended. The rest is up to the provider. */
   prepared: () => void
 }
 
@@ -70,10 +72,13 @@ export async function payTrade(
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  /** Shows the result if any of this is paid already. */
+  const doubtful = doubtfulPayments([out_trade_no, ...subjects])
+  /** Shows the result if the payment or one of its orders is paid, or if a doubtful payment has turned out to be. */
   const showPaid = () => {
     if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
-    const paid = [out_trade_no, ...dues].some(wasPaid) ? out_trade_no : beingConfirmed(dues)
+    const paid = [out_trade_no, ...dues].some(wasPaid)
+      ? out_trade_no
+      : (beingConfirmed(dues) ?? doubtful.find(isAlreadyPaid))
     if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
     return paid !== undefined
   }
@@ -103,7 +108,7 @@ async function pay(
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
   // Some providers refuse a repeated trade number in words that don't say so. The next try then gets a new number, if possible.
-  const isRepeated = stateOf(tradeNo) !== 'idle'
+  const wasInDoubt = stateOf(tradeNo) !== 'idle'
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
     pay_type: type,
@@ -114,6 +119,7 @@ async function pay(
   prepared()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
+    if (started.lost) countTry(tradeNo)
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
@@ -121,8 +127,8 @@ async function pay(
     if (mayMeanPaid(message)) {
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message }, type)
-    } else if (isRepeated) refuseNumber(tradeNo)
-    else countFailure(tradeNo)
+    } else if (wasInDoubt) refuseNumber(tradeNo)
+    else countTry(tradeNo)
     await letRead()
     return showResult()
   }
@@ -130,11 +136,11 @@ async function pay(
   if (showPaid()) return
   handOver(tradeNo, subjects, type)
   if (!endsScreen) showResultLater(tradeNo, screen, subjects)
-  const word = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
+  const answer = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
   /** Takes in what the provider says. If nothing was paid, the user reads why at once, even after leaving the screen. */
   async function take(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
-    if (isRepeated && outcome.state === 'failed') refuseNumber(tradeNo)
+    if (wasInDoubt && outcome.state === 'failed') refuseNumber(tradeNo)
     // If no other provider has the payment, the user now reads how it ended.
     if (stateOf(tradeNo) === 'idle') markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
@@ -145,9 +151,9 @@ async function pay(
       await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
     }
   }
-  const { outcome, isBack } = await firstOf(word)
+  const { outcome, isBack } = await firstOf(answer)
   if (outcome) await take(outcome)
-  else void word.then(take)
+  else void answer.then(take)
   // A customer who is still in a mini program sees the result after coming back.
   if (outcome?.state !== 'launched' || isBack) showResult()
 }
@@ -159,7 +165,7 @@ const letRead = () => wait(2000)
  * Waits for what the provider says, but only some seconds once the app is in front again: the provider's answer may have got lost
  * on the way from its app.
  */
-async function firstOf(word: Promise<PaymentOutcome>) {
+async function firstOf(answer: Promise<PaymentOutcome>) {
   let isBack = false
   let stop: (() => void) | undefined
   const waited = new Promise<undefined>((resolve) => {
@@ -168,7 +174,7 @@ async function firstOf(word: Promise<PaymentOutcome>) {
       setTimeout(resolve, 5000)
     })
   })
-  const outcome = await Promise.race([word, waited])
+  const outcome = await Promise.race([answer, waited])
   stop?.()
   return { outcome, isBack }
 }

@@ -87,20 +87,19 @@ test.each([
 
 const cancelled: PaymentOutcome = { state: 'cancelled' }
 const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
-test.each<[tries: PaymentOutcome[], next: string, canPayAgain: boolean]>([
-  [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new', true],
-  [[cancelled, unclear], 'old', true],
-  [[unclear, unclear], 'new', false],
-  [[unclear, { state: 'unknown', reason: '该订单已支付' }], 'old', true],
-  [[{ state: 'launched' }, { state: 'launched' }], 'old', true],
+test.each<[tries: PaymentOutcome[], next: string]>([
+  [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
+  [[cancelled, unclear], 'old'],
+  [[unclear, unclear], 'new'],
+  [[unclear, { state: 'unknown', reason: '该订单已支付' }], 'old'],
+  [[{ state: 'launched' }, { state: 'launched' }], 'old'],
 ])(
-  'after two tries, a trade number that a provider seems to refuse is replaced: %j',
-  async (tries, next, isPayable) => {
+  'after two tries, a trade number is only replaced if a provider seems to refuse it: %j',
+  async (tries, next) => {
     for (const outcome of tries) {
       handOver('old', ['recharge'], 'wechatpay')
       recordOutcome('old', outcome, 'wechatpay')
     }
-    expect(canPayAgain('old')).toBe(isPayable)
     expect(await tradeNumberFor([], 50, async () => 'new', { begun: 'old' })).toBe('old')
     expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe(next)
   },

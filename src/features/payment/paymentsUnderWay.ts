@@ -12,16 +12,17 @@ import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
  *
  *     function        what has happened                        state        the order
  *     keepNumber      the shop has given a trade number        idle         can be paid and closed
- *     handOver        a provider gets the payment              in doubt     may be paid: the user decides whether to pay again
- *                                                                           or to close it
+ *     handOver        a provider gets the payment              in doubt     may have been paid: the user decides whether to pay
+ *                                                                           again or to close it
  *     recordOutcome   the provider calls it paid               confirmed    must be neither paid again nor closed
- *                     ... or cancelled, or failed              idle         is as before, unless an earlier try is in doubt
- *                     ... or says nothing certain              in doubt     is as before
+ *                     ... or cancelled, or failed              idle         can be paid and closed, unless an earlier try is
+ *                                                                           still in doubt
+ *                     ... or says nothing certain              in doubt     may have been paid
  *     endPayment      the shop calls it paid, or no longer     ended        is what the shop says
  *                     knows it
  *
- * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the shop still calls
- * the order unpaid.
+ * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the payment is being
+ * confirmed, and the shop still calls the order unpaid.
  *
  * Screens that show an earlier answer of the shop, such as a list of orders, ask `isAlreadyPaid`, and load again by
  * `onPaymentEnd`. Right after a new answer, `isBeingConfirmed` is enough.
@@ -34,10 +35,10 @@ const payments = leftOpen('payments', {
   handedTo: [''],
   /** The provider has said that it is paid. */
   isConfirmed: false,
-  /** The trade number can't be used again: a provider refuses it, a new number has replaced it, or one of the orders is paid. */
+  /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** How many tries have ended without a provider saying that the money was taken. */
-  failedTries: 0,
+  /** How many tries have ended without anybody calling them paid. */
+  endedTries: 0,
 })
 export type Payment = ReturnType<typeof payments.own>[number]
 
@@ -75,21 +76,25 @@ export const beingConfirmed = (subjects: readonly string[]) =>
 export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !== undefined
 
 /**
- * Whether a provider may have taken money for one of these subjects. That isn't certain: the user may also have given the payment
- * up, so only the user can decide whether to pay again.
+ * The trade numbers by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have
+ * given the payment up, so only the user can decide whether to pay again.
  *
- * `again` is the payment that the user tries now. The same provider is no risk, as it never takes a trade number twice. A second
- * provider might take the money once more.
+ * `again` is the payment that the user tries now. The same provider is no risk, because it takes money only once for a trade
+ * number. A second provider might take the money once more.
  */
-export const isInDoubt = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
+export const doubtfulPayments = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
   payments
     .own()
-    .some(
+    .filter(
       (payment) =>
         !payment.isConfirmed &&
         payment.handedTo.some((type) => payment.out_trade_no !== again?.tradeNo || type !== again.type) &&
         subjects.some((subject) => pays(payment, subject)),
     )
+    .map(({ out_trade_no }) => out_trade_no)
+
+export const isInDoubt = (...about: Parameters<typeof doubtfulPayments>) =>
+  doubtfulPayments(...about).length > 0
 
 /** How payments have ended since the app was opened, by trade number and by subject: true for paid, false for closed. */
 const outcomes = shallowReactive(new Map<string, boolean>())
@@ -125,7 +130,7 @@ export function duesOf(tradeNo: string) {
   return orders.length ? orders : [tradeNo]
 }
 
-/** Changes payments of all members, not only the user's own. */
+/** Also changes payments of other members. */
 const change = (isMeant: (payment: Payment) => boolean, how: (payment: Payment) => Partial<Payment>) =>
   payments.change((all) => all.map((each) => (isMeant(each) ? { ...each, ...how(each) } : each)))
 
@@ -134,8 +139,9 @@ const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_
 /** Marks a payment whose trade number can't be used again. */
 export const refuseNumber = (tradeNo: string) => change(isNumbered(tradeNo), () => ({ isRefused: true }))
 
-export const countFailure = (tradeNo: string) =>
-  change(isNumbered(tradeNo), ({ failedTries }) => ({ failedTries: failedTries + 1 }))
+/** Counts a try that has ended without anybody calling it paid. */
+export const countTry = (tradeNo: string) =>
+  change(isNumbered(tradeNo), ({ endedTries }) => ({ endedTries: endedTries + 1 }))
 
 /** Records how a payment ended, once the shop has said so. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -154,7 +160,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
   } else {
     // Anything else can be bought again. This payment has replaced those whose trade number can't be used again.
     for (const other of payments.own().filter(isSame))
-      if (other.isRefused) endPayment(other.out_trade_no, false)
+      if (other.isRefused && !other.isConfirmed) endPayment(other.out_trade_no, false)
   }
 }
 
@@ -164,13 +170,13 @@ const nothingKnown: Known = {
   handedTo: [],
   isConfirmed: false,
   isRefused: false,
-  failedTries: 0,
+  endedTries: 0,
 }
 
 /** Remembers a trade number, even if no provider gets the payment. Often nothing else leads back to it. */
 export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   const known = paymentOf(tradeNo) ?? nothingKnown
-  // Orders keep the names that they had when the payment began, see `isFor`.
+  // Orders keep the names that they had when the payment began, see `isFor` in `tradeNumber.ts`.
   const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
   put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
@@ -186,10 +192,10 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   const { state } = outcome
   const reason = 'reason' in outcome ? outcome.reason : ''
   const isPaidBefore = saysPaid(reason)
-  if (state !== 'paid' && state !== 'launched' && !isPaidBefore) countFailure(tradeNo)
+  if (state !== 'paid' && state !== 'launched' && !isPaidBefore) countTry(tradeNo)
   change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused }) => {
     const last = handedTo.lastIndexOf(type)
-    // Only the last try is over. An earlier one may still take the money, or has taken it if the number was paid before.
+    // Only the last try is over: an earlier one may still take the money. If the number was paid before, an earlier one has.
     const isOver =
       state === 'cancelled' || state === 'failed' || (isPaidBefore && handedTo.indexOf(type) < last)
     return {
@@ -206,7 +212,7 @@ const pauses = [1, 1, 1, 1, 1, 2, 3, 5, 10, 30, 60]
 let asked = 0
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** How many times in a row the shop has refused to speak of a payment. After some time, the payment counts as closed. */
+/** How many times in a row the shop has refused to speak of a payment. After ten, the payment counts as closed. */
 const refusals = new Map<string, number>()
 
 async function ask(tradeNo: string) {
@@ -216,7 +222,7 @@ async function ask(tradeNo: string) {
   refusals.set(tradeNo, count)
   const { answered, data } = count ? await inquire(payInfo, { out_trade_no: tradeNo }) : status
   if (data && isPaid(data)) endPayment(tradeNo, true)
-  // A payment that its provider has confirmed stays open, whatever the shop says: the money is gone.
+  // A payment that its provider has confirmed stays open until the shop calls it paid: the money is gone.
   else if (count >= 10 && answered && isInDoubt([tradeNo])) endPayment(tradeNo, false)
 }
 

@@ -24,18 +24,16 @@ const isOutdated = ({ time, subjects }: Payment) =>
 const isUnclearTwice = ({ handedTo }: Payment) => new Set(handedTo).size < handedTo.length
 
 /**
- * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have led to nothing. If only
- * one try is in doubt, the number has to be repeated, because no provider takes the same one twice.
+ * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have ended, and neither is
+ * known to be paid. If just one try is in doubt, the number has to be repeated, because a provider takes money only once for it.
  */
 const seemsRefused = (payment: Payment) =>
-  payment.failedTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
+  payment.endedTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
 
 /** Whether the payment is known here, and can be tried again under its trade number. */
 export function canPayAgain(tradeNo: string) {
   const payment = paymentOf(tradeNo)
-  if (!payment || payment.isRefused || isOutdated(payment)) return false
-  // What has only failed can be tried again: the card may have had no money.
-  return !(payment.handedTo.length && seemsRefused(payment)) && !beingConfirmed(duesOf(tradeNo))
+  return payment?.isRefused === false && !isOutdated(payment) && !beingConfirmed(duesOf(tradeNo))
 }
 
 /**
@@ -43,7 +41,7 @@ export function canPayAgain(tradeNo: string) {
  * provider may have the payment, the orders are recognised by that number, too.
  *
  * Some providers refuse a repeated number. So after a cancelled payment, or once a provider has had the number twice without a
- * clear answer, only the names from the beginning of the payment are recognised.
+ * clear answer, only the names from the beginning of the payment are recognised. Under any other name, the order gets a new number.
  */
 function isFor(payment: Payment, wanted: readonly string[]) {
   const { out_trade_no, subjects, handedTo } = payment
@@ -53,15 +51,15 @@ function isFor(payment: Payment, wanted: readonly string[]) {
   return names.some((each) => each.join() === wanted.join())
 }
 
-/** The last trade number that was kept for exactly these subjects, if it can be used again. */
+/** The last trade number that was kept for exactly these subjects, unless one of the orders has a newer payment. */
 export const lastNumberFor = (subjects: readonly string[]) =>
   ownPayments()
     .filter((payment) => subjects.length && isFor(payment, subjects) && !isOutdated(payment))
     .pop()?.out_trade_no
 
 /**
- * The trade number for something that only gets one when it is paid. A new try uses the last number again, because no provider
- * takes the same one twice. If that number is paid by now, the user sees the result.
+ * The trade number for something that only gets one when it is paid. A new try uses the last number again, because a provider
+ * takes money only once for it. If that number is paid by now, the user sees the result.
  *
  * `create` makes a new number when there is none, when the shop has closed the last one, when a provider refuses it, or when it
  * is for a sum other than `money`. For what can't be ordered again, `money` is absent: the last number then stays as long as the
@@ -70,8 +68,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
  * An order may also have been paid under a number that isn't known here. So `isDue` asks whether the last number can still be
  * used. If it can't, `create` makes a new one. `isDue` resolves with `undefined` if the shop doesn't answer.
  *
- * `begun` is the number with which the shop has begun the payment. The shop may begin it only once, so this number stays until a
- * provider refuses it for certain.
+ * `begun` is the number with which the shop has begun the payment. The shop may begin it only once, so failed tries alone don't
+ * replace this number.
  *
  * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */

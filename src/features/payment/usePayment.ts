@@ -85,7 +85,10 @@ export function usePayment() {
   /** What is to be paid exists at the shop by now. */
   let isMade = false
 
-  /** If the shop wants a sum other than the confirmed one, resolves with the payment that has to be confirmed next. */
+  /**
+   * Lets the customer confirm a payment, and pays it. If the shop wants a sum other than the confirmed one, resolves with the
+   * payment that has to be confirmed next.
+   */
   async function take(payment: PaymentOptions): Promise<PaymentOptions | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(

@@ -48,9 +48,9 @@ export function usePlacedOrder<Terms extends object>(
   /** What is left to pay here. If the order was paid or closed elsewhere, or the app was reloaded, leads on instead. */
   async function due() {
     const code = order().answer
-    const { info, isRefused } = await loadPayInfo(code)
+    const { info, isMissing } = await loadPayInfo(code)
     if (info && isPaid(info)) return void ifStillHere(showOutcome)
-    if (proposal.value && !isRefused) return info?.pay_money
+    if (proposal.value && !isMissing) return info?.pay_money
     // Orders with a `paySource`, such as presales, are paid where they are listed.
     const address = payment?.paySource ? order().listing.shownAt : '/otherpages/pay/index/index'
     // The payment screen only takes money for trade numbers that this phone keeps, as anybody can send a link to it.
