@@ -551,6 +551,26 @@ test('a recharge that was begun before a reload is continued, and its result is 
   await app.button('确认支付').waitFor()
 })
 
+test('a customer who recharges again while the shop hears of the first payment sees its result', async () => {
+  const { page, shop } = app
+  await app.openAs('kangning', '/otherpages/recharge/list/list')
+  const choose = () => page.getByRole('button', { name: '售价 980.00 元' }).tap()
+  await choose()
+  await app.button('确认支付').tap()
+  await app.button('未知').tap()
+  await app.button('重新支付').waitFor()
+  const code = new URL(page.url()).searchParams.get('code') ?? ''
+  await page.goBack()
+  await choose()
+  await app.button('确认支付').waitFor()
+  const heard = page.waitForResponse(async (answer) => (await answer.text()).includes('"pay_status":2'))
+  shop.state.payments.settle(code)
+  await heard
+  await app.button('确认支付').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(new URL(page.url()).searchParams.get('code')).toBe(code)
+})
+
 test('a customer who cancels at the second provider still hears that the first one took the money', async () => {
   const { page, shop } = app
   await app.openAs('kangning', '/otherpages/recharge/list/list')

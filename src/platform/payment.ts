@@ -15,16 +15,20 @@ const unavailable: PaymentOutcome = {
 /** Whether a refusal means that the provider no longer takes this trade number. */
 export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已经?(过期|关闭)/.test(words)
 
-/** Whether a refusal says for certain that this trade number is paid. "有可能已经支付成功" doesn't. */
-export const saysPaid = (words: string) => /已经?被?(支付|付款)/.test(words) && !words.includes('可能')
+/** Whether a refusal says for certain that this trade number is paid. "订单已支付或已关闭" doesn't. */
+export const saysPaid = (words: string) => /已经?被?(支付|付款)/.test(words) && !/可能|或/.test(words)
 
 /** Whether a refusal means that the provider has had this trade number before. Somebody may have paid it then. */
 export const mayMeanPaid = (words: string) =>
   /重复(支付|付款)|已经?被?(支付|付款)/.test(words) || refusesNumber(words)
 
-/** A provider's words that leave open whether the money was taken, such as "处理中". */
-const doubts =
-  /未知|处理中|确认中|重复|已经?被?(支付|付款)|网络|连接|超时|繁忙|unknown|process|network|connect|fetch|time.?out/i
+/** Whether the provider couldn't answer, or is still at work. The same trade number may work the next time. */
+export const isTemporary = (words: string) =>
+  /处理中|确认中|网络|连接|超时|繁忙|process|network|connect|fetch|time.?out/i.test(words)
+
+/** Whether a provider's words leave open whether the money was taken. */
+const isUnclear = (words: string) =>
+  isTemporary(words) || /未知|重复|已经?被?(支付|付款)|unknown/i.test(words)
 
 function wordsOf(error: unknown) {
   const words = error instanceof Error ? error.message : error
@@ -34,7 +38,7 @@ function wordsOf(error: unknown) {
 /** A code without words isn't a certain failure. */
 function failureOf(reason: string): PaymentOutcome {
   const says = /\p{L}/u.test(reason.replace(/^\w+:fail/, ''))
-  return { state: says && !doubts.test(reason) ? 'failed' : 'unknown', reason }
+  return { state: says && !isUnclear(reason) ? 'failed' : 'unknown', reason }
 }
 
 /** Pays with the phone's payment service. */

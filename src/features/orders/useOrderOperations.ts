@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { askToClose, askToPayAgain } from '@/features/payment/doubtfulPayments'
-import { orderName } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -95,6 +95,7 @@ export function useOrderOperations(reload: () => Promise<void>) {
 
   const shareForPayment = async (order: Order) =>
     (await askToPayAgain([orderName(order)])) &&
+    !isAlreadyPaid(orderName(order)) &&
     ifStillHere(() => openPopup(() => import('./AgentPayPopup.vue'), { orderId: order.order_id }))
 
   async function close(order: Order) {

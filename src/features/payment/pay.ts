@@ -18,8 +18,7 @@ import { askToPayAgain } from './doubtfulPayments'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
-  countTry,
-  doubtfulPayments,
+  countVainTry,
   duesOf,
   endPayment,
   handOver,
@@ -46,6 +45,8 @@ interface Confirmed {
   endsScreen?: boolean
   /** What the payment is for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
+  /** The payments for the same subjects that were in doubt before the user confirmed this one. They may be paid by now. */
+  doubtful: readonly string[]
   /** Called when the request to the shop has ended. The rest is up to the provider. */
   prepared: () => void
 }
@@ -72,13 +73,12 @@ export async function payTrade(
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  const doubtful = doubtfulPayments([out_trade_no, ...subjects])
-  /** Shows the result if the payment or one of its orders is paid, or if a doubtful payment has turned out to be. */
+  /** Shows the result if the payment, one of its orders or a doubtful payment is paid. */
   const showPaid = () => {
     if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
     const paid = [out_trade_no, ...dues].some(wasPaid)
       ? out_trade_no
-      : (beingConfirmed(dues) ?? doubtful.find(isAlreadyPaid))
+      : (beingConfirmed(dues) ?? confirmed.doubtful.find(isAlreadyPaid))
     if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
     return paid !== undefined
   }
@@ -119,7 +119,7 @@ async function pay(
   prepared()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    if (started.lost) countTry(tradeNo)
+    if (started.lost) countVainTry(tradeNo)
     // The user may try again if there was no answer, or after a new login.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
@@ -128,7 +128,7 @@ async function pay(
       handOver(tradeNo, subjects, type)
       recordOutcome(tradeNo, { state: 'unknown', reason: message }, type)
     } else if (wasInDoubt) refuseNumber(tradeNo)
-    else countTry(tradeNo)
+    else countVainTry(tradeNo)
     await letRead()
     return showResult()
   }

@@ -89,9 +89,12 @@ const cancelled: PaymentOutcome = { state: 'cancelled' }
 const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
 test.each<[tries: PaymentOutcome[], next: string]>([
   [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
+  [[cancelled, cancelled], 'old'],
   [[cancelled, unclear], 'old'],
   [[unclear, unclear], 'new'],
+  [[unclear, { state: 'unknown', reason: '网络连接出错' }], 'old'],
   [[unclear, { state: 'unknown', reason: '该订单已支付' }], 'old'],
+  [[unclear, { state: 'unknown', reason: '订单已支付或已关闭' }], 'new'],
   [[{ state: 'launched' }, { state: 'launched' }], 'old'],
 ])(
   'after two tries, a trade number is only replaced if a provider seems to refuse it: %j',
@@ -106,11 +109,14 @@ test.each<[tries: PaymentOutcome[], next: string]>([
 )
 
 test.each([false, true])(
-  'while the user is asked whether to close an order, it gets paid: %s',
+  'while the user is asked whether to close a booking, it gets paid: %s',
   async (isPaid) => {
-    handOver('T', [nameOf(1, 'T')])
-    const answer = askToClose([nameOf(1, 'T')], '')
-    if (isPaid) recordOutcome('T', { state: 'paid' })
+    // The same goods were booked twice.
+    handOver('first', ['presale/1/2/3'])
+    endPayment('first', true)
+    handOver('second', ['presale/1/2/3'])
+    const answer = askToClose(['presale/1/2/3'], '')
+    if (isPaid) recordOutcome('second', { state: 'paid' })
     modals[0]?.answer(true)
     expect(await answer).toBe(!isPaid)
   },

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { leftOpen } from '@/features/member/leftOpen'
 import { onForeground } from '@/platform/foreground'
-import { refusesNumber, saysPaid, type PaymentOutcome } from '@/platform/payment'
+import { isTemporary, refusesNumber, saysPaid, type PaymentOutcome } from '@/platform/payment'
 import { noteChange } from '@/services/changes'
 import { inquire } from '@/services/request'
 import { currentCustomer } from '@/services/session'
@@ -37,8 +37,8 @@ const payments = leftOpen('payments', {
   isConfirmed: false,
   /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** How many tries have ended without anybody calling them paid. */
-  endedTries: 0,
+  /** How many tries have led to nothing since the user last cancelled one. That one counts, too: the provider had taken the number. */
+  vainTries: 0,
 })
 export type Payment = ReturnType<typeof payments.own>[number]
 
@@ -139,9 +139,9 @@ const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_
 /** Marks a payment whose trade number can't be used again. */
 export const refuseNumber = (tradeNo: string) => change(isNumbered(tradeNo), () => ({ isRefused: true }))
 
-/** Counts a try that has ended without anybody calling it paid. */
-export const countTry = (tradeNo: string) =>
-  change(isNumbered(tradeNo), ({ endedTries }) => ({ endedTries: endedTries + 1 }))
+/** Counts a try that no provider has got. */
+export const countVainTry = (tradeNo: string) =>
+  change(isNumbered(tradeNo), ({ vainTries }) => ({ vainTries: vainTries + 1 }))
 
 /** Records how a payment ended, once the shop has said so. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
@@ -170,7 +170,7 @@ const nothingKnown: Known = {
   handedTo: [],
   isConfirmed: false,
   isRefused: false,
-  endedTries: 0,
+  vainTries: 0,
 }
 
 /** Remembers a trade number, even if no provider gets the payment. Often nothing else leads back to it. */
@@ -187,13 +187,19 @@ export function handOver(tradeNo: string, subjects: readonly string[] = [], type
   put({ ...known, out_trade_no: tradeNo, handedTo: [...known.handedTo, type], isRefused: false })
 }
 
+/** Counts a try by how it ended. A number that the provider calls paid hasn't been refused. */
+function vainTriesAfter(outcome: PaymentOutcome, before: number) {
+  if (outcome.state === 'cancelled') return 1
+  if (!('reason' in outcome) || isTemporary(outcome.reason)) return before
+  return saysPaid(outcome.reason) ? 0 : before + 1
+}
+
 /** Records what a provider says about a payment, even if somebody else has logged in since. */
 export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const reason = 'reason' in outcome ? outcome.reason : ''
   const isPaidBefore = saysPaid(reason)
-  if (state !== 'paid' && state !== 'launched' && !isPaidBefore) countTry(tradeNo)
-  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused }) => {
+  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, vainTries }) => {
     const last = handedTo.lastIndexOf(type)
     // Only the last try is over: an earlier one may still take the money. If the number was paid before, an earlier one has.
     const isOver =
@@ -202,6 +208,7 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
       handedTo: handedTo.filter((_, index) => !isOver || index !== last),
       isConfirmed: isConfirmed || state === 'paid',
       isRefused: isRefused || refusesNumber(reason),
+      vainTries: vainTriesAfter(outcome, vainTries),
     }
   })
   askSoon()

@@ -24,11 +24,11 @@ const isOutdated = ({ time, subjects }: Payment) =>
 const isUnclearTwice = ({ handedTo }: Payment) => new Set(handedTo).size < handedTo.length
 
 /**
- * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have ended, and neither is
- * known to be paid. If just one try is in doubt, the number has to be repeated, because a provider takes money only once for it.
+ * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have led to nothing. If just
+ * one try is in doubt, the number has to be repeated, because a provider takes money only once for it.
  */
 const seemsRefused = (payment: Payment) =>
-  payment.endedTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
+  payment.vainTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
 
 /** Whether the payment is known here, and can be tried again under its trade number. */
 export function canPayAgain(tradeNo: string) {

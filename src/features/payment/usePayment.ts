@@ -8,7 +8,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { payTrade } from './pay'
-import { beingConfirmed, findPayments, keepNumber } from './paymentsUnderWay'
+import { beingConfirmed, doubtfulPayments, findPayments, keepNumber } from './paymentsUnderWay'
 import { findUnreadPayment, openPayResult, unreadResultOn } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
@@ -89,7 +89,10 @@ export function usePayment() {
    * Lets the customer confirm a payment, and pays it. If the shop wants a sum other than the confirmed one, resolves with the
    * payment that has to be confirmed next.
    */
-  async function take(payment: PaymentOptions): Promise<PaymentOptions | undefined> {
+  async function take(
+    payment: PaymentOptions,
+    doubtful: readonly string[],
+  ): Promise<PaymentOptions | undefined> {
     const isConfirmed = await ifStillHere(() =>
       openPopup(
         QxPayment,
@@ -119,7 +122,11 @@ export function usePayment() {
       if (tradeNo && payment.subjects) keepNumber(tradeNo, payment.subjects)
       const due =
         tradeNo &&
-        (await payTrade(tradeNo, { ...payment, money, payType: payType.value, prepared: uncover }, screen))
+        (await payTrade(
+          tradeNo,
+          { ...payment, money, payType: payType.value, doubtful, prepared: uncover },
+          screen,
+        ))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
@@ -141,9 +148,10 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
+    const doubtful = doubtfulPayments(subjects)
     isMade = payment.exists === true
     let next: PaymentOptions | undefined = payment
-    while (next && user === currentCustomer()) next = await take(next)
+    while (next && user === currentCustomer()) next = await take(next, doubtful)
     // The popup closes when a salesman's customer changes. What exists by then needn't be submitted again, only paid.
     if (user !== currentCustomer() && login === currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
