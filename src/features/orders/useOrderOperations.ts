@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { askToClose, askToPayAgain } from '@/features/payment/doubtfulPayments'
+import { askToClose, askToPayAgain } from '@/features/payment/paymentQuestions'
 import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
 import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { askToClose } from '@/features/payment/doubtfulPayments'
+import { askToClose } from '@/features/payment/paymentQuestions'
 import { usePayment } from '@/features/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import { useStillHere } from '@/platform/screens'

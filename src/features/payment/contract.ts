@@ -9,7 +9,7 @@ const noPayInfo = {
   pay_money: '',
   /** What it is for. */
   pay_body: '',
-  /** See `isPaid`. For a payment that wasn't begun on this phone, the pay result shows every value but 0 as a success. */
+  /** See `isPaid`. If this phone doesn't know the payment, the pay result takes every value but 0 for a success. */
   pay_status: 0,
   /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
   order_type: 1,
@@ -47,7 +47,7 @@ export const startPayment = endpoint('/api/pay/pay', {
   data: providerData,
 })
 
-/** A `code` other than 0 means that there is no payment to wait for. */
+/** With a `code` other than 0, the shop refuses to speak of the payment. */
 export const payStatus = endpoint('/api/pay/status', {
   own: true,
   fields: typed<{ out_trade_no: string }>(),

@@ -14,7 +14,7 @@ import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, request, toastIfFailed } from '@/services/request'
 import { isPaid, startPayment } from './contract'
-import { askToPayAgain } from './doubtfulPayments'
+import { askToPayAgain } from './paymentQuestions'
 import { loadPayInfo } from './loadPayInfo'
 import {
   beingConfirmed,
@@ -47,13 +47,13 @@ interface Confirmed {
   subjects?: readonly string[]
   /** The payments for the same subjects that were in doubt before the user confirmed this one. They may be paid by now. */
   doubtful: readonly string[]
-  /** Called when the request to the shop has ended. The rest is up to the provider. */
-  prepared: () => void
+  /** Takes the loading cover away. */
+  uncover: () => void
 }
 
 /**
- * Pays what the shop has recorded under a trade number, and shows the result. Stops when the user leaves the screen. If the shop
- * wants a sum other than the confirmed one, pays nothing and resolves with that sum.
+ * Pays what the shop has recorded under a trade number, and shows the result. Stops if the user leaves the screen before a provider
+ * has the payment. If the shop wants a sum other than the confirmed one, pays nothing and resolves with that sum.
  */
 export async function payTrade(
   tradeNo: string,
@@ -100,14 +100,15 @@ async function pay(
   {
     endsScreen,
     subjects,
-    prepared,
+    uncover,
     showPaid,
-  }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'prepared'> & { showPaid: () => boolean },
+  }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'uncover'> & { showPaid: () => boolean },
   screen: Screen,
 ) {
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
-  // Some providers refuse a repeated trade number in words that don't say so. The next try then gets a new number, if possible.
+  // After a try in doubt, a failure may mean that the provider refuses the repeated trade number. The next try then gets a new
+  // one, if possible.
   const wasInDoubt = stateOf(tradeNo) !== 'idle'
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
@@ -116,11 +117,11 @@ async function pay(
     scene: provider ? undefined : testPayment.get() ? 1175 : launchScene(),
   })
   if (!isOnTop(screen)) return
-  prepared()
+  uncover()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
     if (started.lost) countVainTry(tradeNo)
-    // The user may try again if there was no answer, or after a new login.
+    // Without an answer or a valid login, the user stays on the screen and can try again.
     if (!started.answered || needsLogin(started)) return
     const { message } = started
     // These may be the words of the provider, who may have taken the money before.
@@ -141,7 +142,7 @@ async function pay(
   async function take(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
     if (wasInDoubt && outcome.state === 'failed') refuseNumber(tradeNo)
-    // If no other provider has the payment, the user now reads how it ended.
+    // If no earlier try is in doubt, the user now reads how the payment ended.
     if (stateOf(tradeNo) === 'idle') markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })

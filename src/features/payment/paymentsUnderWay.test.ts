@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import type { PaymentOutcome } from '@/platform/payment'
 import { beginLogin, endLogin } from '@/services/session'
-import { askToClose } from './doubtfulPayments'
+import { askToClose } from './paymentQuestions'
 import {
   endPayment,
   findPayments,

@@ -18,8 +18,8 @@ import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
  *                     ... or cancelled, or failed              idle         can be paid and closed, unless an earlier try is
  *                                                                           still in doubt
  *                     ... or says nothing certain              in doubt     may have been paid
- *     endPayment      the shop calls it paid, or no longer     ended        is what the shop says
- *                     knows it
+ *     endPayment      the shop calls it paid, or refuses       ended        is what the shop says
+ *                     ten times to speak of it
  *
  * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the payment is being
  * confirmed, and the shop still calls the order unpaid.
@@ -37,7 +37,7 @@ const payments = leftOpen('payments', {
   isConfirmed: false,
   /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** How many tries have led to nothing since the user last cancelled one. That one counts, too: the provider had taken the number. */
+  /** How many tries suggest that a provider refuses the trade number, see `vainTriesAfter`. */
   vainTries: 0,
 })
 export type Payment = ReturnType<typeof payments.own>[number]
@@ -75,6 +75,12 @@ export const beingConfirmed = (subjects: readonly string[]) =>
 /** Whether something was paid, but the shop hasn't heard of it yet. Until then it must be neither paid again nor closed. */
 export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !== undefined
 
+/** A try to pay: the trade number and the pay type. */
+export interface Try {
+  tradeNo: string
+  type: string
+}
+
 /**
  * The trade numbers by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have
  * given the payment up, so only the user can decide whether to pay again.
@@ -82,7 +88,7 @@ export const isBeingConfirmed = (subject: string) => beingConfirmed([subject]) !
  * `again` is the payment that the user tries now. The same provider is no risk, because it takes money only once for a trade
  * number. A second provider might take the money once more.
  */
-export const doubtfulPayments = (subjects: readonly string[], again?: { tradeNo: string; type: string }) =>
+export const doubtfulPayments = (subjects: readonly string[], again?: Try) =>
   payments
     .own()
     .filter(
@@ -93,8 +99,8 @@ export const doubtfulPayments = (subjects: readonly string[], again?: { tradeNo:
     )
     .map(({ out_trade_no }) => out_trade_no)
 
-export const isInDoubt = (...about: Parameters<typeof doubtfulPayments>) =>
-  doubtfulPayments(...about).length > 0
+export const isInDoubt = (subjects: readonly string[], again?: Try) =>
+  doubtfulPayments(subjects, again).length > 0
 
 /** How payments have ended since the app was opened, by trade number and by subject: true for paid, false for closed. */
 const outcomes = shallowReactive(new Map<string, boolean>())
@@ -139,7 +145,7 @@ const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_
 /** Marks a payment whose trade number can't be used again. */
 export const refuseNumber = (tradeNo: string) => change(isNumbered(tradeNo), () => ({ isRefused: true }))
 
-/** Counts a try that no provider has got. */
+/** Counts a try that has failed before the user could pay. */
 export const countVainTry = (tradeNo: string) =>
   change(isNumbered(tradeNo), ({ vainTries }) => ({ vainTries: vainTries + 1 }))
 
@@ -158,7 +164,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
     for (const other of payments.own().filter(isSame))
       if (other.subjects.every(wasPaid)) endPayment(other.out_trade_no, true)
   } else {
-    // Anything else can be bought again. This payment has replaced those whose trade number can't be used again.
+    // Anything else can be bought again, so its other payments stay. Only those with a refused number are replaced by this one.
     for (const other of payments.own().filter(isSame))
       if (other.isRefused && !other.isConfirmed) endPayment(other.out_trade_no, false)
   }
@@ -187,7 +193,10 @@ export function handOver(tradeNo: string, subjects: readonly string[] = [], type
   put({ ...known, out_trade_no: tradeNo, handedTo: [...known.handedTo, type], isRefused: false })
 }
 
-/** Counts a try by how it ended. A number that the provider calls paid hasn't been refused. */
+/**
+ * Counts the tries that suggest a refused trade number. A cancelled try is always the first: the provider still took the number, but
+ * may refuse it from now on. Temporary faults don't count. If the provider calls the number paid, none has been refused.
+ */
 function vainTriesAfter(outcome: PaymentOutcome, before: number) {
   if (outcome.state === 'cancelled') return 1
   if (!('reason' in outcome) || isTemporary(outcome.reason)) return before
@@ -201,11 +210,12 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   const isPaidBefore = saysPaid(reason)
   change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, vainTries }) => {
     const last = handedTo.lastIndexOf(type)
-    // Only the last try is over: an earlier one may still take the money. If the number was paid before, an earlier one has.
+    // A cancelled or failed try is over, but an earlier one may still take the money. If the number was paid before this try, an
+    // earlier one has taken it.
     const isOver =
       state === 'cancelled' || state === 'failed' || (isPaidBefore && handedTo.indexOf(type) < last)
     return {
-      handedTo: handedTo.filter((_, index) => !isOver || index !== last),
+      handedTo: isOver ? handedTo.filter((_, index) => index !== last) : handedTo,
       isConfirmed: isConfirmed || state === 'paid',
       isRefused: isRefused || refusesNumber(reason),
       vainTries: vainTriesAfter(outcome, vainTries),
@@ -230,7 +240,7 @@ async function ask(tradeNo: string) {
   const { answered, data } = count ? await inquire(payInfo, { out_trade_no: tradeNo }) : status
   if (data && isPaid(data)) endPayment(tradeNo, true)
   // A payment that its provider has confirmed stays open until the shop calls it paid: the money is gone.
-  else if (count >= 10 && answered && isInDoubt([tradeNo])) endPayment(tradeNo, false)
+  else if (count >= 10 && answered && stateOf(tradeNo) === 'in doubt') endPayment(tradeNo, false)
 }
 
 /** The trade numbers whose result screens are open. */

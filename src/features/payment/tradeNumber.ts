@@ -20,15 +20,15 @@ const isOutdated = ({ time, subjects }: Payment) =>
     (other) => other.time > time && subjects.some((subject) => isOrder(subject) && pays(other, subject)),
   )
 
-/** Whether the same provider has had the payment more than once, and hasn't said clearly what became of it. */
-const isUnclearTwice = ({ handedTo }: Payment) => new Set(handedTo).size < handedTo.length
-
 /**
- * Whether a provider seems to refuse the trade number, in words that the app doesn't know: two tries have led to nothing. If just
- * one try is in doubt, the number has to be repeated, because a provider takes money only once for it.
+ * Whether a try is in doubt, and no provider has had two such tries. The next try then has to use the same trade number, because a
+ * provider takes money only once for it.
  */
-const seemsRefused = (payment: Payment) =>
-  payment.vainTries >= 2 && (!payment.handedTo.length || isUnclearTwice(payment))
+const hasToRepeat = ({ handedTo }: Payment) =>
+  handedTo.length > 0 && new Set(handedTo).size === handedTo.length
+
+/** Whether a provider seems to refuse the trade number, in words that the app doesn't know. */
+const seemsRefused = (payment: Payment) => payment.vainTries >= 2 && !hasToRepeat(payment)
 
 /** Whether the payment is known here, and can be tried again under its trade number. */
 export function canPayAgain(tradeNo: string) {
@@ -37,17 +37,14 @@ export function canPayAgain(tradeNo: string) {
 }
 
 /**
- * Whether a payment is for exactly these subjects. The shop may have written the payment's number onto the orders since. While a
- * provider may have the payment, the orders are recognised by that number, too.
- *
- * Some providers refuse a repeated number. So after a cancelled payment, or once a provider has had the number twice without a
- * clear answer, only the names from the beginning of the payment are recognised. Under any other name, the order gets a new number.
+ * Whether a payment is for exactly these subjects. Since it began, the shop may have written its number onto the orders, and some
+ * lists show no number. While the number has to be repeated, such orders are recognised, too. Otherwise they get a new number,
+ * because some providers refuse a repeated one.
  */
 function isFor(payment: Payment, wanted: readonly string[]) {
-  const { out_trade_no, subjects, handedTo } = payment
+  const { out_trade_no, subjects } = payment
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
-  const canRepeat = handedTo.length > 0 && !isUnclearTwice(payment)
-  const names = canRepeat ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
+  const names = hasToRepeat(payment) ? [subjects, renamed(out_trade_no), renamed('')] : [subjects]
   return names.some((each) => each.join() === wanted.join())
 }
 
@@ -68,8 +65,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
  * An order may also have been paid under a number that isn't known here. So `isDue` asks whether the last number can still be
  * used. If it can't, `create` makes a new one. `isDue` resolves with `undefined` if the shop doesn't answer.
  *
- * `begun` is the number with which the shop has begun the payment. The shop may begin it only once, so failed tries alone don't
- * replace this number.
+ * `begun` is the number with which the shop has begun the payment. The shop may begin it only once, so a mere suspicion that a
+ * provider refuses the number doesn't replace it.
  *
  * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */

@@ -30,8 +30,8 @@ export interface PaymentOptions {
   /**
    * Called when the customer has confirmed. Returns the trade number to pay, of an existing order or of one that it creates now.
    * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen. Orders, recharges and
-   * customer cards can get a new trade number when the last one is closed or refused. Exchanges of points and blind boxes keep
-   * theirs.
+   * customer cards can get a new trade number when the last one is closed or refused, see `tradeNumberFor`. Exchanges of points and
+   * blind boxes keep theirs as long as the shop knows it.
    */
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants a different sum, which the customer now has to confirm. */
@@ -122,11 +122,7 @@ export function usePayment() {
       if (tradeNo && payment.subjects) keepNumber(tradeNo, payment.subjects)
       const due =
         tradeNo &&
-        (await payTrade(
-          tradeNo,
-          { ...payment, money, payType: payType.value, doubtful, prepared: uncover },
-          screen,
-        ))
+        (await payTrade(tradeNo, { ...payment, money, payType: payType.value, doubtful, uncover }, screen))
       if (!due) return undefined
       payment.changed?.(due)
       showToast({ title: '支付金额有变化，请重新确认' })
@@ -140,7 +136,7 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // A checkout, which ends its screen, always pays for a new order: no earlier payment can be for that.
+    // A checkout, which ends its screen, always pays for a new order. An earlier payment with the same subjects was for another one.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))

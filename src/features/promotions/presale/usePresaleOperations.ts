@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askToClose } from '@/features/payment/doubtfulPayments'
+import { askToClose } from '@/features/payment/paymentQuestions'
 import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'

@@ -1,5 +1,5 @@
 import { hideLoading, showModal, showToast } from '@/platform/dialogs'
-import { doubtfulPayments, isAlreadyPaid, isInDoubt } from './paymentsUnderWay'
+import { doubtfulPayments, isAlreadyPaid, isInDoubt, type Try } from './paymentsUnderWay'
 
 /**
  * Asks the user whether to close what these subjects name. Money that arrives afterwards would be lost, so the question warns of
@@ -20,7 +20,7 @@ export async function askToClose(subjects: readonly string[], question: string) 
  * Asks the user whether to pay although the money may have been taken already, see `isInDoubt`. Resolves with true at once if
  * there is no such doubt.
  */
-export async function askToPayAgain(...[subjects, again]: Parameters<typeof isInDoubt>) {
+export async function askToPayAgain(subjects: readonly string[], again?: Try) {
   if (!isInDoubt(subjects, again)) return true
   // The loading cover might hide the question.
   hideLoading()
