@@ -13,14 +13,17 @@ const unavailable: PaymentOutcome = {
 }
 
 /** Whether a refusal means that the provider no longer takes this trade number. */
-export const refusesNumber = (words: string) => /订单号重复|(订单|交易)已经?(过期|关闭)/.test(words)
+export const refusesNumber = (words: string) =>
+  /订单号重复|(订单|交易)(已经?(过期|关闭|超时)|超时已?关闭)/.test(words)
+
+const paid = /已经?(被|成功|完成)?(支付|付款)/
 
 /** Whether a refusal says for certain that this trade number is paid. "订单已支付或已关闭" doesn't. */
-export const saysPaid = (words: string) => /已经?被?(支付|付款)/.test(words) && !/可能|或/.test(words)
+export const saysPaid = (words: string) => paid.test(words) && !/可能|或者?已/.test(words)
 
 /** Whether a refusal means that the provider has had this trade number before. Somebody may have paid it then. */
 export const mayMeanPaid = (words: string) =>
-  /重复(支付|付款)|已经?被?(支付|付款)/.test(words) || refusesNumber(words)
+  paid.test(words) || /重复(支付|付款)/.test(words) || refusesNumber(words)
 
 /** Whether the provider couldn't answer, or is still at work. The same trade number may work the next time. */
 export const isTemporary = (words: string) =>
@@ -28,7 +31,7 @@ export const isTemporary = (words: string) =>
 
 /** Whether a provider's words leave open whether the money was taken. */
 const isUnclear = (words: string) =>
-  isTemporary(words) || /未知|重复|已经?被?(支付|付款)|unknown/i.test(words)
+  isTemporary(words) || paid.test(words) || /未知|重复|unknown/i.test(words)
 
 function wordsOf(error: unknown) {
   const words = error instanceof Error ? error.message : error

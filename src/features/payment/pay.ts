@@ -45,7 +45,7 @@ interface Confirmed {
   endsScreen?: boolean
   /** What the payment is for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
-  /** The payments for the same subjects that were in doubt before the user confirmed this one. They may be paid by now. */
+  /** Trade numbers that were in doubt for the same subjects before the user confirmed. They may be paid by now. */
   doubtful: readonly string[]
   /** Takes the loading cover away. */
   uncover: () => void
@@ -120,7 +120,7 @@ async function pay(
   uncover()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    if (started.lost) countVainTry(tradeNo)
+    if (started.lost && !wasInDoubt) countVainTry(tradeNo)
     // Without an answer or a valid login, the user stays on the screen and can try again.
     if (!started.answered || needsLogin(started)) return
     const { message } = started

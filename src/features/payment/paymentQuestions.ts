@@ -11,7 +11,7 @@ export async function askToClose(subjects: readonly string[], question: string) 
     title: '提示',
     content: doubtful.length ? `该订单有一笔支付尚未确认，如已付款请勿关闭。${question}` : question,
   })
-  const isPaidMeanwhile = doubtful.some(isAlreadyPaid)
+  const isPaidMeanwhile = doubtful.some(({ out_trade_no }) => isAlreadyPaid(out_trade_no))
   if (isAgreed && isPaidMeanwhile) showToast({ title: '该订单已付款' })
   return isAgreed && !isPaidMeanwhile
 }

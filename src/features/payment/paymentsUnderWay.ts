@@ -82,8 +82,8 @@ export interface Try {
 }
 
 /**
- * The trade numbers by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have
- * given the payment up, so only the user can decide whether to pay again.
+ * The payments by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have given
+ * them up, so only the user can decide whether to pay again.
  *
  * `again` is the payment that the user tries now. The same provider is no risk, because it takes money only once for a trade
  * number. A second provider might take the money once more.
@@ -97,7 +97,6 @@ export const doubtfulPayments = (subjects: readonly string[], again?: Try) =>
         payment.handedTo.some((type) => payment.out_trade_no !== again?.tradeNo || type !== again.type) &&
         subjects.some((subject) => pays(payment, subject)),
     )
-    .map(({ out_trade_no }) => out_trade_no)
 
 export const isInDoubt = (subjects: readonly string[], again?: Try) =>
   doubtfulPayments(subjects, again).length > 0

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
+import { isHalfDayOld } from '@/platform/storage'
 import { failedText, request } from '@/services/request'
 import { currentCustomer, currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -144,7 +145,9 @@ export function usePayment() {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
-    const doubtful = doubtfulPayments(subjects)
+    // Any of these may get paid while the customer confirms.
+    const recent = payment.exists ? [] : doubtfulPayments(subjects).filter((other) => !isHalfDayOld(other))
+    const doubtful = recent.map(({ out_trade_no }) => out_trade_no)
     isMade = payment.exists === true
     let next: PaymentOptions | undefined = payment
     while (next && user === currentCustomer()) next = await take(next, doubtful)
