@@ -29,8 +29,8 @@ const idsOf = (coupons: readonly UsableCoupon[]) => coupons.map(({ coupon_id }) 
 
 /**
  * The shop's proposal for what `seed` names, and the customer's choices, from which the shop calculates the order. The proposal
- * loads whenever the screen shows, until the order has been sent. While the customer submits the order, the proposal only loads again
- * for the points or the address.
+ * loads whenever the screen shows, until the order has been sent. While the customer submits the order, the proposal only loads
+ * again for the points or the address.
  */
 export function useProposal<Terms extends object>(
   kind: CheckoutKind<Terms>,

@@ -10,7 +10,7 @@ interface Words<About> {
   name: string
   /** The screen where the user can look for it. */
   records: (about: About) => string
-  /** Called when the shop can't say what became of it, so that the user decides whether to send again. */
+  /** Called when the shop can't say what became of the request, so that the user decides whether to send it again. */
   looks?: () => void
 }
 

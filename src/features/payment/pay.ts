@@ -14,8 +14,8 @@ import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, request, toastIfFailed } from '@/services/request'
 import { isPaid, startPayment } from './contract'
-import { askToPayAgain } from './paymentQuestions'
 import { loadPayInfo } from './loadPayInfo'
+import { askToPayAgain } from './paymentQuestions'
 import {
   beingConfirmed,
   countVainTry,
@@ -52,8 +52,8 @@ interface Confirmed {
 }
 
 /**
- * Pays what the shop has recorded under a trade number, and shows the result. Stops if the user leaves the screen before a provider
- * has the payment. If the shop wants a sum other than the confirmed one, pays nothing and resolves with that sum.
+ * Pays what the shop has recorded under a trade number, and shows the result. Stops if the user leaves the screen before a
+ * provider has the payment. If the shop wants a sum other than the confirmed one, pays nothing and resolves with that sum.
  */
 export async function payTrade(
   tradeNo: string,
@@ -89,7 +89,7 @@ export async function payTrade(
     const again = { tradeNo: out_trade_no, type: payType.type }
     // It may have been paid while the question was open.
     if ((await askToPayAgain([out_trade_no, ...subjects], again)) && !showPaid())
-      await pay(out_trade_no, payType, { ...confirmed, showPaid }, screen)
+      await pay(out_trade_no, payType, confirmed, showPaid, screen)
   }
   return undefined
 }
@@ -97,12 +97,8 @@ export async function payTrade(
 async function pay(
   tradeNo: string,
   payType: PayType,
-  {
-    endsScreen,
-    subjects,
-    uncover,
-    showPaid,
-  }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'uncover'> & { showPaid: () => boolean },
+  { endsScreen, subjects, uncover }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'uncover'>,
+  showPaid: () => boolean,
   screen: Screen,
 ) {
   const ifStillHere = useStillHere(screen)

@@ -21,8 +21,8 @@ import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
  *     endPayment      the shop calls it paid, or refuses       ended        is what the shop says
  *                     ten times to speak of it
  *
- * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the payment is being
- * confirmed, and the shop still calls the order unpaid.
+ * A provider reports a payment to the phone first, and to the shop some seconds or minutes later. In between, the payment is
+ * being confirmed, and the shop still calls the order unpaid.
  *
  * Screens that show an earlier answer of the shop, such as a list of orders, ask `isAlreadyPaid`, and load again by
  * `onPaymentEnd`. Right after a new answer, `isBeingConfirmed` is enough.
@@ -82,8 +82,8 @@ export interface Try {
 }
 
 /**
- * The payments by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have given
- * them up, so only the user can decide whether to pay again.
+ * The payments by which a provider may have taken money for one of these subjects. That isn't certain: the user may also have
+ * given them up, so only the user can decide whether to pay again.
  *
  * `again` is the payment that the user tries now. The same provider is no risk, because it takes money only once for a trade
  * number. A second provider might take the money once more.
@@ -193,8 +193,8 @@ export function handOver(tradeNo: string, subjects: readonly string[] = [], type
 }
 
 /**
- * Counts the tries that suggest a refused trade number. A cancelled try is always the first: the provider still took the number, but
- * may refuse it from now on. Temporary faults don't count. If the provider calls the number paid, none has been refused.
+ * Counts the tries that suggest a refused trade number. A cancelled try is always the first: the provider still took the number,
+ * but may refuse it from now on. Temporary faults don't count. If the provider calls the number paid, none has been refused.
  */
 function vainTriesAfter(outcome: PaymentOutcome, before: number) {
   if (outcome.state === 'cancelled') return 1

@@ -21,8 +21,8 @@ const isOutdated = ({ time, subjects }: Payment) =>
   )
 
 /**
- * Whether a try is in doubt, and no provider has had two such tries. The next try then has to use the same trade number, because a
- * provider takes money only once for it.
+ * Whether a try is in doubt, and no provider has had two such tries. The next try then has to use the same trade number, because
+ * a provider takes money only once for it.
  */
 const hasToRepeat = ({ handedTo }: Payment) =>
   handedTo.length > 0 && new Set(handedTo).size === handedTo.length

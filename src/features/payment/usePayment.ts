@@ -30,9 +30,9 @@ export interface PaymentOptions {
   }
   /**
    * Called when the customer has confirmed. Returns the trade number to pay, of an existing order or of one that it creates now.
-   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen. Orders, recharges and
-   * customer cards can get a new trade number when the last one is closed or refused, see `tradeNumberFor`. Exchanges of points and
-   * blind boxes keep theirs as long as the shop knows it.
+   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen. Orders, recharges
+   * and customer cards can get a new trade number when the last one is closed or refused, see `tradeNumberFor`. Exchanges of
+   * points and blind boxes keep theirs as long as the shop knows it.
    */
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants a different sum, which the customer now has to confirm. */
@@ -137,7 +137,8 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // A checkout, which ends its screen, always pays for a new order. An earlier payment with the same subjects was for another one.
+    // A checkout, which ends its screen, always pays for a new order. An earlier payment with the same subjects was for another
+    // one.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))
