@@ -2,8 +2,8 @@ import type { Permission } from './platform/permissionTips.ts'
 import { noLink, type DiyLink } from './services/link.ts'
 
 /**
- * What the app has to assume, as nobody has seen it yet: some addresses and fields of the real shop, and the native shell
- * around the app. When they are connected, the differences have to be corrected here.
+ * What the app has to assume, as nobody has seen it yet: some addresses, fields and messages of the real shop, the messages of
+ * payment providers, and the native shell around the app. When they are connected, the differences have to be corrected here.
  */
 
 export const assumedPaths = {
@@ -112,9 +112,40 @@ export interface MiniProgram {
 }
 
 /** The words with which a provider says that the customer has cancelled the payment. */
-export const saysCancelled: Record<Provider, (words: string) => boolean> = {
-  wxpay: (words) => words === 'requestPayment:fail cancel',
-  alipay: (words) => words.includes('用户中途取消支付操作'),
+export const cancelWords: Record<Provider, RegExp> = {
+  wxpay: /^requestPayment:fail cancel|user cancel/i,
+  alipay: /用户(中途)?取消|操作已经取消|\b6001\b/,
+}
+
+/** The words with which a provider speaks of a trade number, to the phone or through the shop. */
+export const paymentWords = {
+  /** It is paid. */
+  paid: /已经?(被|成功|完成)?(支付|付款)|交易已成功/,
+  /** Whether it is paid isn't certain. */
+  perhaps: /可能|或者?已/,
+  /** It was used before. */
+  repeated: /重复(支付|付款)/,
+  /** It can't be used again. */
+  refused:
+    /订单号重复|(订单|交易)(已经?(过期|关闭|超时)|超时已?关闭)|交易买家不匹配|交易信息被篡改|支付方式冲突/,
+  /** The provider couldn't answer, or is still at work. */
+  temporary: /处理中|确认中|网络|连接|超时|繁忙|process|network|connect|fetch|time.?out/i,
+  /** The money may have been taken. */
+  unclear: /未知|重复|系统(异常|错误)|unknown|system.?error/i,
+}
+
+/** The words with which the shop refuses. It has no codes for these reasons. */
+export const refusalWords = {
+  /** The shop is busy. Real answers, such as "账户异常" and "订单超时已关闭", don't match. */
+  busy: /稍[后候]|繁忙|频繁|过快|火爆|(系统|正在)维护|维护中|(系统|网络|服务器|请求(?!参数)|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/,
+  /** There is no such order. */
+  missing: /不存在/,
+  /** The user needs a new SMS code, because the last one was used or has expired. */
+  newCode: /获取/,
+  /** The SMS code is wrong. */
+  code: /动态码/,
+  /** The code in the picture is wrong. */
+  captcha: /验证码/,
 }
 
 /** What else a native shell offers. */

@@ -51,13 +51,10 @@ test('a customer with several orders for the same goods pays the deposit of the 
     await app.button('成功').tap()
     await page.getByText(/支付(成功|确认中)/).waitFor()
   }
-  // The phone knows the trade number of the only order.
   const only = await book()
-  shop.state.faults.set('/presale/api/order/paydeposit', { kind: 'refuse', message: '系统繁忙' })
   // The shop only hears of this payment after the customer has booked the same goods again.
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }), { times: 1 })
   await payDeposit(only.order_no)
-  shop.state.faults.clear()
 
   const [first, second] = [await book(), await book()]
   shop.state.payments.settle(only.out_trade_no)

@@ -6,7 +6,12 @@ afterEach(() => vi.unstubAllGlobals())
 test.each([
   ['wxpay', 'requestPayment:fail cancel', 'cancelled'],
   ['alipay', '6001 用户中途取消支付操作', 'cancelled'],
+  ['wxpay', 'requestPayment:fail [payment微信:-2]User canceled', 'cancelled'],
+  ['alipay', '操作已经取消', 'cancelled'],
   ['alipay', '银行卡余额不足', 'failed'],
+  ['alipay', '系统异常', 'unknown'],
+  ['wxpay', 'requestPayment:fail SYSTEMERROR', 'unknown'],
+  ['alipay', '交易已成功', 'unknown'],
   ['alipay', '正在处理中，支付结果未知（有可能已经支付成功）', 'unknown'],
   ['alipay', '网络连接出错', 'unknown'],
   ['alipay', '该订单已支付', 'unknown'],

@@ -1,3 +1,4 @@
+import { refusalWords } from '@/assumed'
 import { showToast } from '@/platform/dialogs'
 import { isRecord, readAs, readJson } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
@@ -83,10 +84,6 @@ export const isRefused = ({ code }: { code: number }) => code < 0 && code !== lo
 export const hasSpoken = ({ answered, message }: Pick<Reply, 'answered' | 'message'>) =>
   answered && message !== failedText
 
-/** What a busy shop says. Real answers, such as "账户异常" and "订单超时已关闭", don't match. */
-const busyWords =
-  /稍[后候]|繁忙|频繁|过快|火爆|(系统|正在)维护|维护中|(系统|网络|服务器|请求(?!参数)|连接)[^，。]{0,2}(忙|错误|异常|超时|失败|故障|升级|开小差|不给力)/
-
 /**
  * For replies to questions: a shop that says it is busy hasn't answered, so the reply becomes `lost`. When something was sent,
  * the same words are a refusal, and nothing was done.
@@ -94,7 +91,7 @@ const busyWords =
 export const busyAsLost = <Answer extends Pick<Reply, 'code' | 'message' | 'answered' | 'lost'>>(
   reply: Answer,
 ) =>
-  hasSpoken(reply) && reply.code < 0 && busyWords.test(reply.message)
+  hasSpoken(reply) && reply.code < 0 && refusalWords.busy.test(reply.message)
     ? { ...reply, code: lostCode, answered: false, lost: true }
     : reply
 

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { refusalWords } from '@/assumed'
 import type { Reply } from '@/services/endpoint'
 import { request, toastIfFailed } from '@/services/request'
 import type { Rule } from '@/ui/form/formValidator'
@@ -13,7 +14,7 @@ const pause = 120
 
 /** Whether the shop has refused a code that was used or has expired. */
 export const asksForNewCode = ({ code, message }: Pick<Reply, 'code' | 'message'>) =>
-  code < 0 && message.includes('获取')
+  code < 0 && refusalWords.newCode.test(message)
 
 interface SmsCodeOptions {
   /** Texts of the send button. */

@@ -7,16 +7,16 @@ export type PayInfo = typeof noPayInfo
 const noPayInfo = {
   out_trade_no: '',
   pay_money: '',
-  /** What it is for. */
+  /** What the customer pays for, in words. */
   pay_body: '',
-  /** See `isPaid`. If this phone doesn't know the payment, the pay result takes every value but 0 for a success. */
+  /** 0 unpaid, 2 paid. Any other may only mean that a payment was begun. */
   pay_status: 0,
   /** The order's delivery: 2 pickup, 3 local delivery, 4 virtual goods, otherwise express. */
   order_type: 1,
   order_id: 0,
 }
 
-/** Whether nothing is left to pay. Only the status 2 means paid: any other but 0 may be left from a cancelled payment. */
+/** Whether nothing is left to pay. */
 export const isPaid = ({ pay_status, pay_money }: { pay_status: number; pay_money?: string }) =>
   pay_status === 2 || toCents(pay_money) === 0
 
@@ -38,8 +38,8 @@ export const payInfo = endpoint('/api/pay/info', {
 const providerData: Record<string, unknown> = {}
 
 /**
- * Starts a payment. The phone's payment service gets `data.data` of the answer, and the payment mini program all fields of
- * `data`. `scene` is how the app was launched, or 1175 for trying out payments.
+ * Starts a payment. The provider's app gets `data.data` of the answer. A mini program gets all fields of `data`. `scene` is how
+ * the app was launched, or 1175 for trying out payments.
  */
 export const startPayment = endpoint('/api/pay/pay', {
   own: true,
@@ -47,7 +47,7 @@ export const startPayment = endpoint('/api/pay/pay', {
   data: providerData,
 })
 
-/** With a `code` other than 0, the shop refuses to speak of the payment. */
+/** With a `code` other than 0, the shop hasn't said whether the payment arrived. */
 export const payStatus = endpoint('/api/pay/status', {
   own: true,
   fields: typed<{ out_trade_no: string }>(),
@@ -59,9 +59,9 @@ export type ConsumeReward = typeof noConsumeReward
 const noConsumeReward = {
   point_num: 0,
   growth_num: 0,
-  /** Only their number is shown. */
+  /** The app only shows how many there are. */
   coupon_list: [anything],
-  /** When the reward is granted: "pay" for at once, "receive" or "complete" for once the order is received or completed. */
+  /** When the shop grants the reward: "pay" at once, "receive" or "complete" when the order is received or completed. */
   return_point_status: '',
 }
 

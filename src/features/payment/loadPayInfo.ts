@@ -10,8 +10,8 @@ import { wasPaid } from './paymentsUnderWay'
 const missing = '未获取到支付信息！'
 
 /**
- * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isMissing`: the shop has answered, but
- * without such a payment.
+ * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isMissing`: the shop has answered that
+ * there is no such payment.
  */
 export async function loadPayInfo(tradeNo: string) {
   const reply = await inquire(payInfo, { out_trade_no: tradeNo })
@@ -21,14 +21,14 @@ export async function loadPayInfo(tradeNo: string) {
   return { info, isMissing }
 }
 
-/** Loads what a screen shows about a payment. If the shop knows of no such payment, the user is led to the home screen. */
+/** Loads what a screen shows about a payment. If there is no such payment, the user is led to the home screen. */
 export function usePayInfo(tradeNo: string, options: LoadOptions<PayInfo | undefined, object> = {}) {
   const ifStillHere = useStillHere()
   return useLoad(() => request(payInfo, { out_trade_no: tradeNo }), {
     ...options,
     succeeded: ({ code, data }) => code >= 0 && data !== undefined,
     refused({ code }) {
-      // The screen itself shows the reason of a refusal, or that this was paid.
+      // The screen itself shows why the shop has refused, or that the payment has arrived.
       if (code < 0 || wasPaid(tradeNo)) return
       showToast({ title: missing })
       ifStillHere(() => leaveTo(entryRoute), 1500)

@@ -17,16 +17,14 @@ import { isPaid, startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
 import { askToPayAgain } from './paymentQuestions'
 import {
-  beingConfirmed,
-  countVainTry,
   duesOf,
   endPayment,
   handOver,
   isAlreadyPaid,
   keepNumber,
+  numberBeingConfirmed,
   orderName,
   recordOutcome,
-  refuseNumber,
   stateOf,
   subjectsOf,
   wasPaid,
@@ -41,19 +39,19 @@ interface Confirmed {
   paySource: PaySource
   money: string | number
   payType?: PayType
-  /** The result takes the screen's place. */
+  /** The result replaces the screen. */
   endsScreen?: boolean
   /** What the payment is for, see `paymentsUnderWay.ts`. */
   subjects?: readonly string[]
-  /** Trade numbers that were in doubt for the same subjects before the user confirmed. They may be paid by now. */
+  /** The trade numbers of earlier payments in doubt for the same subjects. They may be paid by now. */
   doubtful: readonly string[]
-  /** Takes the loading cover away. */
+  /** Removes the loading cover, and lets the back key work again. */
   uncover: () => void
 }
 
 /**
- * Pays what the shop has recorded under a trade number, and shows the result. Stops if the user leaves the screen before a
- * provider has the payment. If the shop wants a sum other than the confirmed one, pays nothing and resolves with that sum.
+ * Pays a trade number, and shows the result. Nothing is paid if the user leaves the screen before a provider has the payment. If
+ * the shop wants a different sum than the user has confirmed, nothing is paid either, and the function resolves with that sum.
  */
 export async function payTrade(
   tradeNo: string,
@@ -67,18 +65,18 @@ export async function payTrade(
   if (!info || !isOnTop(screen)) return undefined
   const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
-  // Lists know an ordinary order by this id. Recharges and the like have ids of their own, which could equal an order's.
+  // Only an ordinary order can be recognised by its id. A recharge, for example, may have the same id as an order.
   const name = !paySource && order_id ? orderName({ order_id, out_trade_no }) : out_trade_no
   const known = confirmed.subjects ?? subjectsOf(tradeNo)
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  /** Shows the result if the payment, one of its orders or a doubtful payment is paid. */
+  /** Shows the result if this is paid by now, even by an earlier payment. Returns whether it is. */
   const showPaid = () => {
     if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
     const paid = [out_trade_no, ...dues].some(wasPaid)
       ? out_trade_no
-      : (beingConfirmed(dues) ?? confirmed.doubtful.find(isAlreadyPaid))
+      : (numberBeingConfirmed(dues) ?? confirmed.doubtful.find(isAlreadyPaid))
     if (paid) ifStillHere(() => openPayResult(paid, { above: !confirmed.endsScreen }))
     return paid !== undefined
   }
@@ -86,16 +84,17 @@ export async function payTrade(
   if (pay_money && toCents(pay_money) !== toCents(money)) return pay_money
   if (!payType) showToast({ title: '请选择支付方式！' })
   else {
-    const again = { tradeNo: out_trade_no, type: payType.type }
-    // It may have been paid while the question was open.
-    if ((await askToPayAgain([out_trade_no, ...subjects], again)) && !showPaid())
-      await pay(out_trade_no, payType, confirmed, showPaid, screen)
+    const next = { tradeNo: out_trade_no, type: payType.type }
+    // An earlier payment may arrive while the question is open.
+    if ((await askToPayAgain([out_trade_no, ...subjects], next)) && !showPaid())
+      await pay(out_trade_no, pay_money, payType, confirmed, showPaid, screen)
   }
   return undefined
 }
 
 async function pay(
   tradeNo: string,
+  money: string,
   payType: PayType,
   { endsScreen, subjects, uncover }: Pick<Confirmed, 'endsScreen' | 'subjects' | 'uncover'>,
   showPaid: () => boolean,
@@ -103,9 +102,6 @@ async function pay(
 ) {
   const ifStillHere = useStillHere(screen)
   const { type, provider } = payType
-  // After a try in doubt, a failure may mean that the provider refuses the repeated trade number. The next try then gets a new
-  // one, if possible.
-  const wasInDoubt = stateOf(tradeNo) !== 'idle'
   const started = await request(startPayment, {
     out_trade_no: tradeNo,
     pay_type: type,
@@ -116,53 +112,48 @@ async function pay(
   uncover()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    if (started.lost && !wasInDoubt) countVainTry(tradeNo)
     // Without an answer or a valid login, the user stays on the screen and can try again.
     if (!started.answered || needsLogin(started)) return
-    const { message } = started
-    // These may be the words of the provider, who may have taken the money before.
-    if (mayMeanPaid(message)) {
-      handOver(tradeNo, subjects, type)
-      recordOutcome(tradeNo, { state: 'unknown', reason: message }, type)
-    } else if (wasInDoubt) refuseNumber(tradeNo)
-    else countVainTry(tradeNo)
-    await letRead()
+    // The shop may be passing on what the provider says: perhaps that an earlier try was paid.
+    const { message: reason } = started
+    handOver(tradeNo, subjects, type, money)
+    recordOutcome(tradeNo, { state: mayMeanPaid(reason) ? 'unknown' : 'failed', reason }, type)
+    await timeToRead()
     return showResult()
   }
   // Another provider may have confirmed the payment meanwhile.
   if (showPaid()) return
-  handOver(tradeNo, subjects, type)
+  handOver(tradeNo, subjects, type, money)
   if (!endsScreen) showResultLater(tradeNo, screen, subjects)
   const answer = provider ? requestPayment(provider, started.data.data) : launchPayProgram(started.data)
-  /** Takes in what the provider says. If nothing was paid, the user reads why at once, even after leaving the screen. */
-  async function take(outcome: PaymentOutcome) {
+  /** If nothing was paid, the user reads why at once, even on a different screen. */
+  async function handleOutcome(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
-    if (wasInDoubt && outcome.state === 'failed') refuseNumber(tradeNo)
-    // If no earlier try is in doubt, the user now reads how the payment ended.
+    // The user now reads how this ended. The result only has to open later if an earlier try is still in doubt.
     if (stateOf(tradeNo) === 'idle') markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })
-      await letRead()
+      await timeToRead()
     }
     if (outcome.state === 'failed') {
       await showModal({ content: `支付失败,失败原因: ${outcome.reason}`, showCancel: false })
     }
   }
-  const { outcome, isBack } = await firstOf(answer)
-  if (outcome) await take(outcome)
-  else void answer.then(take)
+  const { outcome, isBack } = await waitFor(answer)
+  if (outcome) await handleOutcome(outcome)
+  else void answer.then(handleOutcome)
   // A customer who is still in a mini program sees the result after coming back.
   if (outcome?.state !== 'launched' || isBack) showResult()
 }
 
-/** Leaves time to read a message. Meanwhile the user can't start a new payment, which the result would cover. */
-const letRead = () => wait(2000)
+/** Lets the user read a message before the result covers the screen. */
+const timeToRead = () => wait(2000)
 
 /**
- * Waits for what the provider says, but only some seconds once the app is in front again: the provider's answer may have got lost
- * on the way from its app.
+ * Waits for the provider's answer, which may get lost on the way from the provider's app. So once the user is back, it waits only
+ * 5 more seconds.
  */
-async function firstOf(answer: Promise<PaymentOutcome>) {
+async function waitFor(answer: Promise<PaymentOutcome>) {
   let isBack = false
   let stop: (() => void) | undefined
   const waited = new Promise<undefined>((resolve) => {
@@ -176,7 +167,7 @@ async function firstOf(answer: Promise<PaymentOutcome>) {
   return { outcome, isBack }
 }
 
-/** The mini program reads the payment from its address. The shop expects the values there as they are, not encoded. */
+/** The mini program reads the payment from its address, where the values mustn't be encoded. */
 function launchPayProgram(data: Record<string, unknown>): Promise<PaymentOutcome> {
   const fields = Object.entries(data).map(([name, value]) => [name, String(value ?? '')] as const)
   return launchMiniProgram({

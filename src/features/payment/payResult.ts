@@ -6,10 +6,7 @@ import { leaveTo, redirectTo } from '@/services/navigation'
 import { inquire } from '@/services/request'
 import { isPaid, payInfo } from './contract'
 
-/**
- * The payments whose results the user hasn't read yet, and what they are for. `screen` is where a payment was begun, and empty
- * once its result has opened.
- */
+/** Payments whose result the user hasn't read. `screen` is where the payment began, or empty once the result has opened. */
 const unreadResults = leftOpen('untoldPayments', { out_trade_no: '', screen: '', subject: '' })
 
 export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: readonly string[] = []) =>
@@ -21,7 +18,7 @@ export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: re
 export const unreadResultOn = ({ keeps }: Screen) =>
   unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** The trade number of a recent payment for exactly these subjects. It may be paid, but the user hasn't read its result. */
+/** Finds a recent payment for exactly these subjects that may be paid, although the user hasn't read its result. */
 export async function findUnreadPayment(subjects: readonly string[] = []) {
   await unreadResults.find()
   const last = unreadResults
@@ -32,7 +29,7 @@ export async function findUnreadPayment(subjects: readonly string[] = []) {
   const { out_trade_no } = last
   showLoading({ title: '加载中', mask: true })
   const reply = await inquire(payInfo, { out_trade_no }).finally(hideLoading)
-  // Without an answer, the payment may be paid: the result screen then goes on asking.
+  // If the shop hasn't answered, the payment may be paid. The result screen then asks again.
   const isUnpaid = reply.data ? !isPaid(reply.data) : reply.answered
   return isUnpaid ? undefined : out_trade_no
 }
@@ -40,7 +37,7 @@ export async function findUnreadPayment(subjects: readonly string[] = []) {
 export const markResultRead = (tradeNo: string) =>
   unreadResults.change((all) => all.filter((other) => other.out_trade_no !== tradeNo))
 
-/** Shows how a payment went: in the place of the current screen, or above it. */
+/** Shows how a payment went, in the place of the current screen or above it. */
 export function openPayResult(tradeNo: string, { above = false } = {}) {
   unreadResults.change((all) =>
     all.map((other) => (other.out_trade_no === tradeNo ? { ...other, screen: '' } : other)),

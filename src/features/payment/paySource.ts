@@ -1,10 +1,10 @@
 import { stored } from '@/platform/storage'
 
-/** Where the pay result leads: by the kind of what was paid for, or by the address of a screen. Empty for ordinary orders. */
+/** Decides where the pay result leads: the kind of purchase, or a screen's address. Empty for ordinary orders. */
 export type PaySource = '' | 'recharge' | 'membercard' | 'presale' | 'pointexchange' | `/${string}`
 
-/** Kept on the phone, because the payment may lead out of the app. */
+/** For the last payment. The phone keeps it, because the customer may leave the app to pay. */
 export const paySource = stored<PaySource>('paySource', '')
 
-/** 1 once the user has confirmed a payment. A checkout without anything to order then shows no error, and removes this flag. */
+/** 1 once the user has confirmed a payment. An empty checkout then shows no error, and removes this flag. */
 export const payFlag = stored('pay_flag', 0)

@@ -2,10 +2,10 @@ import type { Provider } from '@/assumed'
 
 /** A way to pay. */
 export interface PayType {
-  /** Its name for the shop. */
+  /** The shop's name for this way to pay. */
   type: string
   name: string
-  /** The provider that the phone's payment service pays with. Without one, a mini program takes the payment. */
+  /** In whose app the customer pays. Without a provider, a mini program takes the payment. */
   provider?: Provider
   /** A badge in the provider's colour. */
   badge: { text: string; colour: string }
@@ -20,7 +20,7 @@ const allPayTypes: readonly PayType[] = [
   { type: 'alipay', name: '支付宝支付', provider: 'alipay', badge: { text: '支', colour: '#1264c8' } },
 ]
 
-/** The pay types that the shop accepts, always in the same order; all of them if the shop hasn't said which. */
+/** The pay types that the shop accepts, always in the same order. If the shop hasn't said which, these are all. */
 export function acceptedPayTypes(names?: string): readonly PayType[] {
   if (names === undefined) return allPayTypes
   const accepted = names.split(',')

@@ -2,8 +2,8 @@ import { hideLoading, showModal, showToast } from '@/platform/dialogs'
 import { doubtfulPayments, isAlreadyPaid, isInDoubt, type Try } from './paymentsUnderWay'
 
 /**
- * Asks the user whether to close what these subjects name. Money that arrives afterwards would be lost, so the question warns of
- * a payment that may be under way. If one succeeds while the question is open, the answer is "no".
+ * Asks the user whether to close an order. Money that arrives afterwards would be lost, so the question warns of payments in
+ * doubt. If the order gets paid while the question is open, the answer counts as "no".
  */
 export async function askToClose(subjects: readonly string[], question: string) {
   const doubtful = doubtfulPayments(subjects)
@@ -16,12 +16,9 @@ export async function askToClose(subjects: readonly string[], question: string) 
   return isAgreed && !isPaidMeanwhile
 }
 
-/**
- * Asks the user whether to pay although the money may have been taken already, see `isInDoubt`. Resolves with true at once if
- * there is no such doubt.
- */
-export async function askToPayAgain(subjects: readonly string[], again?: Try) {
-  if (!isInDoubt(subjects, again)) return true
+/** If the money may have been taken already, asks the user whether to pay again. Otherwise resolves with true at once. */
+export async function askToPayAgain(subjects: readonly string[], next?: Try) {
+  if (!isInDoubt(subjects, next)) return true
   // The loading cover might hide the question.
   hideLoading()
   return showModal({

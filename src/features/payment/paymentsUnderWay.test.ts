@@ -20,15 +20,17 @@ import { canPayAgain, lastNumberFor, tradeNumberFor } from './tradeNumber'
 const nameOf = (order_id: number, out_trade_no: string) => orderName({ order_id, out_trade_no })
 
 let pay_status = 0
+let isShown = true
 let refusal = ''
 let member_id = 7
 
 beforeEach(() => {
   vi.useFakeTimers()
   pay_status = 0
+  isShown = true
   refusal = '支付单据不存在'
   vi.stubGlobal('fetch', (address: string) => {
-    const isRefused = address.includes('/api/pay/status')
+    const isRefused = address.includes('/api/pay/status') || (!isShown && address.includes('/api/pay/info'))
     const answer = isRefused
       ? { code: -1, message: refusal }
       : { code: 0, data: { member_id, pay_status, pay_money: '50.00' } }
@@ -42,16 +44,21 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a payment that the shop doesn’t know counts as closed, unless the shop is only busy or the provider has confirmed it', async () => {
-  handOver('unknown', ['A'])
+test('a payment that the shop no longer shows counts as closed, unless the shop is only busy or the provider has confirmed it', async () => {
+  handOver('doubtful', ['A'])
   handOver('confirmed', ['B'])
   recordOutcome('confirmed', { state: 'paid' })
+  const statesLater = async () => {
+    await vi.advanceTimersByTimeAsync(600_000)
+    return [stateOf('doubtful'), stateOf('confirmed')]
+  }
+  expect(await statesLater()).toEqual(['in doubt', 'being confirmed'])
+  isShown = false
   refusal = '系统繁忙'
-  await vi.advanceTimersByTimeAsync(600_000)
-  expect([isInDoubt(['A']), isBeingConfirmed('B')]).toEqual([true, true])
+  expect(await statesLater()).toEqual(['in doubt', 'being confirmed'])
   refusal = '支付单据不存在'
-  await vi.advanceTimersByTimeAsync(600_000)
-  expect([stateOf('unknown'), stateOf('confirmed'), wasPaid('B')]).toEqual(['ended', 'confirmed', false])
+  expect(await statesLater()).toEqual(['ended', 'being confirmed'])
+  isShown = true
   pay_status = 2
   await vi.advanceTimersByTimeAsync(120_000)
   expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
@@ -89,21 +96,39 @@ const cancelled: PaymentOutcome = { state: 'cancelled' }
 const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
 test.each<[tries: PaymentOutcome[], next: string]>([
   [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
-  [[cancelled, cancelled], 'old'],
+  [[cancelled, cancelled], 'new'],
   [[cancelled, unclear], 'old'],
   [[unclear, unclear], 'new'],
   [[unclear, { state: 'unknown', reason: '网络连接出错' }], 'old'],
   [[unclear, { state: 'unknown', reason: '该订单已支付' }], 'old'],
   [[unclear, { state: 'unknown', reason: '订单已支付或已关闭' }], 'new'],
-  [[{ state: 'launched' }, { state: 'launched' }], 'old'],
+  [[{ state: 'launched' }, { state: 'launched' }], 'new'],
 ])(
-  'after two tries, a trade number is only replaced if a provider seems to refuse it: %j',
+  'after two tries, a trade number is only used again if it still protects from paying twice: %j',
   async (tries, next) => {
     for (const outcome of tries) {
       handOver('old', ['recharge'], 'wechatpay')
       recordOutcome('old', outcome, 'wechatpay')
     }
     expect(await tradeNumberFor([], 50, async () => 'new', { begun: 'old' })).toBe('old')
+    expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe(next)
+  },
+)
+
+const hour = 3_600_000
+test.each([
+  [cancelled, hour / 10, '50.00', 'old'],
+  [cancelled, hour / 5, '50.00', 'new'],
+  [unclear, 11 * hour, '50.00', 'old'],
+  [unclear, 13 * hour, '50.00', 'new'],
+  [unclear, 0, '60.00', 'new'],
+])(
+  'a trade number is used again only soon, and for the same sum: %j, %i, %s',
+  async (outcome, time, money, next) => {
+    handOver('old', ['recharge'], 'alipay', money)
+    recordOutcome('old', outcome, 'alipay')
+    vi.setSystemTime(Date.now() + time)
+    expect(canPayAgain('old', '50.00')).toBe(money === '50.00')
     expect(await tradeNumberFor(['recharge'], 50, async () => 'new')).toBe(next)
   },
 )
@@ -152,12 +177,14 @@ test('a kept trade number is used again only until its order has a different one
   expect(lastNumberFor([nameOf(2, '')])).toBe(undefined)
 })
 
-test('an order keeps the trade number of an unclear payment until a provider has had it twice', () => {
-  const [before, now] = [[nameOf(1, 'before')], [nameOf(1, 'T')]]
-  const pay = () => handOver('T', before, 'alipay')
-  const cancel = () => recordOutcome('T', { state: 'cancelled' }, 'alipay')
-  const steps = [pay, pay, cancel, cancel]
-  expect(steps.map((step) => (step(), lastNumberFor(now)))).toEqual(['T', undefined, 'T', undefined])
+test('the last trade number of an order is found after its payment has changed that of the order', () => {
+  keepNumber('T', [nameOf(1, 'before')])
+  expect(['before', 'T', '', 'other'].map((now) => lastNumberFor([nameOf(1, now)]))).toEqual([
+    'T',
+    'T',
+    'T',
+    undefined,
+  ])
 })
 
 test('a new try doesn’t replace a trade number that is paid by now', async () => {

@@ -9,7 +9,7 @@ import { openPopup } from '@/ui/popups/openPopup'
 import { useLoad } from '@/ui/states/useLoad'
 import { balanceConfig, payTypes } from './contract'
 import { payTrade } from './pay'
-import { beingConfirmed, doubtfulPayments, findPayments, keepNumber } from './paymentsUnderWay'
+import { doubtfulPayments, findPayments, keepNumber, numberBeingConfirmed } from './paymentsUnderWay'
 import { findUnreadPayment, openPayResult, unreadResultOn } from './payResult'
 import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
@@ -29,22 +29,20 @@ export interface PaymentOptions {
     useBalance: () => unknown
   }
   /**
-   * Called when the customer has confirmed. Returns the trade number to pay, of an existing order or of one that it creates now.
-   * If it returns none, nothing is paid. It has then told the user why, or has led on to a different screen. Orders, recharges
-   * and customer cards can get a new trade number when the last one is closed or refused, see `tradeNumberFor`. Exchanges of
-   * points and blind boxes keep theirs as long as the shop knows it.
+   * Called when the customer has confirmed. Returns the trade number to pay, and may create the order for it. `tradeNumberFor`
+   * chooses a number that is safe for another try. If there is none, nothing is paid, and `confirm` has shown the user why.
    */
   confirm: () => string | undefined | Promise<string | undefined>
   /** Called when the shop wants a different sum, which the customer now has to confirm. */
   changed?: (pay_money: string) => void
   /**
-   * What the payment is for, see `paymentsUnderWay.ts`. If a payment for one of these is still being confirmed, the customer sees
-   * its result instead of paying again.
+   * What the payment is for, see `paymentsUnderWay.ts`. If a payment for one of these is being confirmed, the customer sees its
+   * result instead of paying again.
    */
   subjects?: readonly string[]
-  /** What is paid exists already, so the customer may leave before `confirm` is done. */
+  /** The order exists already, so the customer may leave before `confirm` is done. */
   exists?: boolean
-  /** There is nothing left to do on the screen once it is paid, so the result takes its place. */
+  /** After the payment, nothing is left to do on the screen, so the result replaces it. */
   endsScreen?: boolean
 }
 
@@ -61,14 +59,14 @@ export interface PaymentOptions {
 export function usePayment() {
   const screen = useScreen()
   const ifStillHere = useStillHere()
-  // Asked before the popup opens, so that it is complete at once.
+  // Loaded before the popup opens, so that it is complete at once.
   const types = useLoad(() => request(payTypes), { once: true })
   const balanceRule = useLoad(() => request(balanceConfig, {}), { once: true })
 
   const payTypeList = computed(() =>
     types.data || types.failure !== undefined ? acceptedPayTypes(types.data?.pay_type) : undefined,
   )
-  /** The last choice on this screen; by name, because the list can change. */
+  /** The `type` that the customer chose last on this screen. */
   const chosen = ref('')
   const payType = computed(
     () => payTypeList.value?.find(({ type }) => type === chosen.value) ?? payTypeList.value?.[0],
@@ -83,7 +81,7 @@ export function usePayment() {
         }
       : undefined
 
-  /** What is to be paid exists at the shop by now. */
+  /** The shop has the order by now. */
   let isMade = false
 
   /**
@@ -137,27 +135,27 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // A checkout, which ends its screen, always pays for a new order. An earlier payment with the same subjects was for another
-    // one.
+    // A checkout, which ends its screen, pays for a new order. So earlier payments for the same goods don't matter.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
-    const known = beingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))
+    const known =
+      numberBeingConfirmed(subjects) ?? (payment.exists ? undefined : await findUnreadPayment(subjects))
     if (known) {
       paySource.set(payment.paySource)
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
-    // Any of these may get paid while the customer confirms.
+    // Money for one of these may arrive while the customer confirms.
     const recent = payment.exists ? [] : doubtfulPayments(subjects).filter((other) => !isHalfDayOld(other))
     const doubtful = recent.map(({ out_trade_no }) => out_trade_no)
     isMade = payment.exists === true
     let next: PaymentOptions | undefined = payment
     while (next && user === currentCustomer()) next = await take(next, doubtful)
-    // The popup closes when a salesman's customer changes. What exists by then needn't be submitted again, only paid.
+    // The popup closes when a salesman's customer changes. An order that exists by then needn't be submitted again, only paid.
     if (user !== currentCustomer() && login === currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })
 
-  // The user hasn't seen the result if the phone has ended the browser meanwhile, or if a mini program has taken the payment.
+  // The user hasn't seen the result if the phone ended the browser meanwhile, or if a mini program took the payment.
   onShow(() => {
     const tradeNo = unreadResultOn(screen)
     if (tradeNo && !busy.value) openPayResult(tradeNo, { above: true })

@@ -1,4 +1,5 @@
 import { inject, nextTick, provide, ref, type InjectionKey } from 'vue'
+import { refusalWords } from '@/assumed'
 import { showToast } from '@/platform/dialogs'
 import { formValidator, type Rule } from './formValidator'
 
@@ -19,7 +20,7 @@ const wholeForm = 'form'
 
 /** Refusals name no field, but their message shows when a code is wrong. */
 const fieldOf = (message: string) =>
-  message.includes('动态码') ? 'code' : message.includes('验证码') ? 'captcha_code' : wholeForm
+  refusalWords.code.test(message) ? 'code' : refusalWords.captcha.test(message) ? 'captcha_code' : wholeForm
 
 /**
  * Checks and sends a form. All errors show at once, each at its field: a `form-row` shows the one for its `name` until the

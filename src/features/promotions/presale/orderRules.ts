@@ -1,3 +1,4 @@
+import { refusalWords } from '@/assumed'
 import { shareOf } from '@/features/payment/balance'
 import { isAlreadyPaid, isBeingConfirmed } from '@/features/payment/paymentsUnderWay'
 import { toCents } from '@/services/money'
@@ -7,7 +8,7 @@ import type { PresaleOrder } from './contract'
 /** A payment of a presale, by the field with its amount. */
 export type PresaleSum = 'presale_deposit_money' | 'final_money'
 
-/** The name of a deposit's payment. Only the checkout learns its trade number, and the checkout never learns the order's id. */
+/** The name of a deposit's payment that began at the checkout, which never learns the order's id. */
 export const depositName = ({
   presale_id,
   sku_id,
@@ -16,7 +17,9 @@ export const depositName = ({
 
 /** The names of the payment that is due. */
 export const paymentNames = (order: PresaleOrder) =>
-  order.order_status === 0 ? [depositName(order)] : [`presale-final-${order.id}`, order.final_out_trade_no]
+  order.order_status === 0
+    ? [depositName(order), `presale-deposit-${order.id}`]
+    : [`presale-final-${order.id}`, order.final_out_trade_no]
 
 /** Whether the payment that is due was made on this phone, but the shop's last answer doesn't know it yet. */
 export function wasPresaleJustPaid(order: PresaleOrder) {
@@ -28,9 +31,9 @@ export function wasPresaleJustPaid(order: PresaleOrder) {
 export const statusName = ({ refund_status, order_status_name }: PresaleOrder) =>
   refund_status === 1 ? '退款中' : order_status_name
 
-/** Whether the shop has refused because there is no such order. It has no code for that. */
+/** Whether the shop has refused because there is no such order. */
 export const isMissing = ({ code, message }: { code: number; message: string }) =>
-  code < 0 && message.includes('不存在')
+  code < 0 && refusalWords.missing.test(message)
 
 const awaitsRefund = ({ refund_status }: PresaleOrder) => refund_status !== 0 && refund_status !== -1
 

@@ -4,9 +4,8 @@ import { tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
 import type { Endpoint, Reply } from '@/services/endpoint'
-import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
-import { request, requestPage, toastIfFailed } from '@/services/request'
+import { request, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
@@ -16,11 +15,10 @@ import {
   payPresaleDeposit,
   payPresaleFinal,
   presaleOrderDetail,
-  presaleOrderPage,
   refundPresaleDeposit,
   type PresaleOrder,
 } from './contract'
-import { depositName, isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
+import { isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
 
 type Id = PresaleOrder['id']
 
@@ -29,12 +27,6 @@ const changeOnce = (
   endpoint: Endpoint<{ order_id: number | string }, undefined, object>,
   isDone: (order: PresaleOrder) => boolean,
 ) => sendOnce((order_id: Id) => request(endpoint, { order_id }), { ask, isDone })
-
-/** Whether no other order has the same name for its deposit: the customer may have booked the same goods twice. */
-async function isOnlyOne(order: PresaleOrder) {
-  const orders = await everyRow((page) => requestPage(presaleOrderPage, { order_status: '' }, page))
-  return orders.data?.filter((other) => depositName(other) === depositName(order)).length === 1
-}
 
 /**
  * What customers do with their presale orders, in the list and the details. `run` knows the codes of the shop's actions;
@@ -112,8 +104,7 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
           })
         }
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
-        const known = (await isOnlyOne(order)) ? paymentNames(order) : []
-        return tradeNumberFor(known, due, create)
+        return tradeNumberFor(paymentNames(order), due, create)
       },
     })
   }
