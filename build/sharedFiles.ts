@@ -4,6 +4,9 @@ import type { Rolldown } from 'vite'
  * Decides which files contain the code that several screens need. With a file for each combination of screens, one
  * screen would load up to eighty files. With a single file, each screen would load the code of all. So files are joined
  * wherever that saves more than it costs.
+ *
+ * Rolldown can merge files itself (`entriesAwareMergeThreshold`), but one of the main screens then loads 36 to 56 files
+ * with 85 to 183 kB, instead of 14 with 49 kB.
  */
 
 /** What one more file costs a screen, in characters of code. */

@@ -1,5 +1,5 @@
 /** Makes an endpoint fail, to test the app with. */
-export interface Fault {
+interface Fault {
   /** Refuse, answer late, never answer, or answer with an error page. */
   kind: (typeof kinds)[number]
   message?: string

@@ -2,7 +2,7 @@ import { placeOf } from '../address/regions.ts'
 import type { Member } from './members.ts'
 
 /** A customer who doesn't log in. Some are served by a salesman, the others are in the pool. */
-export interface Client {
+interface Client {
   member_id: number
   nickname: string
   realname: string

@@ -2,14 +2,14 @@ import { mainSku, type Goods, type Sku } from '../catalogue/catalogue.ts'
 import { packages, type Package } from '../catalogue/offers/bundlings.ts'
 import { tieInOf } from '../catalogue/offers/tieIns.ts'
 
-export interface CartLine {
+interface CartLine {
   cart_id: number
   member_id: number
   sku: Sku
   num: number
 }
 
-export interface CartPackage {
+interface CartPackage {
   cart_id: number
   member_id: number
   pack: Package

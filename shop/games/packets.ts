@@ -5,7 +5,7 @@ import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
 /** A sum that customers split among themselves. */
-export interface Packet {
+interface Packet {
   hongbao_id: number
   name: string
   /** In cents. */
@@ -61,7 +61,7 @@ export const stateOf = (group: Group) => (group.shares.length ? 1 : endOf(group)
 export const isRunning = (packet: Packet) => periodOf(packet).end_time > now()
 
 /** Splits a sum by chance. Everybody gets at least a tenth of an equal share. */
-export function split(money: number, num: number, luck: () => number) {
+function split(money: number, num: number, luck: () => number) {
   const least = Math.floor(money / num / 10)
   const weights = Array.from({ length: num }, () => luck() + 0.05)
   const sum = weights.reduce((total, weight) => total + weight, 0)

@@ -30,7 +30,7 @@ type Offers = Pick<
 >
 
 /** Formats an amount, or leaves it empty for customers who may not see prices. */
-export type Yuan = (cents: number) => string
+type Yuan = (cents: number) => string
 
 const offered = ({ goods, steps, limit }: TradeUpOffer, yuan: Yuan) => {
   const sku = mainSku(goods)

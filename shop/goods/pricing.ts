@@ -77,7 +77,7 @@ export interface QuantityRules {
 }
 
 /** Why a quantity can't be bought, and which one could be bought instead; 0 if none can. */
-export interface QuantityRefusal {
+interface QuantityRefusal {
   message: string
   possible: number
 }

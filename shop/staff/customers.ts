@@ -9,7 +9,7 @@ import type { ShopState } from '../state.ts'
 import { daysBetween, isIn, isSold, moneyOf, orderTime, salesOf } from './sales.ts'
 
 /** A customer, and the sales to that customer, the newest first. */
-export interface Client {
+interface Client {
   customer: Member
   sales: Order[]
 }

@@ -14,7 +14,7 @@ export const taskTypes = {
   4: '月度客户扩展',
   5: '月度订单',
 } as const
-export type TaskType = keyof typeof taskTypes
+type TaskType = keyof typeof taskTypes
 
 /**
  * What every salesman who serves customers should reach in a month. For the leader of a team, the targets of its

@@ -2,7 +2,7 @@ import type { Member } from '../account/members.ts'
 import type { ShopState } from '../state.ts'
 
 /** A customer's stay in the app, in seconds. */
-export interface Visit {
+interface Visit {
   from: number
   to: number
 }

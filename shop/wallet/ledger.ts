@@ -1,5 +1,5 @@
 /** The money that can't be withdrawn, the money that can, points, and the growth that raises a customer's level. */
-export type Account = 'balance' | 'balance_money' | 'point' | 'growth'
+type Account = 'balance' | 'balance_money' | 'point' | 'growth'
 
 interface Source {
   type_name: string

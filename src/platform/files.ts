@@ -40,14 +40,14 @@ export function transfer({ url, body, timeout = networkTimeout, onProgress, sign
   })
 }
 
-export interface Download {
+interface Download {
   /** The HTTP status; the file is only valid with 200. */
   status: number
   blob: Blob
   name: string
 }
 
-export type DownloadOptions = Pick<Transfer, 'onProgress' | 'signal'>
+type DownloadOptions = Pick<Transfer, 'onProgress' | 'signal'>
 
 export async function downloadFile(url: string, options?: DownloadOptions): Promise<Download> {
   const request = await transfer({ url, ...options })

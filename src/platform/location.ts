@@ -4,7 +4,7 @@ import { within } from './wait'
 const permission = 'android.permission.ACCESS_FINE_LOCATION'
 
 /** In WGS-84 degrees. */
-export interface Position {
+interface Position {
   latitude: number
   longitude: number
 }

@@ -20,7 +20,7 @@ import { entryRoute, isRoute, tabRoutes } from './routeTable'
 import { withoutSharer } from './scene'
 
 const modes = ['tabbar', 'redirectTo', 'reLaunch'] as const
-export type RedirectMode = (typeof modes)[number]
+type RedirectMode = (typeof modes)[number]
 
 /** A mode that came as a parameter. */
 export const modeNamed = (name: string | undefined) => modes.find((known) => known === name)

@@ -1,5 +1,5 @@
 /** A promotion's run, in seconds. */
-export interface Period {
+interface Period {
   start: number
   end: number
 }

@@ -2,7 +2,7 @@ import { goodsNamed, type Goods } from '../catalogue.ts'
 import { currentRun, slotAt, slotEnd } from './periods.ts'
 
 /** A discount or a flash sale of a goods item. */
-export interface SpecialOffer {
+interface SpecialOffer {
   kind: 'discount' | 'seckill'
   /** The share of the price that is left to pay. */
   rate: number

@@ -10,7 +10,7 @@ import { Refusal } from '../../refusal.ts'
 import { bales } from './offers.ts'
 
 /** Splits an amount by weights. The parts add up to it, to the cent. */
-export function share(amount: number, weights: number[]) {
+function share(amount: number, weights: number[]) {
   const total = sum(weights)
   const upTo = (end: number) => Math.round((amount * sum(weights.slice(0, end))) / total)
   return weights.map((_, index) => upTo(index + 1) - upTo(index))

@@ -2,7 +2,7 @@ import { toCents } from '../../../src/services/money.ts'
 import { goodsNamed, type Goods, type Sku } from '../../catalogue/catalogue.ts'
 
 /** Any `num` units of some goods for one price, in cents. */
-export interface BaleOffer {
+interface BaleOffer {
   id: number
   name: string
   num: number

@@ -25,7 +25,7 @@ export type Group = GroupSale & {
   status: 'running' | 'complete' | 'failed'
 }
 
-export interface GroupMember {
+interface GroupMember {
   member: Member
   /** Absent for members whom the development shop has added itself. */
   order?: Order
@@ -36,7 +36,7 @@ export interface GroupMember {
 const now = () => Math.floor(Date.now() / 1000)
 const hour = 3600
 
-export const placesLeft = ({ offer, members }: Group) => offer.pintuan_num - members.length
+const placesLeft = ({ offer, members }: Group) => offer.pintuan_num - members.length
 
 export const has = ({ members }: Group, member: Member) => members.some((other) => other.member === member)
 

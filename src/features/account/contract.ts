@@ -18,7 +18,7 @@ export const noRegisterConfig = {
 
 /** `content` is HTML. */
 export type AgreementText = typeof noAgreement
-export const noAgreement = { title: '', content: '' }
+const noAgreement = { title: '', content: '' }
 
 /** `img` is a `data:` URL. */
 export type Captcha = typeof noCaptcha

@@ -8,7 +8,7 @@ import { noSystemForm, type FormItem } from './orderForm/contract.ts'
 
 /** A way to get the goods: "store" for pickup, "local" for delivery by the shop itself, any other by express. */
 export type ExpressType = typeof noExpressType
-export const noExpressType = {
+const noExpressType = {
   name: '',
   title: '',
   /** For pickup: the stores to choose from, and the store chosen in the app if the order can be picked up there. */
@@ -201,7 +201,7 @@ const noPaymentData = {
 }
 
 /** What every checkout adds to its seed when it asks for a proposal. */
-export interface OrderPlace {
+interface OrderPlace {
   latitude?: number
   longitude?: number
   /** The store that the customer has chosen in the app. */

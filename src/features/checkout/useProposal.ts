@@ -70,7 +70,10 @@ export function useProposal<Terms extends object>(
   let hasFailed = false
   /** The last calculation had no answer, so the shop is asked again. */
   let isLost = false
-  /** Whether calculations include the address. If so, only they have the one for local delivery. */
+  /**
+   * Whether the shop's calculations return an address. If so, the address for local delivery comes from them, not from the
+   * proposal.
+   */
   let calculatesAddress: boolean | undefined
   /** The latest load or calculation. */
   let underWay: Promise<unknown> = Promise.resolve()

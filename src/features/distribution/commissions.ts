@@ -2,7 +2,7 @@ import { toCents } from '@/services/money'
 import type { FenxiaoOrder, FenxiaoOrderGoods } from './orderContract'
 
 /** What a distributor earns with a line of an order. */
-export interface CommissionRow {
+interface CommissionRow {
   level_name: string
   fenxiao_name: string
   money: string

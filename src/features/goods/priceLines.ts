@@ -5,7 +5,7 @@ import { specialTerms, specialUnits } from './specialPrice'
 type PricedType = 'default' | 'getfree' | 'seckill' | 'discount' | 'wholesale' | 'bundling'
 
 /** What the price block shows. Amounts are as the shop wrote them; lines that don't apply are empty. */
-export interface PriceLines {
+interface PriceLines {
   main: string
   /** The earlier price, struck through. */
   struck: string

@@ -100,7 +100,7 @@ export function limitText(least: number, most: number, unit: string) {
 }
 
 /** Whether a quantity consists of whole packs. The last ones in stock may be less. */
-export const isInPacks = (quantity: number, rules: QuantityRules) =>
+const isInPacks = (quantity: number, rules: QuantityRules) =>
   quantity % packOf(rules) === 0 || quantity === rules.goods.stock
 
 /** The nearest quantity within the limits. The minimum applies even when fewer are in stock. */

@@ -10,7 +10,7 @@ export const periods = [
 ]
 
 /** When customers were active; months as in 2024-03. */
-export interface ActivityFilter extends Record<string, string | number> {
+interface ActivityFilter extends Record<string, string | number> {
   startTime: string
   endTime: string
   timeType: number

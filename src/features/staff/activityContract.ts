@@ -3,7 +3,7 @@ import { endpoint, typed, type PageFields } from '../../services/endpoint.ts'
 import { staffPageOf, type SalesmanField } from './contract.ts'
 
 /** A period up to now, by the shop's number for it. */
-export interface PeriodField {
+interface PeriodField {
   timeType: number
 }
 

@@ -43,7 +43,7 @@ export const noAccountRecord = {
   type_tag: asSent,
 }
 
-export interface LedgerFilter extends AccountField {
+interface LedgerFilter extends AccountField {
   /** "0" for all. */
   from_type: string
   /** A month as in 2024-03; empty for all. */

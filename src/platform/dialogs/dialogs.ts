@@ -40,7 +40,7 @@ const hide = () => {
   notice.shown = false
 }
 
-export interface ToastOptions {
+interface ToastOptions {
   title?: string
   icon?: 'none' | 'success'
   mask?: boolean
@@ -102,7 +102,7 @@ export async function untilToastEnds() {
   if (isShown()) await new Promise((resolve) => watch(isShown, resolve, { once: true }))
 }
 
-export interface ModalOptions {
+interface ModalOptions {
   title?: string
   content?: string
   showCancel?: boolean

@@ -1,7 +1,7 @@
 import type { GoodsSku } from '../contract'
 
 /** A small tag on a goods card. Without colours it has its own look. */
-export interface Label {
+interface Label {
   text: string
   background?: string
   color?: string

@@ -32,7 +32,7 @@ export interface ActionButton<Sku extends SkuRecord = SkuRecord> extends GoodsAc
 }
 
 /** How a customer reaches the shop's service from a goods screen. */
-export interface ServiceRules<Goods> {
+interface ServiceRules<Goods> {
   /** What the chat is about. */
   topic: (goods: Goods) => Parameters
   /** A page outside of the app comes before the shop's own chat. */

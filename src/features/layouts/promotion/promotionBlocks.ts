@@ -46,7 +46,7 @@ interface BlockRules<Goods> extends BlockLook {
   texts?: (goods: Goods, style: number) => Pick<CardContent, 'oldPrice' | 'count' | 'note'>
 }
 
-export interface PromotionBlock extends BlockLook {
+interface PromotionBlock extends BlockLook {
   listRoute: Route
   fields: (settings: PromotionSettings) => PageFields
   /** Loads goods, each as a function that describes its card. */

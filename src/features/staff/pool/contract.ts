@@ -73,7 +73,7 @@ export const getAddress = endpoint('/staff/api/PublicMember/getAddress', {
 })
 
 /** A visit to a customer, as the salesman records it. */
-export interface VisitFields {
+interface VisitFields {
   member_id: string
   /** Whether the customer was phoned, and visited in person: "1" if so. */
   visit_phone: '0' | '1'

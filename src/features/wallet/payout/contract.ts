@@ -22,7 +22,7 @@ export const noBankAccount = {
   is_default: 0,
 }
 
-export type BankAccountFields = Omit<BankAccount, 'id' | 'withdraw_type_name' | 'is_default'>
+type BankAccountFields = Omit<BankAccount, 'id' | 'withdraw_type_name' | 'is_default'>
 
 export const bankAccountPage = endpoint('/api/memberbankaccount/page', {
   fields: typed<PageFields>(),

@@ -8,7 +8,7 @@ interface Earner {
 }
 
 /** What the card of a sales order shows to salesmen and to the national agent. */
-export interface SaleCard {
+interface SaleCard {
   customer: string
   mobile: string
   salesman: string

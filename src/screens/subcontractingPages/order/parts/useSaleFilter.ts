@@ -11,7 +11,7 @@ import { daysOf } from './saleDays'
 type Field = 'date' | 'dateend' | 'salesman' | 'customername' | 'order_no'
 
 /** The filter for sales orders, with days as in 2024-03-05. */
-export interface SaleFilter extends Filter {
+interface SaleFilter extends Filter {
   date: string
   dateend: string
   salesman: string

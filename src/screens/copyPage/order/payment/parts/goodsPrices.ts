@@ -16,7 +16,7 @@ type Priced = Pick<
   | 'get_goods_free'
 >
 
-export type LineKind = 'plain' | 'discounted' | 'tradeUp'
+type LineKind = 'plain' | 'discounted' | 'tradeUp'
 
 export function kindOf({
   is_discount,
