@@ -233,6 +233,18 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.waitForURL('**/pages/member/index/index')
 })
 
+test.each([
+  ['scans codes', ['qr_code'], '点击扫码'],
+  ['types them if the browser’s scanner has no service behind it', undefined, '确认'],
+])('a verifier %s', async (_, formats, name) => {
+  await app.page.addInitScript((formats) => {
+    const getSupportedFormats = () => (formats ? Promise.resolve(formats) : Promise.reject(new Error()))
+    Object.assign(window, { BarcodeDetector: { getSupportedFormats } })
+  }, formats)
+  await app.openAs('linxiao', '/otherpages/verification/index/index')
+  await app.button(name).waitFor()
+})
+
 test('a customer who can’t have a refund reads the shop’s reason', async () => {
   const { page, shop } = app
   const message = '拼团中的订单暂不能退款，未成团将自动退款'

@@ -7,12 +7,15 @@ interface Detector {
 }
 declare global {
   interface Window {
-    BarcodeDetector?: new () => Detector
+    BarcodeDetector?: { new (): Detector; getSupportedFormats?: () => Promise<string[]> }
   }
 }
 
-// Pages without a secure connection have no camera.
-export const canScan = () => 'BarcodeDetector' in window && 'mediaDevices' in navigator
+/** Many browsers have the class without the service behind it. Pages without a secure connection have no camera. */
+export async function canScan(): Promise<boolean> {
+  const formats = await window.BarcodeDetector?.getSupportedFormats?.().catch(() => undefined)
+  return Boolean(formats?.includes('qr_code')) && 'mediaDevices' in navigator
+}
 
 /** Shows the camera in `video` until there is a code in front of it, or the scan is stopped. Rejects without a camera. */
 export async function scan(video: HTMLVideoElement, signal: AbortSignal): Promise<string | undefined> {
