@@ -123,6 +123,25 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   expect(review?.again_content).toBe('顾客反馈不错')
 })
 
+test('of several photos, one that the browser can’t open is left out, and a WebP arrives as a JPEG', async () => {
+  const { page, shop } = app
+  const { order } = lineOf('乳清蛋白粉')
+  await app.openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
+  const chooser = page.waitForEvent('filechooser')
+  await app.button('添加图片').first().tap()
+  const heic = Buffer.from('\0\0\0\x18ftypheic')
+  const webp = Buffer.from('UklGRhoAAABXRUJQVlA4TA0AAAAvAAAAEAcQERGIiP4HAA==', 'base64')
+  const album = await chooser
+  await album.setFiles([
+    { name: 'a.heic', mimeType: 'image/heic', buffer: heic },
+    { name: 'b.webp', mimeType: 'image/webp', buffer: webp },
+  ])
+  await page.getByText('有1张照片无法读取').waitFor()
+  await app.button('确定').tap()
+  await page.getByText('1/6').waitFor()
+  expect([...shop.state.uploads.values()].at(-1)?.type).toBe('image/jpeg')
+})
+
 test('an evaluation or a waybill number that comes too late is refused with a reason', async () => {
   const { page } = app
   const { order } = lineOf('乳清蛋白粉')

@@ -1,4 +1,4 @@
-import { showToast } from './dialogs'
+import { showModal, showToast, whileCovered } from './dialogs'
 
 interface ChoiceOptions {
   count: number
@@ -8,6 +8,26 @@ interface ChoiceOptions {
 
 /** The album or the camera is open, or about to open. */
 let isChoosing = false
+
+/** Whether the browser knows the format. Even a picture that is too large to be drawn loads. */
+function canOpen(file: File): Promise<boolean> {
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  return new Promise<boolean>((resolve) => {
+    picture.onload = () => resolve(true)
+    picture.onerror = () => resolve(false)
+  }).finally(() => URL.revokeObjectURL(picture.src))
+}
+
+/** Leaves out what the browser can't open, such as the HEIC photos of many Android phones, and tells the user what helps. */
+async function withoutUnknown(files: File[]): Promise<File[]> {
+  const opened = await whileCovered('', () => Promise.all(files.map(canOpen)))
+  const known = files.filter((_, index) => opened[index])
+  const count = files.length - known.length
+  const content = `有${count}张照片无法读取，请直接拍照，或上传照片的截图`
+  if (count) await showModal({ content, showCancel: false })
+  return known
+}
 
 /** Lets the user choose up to `count` pictures; empty when cancelled. A second tap opens nothing. */
 export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
@@ -34,7 +54,7 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   input.remove()
   const files = [...(input.files ?? [])]
   if (files.length > count) showToast({ title: `最多选择${count}张图片` })
-  return files.slice(0, count)
+  return files.length ? withoutUnknown(files.slice(0, count)) : []
 }
 
 /**
@@ -43,13 +63,16 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
  */
 const maxSide = 2048
 
-/** A smaller JPEG, turned upright; the original when that fails or saves nothing. `quality`: from 0 to 1. */
+/**
+ * A smaller JPEG, turned upright; the original when that fails. A JPEG or PNG also stays if nothing would be saved. Other formats
+ * don't, because not everybody can open them. `quality`: from 0 to 1.
+ */
 export async function compressImage(file: File, quality = 0.8): Promise<File> {
   // A GIF would lose its animation.
   if (file.type === 'image/gif') return file
   try {
     const blob = await toJpeg(file, quality)
-    if (!blob || blob.size >= file.size) return file
+    if (!blob || (blob.size >= file.size && ['image/jpeg', 'image/png'].includes(file.type))) return file
     return new File([blob], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: blob.type })
   } catch {
     return file
