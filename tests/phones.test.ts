@@ -100,16 +100,32 @@ test('while the agreement isn’t ticked, the enter key closes the keyboard, whi
 const invoices = '/otherpages/member/invoiceList/invoiceList'
 const invitation = '/otherpages/member/invite_friends/invite_friends'
 
+/** Adds a name to those that the browser gives itself. */
+const nameBrowser = (page: Page, name: string) =>
+  page.addInitScript((name) => {
+    Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} ${name}` })
+  }, name)
+
 test.each([
   ['MicroMessenger/8.0', 'a document', invoices, ['下载发票PDF']],
   ['AliApp(AP/10.5)', 'a picture', invitation, ['立即邀请', '生成分享海报', '保存图片']],
   ['(Linux; Android 14; wv)', 'a document', invoices, ['下载发票PDF']],
 ])('the browser in %s can’t save %s, and leads to the phone’s own', async (name, _, address, taps) => {
   const { page, openAs } = app
-  await page.addInitScript((app) => {
-    Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} ${app}` })
-  }, name)
+  await nameBrowser(page, name)
   await openAs('kangning', address)
   for (const name of taps) await button(name).first().tap()
   await page.getByRole('dialog', { name: '点击右上角跳转到浏览器打开' }).waitFor()
+})
+
+test.each([
+  ['Chrome on Android', '', 'image/*,android/allowCamera'],
+  ['the messaging app', 'MicroMessenger/8.0', 'image/*'],
+])('%s offers the camera beside the album', async (_, name, accepted) => {
+  const { page, openAs } = app
+  await nameBrowser(page, name)
+  await openAs('kangning', '/otherpages/member/modify_face/modify_face')
+  const chooser = page.waitForEvent('filechooser')
+  await button('点击上传').tap()
+  expect(await (await chooser).element().getAttribute('accept')).toBe(accepted)
 })

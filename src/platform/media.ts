@@ -1,3 +1,4 @@
+import { isAndroid, isWeiXin } from './device'
 import { showModal, showToast, whileCovered } from './dialogs'
 
 interface ChoiceOptions {
@@ -34,7 +35,8 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   if (isChoosing) return []
   const input = document.createElement('input')
   input.type = 'file'
-  input.accept = 'image/*'
+  // With pictures alone, Chrome on Android 14 and newer offers the album without the camera.
+  input.accept = isAndroid && !isWeiXin && !from ? 'image/*,android/allowCamera' : 'image/*'
   input.multiple = count > 1
   input.hidden = true
   if (from) input.setAttribute('capture', 'environment')
