@@ -23,7 +23,8 @@ export function nameOrMobile(text: string): string {
 export function codeIn(text: string, length = 6): string {
   const numbers = plain(text).match(/\d+/g) ?? []
   const code = numbers.find((number) => number.length >= 4 && number.length <= length) ?? numbers.join('')
-  return code.slice(0, length)
+  // iPhones sometimes fill in a code twice.
+  return code.replace(/^(\d{4,})\1$/, '$1').slice(0, length)
 }
 
 /** An amount of money, as in "￥1,250.50". A comma or full stop that separates no thousands is a decimal point: "12,50". */
