@@ -74,6 +74,21 @@ test('a silent connection is replaced, and the shop can end a connection for goo
   expect(Line.all[1]?.send).not.toHaveBeenCalled()
 })
 
+test('when the phone has changed its network, the connection is replaced, as its end may go unnoticed', () => {
+  const line = open()
+  line.bring({ type: 'init', data: { client_id: 'a' } })
+  const close = vi.spyOn(line, 'close').mockReturnValue()
+  window.dispatchEvent(new Event('online'))
+  expect(close).toHaveBeenCalled()
+  Line.all[1]?.bring({ type: 'init', data: { client_id: 'b' } })
+  expect(listener.opened).toHaveBeenLastCalledWith('b')
+
+  // The browser gives up the old one at last.
+  line.dispatchEvent(new Event('close'))
+  vi.advanceTimersByTime(60_000)
+  expect(Line.all).toHaveLength(2)
+})
+
 test('while connections break at once, the pauses between them grow, until the shop accepts one', () => {
   const socket = scope.run(() => useChatSocket(listener))
   const begin = () => Line.all.at(-1)?.bring({ type: 'init', data: { client_id: 'a' } })

@@ -40,8 +40,10 @@ export function useChatSocket({ opened, received, failed }: Listener) {
 
   function connect() {
     stop()
+    const former = socket
     const line = openSocket()
     socket = line
+    former?.close()
     if (!line) return failed()
     timer = setTimeout(() => line.close(), patience)
     line.addEventListener('message', ({ data }) => listen(line, readAs(readJson(data), noChatFrame)))
@@ -72,8 +74,9 @@ export function useChatSocket({ opened, received, failed }: Listener) {
   }
 
   const connectAgain = () => {
-    if (!socket && !hasEnded && !isResting) connect()
+    if (!hasEnded && !isResting) connect()
   }
+  // This also replaces an open connection: Safari doesn't notice when one has died with the phone's former network.
   window.addEventListener('online', connectAgain)
   onScopeDispose(() => window.removeEventListener('online', connectAgain))
 
@@ -100,7 +103,7 @@ export function useChatSocket({ opened, received, failed }: Listener) {
     },
     wake() {
       isResting = false
-      connectAgain()
+      if (!socket) connectAgain()
     },
   }
 }
