@@ -42,6 +42,18 @@ it('stops at a region without any below it', async () => {
   expect(state.value).toBe('ready')
 })
 
+it.each([
+  [{ code: 0, data: '' }, 'ready'],
+  [{ code: -1, message: '暂无数据' }, 'ready'],
+  [{ code: -1, message: '系统繁忙', data: [] }, 'lost'],
+])('asked for the districts of a city, the shop answers %j: %s', async (body, found) => {
+  const { load, chosen, state } = useRegionColumns()
+  chosen.value = [2, 22]
+  asked.mockResolvedValueOnce(answer(body))
+  await load(2)
+  expect([state.value, chosen.value]).toEqual([found, [2, 22]])
+})
+
 it('drops an answer after a newer choice', async () => {
   const { load, chosen, columns } = useRegionColumns()
   await load()

@@ -1,11 +1,12 @@
 import { ref } from 'vue'
 import { newestOnly } from '@/platform/newest'
-import { request } from '@/services/request'
+import { inquire } from '@/services/request'
 import { regionList, type Region } from './contract'
 
 export type RegionId = number | string
 
 const provinces = 0
+const districts = 2
 
 /** The columns province, city and district, each depending on the choice before it. A `depth` of 2 ends with the city. */
 export function useRegionColumns(depth = 3) {
@@ -17,11 +18,13 @@ export function useRegionColumns(depth = 3) {
   let retry = () => load()
 
   /** Absent when they could not be loaded. */
-  async function regionsBelow(pid: number) {
+  async function regionsBelow(pid: number, level: number) {
     const found = known.get(pid)
     if (found) return found
-    const { code, data } = await request(regionList, { pid })
+    const { code, data, answered } = await inquire(regionList, { pid })
     if (code >= 0 && data) known.set(pid, data)
+    // Some cities have no districts. The shop may then refuse to list them.
+    else if (answered && level === districts) return data ?? []
     return known.get(pid)
   }
 
@@ -33,7 +36,7 @@ export function useRegionColumns(depth = 3) {
     chosen.value = chosen.value.slice(0, from)
     columns.value = columns.value.map((column, level) => (level < from ? column : []))
     for (let level = from; level < depth; level++) {
-      const regions = await regionsBelow(chosen.value[level - 1] ?? provinces)
+      const regions = await regionsBelow(chosen.value[level - 1] ?? provinces, level)
       if (!isNewest()) return
       if (!regions) {
         state.value = 'lost'
