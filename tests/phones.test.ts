@@ -100,9 +100,9 @@ test('while the agreement isn’t ticked, the enter key closes the keyboard, whi
 const invoices = '/otherpages/member/invoiceList/invoiceList'
 const invitation = '/otherpages/member/invite_friends/invite_friends'
 
-/** Adds a name to those that the browser gives itself. */
-const nameBrowser = (page: Page, name: string) =>
-  page.addInitScript((name) => {
+/** Adds the name of the app that the browser is in. */
+const nameBrowser = (name: string) =>
+  app.page.addInitScript((name) => {
     Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} ${name}` })
   }, name)
 
@@ -112,7 +112,7 @@ test.each([
   ['(Linux; Android 14; wv)', 'a document', invoices, ['下载发票PDF']],
 ])('the browser in %s can’t save %s, and leads to the phone’s own', async (name, _, address, taps) => {
   const { page, openAs } = app
-  await nameBrowser(page, name)
+  await nameBrowser(name)
   await openAs('kangning', address)
   for (const name of taps) await button(name).first().tap()
   await page.getByRole('dialog', { name: '点击右上角跳转到浏览器打开' }).waitFor()
@@ -123,9 +123,25 @@ test.each([
   ['the messaging app', 'MicroMessenger/8.0', 'image/*'],
 ])('%s offers the camera beside the album', async (_, name, accepted) => {
   const { page, openAs } = app
-  await nameBrowser(page, name)
+  await nameBrowser(name)
   await openAs('kangning', '/otherpages/member/modify_face/modify_face')
   const chooser = page.waitForEvent('filechooser')
   await button('点击上传').tap()
   expect(await (await chooser).element().getAttribute('accept')).toBe(accepted)
+})
+
+test('on an iPhone, the messaging app loads the open screen, so that the phone’s browser opens the same one', async () => {
+  const { page, openAs } = app
+  const centre = '/pages/member/index/index'
+  await nameBrowser('iPhone MicroMessenger/8.0')
+  await openAs('kangning', centre)
+  await button('发票列表').tap()
+  await button('下载发票PDF').first().tap()
+  const loaded = page.waitForRequest((request) => request.isNavigationRequest())
+  await button('确定').tap()
+  expect(new URL((await loaded).url()).pathname).toBe(invoices)
+  await button('下载发票PDF').first().waitFor()
+  await page.goBack()
+  await button('发票列表').waitFor()
+  expect(new URL(page.url()).pathname).toBe(centre)
 })

@@ -63,13 +63,10 @@ function nameOf(url: string) {
   }
 }
 
-/** The browsers inside other apps save no files, and don't say so. There, the user is asked to open a normal browser. */
-export function ensureCanSave(): boolean {
+/** The browsers inside other apps save no files, and don't say so. */
+export function canSave(): boolean {
   const { userAgent } = navigator
-  const isWithin =
-    isWeiXin || userAgent.includes('AliApp(') || (userAgent.includes('; wv)') && !window.appShell)
-  if (isWithin) void showModal({ content: '点击右上角跳转到浏览器打开', showCancel: false })
-  return !isWithin
+  return !(isWeiXin || userAgent.includes('AliApp(') || (userAgent.includes('; wv)') && !window.appShell))
 }
 
 const office = 'application/vnd.openxmlformats-officedocument'
