@@ -97,6 +97,7 @@ const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail
 test.each<[tries: PaymentOutcome[], next: string]>([
   [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
   [[cancelled, cancelled], 'new'],
+  [[{ state: 'failed', reason: '支付通道繁忙' }, cancelled], 'old'],
   [[cancelled, unclear], 'old'],
   [[unclear, unclear], 'new'],
   [[unclear, { state: 'unknown', reason: '网络连接出错' }], 'old'],
@@ -201,6 +202,13 @@ test('a payment that the shop never hears of is forgotten after a month', async 
   vi.setSystemTime(Date.now() + 31 * 24 * 3600 * 1000)
   await findPayments()
   expect(isBeingConfirmed('membercard')).toBe(false)
+})
+
+test('the next day, a user who buys the same again isn’t asked about the last payment, but an order is still in doubt', () => {
+  handOver('recharge', ['recharge'])
+  handOver('order', [nameOf(1, 'order')])
+  vi.setSystemTime(Date.now() + 13 * hour)
+  expect([isInDoubt(['recharge']), isInDoubt([nameOf(1, '')])]).toEqual([false, true])
 })
 
 test('a payment is hidden from other users of the phone, and is there again when its member logs in', async () => {

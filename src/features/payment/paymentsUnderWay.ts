@@ -2,6 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { leftOpen } from '@/features/member/leftOpen'
 import { onForeground } from '@/platform/foreground'
 import { isTemporary, refusesNumber, saysPaid, type PaymentOutcome } from '@/platform/payment'
+import { isHalfDayOld } from '@/platform/storage'
 import { noteChange } from '@/services/changes'
 import { inquire } from '@/services/request'
 import { currentCustomer } from '@/services/session'
@@ -38,8 +39,8 @@ const payments = leftOpen('payments', {
   isConfirmed: false,
   /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** How often a provider has got the payment. */
-  tries: 0,
+  /** When tries were cancelled or failed. */
+  endedTries: [0],
   /** The sum with which the trade number was first used. Providers refuse it with any other. */
   money: '',
 })
@@ -98,6 +99,9 @@ export interface Try {
   type: string
 }
 
+/** Whether a user who buys the same again wants it a second time. An order is only paid once. */
+const isOver = (payment: Payment) => isHalfDayOld(payment) && !payment.subjects.some(isOrder)
+
 /**
  * The payments in doubt for these subjects. `next` is the try that the user is about to make: earlier ones with the same number
  * and pay type then don't count, because the provider takes the money only once for a number.
@@ -106,6 +110,7 @@ export const doubtfulPayments = (subjects: readonly string[], next?: Try) =>
   ownPayments().filter(
     (payment) =>
       !payment.isConfirmed &&
+      !isOver(payment) &&
       payment.handedTo.some((type) => payment.out_trade_no !== next?.tradeNo || type !== next.type) &&
       subjects.some((subject) => pays(payment, subject)),
   )
@@ -138,7 +143,7 @@ const nothingKnown: Known = {
   handedTo: [],
   isConfirmed: false,
   isRefused: false,
-  tries: 0,
+  endedTries: [],
   money: '',
 }
 
@@ -167,7 +172,6 @@ export function handOver(tradeNo: string, subjects: readonly string[] = [], type
     out_trade_no: tradeNo,
     handedTo: [...known.handedTo, type],
     isRefused: false,
-    tries: known.tries + 1,
     money: known.money || money,
   })
 }
@@ -179,10 +183,10 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   // After two unclear tries, `hasToRepeat` gives a number up, because the provider may be refusing it. The second try doesn't
   // count if the provider names another reason.
   const hasOtherReason = isTemporary(reason) || saysPaid(reason)
-  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused }) => {
+  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, endedTries }) => {
     const last = handedTo.lastIndexOf(type)
-    const isOver =
-      state === 'cancelled' || state === 'failed' || (hasOtherReason && handedTo.indexOf(type) < last)
+    const isEnded = state === 'cancelled' || state === 'failed'
+    const isOver = isEnded || (hasOtherReason && handedTo.indexOf(type) < last)
     const left = isOver ? handedTo.filter((_, index) => index !== last) : handedTo
     return {
       handedTo: left,
@@ -190,6 +194,7 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
       // While another try is in doubt, a failure may mean that the provider refuses to take the number again.
       isRefused:
         isRefused || refusesNumber(reason) || (state === 'failed' && !hasOtherReason && left.length > 0),
+      endedTries: isEnded && !hasOtherReason ? [...endedTries, Date.now()] : endedTries,
     }
   })
   askSoon()

@@ -35,12 +35,12 @@ const tenMinutes = 600_000
  * from taking the money again. Providers refuse a number that comes again with a different sum.
  */
 function hasToRepeat(payment: Payment, money?: string | number) {
-  const { handedTo, isRefused, time, tries } = payment
+  const { handedTo, isRefused, endedTries } = payment
   if (isRefused || !isForSum(payment, money)) return false
   // After two unclear tries with the same pay type, the provider may be refusing the number.
   if (handedTo.length) return !isHalfDayOld(payment) && new Set(handedTo).size === handedTo.length
   // Some payments are called cancelled although they were paid. The shop hears of them within minutes.
-  return tries === 1 && Date.now() - time < tenMinutes
+  return endedTries.length === 1 && endedTries.every((time) => Date.now() - time < tenMinutes)
 }
 
 /** Whether this phone knows the payment, and its trade number can still be paid. `money` is the sum that the shop wants now. */

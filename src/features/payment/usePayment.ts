@@ -1,7 +1,6 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { hideLoading, showLoading, showToast } from '@/platform/dialogs'
 import { holdBackKey, onShow, useScreen, useStillHere } from '@/platform/screens'
-import { isHalfDayOld } from '@/platform/storage'
 import { failedText, request } from '@/services/request'
 import { currentCustomer, currentLogin } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
@@ -145,8 +144,7 @@ export function usePayment() {
       return ifStillHere(() => openPayResult(known, { above: true }))
     }
     // Money for one of these may arrive while the customer confirms.
-    const recent = payment.exists ? [] : doubtfulPayments(subjects).filter((other) => !isHalfDayOld(other))
-    const doubtful = recent.map(({ out_trade_no }) => out_trade_no)
+    const doubtful = payment.exists ? [] : doubtfulPayments(subjects).map(({ out_trade_no }) => out_trade_no)
     isMade = payment.exists === true
     let next: PaymentOptions | undefined = payment
     while (next && user === currentCustomer()) next = await take(next, doubtful)
