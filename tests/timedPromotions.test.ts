@@ -109,6 +109,24 @@ test('a bargain whose start was never confirmed can be found from its goods', as
   expect(launches).toHaveLength(before + 1)
 })
 
+test('a customer who is refused a bargain can try again, or find the one that has begun on another phone', async () => {
+  const { page, shop } = app
+  const [offer] = bargains
+  const [line] = offer?.lines ?? []
+  if (!offer || !line) throw new Error('no bargain')
+  await app.openAs('jiren', `/promotionpages/bargain/detail/detail?bargain_id=${offer.id}`)
+  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  shop.state.faults.set('/bargain/api/bargain/launch', { kind: 'refuse', message: '活动太火爆了', times: 1 })
+  await app.button('立即抢购').tap()
+  await app.told('活动太火爆了')
+  shop.state.bargains.launch({ offer, line }, app.memberOf('jiren'))
+  await app.button('立即抢购').tap()
+  await app.told('您正在砍价中')
+  await app.button('关闭').tap()
+  await app.button('正在砍价').tap()
+  await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
+})
+
 test('friends cut a price, and the customer who has started the bargain buys at the price reached', async () => {
   const { page } = app
   const reached = () => page.locator('.bargain-goods__reached b').innerText()

@@ -58,10 +58,10 @@ export interface SkuMode<Sku extends SkuRecord = SkuRecord> {
   /** The limits of a promotion. They replace those of the goods themselves. */
   bounds?: (goods: PreparedSku<Sku>) => Partial<QuantityRules>
   /**
-   * Stores the order for the checkout, or sends it. Resolves with false when the goods have to be loaded again before the
-   * next try. Without `order`, the screen itself takes over what was chosen.
+   * Stores the order for the checkout, or sends it. Resolves with false when the goods have to be loaded again. The selector
+   * then stays open, unless `close` was called. Without `order`, the screen itself takes over what was chosen.
    */
-  order?: (goods: PreparedSku<Sku>, choice: Choice) => unknown
+  order?: (goods: PreparedSku<Sku>, choice: Choice, close: () => void) => unknown
   checkout?: Route
 }
 

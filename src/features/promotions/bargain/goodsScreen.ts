@@ -12,17 +12,19 @@ import { bargainDetail, bargainInfo, launchBargain, type BargainDetail } from '.
 /** `checkCustomer` comes from `useCustomerCheck`, since a salesman starts the bargain for a customer. */
 export function bargainScreen(checkCustomer: () => Promise<boolean>): PromotionScreenRules<BargainDetail> {
   /** Resolves with true when the bargain is known to have begun. */
-  async function startBargain({ id }: BargainDetail) {
+  async function startBargain({ id }: BargainDetail, closeSelector?: () => void) {
     const ifStillHere = useStillHere()
     if (!(await checkCustomer())) return false
     const reply = await request(launchBargain, { id })
+    // Nobody knows whether the bargain has begun. The goods behind the selector will show it.
+    if (reply.lost) closeSelector?.()
     if (toastIfFailed(reply)) return false
     ifStillHere(() => leaveTo('/promotionpages/bargain/launch/launch', { id: reply.data }))
     return true
   }
   const begin: SkuMode<BargainDetail> = {
     bounds: () => ({ max: 1, maxBuy: 1 }),
-    order: startBargain,
+    order: (goods, _, close) => startBargain(goods, close),
   }
 
   /** With several specifications, the selector opens first, and refuses customers who may not buy. Otherwise a toast does. */
