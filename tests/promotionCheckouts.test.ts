@@ -201,6 +201,23 @@ test('an invoice costs what the checkout shows, is checked, and stays after a vi
   expect(newOrders()).toMatchObject([{ invoice: { invoice_type: 2, invoice_title: '集仁 大药房' } }])
 })
 
+test.each([
+  ['seckill/payment/payment', 'seckillOrderCreateData'],
+  ['groupbuy/payment/payment', 'groupbuyOrderCreateData'],
+  ['pintuan/payment/payment', 'pintuanOrderCreateData'],
+  ['bargain/payment/payment', 'bargainOrderCreateData'],
+  ['bale/payment/payment', 'baleOrderCreateData'],
+] as const)('submitting an incomplete invoice at %s opens its form', async (address, key) => {
+  const { page } = app
+  await open(address, key)
+  await page.getByRole('button', { name: '发票 无需发票' }).tap()
+  await app.button('需要').tap()
+  await page.goBack()
+  await app.button('提交订单').tap()
+  await app.told('请填写发票抬头')
+  await app.field('发票抬头').fill('集仁大药房')
+})
+
 test('the checkout shows the newest of several calculations, and says why an order is refused', async () => {
   const { page, shop } = app
   await openRebate()

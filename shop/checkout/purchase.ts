@@ -119,7 +119,6 @@ export function checkPurchase(purchase: Purchase) {
   if (bill.money.order_money < least) throw refuseOrder('choice', `订单不得小于${formatCents(least)}元`)
   const goods = all.map((line) => line.goods)
   if (!isVirtual) checkAddress(choices.delivery, address, goods)
-  if (choices.invoice) checkInvoice(choices.invoice, isVirtual)
 }
 
 /** The order that is to be created. Refuses the purchase if something is missing that the customer has to fill in. */
@@ -128,6 +127,7 @@ export function draftOf(purchase: Purchase): OrderDraft {
     purchase
   const settlement = settlementTypes.find(({ id }) => id === choices.settle_type_id)
   if (!settlement) throw refuseOrder('choice', '请选择结算方式')
+  if (choices.invoice) checkInvoice(choices.invoice, isVirtual)
   const lines = [...basket.lines, ...tradeUps]
   return {
     buyer,
