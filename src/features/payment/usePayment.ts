@@ -14,7 +14,7 @@ import { payFlag, paySource, type PaySource } from './paySource'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
 
-export interface PaymentOptions {
+interface PaymentOptions {
   /** What is paid for: "" for orders. Decides where the pay result leads. */
   paySource: PaySource
   /** The amount due. The open popup follows its changes. */
