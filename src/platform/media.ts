@@ -1,5 +1,6 @@
 import { isAndroid, isWeiXin } from './device'
 import { showModal, showToast, whileCovered } from './dialogs'
+import { within } from './wait'
 
 interface ChoiceOptions {
   count: number
@@ -22,8 +23,8 @@ function canOpen(file: File): Promise<boolean> {
 
 /** Leaves out what the browser can't open, such as the HEIC photos of many Android phones, and tells the user what helps. */
 async function withoutUnknown(files: File[]): Promise<File[]> {
-  const opened = await whileCovered('', () => Promise.all(files.map(canOpen)))
-  const known = files.filter((_, index) => opened[index])
+  const opened = await whileCovered('', () => Promise.all(files.map((file) => within(5, canOpen(file)))))
+  const known = files.filter((_, index) => opened[index] !== false)
   const count = files.length - known.length
   const content = `有${count}张照片无法读取，请直接拍照，或上传照片的截图`
   if (count) await showModal({ content, showCancel: false })

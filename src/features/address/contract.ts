@@ -6,7 +6,6 @@ const noRegion = { id: 0, name: '' }
 
 /** The regions below `pid`; 0 for the provinces. */
 export const regionList = endpoint('/api/address/lists', {
-  needs: true,
   fields: typed<{ pid: number }>(),
   data: optional([noRegion]),
 })

@@ -46,6 +46,7 @@ it.each([
   [{ code: 0, data: '' }, 'ready'],
   [{ code: -1, message: '暂无数据' }, 'ready'],
   [{ code: -1, message: '系统繁忙', data: [] }, 'lost'],
+  [{ code: 429, message: 'Too Many Requests' }, 'lost'],
 ])('asked for the districts of a city, the shop answers %j: %s', async (body, found) => {
   const { load, chosen, state } = useRegionColumns()
   chosen.value = [2, 22]

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { newestOnly } from '@/platform/newest'
-import { inquire } from '@/services/request'
+import { hasSpoken, inquire } from '@/services/request'
 import { regionList, type Region } from './contract'
 
 export type RegionId = number | string
@@ -21,10 +21,10 @@ export function useRegionColumns(depth = 3) {
   async function regionsBelow(pid: number, level: number) {
     const found = known.get(pid)
     if (found) return found
-    const { code, data, answered } = await inquire(regionList, { pid })
+    const { code, data, ...reply } = await inquire(regionList, { pid })
     if (code >= 0 && data) known.set(pid, data)
     // Some cities have no districts. The shop may then refuse to list them.
-    else if (answered && level === districts) return data ?? []
+    else if (level === districts && (code >= 0 || hasSpoken(reply))) return data ?? []
     return known.get(pid)
   }
 

@@ -4,6 +4,7 @@ import { canSave, loadFile, saveFile, type FileWish, type OnProgress } from '@/p
 import { leaveFor } from '@/platform/screens'
 import { isWebAddress } from '@/services/navigation'
 import { hasEntries } from '@/ui/form/useLeaveQuestion'
+import { isPopupOpen } from '@/ui/popups/openPopup'
 
 interface Saving extends FileWish {
   /** Shows how the loading goes. */
@@ -18,7 +19,9 @@ const isElsewhere = (address: string) =>
 async function leadToBrowser() {
   const confirmed = await showModal({ content: '点击右上角跳转到浏览器打开', showCancel: false })
   // On iPhones, the messaging app opens the address that was loaded last. That may be an earlier screen's, so this one is loaded.
-  if (confirmed && isIos && isWeiXin && !hasEntries()) await leaveFor(location.href)
+  // A popup, such as a poster that the user wants to save, would be lost.
+  const mayReload = !hasEntries() && !isPopupOpen.value
+  if (confirmed && isIos && isWeiXin && mayReload) await leaveFor(location.href)
 }
 
 /**

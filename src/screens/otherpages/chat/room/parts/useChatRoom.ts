@@ -2,6 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue'
 import { goodsDetail } from '@/features/goods/detailContract'
 import { orderDetail } from '@/features/orders/contract'
 import { bindChat, chatPicture, leaveChat, sayInChat } from '@/features/support/chatContract'
+import { newestOnly } from '@/platform/newest'
 import { onHide, onShow, openScreens, useScreen } from '@/platform/screens'
 import { hasSpoken, inquire, request, toastIfFailed } from '@/services/request'
 import { useAction } from '@/ui/form/useAction'
@@ -37,9 +38,12 @@ export function useChatRoom() {
     latest.value = message.id
   }
 
+  const beginBinding = newestOnly()
   const socket = useChatSocket({
     async opened(client_id) {
+      const isNewest = beginBinding()
       const { code, data, ...reply } = await inquire(bindChat, { client_id, site_id: 0 })
+      if (!isNewest()) return
       // The shop may not know whose connection this is. Then nothing would ever arrive on it.
       if (!hasSpoken(reply)) return socket.renew()
       servicerId.value = code < 0 ? 0 : data.servicer_id
