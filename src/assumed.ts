@@ -126,8 +126,9 @@ export const paymentWords = {
   /** It was used before. */
   repeated: /重复(支付|付款)/,
   /** It can't be used again. */
-  refused:
-    /订单号重复|(订单|交易)(已经?(过期|关闭|超时)|超时已?关闭)|交易买家不匹配|交易信息被篡改|支付方式冲突/,
+  refused: /订单号重复|(订单|交易)(已经?(过期|关闭|超时)|超时已?关闭)/,
+  /** It was first used by a different account, or in a different way. */
+  differs: /交易买家不匹配|交易信息被篡改|支付方式冲突/,
   /** The provider couldn't answer, or is still at work. */
   temporary: /处理中|确认中|网络|连接|超时|繁忙|process|network|connect|fetch|time.?out/i,
   /** The money may have been taken. */

@@ -13,14 +13,15 @@ const unavailable: PaymentOutcome = {
 }
 
 /** Whether a refusal means that the provider no longer takes this trade number. */
-export const refusesNumber = (words: string) => paymentWords.refused.test(words)
+export const refusesNumber = (words: string) =>
+  paymentWords.refused.test(words) || paymentWords.differs.test(words)
 
 /** Whether a refusal says for certain that this trade number is paid. "订单已支付或已关闭" doesn't. */
 export const saysPaid = (words: string) => paymentWords.paid.test(words) && !paymentWords.perhaps.test(words)
 
 /** Whether a refusal may mean that this trade number was already used, and perhaps paid. */
 export const mayMeanPaid = (words: string) =>
-  paymentWords.paid.test(words) || paymentWords.repeated.test(words) || refusesNumber(words)
+  paymentWords.paid.test(words) || paymentWords.repeated.test(words) || paymentWords.refused.test(words)
 
 /** Whether the provider is still at work, or couldn't be reached. The same trade number may work the next time. */
 export const isTemporary = (words: string) => paymentWords.temporary.test(words)

@@ -112,12 +112,13 @@ async function pay(
   uncover()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    // Without an answer or a valid login, the user stays on the screen and can try again.
-    if (!started.answered || needsLogin(started)) return
+    if (!(started.answered || started.lost) || needsLogin(started)) return
     // The shop may be passing on what the provider says: perhaps that an earlier try was paid.
     const { message: reason } = started
     handOver(tradeNo, subjects, type, money)
     recordOutcome(tradeNo, { state: mayMeanPaid(reason) ? 'unknown' : 'failed', reason }, type)
+    // Without an answer, the user stays on the screen and can try again.
+    if (started.lost) return
     await timeToRead()
     return showResult()
   }

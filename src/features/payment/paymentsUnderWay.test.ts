@@ -78,6 +78,7 @@ test('a trade number that the shop no longer knows is replaced', async () => {
 test.each([
   [{ state: 'unknown', reason: '商户订单号重复' } as const, true],
   [{ state: 'failed', reason: '订单已过期' } as const, false],
+  [{ state: 'failed', reason: '交易买家不匹配' } as const, false],
 ])('only a trade number that the provider refuses is replaced: %j', async (outcome, mayBe) => {
   const next = () => tradeNumberFor(['recharge'], 50, async () => 'new')
   handOver('old', ['recharge'], 'alipay')
@@ -96,7 +97,7 @@ const cancelled: PaymentOutcome = { state: 'cancelled' }
 const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
 test.each<[tries: PaymentOutcome[], next: string]>([
   [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
-  [[cancelled, cancelled], 'new'],
+  [[cancelled, cancelled], 'old'],
   [[{ state: 'failed', reason: '支付通道繁忙' }, cancelled], 'old'],
   [[cancelled, unclear], 'old'],
   [[unclear, unclear], 'new'],

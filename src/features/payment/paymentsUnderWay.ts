@@ -39,8 +39,8 @@ const payments = leftOpen('payments', {
   isConfirmed: false,
   /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** When tries were cancelled or failed. */
-  endedTries: [0],
+  /** Until when the trade number is used again, although the last try was cancelled or has failed. */
+  repeatUntil: 0,
   /** The sum with which the trade number was first used. Providers refuse it with any other. */
   money: '',
 })
@@ -143,7 +143,7 @@ const nothingKnown: Known = {
   handedTo: [],
   isConfirmed: false,
   isRefused: false,
-  endedTries: [],
+  repeatUntil: 0,
   money: '',
 }
 
@@ -176,6 +176,8 @@ export function handOver(tradeNo: string, subjects: readonly string[] = [], type
   })
 }
 
+const tenMinutes = 600_000
+
 /** Records what a provider says about a payment, even if somebody else has logged in since. */
 export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
@@ -183,18 +185,19 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   // After two unclear tries, `hasToRepeat` gives a number up, because the provider may be refusing it. The second try doesn't
   // count if the provider names another reason.
   const hasOtherReason = isTemporary(reason) || saysPaid(reason)
-  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, endedTries }) => {
+  change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, repeatUntil }) => {
     const last = handedTo.lastIndexOf(type)
-    const isEnded = state === 'cancelled' || state === 'failed'
-    const isOver = isEnded || (hasOtherReason && handedTo.indexOf(type) < last)
-    const left = isOver ? handedTo.filter((_, index) => index !== last) : handedTo
+    const isRepeated = handedTo.indexOf(type) < last
+    // While another try is in doubt, a failure is unclear, too: the provider may be refusing to take the number again.
+    const hasFailed = state === 'failed' && (hasOtherReason || handedTo.length === 1)
+    const isOver = state === 'cancelled' || hasFailed || (hasOtherReason && isRepeated)
     return {
-      handedTo: left,
+      handedTo: isOver ? handedTo.filter((_, index) => index !== last) : handedTo,
       isConfirmed: isConfirmed || state === 'paid',
-      // While another try is in doubt, a failure may mean that the provider refuses to take the number again.
-      isRefused:
-        isRefused || refusesNumber(reason) || (state === 'failed' && !hasOtherReason && left.length > 0),
-      endedTries: isEnded && !hasOtherReason ? [...endedTries, Date.now()] : endedTries,
+      isRefused: isRefused || refusesNumber(reason),
+      // Some payments are called cancelled although they were paid. The shop hears of them within minutes. After a second failure,
+      // the provider may be refusing the number.
+      repeatUntil: state === 'cancelled' || !repeatUntil ? Date.now() + tenMinutes : 0,
     }
   })
   askSoon()

@@ -28,19 +28,16 @@ const isOutdated = ({ time, subjects }: Payment) =>
 const isForSum = ({ money }: Payment, wanted?: string | number) =>
   money === '' || toCents(money) === toCents(wanted)
 
-const tenMinutes = 600_000
-
 /**
  * Whether the next try has to use the same trade number. The provider may have taken the money, and only the same number keeps it
  * from taking the money again. Providers refuse a number that comes again with a different sum.
  */
 function hasToRepeat(payment: Payment, money?: string | number) {
-  const { handedTo, isRefused, endedTries } = payment
+  const { handedTo, isRefused, repeatUntil } = payment
   if (isRefused || !isForSum(payment, money)) return false
   // After two unclear tries with the same pay type, the provider may be refusing the number.
   if (handedTo.length) return !isHalfDayOld(payment) && new Set(handedTo).size === handedTo.length
-  // Some payments are called cancelled although they were paid. The shop hears of them within minutes.
-  return endedTries.length === 1 && endedTries.every((time) => Date.now() - time < tenMinutes)
+  return Date.now() < repeatUntil
 }
 
 /** Whether this phone knows the payment, and its trade number can still be paid. `money` is the sum that the shop wants now. */
