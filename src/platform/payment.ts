@@ -19,7 +19,7 @@ export const refusesNumber = (words: string) =>
 /** Whether a refusal says for certain that this trade number is paid. "订单已支付或已关闭" doesn't. */
 export const saysPaid = (words: string) => paymentWords.paid.test(words) && !paymentWords.perhaps.test(words)
 
-/** Whether a refusal may mean that this trade number was already used, and perhaps paid. */
+/** Whether a refusal may mean that this trade number is paid. */
 export const mayMeanPaid = (words: string) =>
   paymentWords.paid.test(words) || paymentWords.repeated.test(words) || paymentWords.refused.test(words)
 

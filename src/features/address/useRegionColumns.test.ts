@@ -45,6 +45,7 @@ it('stops at a region without any below it', async () => {
 it.each([
   [{ code: 0, data: '' }, 'ready'],
   [{ code: -1, message: '暂无数据' }, 'ready'],
+  [{ code: -1, message: '', data: [] }, 'ready'],
   [{ code: -1, message: '系统繁忙', data: [] }, 'lost'],
   [{ code: 429, message: 'Too Many Requests' }, 'lost'],
 ])('asked for the districts of a city, the shop answers %j: %s', async (body, found) => {

@@ -33,7 +33,7 @@ import { markResultRead, openPayResult, showResultLater } from './payResult'
 import type { PaySource } from './paySource'
 import type { PayType } from './payTypes'
 
-/** What the user has confirmed. */
+/** What the user has confirmed, and what else the payment needs to know. */
 interface Confirmed {
   /** The kind of what is paid for; empty for ordinary orders. */
   paySource: PaySource
@@ -112,13 +112,12 @@ async function pay(
   uncover()
   const showResult = () => ifStillHere(() => openPayResult(tradeNo, { above: !endsScreen }))
   if (toastIfFailed(started)) {
-    if (!(started.answered || started.lost) || needsLogin(started)) return
-    // The shop may be passing on what the provider says: perhaps that an earlier try was paid.
+    // Without an answer or a valid login, the user stays on the screen and can try again.
+    if (!started.answered || needsLogin(started)) return
+    // This counts as a try: the shop may be passing on what the provider says, perhaps that an earlier try was paid.
     const { message: reason } = started
     handOver(tradeNo, subjects, type, money)
     recordOutcome(tradeNo, { state: mayMeanPaid(reason) ? 'unknown' : 'failed', reason }, type)
-    // Without an answer, the user stays on the screen and can try again.
-    if (started.lost) return
     await timeToRead()
     return showResult()
   }
@@ -130,7 +129,7 @@ async function pay(
   /** If nothing was paid, the user reads why at once, even on a different screen. */
   async function handleOutcome(outcome: PaymentOutcome) {
     recordOutcome(tradeNo, outcome, type)
-    // The user now reads how this ended. The result only has to open later if an earlier try is still in doubt.
+    // If nothing was paid, the user now reads that. So the result needn't open later.
     if (stateOf(tradeNo) === 'idle') markResultRead(tradeNo)
     if (outcome.state === 'cancelled') {
       showToast({ title: '您已取消支付' })

@@ -18,7 +18,7 @@ export const showResultLater = (tradeNo: string, { keeps }: Screen, subjects: re
 export const unreadResultOn = ({ keeps }: Screen) =>
   unreadResults.own().find(({ screen }) => screen === keeps)?.out_trade_no
 
-/** Finds a recent payment for exactly these subjects that may be paid, although the user hasn't read its result. */
+/** Finds a recent payment for exactly these subjects that may be paid and whose result the user hasn't read. */
 export async function findUnreadPayment(subjects: readonly string[] = []) {
   await unreadResults.find()
   const last = unreadResults

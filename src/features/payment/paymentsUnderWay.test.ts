@@ -95,10 +95,12 @@ test.each([
 
 const cancelled: PaymentOutcome = { state: 'cancelled' }
 const unclear: PaymentOutcome = { state: 'unknown', reason: 'requestPayment:fail -1' }
+const refused: PaymentOutcome = { state: 'failed', reason: '订单支付失败' }
 test.each<[tries: PaymentOutcome[], next: string]>([
-  [[cancelled, { state: 'failed', reason: '订单支付失败' }], 'new'],
+  [[cancelled, refused], 'new'],
   [[cancelled, cancelled], 'old'],
-  [[{ state: 'failed', reason: '支付通道繁忙' }, cancelled], 'old'],
+  [[cancelled, { state: 'failed', reason: '支付通道繁忙' }], 'old'],
+  [[cancelled, refused, refused], 'new'],
   [[cancelled, unclear], 'old'],
   [[unclear, unclear], 'new'],
   [[unclear, { state: 'unknown', reason: '网络连接出错' }], 'old'],
@@ -106,7 +108,7 @@ test.each<[tries: PaymentOutcome[], next: string]>([
   [[unclear, { state: 'unknown', reason: '订单已支付或已关闭' }], 'new'],
   [[{ state: 'launched' }, { state: 'launched' }], 'new'],
 ])(
-  'after two tries, a trade number is only used again if it still protects from paying twice: %j',
+  'after several tries, a trade number is only used again if it still protects from paying twice: %j',
   async (tries, next) => {
     for (const outcome of tries) {
       handOver('old', ['recharge'], 'wechatpay')
@@ -209,7 +211,8 @@ test('the next day, a user who buys the same again isn’t asked about the last 
   handOver('recharge', ['recharge'])
   handOver('order', [nameOf(1, 'order')])
   vi.setSystemTime(Date.now() + 13 * hour)
-  expect([isInDoubt(['recharge']), isInDoubt([nameOf(1, '')])]).toEqual([false, true])
+  const next = { tradeNo: 'new', type: '' }
+  expect([isInDoubt(['recharge'], next), isInDoubt([nameOf(1, '')], next)]).toEqual([false, true])
 })
 
 test('a payment is hidden from other users of the phone, and is there again when its member logs in', async () => {

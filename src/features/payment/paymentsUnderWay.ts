@@ -19,7 +19,7 @@ import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
  *                     the provider says nothing certain               in doubt
  *     endPayment      the shop calls it paid, or no longer shows it   ended
  *
- * Idle: no money was taken, so the order can be paid or closed.
+ * Idle: as far as the provider has said, no money was taken. So the order can be paid or closed.
  *
  * In doubt: the money may have been taken. Only the user can decide whether to pay again, or to close the order.
  *
@@ -39,7 +39,7 @@ const payments = leftOpen('payments', {
   isConfirmed: false,
   /** The trade number can't be used again: it was refused, a new one has replaced it, or one of the orders is paid. */
   isRefused: false,
-  /** Until when the trade number is used again, although the last try was cancelled or has failed. */
+  /** After a cancelled or failed try, the trade number is used again until this time, in milliseconds. */
   repeatUntil: 0,
   /** The sum with which the trade number was first used. Providers refuse it with any other. */
   money: '',
@@ -99,9 +99,6 @@ export interface Try {
   type: string
 }
 
-/** Whether a user who buys the same again wants it a second time. An order is only paid once. */
-const isOver = (payment: Payment) => isHalfDayOld(payment) && !payment.subjects.some(isOrder)
-
 /**
  * The payments in doubt for these subjects. `next` is the try that the user is about to make: earlier ones with the same number
  * and pay type then don't count, because the provider takes the money only once for a number.
@@ -110,7 +107,8 @@ export const doubtfulPayments = (subjects: readonly string[], next?: Try) =>
   ownPayments().filter(
     (payment) =>
       !payment.isConfirmed &&
-      !isOver(payment) &&
+      // An order is paid only once. A user who buys anything else again the next day wants it a second time.
+      !(next && isHalfDayOld(payment) && !payment.subjects.some(isOrder)) &&
       payment.handedTo.some((type) => payment.out_trade_no !== next?.tradeNo || type !== next.type) &&
       subjects.some((subject) => pays(payment, subject)),
   )
@@ -156,7 +154,7 @@ const change = (isMeant: (payment: Payment) => boolean, how: (payment: Payment) 
 
 const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_no === tradeNo
 
-/** Remembers a trade number before a provider gets the payment. Often nothing else leads back to it. */
+/** Remembers a trade number before a provider gets the payment. Otherwise the app often couldn't find the number again. */
 export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   const known = paymentOf(tradeNo) ?? nothingKnown
   // `isFor` in `tradeNumber.ts` needs the names that the orders had when the payment began.
@@ -183,7 +181,7 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   const { state } = outcome
   const reason = 'reason' in outcome ? outcome.reason : ''
   // After two unclear tries, `hasToRepeat` gives a number up, because the provider may be refusing it. The second try doesn't
-  // count if the provider names another reason.
+  // count if the provider is only busy, or calls the number paid.
   const hasOtherReason = isTemporary(reason) || saysPaid(reason)
   change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, repeatUntil }) => {
     const last = handedTo.lastIndexOf(type)
@@ -195,9 +193,11 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
       handedTo: isOver ? handedTo.filter((_, index) => index !== last) : handedTo,
       isConfirmed: isConfirmed || state === 'paid',
       isRefused: isRefused || refusesNumber(reason),
-      // Some payments are called cancelled although they were paid. The shop hears of them within minutes. After a second failure,
-      // the provider may be refusing the number.
-      repeatUntil: state === 'cancelled' || !repeatUntil ? Date.now() + tenMinutes : 0,
+      // Some payments are called cancelled although they were paid. The shop hears of them within minutes. A failure after an
+      // earlier try may mean that the provider refuses the number.
+      repeatUntil: hasOtherReason
+        ? repeatUntil
+        : Date.now() + (state === 'cancelled' || !repeatUntil ? tenMinutes : 0),
     }
   })
   askSoon()

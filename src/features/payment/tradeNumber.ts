@@ -24,9 +24,9 @@ const isOutdated = ({ time, subjects }: Payment) =>
     (other) => other.time > time && subjects.some((subject) => isOrder(subject) && pays(other, subject)),
   )
 
-/** Whether the trade number can be used for this sum: it is new, or was first used with the same sum. */
+/** Whether the trade number can be used for this sum. If one of the sums isn't known, it can. */
 const isForSum = ({ money }: Payment, wanted?: string | number) =>
-  money === '' || toCents(money) === toCents(wanted)
+  !money || !wanted || toCents(money) === toCents(wanted)
 
 /**
  * Whether the next try has to use the same trade number. The provider may have taken the money, and only the same number keeps it
@@ -35,7 +35,8 @@ const isForSum = ({ money }: Payment, wanted?: string | number) =>
 function hasToRepeat(payment: Payment, money?: string | number) {
   const { handedTo, isRefused, repeatUntil } = payment
   if (isRefused || !isForSum(payment, money)) return false
-  // After two unclear tries with the same pay type, the provider may be refusing the number.
+  // After two unclear tries with the same pay type, the provider may be refusing the number. After half a day, what was ordered
+  // may be outdated, such as the gifts of a recharge.
   if (handedTo.length) return !isHalfDayOld(payment) && new Set(handedTo).size === handedTo.length
   return Date.now() < repeatUntil
 }
@@ -45,7 +46,7 @@ export function canPayAgain(tradeNo: string, money?: string) {
   const payment = paymentOf(tradeNo)
   return (
     payment?.isRefused === false &&
-    (!money || isForSum(payment, money)) &&
+    isForSum(payment, money) &&
     !isOutdated(payment) &&
     !numberBeingConfirmed(duesOf(tradeNo))
   )
@@ -68,8 +69,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
 
 interface Choice {
   /**
-   * The number of a payment that the shop begins only once, such as the final one of a presale. It is used again even after a
-   * cancelled try, unless a provider seems to refuse it.
+   * The number of a payment that the shop begins only once, such as the final one of a presale. It is used again until a provider
+   * has refused it.
    */
   begun?: string
   /**
