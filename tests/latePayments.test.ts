@@ -246,6 +246,25 @@ test('an order whose payment was cancelled at the checkout can’t be paid after
   await app.told('订单已支付或已关闭')
 })
 
+test('a customer who has cancelled a payment to get a better price pays that with a new trade number', async () => {
+  const { page, shop } = app
+  const begun: (string | null)[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/api/pay/pay'))
+      begun.push(new URLSearchParams(request.postData() ?? '').get('out_trade_no'))
+  })
+  await beginOrder()
+  await app.button('取消').tap()
+  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  const order = shop.state.orders.all.at(-1) ?? expect.fail('no order')
+  order.money.pay_money -= 500
+  shop.state.payments.infoOf(order.due).pay_money = (order.money.pay_money / 100).toFixed(2)
+  await page.goto(`${list}?status=waitpay`)
+  await card('复方丹参片').getByRole('button', { name: '支付', exact: true }).tap()
+  await pay()
+  expect(new Set(begun).size).toBe(2)
+})
+
 test.for(['before', 'while'])(
   'an order is paid if the money of a cancelled payment still arrives %s the customer pays again',
   async (when) => {
