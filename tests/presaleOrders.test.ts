@@ -30,36 +30,56 @@ test('a paid deposit can’t be paid again, nor its order closed, before the sho
   await card(order_no).waitFor()
 })
 
-test('a customer with several orders for the same goods pays the deposit of the chosen one', async () => {
+/** Books some goods, always the same, but cancels the payment. */
+async function book(username = 'jiren') {
   const { page, shop } = app
   const offer = presales.find(({ presale_num }) => presale_num >= 20)
   const seed = JSON.stringify({ presale_id: offer?.id, sku_id: offer?.lines[0]?.sku.sku_id, num: 3 })
   await page.addInitScript((text) => localStorage.setItem('presaleOrderCreateData', text), seed)
-  /** Books the goods, but the payment fails. */
-  async function book() {
-    shop.state.faults.set('/api/pay/pay', { kind: 'refuse', message: '支付通道繁忙', times: 1 })
-    await app.openAs('jiren', '/promotionpages/presale/payment/payment')
-    await app.button('提交订单').tap()
-    await app.button('确认支付').tap()
-    await page.waitForURL('**/otherpages/pay/result/result**')
-    return shop.state.presales.at(-1) ?? expect.fail('no order')
-  }
-  async function payDeposit(order_no: string) {
-    await page.goto(`${orders}?status=0`)
-    await buttonIn(order_no, '支付定金').tap()
-    await app.button('确认支付').tap()
-    await app.button('成功').tap()
-    await page.getByText(/支付(成功|确认中)/).waitFor()
-  }
+  await app.openAs(username, '/promotionpages/presale/payment/payment')
+  await page.getByRole('button', { name: /^(代客提交|提交订单)$/ }).tap()
+  await app.button('确认支付').tap()
+  await app.button('取消').tap()
+  await page.waitForURL('**/otherpages/pay/result/result**')
+  return shop.state.presales.at(-1) ?? expect.fail('no order')
+}
+
+async function payDeposit(order_no: string) {
+  await app.page.goto(`${orders}?status=0`)
+  await buttonIn(order_no, '支付定金').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await app.page.getByText(/支付(成功|确认中)/).waitFor()
+}
+
+test('a customer with several orders for the same goods pays the deposit of the chosen one', async () => {
+  const { shop } = app
+  // The phone repeats the trade number of the only order, in case the cancelled payment was made after all.
   const only = await book()
+  shop.state.faults.set('/presale/api/order/paydeposit', { kind: 'refuse', message: '系统繁忙' })
   // The shop only hears of this payment after the customer has booked the same goods again.
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }), { times: 1 })
   await payDeposit(only.order_no)
+  shop.state.faults.clear()
 
   const [first, second] = [await book(), await book()]
   shop.state.payments.settle(only.out_trade_no)
   await payDeposit(first.order_no)
   expect([only.status, first.status, second.status]).toEqual(['booked', 'booked', 'unpaid'])
+})
+
+test('a salesman whose customers have booked the same goods pays the deposit of the right one', async () => {
+  const { shop } = app
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
+  const bookFor = (username: string) => {
+    bind(username)
+    return book('linxiao')
+  }
+  const [first, second] = [await bookFor('jiren'), await bookFor('kangning')]
+  bind('jiren')
+  await payDeposit(first.order_no)
+  expect([first.status, second.status]).toEqual(['booked', 'unpaid'])
 })
 
 const detail = '/promotionpages/presale/order_detail/order_detail'

@@ -23,8 +23,8 @@ export function useRegionColumns(depth = 3) {
     if (found) return found
     const { code, data, ...reply } = await inquire(regionList, { pid })
     if (code >= 0 && data) known.set(pid, data)
-    // Some cities have no districts. The shop may then refuse to list them. Only an overloaded server sends neither a reason nor a
-    // list.
+    // Some cities have no districts. The shop may then refuse to list them. Without a reason or a list, a refusal may also come from
+    // an overloaded server.
     else if (level === districts && reply.answered && (data || hasSpoken(reply))) return data ?? []
     return known.get(pid)
   }

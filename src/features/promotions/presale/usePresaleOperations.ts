@@ -1,12 +1,14 @@
 import { ref } from 'vue'
 import { askToClose } from '@/features/payment/paymentQuestions'
-import { tradeNumberFor } from '@/features/payment/tradeNumber'
+import { lastNumberFor, tradeNumberFor } from '@/features/payment/tradeNumber'
 import { usePayment } from '@/features/payment/usePayment'
 import { accountInfo } from '@/features/wallet/contract'
 import type { Endpoint, Reply } from '@/services/endpoint'
+import { everyRow } from '@/services/everyRow'
 import { formatCents, toCents } from '@/services/money'
-import { request, toastIfFailed } from '@/services/request'
+import { request, requestPage, toastIfFailed } from '@/services/request'
 import { sendOnce } from '@/services/sendOnce'
+import { servedCustomer } from '@/services/session'
 import { useAction } from '@/ui/form/useAction'
 import { useLoad } from '@/ui/states/useLoad'
 import {
@@ -15,10 +17,11 @@ import {
   payPresaleDeposit,
   payPresaleFinal,
   presaleOrderDetail,
+  presaleOrderPage,
   refundPresaleDeposit,
   type PresaleOrder,
 } from './contract'
-import { isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
+import { depositName, isMissing, paymentNames, presaleDue, type PresaleSum } from './orderRules'
 
 type Id = PresaleOrder['id']
 
@@ -27,6 +30,18 @@ const changeOnce = (
   endpoint: Endpoint<{ order_id: number | string }, undefined, object>,
   isDone: (order: PresaleOrder) => boolean,
 ) => sendOnce((order_id: Id) => request(endpoint, { order_id }), { ask, isDone })
+
+/**
+ * The names by which the last trade number of a deposit is found. The checkout has kept it by the goods alone. So it belongs to this
+ * order only if the customer has booked these goods once. A salesman may have booked them for several customers.
+ */
+async function namesForDeposit(order: PresaleOrder) {
+  const [names, atCheckout] = [paymentNames(order), [depositName(order)]]
+  if (lastNumberFor(names) || !lastNumberFor(atCheckout) || servedCustomer.get()) return names
+  const orders = await everyRow((page) => requestPage(presaleOrderPage, { order_status: '' }, page))
+  const isOnlyOne = orders.data?.filter((other) => depositName(other) === depositName(order)).length === 1
+  return isOnlyOne ? atCheckout : names
+}
 
 /**
  * What customers do with their presale orders, in the list and the details. `run` knows the codes of the shop's actions;
@@ -104,7 +119,7 @@ export function usePresaleOperations(reload: () => unknown, deleted = reload) {
           })
         }
         const create = () => begin(request(payPresaleDeposit, { order_id: order.id }))
-        return tradeNumberFor(paymentNames(order), due, create)
+        return tradeNumberFor(await namesForDeposit(order), due, create)
       },
     })
   }
