@@ -142,6 +142,47 @@ test('a payment in a mini program isn’t called failed, and its orders are only
   await card(order_no).waitFor({ state: 'detached' })
 })
 
+test.for([1, 2])(
+  'if a colleague has paid the first of %i orders, the unclear payment for them can’t be repeated',
+  async (count) => {
+    const { page, shop } = app
+    const orders = [...unpaidOf('kh106'), ...unpaidOf('kh107')].slice(0, count)
+    await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
+    for (const { order_no } of orders) await page.getByLabel(`选择订单 ${order_no}`).check()
+    await app.button('合并付款').tap()
+    const info = page.waitForResponse('**/api/pay/info')
+    await app.button('确认支付').tap()
+    const json = await (await info).json()
+    await app.button('未知').tap()
+    await app.button('重新支付').waitFor()
+    // The colleague pays under a new trade number, so the shop still calls the first one unpaid.
+    await page.route(/\/api\/pay\/(info|status)/, (route) => route.fulfill({ json }))
+    shop.state.payments.settle(orders[0]?.due)
+
+    let isBegun = false
+    await page.route('**/api/pay/pay', (route) => {
+      isBegun = true
+      return route.fallback()
+    })
+    await app.button('重新支付').tap()
+    await app.button('确认支付').tap()
+    await app.told('订单有变化，请查看订单')
+    await expect.poll(() => app.button('重新支付').isEnabled()).toBe(true)
+    expect(isBegun).toBe(false)
+  },
+)
+
+test('a payment can be repeated even if the shop doesn’t show the order', async () => {
+  const { shop } = app
+  await app.openAs('kangning', `${list}?status=waitpay`)
+  await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+  await app.button('确认支付').tap()
+  await app.button('未知').tap()
+  shop.state.faults.set('/api/order/detail', { kind: 'silent' })
+  await app.button('重新支付').tap()
+  await pay()
+})
+
 test('a paid customer card isn’t sold again before the shop has heard of the payment', async () => {
   const { page, shop } = app
   const creations: string[] = []

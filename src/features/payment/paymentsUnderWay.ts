@@ -76,6 +76,10 @@ export const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
 /** What a payment is for; empty if this phone doesn't know the payment. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
+/** The ids of the orders that a payment is for. */
+export const orderIdsOf = (tradeNo: string) =>
+  subjectsOf(tradeNo).flatMap((subject) => /^order-(\d+)/.exec(subject)?.[1] ?? [])
+
 /**
  * What mustn't be paid twice. An order can have several payments, so it is the order that counts. Anything else can be bought
  * again, so only the payment itself counts.
