@@ -346,3 +346,13 @@ test('a member who wants to pay somebody else’s order reads that it is already
   await page.getByRole('alert').getByText('订单已支付或已关闭').waitFor()
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
+
+test('a member who is asked to pay an order is offered the payment and no vouchers, even if it is settled outside the app', async () => {
+  const { orders } = app.shop.state
+  const order = orders
+    .of(app.memberOf('kangning').member_id)
+    .find(({ status, settlement }) => status === 'unpaid' && !settlement.is_pay)
+  await app.openAs('jiren', `/tosubcontract/generation/detail/detail?order_id=${order?.order_id}`)
+  await app.button('立即支付').waitFor()
+  await expect.poll(() => app.page.getByText('上传凭证').count()).toBe(0)
+})

@@ -14,7 +14,7 @@ type Operations = ReturnType<typeof useOrderOperations>
 
 /** How the details of an order depend on the way in which the customer gets it. */
 export interface DetailKind {
-  /** For somebody else's order: the endpoint that has it, the buttons while it can be paid, and what they do. */
+  /** For somebody else's order: the endpoint that has it, the buttons while it is unpaid, and what they do. */
   foreign?: {
     endpoint: typeof orderDetail
     buttons: OrderAction[]
