@@ -11,7 +11,7 @@ const missing = '未获取到支付信息！'
 
 /**
  * Asks the shop what is to be paid under a trade number. If that fails, a toast says why. `isMissing`: the shop has answered that
- * there is no such payment.
+ * there is no such payment, or that the user mustn't see it.
  */
 export async function loadPayInfo(tradeNo: string) {
   const reply = await inquire(payInfo, { out_trade_no: tradeNo })

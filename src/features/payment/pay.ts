@@ -71,7 +71,7 @@ export async function payTrade(
   const subjects = known.length ? known : [name]
   keepNumber(out_trade_no, subjects)
   const dues = duesOf(out_trade_no)
-  /** Shows the result if this is paid by now, even by an earlier payment. Returns whether it is. */
+  /** Shows the result if the trade number, or what it is for, is paid by now. Returns whether it is. */
   const showPaid = () => {
     if (isPaid(info) || dues.every(wasPaid)) endPayment(out_trade_no, true)
     const paid = [out_trade_no, ...dues].some(wasPaid)
@@ -142,7 +142,7 @@ async function pay(
   const { outcome, isBack } = await waitFor(answer)
   if (outcome) await handleOutcome(outcome)
   else void answer.then(handleOutcome)
-  // A customer who is still in a mini program sees the result after coming back.
+  // While the customer is in a mini program, the result waits.
   if (outcome?.state !== 'launched' || isBack) showResult()
 }
 

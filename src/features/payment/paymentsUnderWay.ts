@@ -12,12 +12,13 @@ import { isPaid, payInfo, payStatus, type PayInfo } from './contract'
  * The payments that were begun on this phone. Each stays here until the shop says how it ended, at most for a month.
  *
  *     function        what has happened                               the payment is then
- *     keepNumber      the shop has given a trade number               idle
+ *     keepNumber      the shop has given a trade number               idle, if it is new
  *     handOver        a provider gets the payment                     in doubt
  *     recordOutcome   the provider calls it paid                      being confirmed
  *                     the provider calls it cancelled or failed       idle, or in doubt if another try still is
  *                     the provider says nothing certain               in doubt
- *     endPayment      the shop calls it paid, or no longer shows it   ended
+ *     endPayment      the shop calls it paid                          ended
+ *                     in doubt, and the shop no longer shows it       ended
  *
  * Idle: as far as the provider has said, no money was taken. So the order can be paid or closed.
  *
@@ -66,7 +67,6 @@ export const orderName = ({ order_id, out_trade_no }: Pick<PayInfo, 'order_id' |
 
 export const isOrder = (subject: string) => subject.startsWith('order-')
 
-/** The name of an order has two parts, unless its trade number is missing. Any other name has one. */
 export const partsOf = (subject: string) => subject.split(' ').filter(Boolean)
 
 /** Whether a payment is for this subject. An order is recognised by its id, or because it has the payment's trade number. */
@@ -81,8 +81,8 @@ export const orderIdsOf = (tradeNo: string) =>
   subjectsOf(tradeNo).flatMap((subject) => /^order-(\d+)/.exec(subject)?.[1] ?? [])
 
 /**
- * What mustn't be paid twice. An order can have several payments, so it is the order that counts. Anything else can be bought
- * again, so only the payment itself counts.
+ * The names of the orders that a payment is for, or else its trade number: what mustn't be paid twice. An order can have several
+ * payments, so the order counts. Anything else can be bought again, so only the payment itself counts.
  */
 export function duesOf(tradeNo: string) {
   const orders = subjectsOf(tradeNo).filter(isOrder)
@@ -104,7 +104,7 @@ export interface Try {
 }
 
 /**
- * The payments in doubt for these subjects. `next` is the try that the user is about to make: earlier ones with the same number
+ * The payments in doubt for these subjects. `next` is the try that the user is about to make: earlier tries with the same number
  * and pay type then don't count, because the provider takes the money only once for a number.
  */
 export const doubtfulPayments = (subjects: readonly string[], next?: Try) =>
@@ -161,12 +161,11 @@ const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_
 /** Remembers a trade number before a provider gets the payment. Otherwise the app often couldn't find the number again. */
 export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   const known = paymentOf(tradeNo) ?? nothingKnown
-  // `isFor` in `tradeNumber.ts` needs the names that the orders had when the payment began.
+  // Orders keep the names from when the payment began, because `isFor` in `tradeNumber.ts` looks for those.
   const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
   put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
 
-/** Records that a provider gets a payment. */
 export function handOver(tradeNo: string, subjects: readonly string[] = [], type = '', money = '') {
   const known = paymentOf(tradeNo) ?? { ...nothingKnown, subjects: [...subjects] }
   put({
@@ -184,8 +183,8 @@ const tenMinutes = 600_000
 export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const reason = 'reason' in outcome ? outcome.reason : ''
-  // After two unclear tries, `hasToRepeat` gives a number up, because the provider may be refusing it. The second try doesn't
-  // count if the provider is only busy, or calls the number paid.
+  // After a second unclear try with the same pay type, `hasToRepeat` gives the number up, because the provider may be refusing
+  // it. A provider that is busy, or calls the number paid, isn't refusing it, so that try doesn't count.
   const hasOtherReason = isTemporary(reason) || saysPaid(reason)
   change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, repeatUntil }) => {
     const last = handedTo.lastIndexOf(type)
@@ -197,8 +196,8 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
       handedTo: isOver ? handedTo.filter((_, index) => index !== last) : handedTo,
       isConfirmed: isConfirmed || state === 'paid',
       isRefused: isRefused || refusesNumber(reason),
-      // Some payments are called cancelled although they were paid. The shop hears of them within minutes. A failure after an
-      // earlier try may mean that the provider refuses the number.
+      // After a cancelled or first failed try, the number is used again for ten minutes: the money may have been taken all the
+      // same, and the shop hears of that within minutes. After a later failure it isn't: the provider may be refusing it.
       repeatUntil: hasOtherReason
         ? repeatUntil
         : Date.now() + (state === 'cancelled' || !repeatUntil ? tenMinutes : 0),
@@ -207,10 +206,9 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
   askSoon()
 }
 
-/** Makes sure that a trade number isn't used again. */
 export const retireNumber = (tradeNo: string) => change(isNumbered(tradeNo), () => ({ isRefused: true }))
 
-/** Records how a payment ended, once the shop has said so. */
+/** Records how a payment ended, once the shop has said so. Other payments for the same subjects may end with it. */
 export function endPayment(tradeNo: string, isPaid: boolean) {
   const subjects = subjectsOf(tradeNo)
   payments.change((all) => all.filter(({ out_trade_no }) => out_trade_no !== tradeNo))
@@ -225,7 +223,8 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
     for (const other of ownPayments().filter(isForSame))
       if (other.subjects.every(wasPaid)) endPayment(other.out_trade_no, true)
   } else {
-    // Anything else can be bought again, so its other payments stay. Those with a retired number end: this one has replaced them.
+    // Anything else can be bought again, so its other payments stay. Those whose number can't be used again end: this one has
+    // replaced them.
     for (const other of ownPayments().filter(isForSame))
       if (other.isRefused && !other.isConfirmed) endPayment(other.out_trade_no, false)
   }

@@ -54,7 +54,7 @@ export function canPayAgain(tradeNo: string, money?: string) {
 
 /**
  * Whether a payment is for exactly these subjects. The name of an order contains its trade number. The payment may have changed
- * that number, and some lists leave it out.
+ * that number, and some lists leave it out. So all three forms are compared.
  */
 function isFor({ out_trade_no, subjects }: Payment, wanted: readonly string[]) {
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
@@ -69,8 +69,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
 
 interface Choice {
   /**
-   * The number of a payment that the shop begins only once, such as the final one of a presale. It is used again until a provider
-   * has refused it.
+   * The number of a payment that exists already, such as the final one of a presale. It is used again until a provider has
+   * refused it.
    */
   begun?: string
   /**
@@ -81,9 +81,22 @@ interface Choice {
 }
 
 /**
- * Chooses the trade number for the next try to pay. Usually `create` gets a new one from the shop. The last number is used again
- * if the money may have been taken under it, see `hasToRepeat`. `money` is the sum to pay. It is `undefined` for what can't be
- * ordered again, such as a blind box: that keeps its number as long as the shop knows it.
+ * Chooses the trade number for the next try to pay: the last one if the money may have been taken under it, or else a new one
+ * from `create`. The user may then have to answer the question of `askToPayAgain`.
+ *
+ *     last try                                  next number          question
+ *     cancelled, or failed at first             same for 10 minutes  none
+ *     failed after a cancelled or failed one    new                  none
+ *     unclear                                   same for 12 hours    for a different pay type
+ *     unclear, over 12 hours ago                new                  for orders
+ *     unclear twice with one pay type           new                  yes
+ *     any, but the number can't be used again   new                  if a try was unclear
+ *
+ * An unclear try stays unclear whatever follows, and makes a later failure unclear, too. A second try at a busy provider doesn't
+ * count. A number can't be used again if a provider has refused it, if the shop doesn't know it or wants a different sum, or if
+ * one of the orders has changed or has a newer payment.
+ *
+ * Without `money`, the number stays as long as the shop knows it. That is for what can't be ordered again, such as a blind box.
  *
  * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */

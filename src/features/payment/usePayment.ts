@@ -49,7 +49,8 @@ interface PaymentOptions {
  * Takes the money for orders, recharges and cards, in a popup above the screen:
  *
  *     const payment = usePayment()
- *     void payment.open({ paySource: '', payMoney: order.pay_money, confirm: () => order.out_trade_no })
+ *     const confirm = () => tradeNumberFor(subjects, price, createOrder)
+ *     void payment.open({ paySource: 'membercard', payMoney: price, subjects, confirm })
  *
  * The customer chooses how to pay and confirms. "支付中..." then covers the screen until the payment has been handed to the
  * provider. The pay result follows, unless the connection was lost: then the customer is still on the screen and can open the
@@ -80,7 +81,7 @@ export function usePayment() {
         }
       : undefined
 
-  /** The shop has the order by now. */
+  /** Whether the shop has the order. */
   let isMade = false
 
   /**
@@ -134,7 +135,8 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // A checkout, which ends its screen, pays for a new order. So earlier payments for the same goods don't matter.
+    // Checkouts and results end their screen. A checkout pays for a new order, so earlier payments for the same goods don't
+    // matter. A result names no subjects.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known =
