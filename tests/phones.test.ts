@@ -24,12 +24,12 @@ test('the foot of the app is above the browser’s bars, even if `dvh` is unknow
 })
 
 /** Moves a finger over the screen. */
-async function drag(page: Page, distance: number) {
+async function drag(page: Page, distance: number, from = 300) {
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove', y: number) =>
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
-  await touch('touchStart', 300)
-  for (let step = 1; step <= 10; step++) await touch('touchMove', 300 + (distance * step) / 10)
+  await touch('touchStart', from)
+  for (let step = 1; step <= 10; step++) await touch('touchMove', from + (distance * step) / 10)
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
@@ -46,6 +46,20 @@ test('a page that is only partly in view, as with the keyboard open, can be move
   await drag(page, 100)
   await drag(page, 250)
   await expect.poll(top).toBe(0)
+})
+
+test('a wheel that is still turning counts with the value at which it stops', async () => {
+  const { page, openAs } = app
+  await page.clock.install({ time: '2026-03-05T09:30' })
+  await openAs('linxiao', '/highseasPage/writeInfo/writeInfo')
+  const time = page.getByRole('button', { name: '拜访时间' })
+  await time.tap()
+  // Waits until the wheels are in place.
+  await button('下一步').tap({ trial: true })
+  await drag(page, 100, 560)
+  await button('下一步').tap()
+  await button('确定').tap()
+  await expect.poll(() => time.innerText()).toBe('2026-01-05 09:30:00')
 })
 
 /** Types as an iPhone's Chinese keyboard does when no characters are chosen. */
