@@ -8,6 +8,13 @@ function isScrolledWithin(target: Element | null | undefined, outer: EventTarget
   return false
 }
 
+/** Whether the page is moved down. On iOS 26 `offsetTop` stays above 0 after typing, but then all of the page is in view. */
+function isPageMoved() {
+  const { offsetTop = 0, height = 0 } = window.visualViewport ?? {}
+  // Only `clientHeight` is rounded.
+  return offsetTop > 0 && height < document.documentElement.clientHeight - 1
+}
+
 /** What scrolls on its own. */
 export const scroller = '.paged-list--area, .scroll-area, .screen'
 
@@ -22,7 +29,7 @@ export function useOwnTouch() {
     foreign.value =
       target instanceof Element &&
       (target.closest('.van-popup, .van-pull-refresh') !== currentTarget ||
-        (window.visualViewport?.offsetTop ?? 0) > 0 ||
+        isPageMoved() ||
         isScrolledWithin(target, currentTarget) ||
         isScrolledWithin(target.closest(scroller)?.parentElement, null))
   }
