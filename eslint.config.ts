@@ -167,6 +167,10 @@ export default ts.config(
           selector: 'Dimension[unit=/^[dls]v/]:not(Atrule[name="supports"] *)',
           message: 'Old phones don’t know this unit. Use var(--app-height).',
         },
+        {
+          selector: 'Declaration[property=/^inset|-(block|inline)$/] Function[name="var"]',
+          message: 'The build can’t translate this for old phones. Name the sides, such as top.',
+        },
       ],
       // The year of the oldest phones' browsers.
       'css/use-baseline': [
