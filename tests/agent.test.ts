@@ -347,7 +347,7 @@ test('a member who wants to pay somebody else’s order reads that it is already
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
 
-test('a member who is asked to pay an order is offered the payment and no vouchers, even if it is settled outside the app', async () => {
+test('a member who is asked to pay an order can pay it instead of uploading vouchers, even if it is settled outside the app', async () => {
   const { orders } = app.shop.state
   const order = orders
     .of(app.memberOf('kangning').member_id)

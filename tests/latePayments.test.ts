@@ -155,7 +155,7 @@ test.for([1, 2])(
     const json = await (await info).json()
     await app.button('未知').tap()
     await app.button('重新支付').waitFor()
-    // The colleague pays under a new trade number, so the shop still calls the first one unpaid.
+    // The colleague pays under a new trade number, so the shop still calls the old number unpaid.
     await page.route(/\/api\/pay\/(info|status)/, (route) => route.fulfill({ json }))
     shop.state.payments.settle(orders[0]?.due)
 
@@ -172,7 +172,7 @@ test.for([1, 2])(
   },
 )
 
-test('a payment can be repeated even if the shop doesn’t show the order', async () => {
+test('an unclear payment can be repeated even if the shop doesn’t say whether the order has changed', async () => {
   const { shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()

@@ -84,7 +84,7 @@ test('the days chosen in the goods list also apply to the orders of each of its 
   await picker.getByRole('button', { name: '确定' }).tap()
   await picker.waitFor({ state: 'hidden' })
   await button('确定').tap()
-  // They stay when the drawer is reset, but closed without "确定".
+  // The chosen days stay if the user resets the drawer, but closes it without "确定".
   await button('筛选').tap()
   await button('重置').tap()
   await page.keyboard.press('Escape')

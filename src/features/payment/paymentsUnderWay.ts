@@ -76,7 +76,6 @@ export const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
 /** What a payment is for; empty if this phone doesn't know the payment. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
-/** The ids of the orders that a payment is for. */
 export const orderIdsOf = (tradeNo: string) =>
   subjectsOf(tradeNo).flatMap((subject) => /^order-(\d+)/.exec(subject)?.[1] ?? [])
 
@@ -196,8 +195,9 @@ export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '
       handedTo: isOver ? handedTo.filter((_, index) => index !== last) : handedTo,
       isConfirmed: isConfirmed || state === 'paid',
       isRefused: isRefused || refusesNumber(reason),
-      // After a cancelled or first failed try, the number is used again for ten minutes: the money may have been taken all the
-      // same, and the shop hears of that within minutes. After a later failure it isn't: the provider may be refusing it.
+      // After a cancelled try, or if the very first try fails, the number is used again for ten minutes: the money may have been
+      // taken all the same, and the shop hears of that within minutes. A later failure may mean that the provider refuses the
+      // number, so the next try gets a new one.
       repeatUntil: hasOtherReason
         ? repeatUntil
         : Date.now() + (state === 'cancelled' || !repeatUntil ? tenMinutes : 0),

@@ -69,8 +69,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
 
 interface Choice {
   /**
-   * The number of a payment that exists already, such as the final one of a presale. It is used again until a provider has
-   * refused it.
+   * The trade number that the shop's record already has for this payment, such as the final one of a presale. It is used again
+   * until a provider has refused it.
    */
   begun?: string
   /**
@@ -81,20 +81,20 @@ interface Choice {
 }
 
 /**
- * Chooses the trade number for the next try to pay: the last one if the money may have been taken under it, or else a new one
- * from `create`. The user may then have to answer the question of `askToPayAgain`.
+ * Chooses the trade number for the next try to pay: the last one again, so that the money can't be taken twice, or a new one
+ * from `create`. `askToPayAgain` may then ask the user first. The last row that fits applies:
  *
- *     last try                                  next number          question
- *     cancelled, or failed at first             same for 10 minutes  none
- *     failed after a cancelled or failed one    new                  none
- *     unclear                                   same for 12 hours    for a different pay type
- *     unclear, over 12 hours ago                new                  for orders
- *     unclear twice with one pay type           new                  yes
- *     any, but the number can't be used again   new                  if a try was unclear
+ *     tries with the last number                      next number          question
+ *     the last was cancelled, or the only one failed  same for 10 minutes  none
+ *     the last of several failed                      new                  none
+ *     one was unclear                                 same for 12 hours    if it had a different pay type
+ *     two with the same pay type were unclear         new                  yes
+ *     any, but the number can't be used again         new                  if one was unclear
+ *     one was unclear, over 12 hours ago              new                  for orders
  *
- * An unclear try stays unclear whatever follows, and makes a later failure unclear, too. A second try at a busy provider doesn't
- * count. A number can't be used again if a provider has refused it, if the shop doesn't know it or wants a different sum, or if
- * one of the orders has changed or has a newer payment.
+ * After an unclear try, a failure counts as unclear, too. A try at a busy provider only counts if it is the first unclear one
+ * with its pay type. A number can't be used again if a provider has refused it, if the shop doesn't know it or wants a different
+ * sum, or if one of the orders has changed or has a newer payment.
  *
  * Without `money`, the number stays as long as the shop knows it. That is for what can't be ordered again, such as a blind box.
  *

@@ -135,8 +135,8 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // Checkouts and results end their screen. A checkout pays for a new order, so earlier payments for the same goods don't
-    // matter. A result names no subjects.
+    // Only checkouts both name subjects and end their screen. They pay for a new order, so earlier payments for the same goods
+    // don't matter.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known =

@@ -8,7 +8,7 @@ function isScrolledWithin(target: Element | null | undefined, outer: EventTarget
   return false
 }
 
-/** Whether the page is moved down. On iOS 26 `offsetTop` stays above 0 after typing, but then all of the page is in view. */
+/** Whether the top of the page is out of view. On iOS 26 `offsetTop` stays above 0 after typing, although all is in view. */
 function isPageMoved() {
   const { offsetTop = 0, height = 0 } = window.visualViewport ?? {}
   // Only `clientHeight` is rounded.
