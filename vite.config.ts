@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { defineConfig } from 'vite'
+import { defineConfig, normalizePath } from 'vite'
 import { firstLoad } from './build/firstLoad.ts'
 import { iconFont } from './build/iconFont.ts'
 import { importedFiles } from './build/importedFiles.ts'
@@ -9,7 +9,7 @@ import { oldest } from './build/phones.ts'
 import { sharedFiles } from './build/sharedFiles.ts'
 import { developmentShop } from './shop/vitePlugin.ts'
 
-const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+const file = (path: string) => normalizePath(fileURLToPath(new URL(path, import.meta.url)))
 
 export default defineConfig({
   plugins: [
