@@ -1,11 +1,16 @@
 import { readFileSync, readdirSync } from 'node:fs'
-import { dirname, join, relative, resolve } from 'node:path'
+import { posix, relative, resolve, sep } from 'node:path'
 import type { Rule } from 'eslint'
 import type { Node } from 'estree'
 
+const { dirname, join } = posix
+
 const root = resolve(import.meta.dirname, '../..')
 
-const fileOf = ({ filename }: Rule.RuleContext) => relative(root, filename)
+/** All paths here have slashes, as imports do. Windows gives backslashes. */
+const withSlashes = (path: string) => path.replaceAll(sep, '/')
+
+const fileOf = ({ filename }: Rule.RuleContext) => withSlashes(relative(root, filename))
 
 /** The path that an import names, from the project's folder; absent for a package. */
 function targetOf(file: string, name: string) {
@@ -71,7 +76,7 @@ function readGraph(): Graph {
   const files = ['src', 'shop'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .filter((name) => /\.(ts|vue)$/.test(name))
-      .map((name) => join(folder, name)),
+      .map((name) => join(folder, withSlashes(name))),
   )
   const known = new Set(files)
   const find = (path = '') => [path, `${path}.ts`, join(path, 'index.ts')].filter((name) => known.has(name))
