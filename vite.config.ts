@@ -13,7 +13,8 @@ const file = (path: string) => normalizePath(fileURLToPath(new URL(path, import.
 
 export default defineConfig({
   plugins: [
-    vue(),
+    // The journeys' build would keep comments, and a component with one beside its element would lose the class that it is given.
+    vue({ template: { compilerOptions: { comments: false } } }),
     iconFont(),
     firstLoad(),
     importedFiles(),
