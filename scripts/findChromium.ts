@@ -16,9 +16,10 @@ const places = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+  'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ]
 
-/** Finds Chromium or Chrome: the one named in CHROMIUM, or the first in the usual places. */
+/** Finds Chromium, Chrome or Edge: the one named in CHROMIUM, or the first in the usual places. */
 export const findChromium = (): string | undefined =>
   process.env.CHROMIUM ||
   places.find((place) => {
