@@ -18,9 +18,13 @@ export const importedFiles = (): Plugin => ({
       },
     },
   }),
-  // Takes the place of Vite's own function.
+  // Takes the place of Vite's own functions. Any new version may change them, so package.json names a single one.
   load: {
     filter: { id: /^\0vite\/preload-helper\.js$/ },
-    handler: () => `export { importFiles as __vitePreload } from ${JSON.stringify(helper)}`,
+    handler: () => `
+      import { importFiles } from ${JSON.stringify(helper)}
+      export const __vitePreload = importFiles
+      export const __vitePreloadThunk = (load, names) => importFiles(load, names).then((thunk) => thunk?.())
+    `,
   },
 })
