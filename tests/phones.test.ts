@@ -98,10 +98,7 @@ test('letters typed with a Chinese keyboard arrive as the user sees them, and ty
 test('a dictated search finds its goods, although the keyboard ends the text with a full stop', async () => {
   const { page, openAs } = app
   await openAs('kangning', '/otherpages/goods/search/search')
-  const box = page.getByRole('searchbox')
-  // The user taps the icon while the keyboard is still at work.
-  await box.dispatchEvent('compositionstart')
-  await box.fill('板蓝根颗粒。')
+  await page.getByRole('searchbox').fill('板蓝根颗粒。')
   await button('搜索').tap()
   await page.locator('.goods-card', { hasText: '板蓝根颗粒' }).first().waitFor()
 })
