@@ -18,7 +18,7 @@ export const importedFiles = (): Plugin => ({
       },
     },
   }),
-  // Takes the place of Vite's own functions. Any new version may change them, so package.json names a single one.
+  // Takes the place of Vite's own functions. A new version of Vite may change them, so package.json names an exact one.
   load: {
     filter: { id: /^\0vite\/preload-helper\.js$/ },
     handler: () => `
