@@ -172,15 +172,34 @@ test.for([1, 2])(
   },
 )
 
-test('an unclear payment can be repeated even if the shop doesn’t say whether the order has changed', async () => {
-  const { shop } = app
+async function beginPayment() {
   await app.openAs('kangning', `${list}?status=waitpay`)
   await card('板蓝根颗粒').getByRole('button', { name: '支付', exact: true }).tap()
+}
+
+test('an unclear payment can be repeated even if the shop doesn’t say whether the order has changed', async () => {
+  const { shop } = app
+  await beginPayment()
   await app.button('确认支付').tap()
   await app.button('未知').tap()
   shop.state.faults.set('/api/order/detail', { kind: 'silent' })
   await app.button('重新支付').tap()
   await pay()
+})
+
+test('a payment stays in doubt if the login ends while the member repeats it', async () => {
+  const { page, shop } = app
+  await beginPayment()
+  await app.button('确认支付').tap()
+  await app.button('未知').tap()
+  shop.state.faults.set('/api/order/detail', { kind: 'refuse', message: '登录失效', code: -10009, times: 1 })
+  await app.button('重新支付').tap()
+  await app.button('确认支付').tap()
+  await page.getByText('登录失效').waitFor()
+  await beginPayment()
+  await page.getByRole('radio', { name: '支付宝支付' }).tap()
+  await app.button('确认支付').tap()
+  await app.button('继续支付').waitFor()
 })
 
 test('a paid customer card isn’t sold again before the shop has heard of the payment', async () => {

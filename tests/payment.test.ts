@@ -3,10 +3,14 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
+const unpaidOrder = () =>
+  app.shop.state.orders.of(app.memberOf('kangning').member_id).find(({ status }) => status === 'unpaid')
+
 /** Opens the screen for an order that is still to be paid, and its payment. */
 async function openPayment() {
   const { payments } = app.shop.state
-  const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id: 7 }
+  const order_id = unpaidOrder()?.order_id
+  const order = { pay_money: '88.00', pay_body: '药品订单', order_type: 3, order_id }
   const code = payments.open(order, () => undefined)
   // As if the customer came from the checkout.
   const kept = JSON.stringify([{ out_trade_no: code, time: Date.now() }])
@@ -69,7 +73,7 @@ test.each([
   }
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
   await app.button('查看订单').tap()
-  await page.waitForURL('**/detail_local_delivery?order_id=7')
+  await page.waitForURL(`**/detail_local_delivery?order_id=${unpaidOrder()?.order_id}`)
 })
 
 test('a payment that was interrupted by a reload can be made again', async () => {

@@ -1,4 +1,6 @@
-import { isAlreadyPaid, orderName } from '@/features/payment/paymentsUnderWay'
+import { isAlreadyPaid, orderIdsOf, orderName } from '@/features/payment/paymentsUnderWay'
+import { showToast } from '@/platform/dialogs'
+import { within } from '@/platform/wait'
 import { toCents } from '@/services/money'
 import { hasSpoken, inquire, toastIfFailed } from '@/services/request'
 import { orderDetail, type Order, type OrderAction } from './contract'
@@ -35,6 +37,20 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
   const lost = replies.find((reply) => !hasSpoken(reply))
   if (lost) return void toastIfFailed(lost)
   return replies.every(({ isDue }) => isDue)
+}
+
+/**
+ * Whether the orders among a payment's subjects are unpaid. One of them may have been closed, or paid under a different trade
+ * number, for example on a colleague's phone. The user then reads so. If the shop refuses to answer or takes too long, they count
+ * as unpaid.
+ */
+export async function areUnpaid(subjects: readonly string[]) {
+  const replies = await Promise.all(
+    orderIdsOf(subjects).map((order_id) => within(5, inquire(orderDetail, { order_id }))),
+  )
+  const haveChanged = replies.some((reply) => reply && reply.code >= 0 && reply.data.order_status)
+  if (haveChanged) showToast({ title: '订单有变化，请查看订单' })
+  return !haveChanged
 }
 
 /** Actions that could take the money twice, or lose it. */

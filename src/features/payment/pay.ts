@@ -13,6 +13,7 @@ import { wait } from '@/platform/wait'
 import { config } from '@/services/config'
 import { toCents } from '@/services/money'
 import { needsLogin, request, toastIfFailed } from '@/services/request'
+import { isLoggedIn } from '@/services/session'
 import { isPaid, startPayment } from './contract'
 import { loadPayInfo } from './loadPayInfo'
 import { askToPayAgain } from './paymentQuestions'
@@ -62,7 +63,8 @@ export async function payTrade(
   if (!isOnTop(screen)) return undefined
 
   const { info } = await loadPayInfo(tradeNo)
-  if (!info || !isOnTop(screen)) return undefined
+  // The payments of a member whose login has just ended must stay as they are.
+  if (!info || !isOnTop(screen) || !isLoggedIn()) return undefined
   const { pay_money, order_id } = info
   const out_trade_no = info.out_trade_no || tradeNo
   // Only an ordinary order can be recognised by its id. A recharge, for example, may have the same id as an order.

@@ -67,6 +67,9 @@ export const orderName = ({ order_id, out_trade_no }: Pick<PayInfo, 'order_id' |
 
 export const isOrder = (subject: string) => subject.startsWith('order-')
 
+export const orderIdsOf = (subjects: readonly string[]) =>
+  subjects.flatMap((subject) => /^order-(\d+)/.exec(subject)?.[1] ?? [])
+
 export const partsOf = (subject: string) => subject.split(' ').filter(Boolean)
 
 /** Whether a payment is for this subject. An order is recognised by its id, or because it has the payment's trade number. */
@@ -75,9 +78,6 @@ export const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
 
 /** What a payment is for; empty if this phone doesn't know the payment. */
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
-
-export const orderIdsOf = (tradeNo: string) =>
-  subjectsOf(tradeNo).flatMap((subject) => /^order-(\d+)/.exec(subject)?.[1] ?? [])
 
 /**
  * The names of the orders that a payment is for, or else its trade number: what mustn't be paid twice. An order can have several
