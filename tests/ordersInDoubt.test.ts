@@ -335,13 +335,15 @@ test('after another tab has announced an order, a reload of its checkout leads t
   expect(newOrders()).toHaveLength(1)
 
   await app.endBrowser()
+  await app.button('立即支付').waitFor()
+  const link = page.url()
   // A colleague has paid the order under a new trade number.
   for (const order of newOrders()) order.status = 'paid'
   await app.button('立即支付').tap()
-  await app.button('确认支付').tap()
   await app.told('订单有变化，请查看订单')
+  await page.waitForURL('**/pages/order/list/list')
   // The link doesn't let a different member pay the order.
-  await app.openAs('jiren', page.url())
+  await app.openAs('jiren', link)
   await page.getByText('支付金额').waitFor()
   expect(await app.button('立即支付').count()).toBe(0)
 })
