@@ -12,6 +12,9 @@ const history = 'src/platform/screens/stack.test.ts'
 // Tests ignore the settings of a build: with the real shop's address, journeys would place orders there.
 for (const name in process.env) if (name.startsWith('VITE_')) process.env[name] = ''
 
+// Where the users are. In UTC, a date that is read in the wrong time zone would look right.
+process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig({
   envDir: false,
   plugins: [vue()],

@@ -5,15 +5,6 @@ import { useApp } from './support/app.ts'
 const app = useApp()
 
 const pages = '/subcontractingPages'
-/** What is sent to an endpoint from now on. */
-function listen(path: string) {
-  const sent: Record<string, string>[] = []
-  app.page.on('request', (request) => {
-    if (request.url().endsWith(path))
-      sent.push(Object.fromEntries(new URLSearchParams(request.postData() ?? '')))
-  })
-  return sent
-}
 
 /** Chooses today or this month as the beginning and the end. */
 async function chooseNow() {
@@ -29,7 +20,7 @@ test('a salesman’s totals are still those of the chosen months after a look at
   await app.openAs('linxiao', `${pages}/business/business`)
   const total = page.getByRole('button', { name: '总订单量' })
   const all = await total.innerText()
-  const infos = listen('/staff/api/Salesman/info')
+  const infos = app.sentTo('/staff/api/Salesman/info')
   await chooseNow()
   const ofMonth = () => total.innerText().then((text) => (/^\d/.test(text) ? text : all))
   await expect.poll(ofMonth).not.toBe(all)
@@ -60,7 +51,7 @@ test('the tasks of a salesman lead a manager to the orders of this salesman, eve
   await page.reload()
   await page.getByText('林佳怡').waitFor()
 
-  const asked = listen('/staff/api/Salesman/salesmanTaskOrder')
+  const asked = app.sentTo('/staff/api/Salesman/salesmanTaskOrder')
   await page.getByRole('button', { name: '月度订单' }).tap()
   await page.getByText('东方大药房').first().waitFor()
   await page.reload()
@@ -76,7 +67,7 @@ test('the national agent gets from the commissions of chosen days to a salesman�
   await chooseNow()
   await page.getByPlaceholder('请输入业务员姓名/电话').fill('林晓')
   await page.getByText('业务员账号：').nth(1).waitFor({ state: 'detached' })
-  const asked = listen('/staff/api/SalesmanOrder/getNationalAgencyPage')
+  const asked = app.sentTo('/staff/api/SalesmanOrder/getNationalAgencyPage')
   await page.getByRole('button', { name: '林晓' }).tap()
   await expect.poll(() => asked.length).toBe(1)
   const today = dateText(new Date())

@@ -125,6 +125,15 @@ export function useApp() {
       }
       await expect.poll(isShown, { message: `Told: ${text}`, timeout: 15_000 }).toBe(true)
     },
+    /** The fields of each request that the app sends to this path from now on. */
+    sentTo(path: string) {
+      const sent: Record<string, string>[] = []
+      journey.page.on('request', (request) => {
+        if (new URL(request.url()).pathname !== path) return
+        sent.push(Object.fromEntries(new URLSearchParams(request.postData() ?? '')))
+      })
+      return sent
+    },
     /** The shop carries out the next request at this path, but its answer gets lost. */
     loseAnswer: (path: string) =>
       journey.page.route(

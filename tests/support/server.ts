@@ -54,4 +54,5 @@ export const phone = {
   deviceScaleFactor: 2,
   hasTouch: true,
   isMobile: true,
+  timezoneId: 'Asia/Shanghai',
 }
