@@ -129,7 +129,7 @@ export function useApp() {
     sentTo(path: string) {
       const sent: Record<string, string>[] = []
       journey.page.on('request', (request) => {
-        if (new URL(request.url()).pathname !== path) return
+        if (!new URL(request.url()).pathname.endsWith(path)) return
         sent.push(Object.fromEntries(new URLSearchParams(request.postData() ?? '')))
       })
       return sent
