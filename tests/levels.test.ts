@@ -7,7 +7,8 @@ test('a customer sees the benefits of the present level and of the next one', as
   const { page, button } = app
   await app.openAs('kangning', '/otherpages/member/level/level')
   await page.getByText('当前等级：金牌客户').waitFor()
-  await page.getByText(/再获得\d+\.00成长值成为铂金客户/).waitFor()
+  const { growth } = app.shop.state.wallets.of(app.memberOf('kangning'))
+  await page.getByText(`再获得${30_000 - growth}.00成长值成为铂金客户`).waitFor()
   await page.getByText('赠送500积分').waitFor()
 
   await page.getByRole('group', { name: '客户等级' }).press('ArrowRight')
@@ -23,8 +24,8 @@ test('a customer sees the benefits of the present level and of the next one', as
 test('a customer buys a card, and is warned before a different one replaces it', async () => {
   const { page, shop, button } = app
   const buy = '/otherpages/member/card_buy/card_buy'
-  let orders = 0
-  page.on('request', (request) => (orders += Number(request.url().includes('/ordercreate/create'))))
+  const orders = app.sentTo('/api/ordercreate/create')
+  const customer = app.memberOf('kangning')
   await app.openAs('kangning', '/otherpages/member/card/card')
   const pay = async (end: string) => {
     await button('确认支付').tap()
@@ -45,20 +46,26 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await button('立即开通 ￥9.90/月').tap()
   await pay('成功')
   await page.getByText('支付成功').waitFor()
-  expect(orders).toBe(1)
+  expect(orders).toMatchObject([{ level_id: '101', period_unit: 'month' }])
   await button('客户卡').tap()
-  await page.getByText('有效期至：').waitFor()
+  const end = () => shop.state.cards.heldBy(customer)?.end.toLocaleDateString('sv')
+  await page.getByText(`有效期至：${end()}`).waitFor()
   await page.getByText('部分商品下单可享9.8折优惠').waitFor()
 
   await page.goto(buy)
   await button('立即续费 ￥3.90/周').waitFor()
+  await page.getByText(`有效期至：${end()}`).waitFor()
   await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
   await button('立即开通 ￥19.90/月').tap()
   await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
   await button('确定').tap()
   await pay('成功')
   await page.getByText('支付成功').waitFor()
-  expect(shop.state.cards.heldBy(app.memberOf('kangning'))?.card.level_name).toBe('铂金采购卡')
+  expect(shop.state.cards.heldBy(customer)?.card.level_name).toBe('铂金采购卡')
+  // From now on, the level in the customer centre leads to the card.
+  await page.goto('/pages/member/index/index')
+  await button('正常 铂金采购卡').tap()
+  await page.getByText(`有效期至：${end()}`).waitFor()
 })
 
 test('a customer finds coupons by state and kind, and the goods that a coupon is for', async () => {

@@ -24,9 +24,92 @@ test('a visitor gets to the orders through the login, and then sees the account'
   await header('康宁大药房').waitFor()
   await button('2 待付款').waitFor()
   await page.getByRole('tab', { name: '首营资料' }).tap()
+  await page.getByText('最后更新时间 2026-11-18 09:30:00').waitFor()
   const download = page.waitForEvent('download')
   await button('下载首营资料').tap()
   expect((await download).suggestedFilename()).toBe('101.pdf')
+})
+
+/** The open tab as one line of text. */
+const panel = async () => (await app.page.getByRole('tabpanel').innerText()).replace(/\s+/g, ' ').trim()
+
+test('the customer centre shows what a customer has, and each figure leads to what it counts', async () => {
+  const { page, shop } = app
+  const counts = { waitpay: 1, waitsend: 2, waitconfirm: 100, waitrate: 4, refunding: 5 }
+  await page.route('**/api/order/num', (route) => route.fulfill({ json: { code: 0, data: counts } }))
+  const customer = memberOf('kangning')
+  const { balance, balance_money, point } = shop.state.wallets.of(customer)
+  await openAs('kangning', memberCentre)
+  const ways = {
+    [`${(Number(balance) + Number(balance_money)).toFixed(2)} 余额`]: '/otherpages/member/balance/balance',
+    [`${point} 积分`]: '/otherpages/member/point/point',
+    [`${shop.state.coupons.usable(customer.member_id).length} 优惠券`]: '/otherpages/member/coupon/coupon',
+    '正常 金牌客户': '/otherpages/member/level/level',
+    '全部订单 查看全部订单': '/pages/order/list/list',
+    '1 待付款': '/pages/order/list/list?status=waitpay',
+    '2 待发货': '/pages/order/list/list?status=waitsend',
+    '99+ 待收货': '/pages/order/list/list?status=waitconfirm',
+    '4 已完成': '/pages/order/list/list?status=waitrate',
+    '5 退款': '/otherpages/order/activist/activist',
+  }
+  for (const [name, address] of Object.entries(ways)) {
+    await button(name).tap()
+    await page.waitForURL(`**${address}`)
+    await page.goBack()
+  }
+
+  await expect
+    .poll(panel)
+    .toBe(
+      `邀请码： 101 复制 账户信息： kangning 公司名称： 康宁大药房 可提现余额： ${balance_money} ` +
+        '开票员： 沈佳 13800000020 业务员： 林晓 13800000015 拨打电话 服务电话： 400-000-0000 拨打电话 类型： 单体药店',
+    )
+  const browser = await app.context.newCDPSession(page)
+  await browser.send('Page.enable')
+  const called: string[] = []
+  browser.on('Page.frameRequestedNavigation', ({ url }) => called.push(url))
+  for (const phone of await button('拨打电话').all()) await phone.tap()
+  await expect.poll(() => called).toEqual(['tel:13800000015', 'tel:4000000000'])
+
+  await page.getByRole('tab', { name: '经营范围' }).tap()
+  await expect.poll(panel).toBe(shop.state.qualifications.scopeNames(customer).join(' '))
+})
+
+test('certificates are counted by what there is to do, for customers and for their salesmen', async () => {
+  const { page } = app
+  const stat = { wait: 1, wait_audit: 2, soon_expire: 4, expire: 8, audit_refuse: 16 }
+  const qualifications = [
+    { name: '甲证', show_state: 10 },
+    { name: '乙证', show_state: 20 },
+    { name: '丙证', show_state: 50, state_text: '还有9天到期' },
+    { name: '丁证', show_state: 60 },
+    { name: '戊证', show_state: 40 },
+  ]
+  await page.route('**/qualificationEarlyWarning*', (route) =>
+    route.fulfill({ json: { code: 0, data: { stat, qualifications } } }),
+  )
+  await openAs('kangning', memberCentre)
+  await page.getByRole('tab', { name: '资质管理 31' }).tap()
+  await expect
+    .poll(panel)
+    .toBe(
+      '待处理资质 31 待上传 1 待审核 2 即将到期 4 已到期 8 审核拒绝 16 ' +
+        '待上传 甲证 待审核 乙证 即将到期 丙证 还有9天到期 已到期 丁证 审核拒绝 戊证 资质上传',
+    )
+
+  await openAs('linxiao', memberCentre)
+  const { balance_money } = app.shop.state.wallets.of(memberOf('kangning'))
+  await expect
+    .poll(panel)
+    .toContain(`公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`)
+  await page.getByRole('tab', { name: '资质管理(13)' }).tap()
+  await expect
+    .poll(panel)
+    .toBe('待上传资质 1 到期资质 8 即将到期资质 4 甲证 待上传 丙证 即将到期 丁证 已到期 资质上传')
+  await page.getByRole('tab', { name: '资质审核' }).tap()
+  await expect.poll(panel).toBe('待审核 2 审核拒绝 16 乙证 待审核 戊证 审核拒绝 资质审核')
+  await button('资质审核').tap()
+  await page.waitForURL('**/qualificationAudit/qualificationAudit')
 })
 
 test('late answers for an ended login change nothing, and the next user only sees the new account', async () => {
