@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { applyFor, statementsOf } from '../shop/staff/payouts.ts'
+import { applyFor, payoutTotals, statementsOf, withdrawable } from '../shop/staff/payouts.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -8,7 +8,15 @@ const cashOut = '/subcontractingPages/cashOut'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 
-test('the statements that a salesman has ticked are paid out once', async () => {
+/** Waits until the screen has this text, whatever its spaces and lines. */
+const reads = (text: string) =>
+  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
+
+const yuan = (cents = 0) => `￥${(cents / 100).toFixed(2)}`
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+
+test('the statements that a salesman has ticked are paid out once, to the chosen account', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
   await page.clock.install()
@@ -19,13 +27,12 @@ test('the statements that a salesman has ticked are paid out once', async () => 
     const rows = (data.data ?? data).map((row: object) => ({ ...row, batch: { no: '07' } }))
     await route.fulfill({ json: { ...answer, data: data.data ? { ...data, data: rows } : rows } })
   })
-  const sent: (string | null)[] = []
-  page.on('request', (request) => {
-    if (!request.url().endsWith('/SalesmanWithdrawal/apply')) return
-    sent.push(new URLSearchParams(request.postData() ?? '').get('data'))
-  })
+  const sent = app.sentTo('/SalesmanWithdrawal/apply')
+  const salesman = app.memberOf('linxiao')
+  const { can, paid, applied } = payoutTotals(shop.state, salesman)
   await openAs('linxiao', '/subcontractingPages/business/business')
   await button('申请提现').tap()
+  await reads(`可提现额度 ${yuan(can)} 已提现 ${yuan(paid)} 提现中 ${yuan(applied)}`)
   await button('提现').tap()
   await button('提现').tap()
   await told('请选择提现数据')
@@ -34,6 +41,12 @@ test('the statements that a salesman has ticked are paid out once', async () => 
   const [commission, reward] = [statement('佣金'), statement('奖励')]
   await commission.check()
   await reward.check()
+  const open = statementsOf(shop.state, salesman).filter(({ status }) => status === 'open')
+  const [earned, rewarded] = (['order', 'reward'] as const).map(
+    (kind) => open.find((each) => each.kind === kind)?.left ?? 0,
+  )
+  await reads(`本次提现金额 ${yuan((earned ?? 0) + (rewarded ?? 0))}`)
+  await reads('最低提现¥10，最高提现¥20000，手续费为1%')
 
   // The accounts lead back to the same form.
   await page.getByText('6200 0000 0000 0015').tap()
@@ -54,12 +67,91 @@ test('the statements that a salesman has ticked are paid out once', async () => 
   await arrived('/subcontractingPages/business/business')
   const payouts = shop.state.payouts.slice(before)
   expect(payouts).toMatchObject([{ salesman_id: 15, kind: 'order', status: 'applied' }])
-  expect(JSON.parse(sent.at(-1) ?? '')).toMatchObject([{ type: 'order', batch: { no: '07' } }])
+  expect(sent.at(-1)).toMatchObject({
+    transfer_type: 'bank',
+    realname: '林晓',
+    mobile: '13800000015',
+    bank_name: '示例银行示例市城西支行',
+    account_number: '6200 0000 0000 0015',
+    applet_type: '0',
+  })
+  expect(JSON.parse(sent.at(-1)?.data ?? '')).toMatchObject([{ type: 'order', batch: { no: '07' } }])
 
   await button('申请提现').tap()
   await button('提现明细').tap()
-  await page.getByRole('tab', { name: '待审核' }).tap()
-  await page.getByText(`-￥${((payouts[0]?.amount ?? 0) / 100).toFixed(2)}`).waitFor()
+  const [{ amount, month, created_at } = { amount: 0, month: '', created_at: 0 }] = payouts
+  const times = `统计时间： ${month} 申请时间： ${timeText(created_at)}`
+  await reads(`佣金 林晓 -${yuan(amount)} ${times} 提现类型： 银行卡 待审核`)
+})
+
+test('a salesman finds payouts by kind, time and state, and what is behind a statement', async () => {
+  const { page, shop } = app
+  const salesman = app.memberOf('linxiao')
+  const refused = shop.state.payouts.find(
+    ({ salesman_id, status }) => salesman_id === salesman.member_id && status === 'refused',
+  )
+  const { month = '', amount = 0, created_at = 0, audit_time = 0 } = refused ?? {}
+  const asked = app.sentTo('/SalesmanWithdrawal/withdrawalList')
+  await openAs('linxiao', `${cashOut}/list?serch=奖励`)
+  await page.getByText('-￥').first().waitFor()
+  await expect.poll(() => page.getByRole('heading', { name: '佣金' }).count()).toBe(0)
+
+  await button('筛选').tap()
+  await button('佣金').tap()
+  for (const section of ['申请时间', '统计时间']) {
+    for (const name of ['开始时间', '结束时间']) {
+      await page.getByRole('region', { name: section }).getByRole('button', { name }).tap()
+      await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
+    }
+  }
+  await page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
+  const today = timeText(Date.now() / 1000).slice(0, 10)
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      type: 'order_withdraw',
+      apply_start_time: today,
+      apply_end_time: today,
+      start_date: today.slice(0, 7),
+      end_date: today.slice(0, 7),
+    })
+  await button('筛选').tap()
+  await button('重置').tap()
+  await page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('tab', { name: '已拒绝' }).tap()
+  const times = `统计时间： ${month} 申请时间： ${timeText(created_at)} 驳回时间： ${timeText(audit_time)}`
+  await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
+  await expect.poll(() => page.getByText('通过时间：').count()).toBe(0)
+
+  await page.goto(`${cashOut}/statistics`)
+  await page.getByRole('tab', { name: '奖励' }).tap()
+  await expect.poll(() => page.getByRole('article').filter({ hasText: '佣金' }).count()).toBe(0)
+  const [reward, order] = (['reward', 'order'] as const).map((kind) =>
+    statementsOf(shop.state, salesman).find((each) => each.kind === kind && each.status === 'paid'),
+  )
+  const card = (statement = reward) =>
+    page
+      .getByRole('article')
+      .filter({ hasText: `${yuan(statement?.amount)}` })
+      .filter({ hasText: statement?.month })
+      .filter({ hasText: '已提现' })
+  const rewards = app.sentTo('/staff/api/Salesman/rewardList')
+  await card().getByRole('button', { name: '查看详情' }).tap()
+  await expect.poll(() => rewards[0]).toMatchObject({ month: reward?.month })
+  await page.goBack()
+  await page.getByRole('tab', { name: '佣金' }).tap()
+  const orders = app.sentTo('/staff/api/SalesmanOrder/page')
+  await card(order).getByRole('button', { name: '查看详情' }).tap()
+  const [year = 0, number = 0] = (order?.month ?? '').split('-').map(Number)
+  await expect
+    .poll(() => orders[0])
+    .toMatchObject({
+      salesman: '林晓',
+      salesman_id: '15',
+      create_time: `${order?.month}-01`,
+      end_time: `${order?.month}-${new Date(year, number, 0).getDate()}`,
+      status: '2',
+    })
 })
 
 test('a statement whose payout was requested elsewhere is no longer listed or part of the sum', async () => {
@@ -85,6 +177,11 @@ test('a statement whose payout was requested elsewhere is no longer listed or pa
 test('an amount is only paid out within its limits, and only once if the answer is lost', async () => {
   const { page, shop } = app
   const before = shop.state.payouts.length
+  const { bankAccounts } = shop.state
+  const wechat = { withdraw_type: 'wechatpay', bank_account: '', branch_bank_name: '' }
+  bankAccounts.add(15, { ...wechat, realname: '林晓', mobile: '13800000015' })
+  bankAccounts.makeDefault(15, String(bankAccounts.of(15).at(-1)?.id))
+  const left = withdrawable(shop.state, app.memberOf('linxiao'), 'reward')
   await openAs('linxiao', `${cashOut}/reward`)
   await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
   await button('提现').tap()
@@ -94,11 +191,15 @@ test('an amount is only paid out within its limits, and only once if the answer 
   await page.keyboard.type('5')
   await expect.poll(() => app.field('提现金额').inputValue()).toBe('5')
   await button('全部提现').tap()
-  await page.getByText('最小提现金额为¥10').waitFor()
+  await reads(`可提现奖励金额：¥${(left / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
+  await reads('提现到 微信默认钱包')
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
+  const sent = app.sentTo('/SalesmanWithdrawal/apply')
   await button('提现').tap()
   await told('提现申请成功')
-  expect(shop.state.payouts.slice(before)).toMatchObject([{ kind: 'reward', month: '', status: 'applied' }])
+  expect(sent[0]).toMatchObject({ transfer_type: 'wechatpay', applet_type: '1' })
+  const asked = { kind: 'reward', month: '', amount: left, status: 'applied' }
+  expect(shop.state.payouts.slice(before)).toMatchObject([asked])
 })
 
 test('if nobody can confirm a payout, the salesman can look for it, and doesn’t request it twice', async () => {

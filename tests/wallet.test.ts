@@ -7,13 +7,26 @@ const member = '/otherpages/member'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(username))
+const withdrawalsOf = (username: string) => app.shop.state.withdrawals.of(memberOf(username).member_id)
 
-test('a customer withdraws money to a chosen account, and finds the withdrawal in the records', async () => {
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+
+/** Waits until the screen has this text, whatever its spaces and lines. */
+const reads = (text: string) =>
+  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
+
+test('a customer withdraws money to a chosen account, and sees what became of it and of earlier ones', async () => {
   const { page, shop } = app
   await page.clock.install()
   await openAs('kangning', `${member}/balance/balance`)
-  const before = Number(walletOf('kangning').balance_money)
+  const { balance, balance_money } = walletOf('kangning')
+  const before = Number(balance_money)
+  const total = (before + Number(balance)).toFixed(2)
+  await reads(`账户余额（元） ${total} 可提现余额（元） ${balance_money} 销退金额（元） ${balance}`)
   await button('提现').tap()
+  await reads(`可提现余额￥${balance_money} 全部提现 最低提现金额￥10.00，手续费0.5%`)
+  await reads('提现中￥500.00，已提现￥3860.00')
   await field('提现金额').fill('9.99')
   await page.getByText('6200 0000 0000 0101').tap()
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
@@ -34,12 +47,55 @@ test('a customer withdraws money to a chosen account, and finds the withdrawal i
   await told('提现申请成功')
   await arrived(`${member}/withdrawal/withdrawal`)
   expect(Number(walletOf('kangning').balance_money)).toBe(before - 120.5)
-  await page.getByRole('button', { name: '提现到支付宝' }).tap()
-  await page.getByText('待审核').waitFor()
-  await page.getByText('kangning@example.com').waitFor()
+  const [made, , paid, refused] = withdrawalsOf('kangning')
+  const time = timeText(made?.apply_time)
+  await reads(`提现到支付宝 ${time} ￥120.50 待审核`)
+  const person = '收款人： 周康宁'
+  const card = `${person} 银行名称： 示例银行示例市城西支行 提现账号： 6200 0000 0000 0101`
+  const paidAt = `申请时间： ${timeText(paid?.apply_time)} 转账时间： ${timeText(paid?.payment_time)}`
+  for (const [amount, ...texts] of [
+    [
+      '￥120.50',
+      `提现方式： 支付宝 ${person} 提现账号： kangning@example.com 手续费： ￥0.60 到账金额： ￥119.90`,
+    ],
+    ['￥860.00', `提现方式： 银行卡 ${card} 手续费： ￥4.30 到账金额： ￥855.70 ${paidAt}`],
+    [
+      '￥600.00',
+      '拒绝原因： 收款户名与客户信息不一致',
+      `${card} 申请时间： ${timeText(refused?.apply_time)}`,
+    ],
+  ] as const) {
+    await page.getByRole('button', { name: amount }).tap()
+    for (const text of texts) await reads(text)
+    await page.goBack()
+  }
 
+  const asked = app.sentTo('/api/memberaccount/page')
   await page.goto(`${member}/balance_detail/balance_detail`)
-  await page.getByText('-120.50').waitFor()
+  await reads(`提现 申请提现 ${time} -120.50`)
+  expect(asked[0]).toMatchObject({ account_type: 'balance,balance_money', from_type: '0', date: '' })
+  await field('类型').selectOption('提现')
+  await page.getByRole('button', { name: /年\d\d月$/ }).tap()
+  await button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: time.slice(0, 7) })
+})
+
+test('a customer buys a recharge with gifts, and finds them in the records', async () => {
+  const { page, shop } = app
+  await openAs('kangning', `${member}/balance/balance`)
+  const before = Number(walletOf('kangning').balance_money)
+  await button('充值').tap()
+  await reads('1000元 售价 980.00 元 3000元 售价 2900.00 元')
+  await page.getByRole('button', { name: '3000元' }).tap()
+  await page.getByText('支付金额2900.00元').waitFor()
+  await reads('充值 3000.00 元赠送：300 积分，150 成长值，优惠券X2')
+  await button('确认支付').tap()
+  await button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(Number(walletOf('kangning').balance_money)).toBeCloseTo(before + 3000)
+  await button('充值记录').tap()
+  const time = timeText(shop.state.recharges[0]?.create_time)
+  await reads(`充值成功 ${time} ￥2900.00 赠送:300积分、150成长值、优惠券x2`)
 })
 
 test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
@@ -81,17 +137,27 @@ test('a withdrawal whose answer got lost is found by its member, even after a di
   expect(count()).toBe(before + 1)
 })
 
-test('a customer can request a withdrawal while the shop can’t list the earlier ones', async () => {
+test('a customer can withdraw the whole balance while the shop can’t list the earlier withdrawals', async () => {
   const { shop } = app
-  const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length
-  const before = count()
+  const before = withdrawalsOf('kangning').length
+  const { balance_money } = walletOf('kangning')
   shop.state.faults.set('/api/memberwithdraw/page', { kind: 'refuse', message: '系统繁忙' })
   await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
-  await field('提现金额').fill('100')
   await app.page.getByText('6200 0000 0000 0101').waitFor()
+  await button('全部提现').tap()
   await button('申请提现').tap()
   await told('提现申请成功')
-  expect(count()).toBe(before + 1)
+  expect(withdrawalsOf('kangning')).toHaveLength(before + 1)
+  expect(withdrawalsOf('kangning')[0]).toMatchObject({
+    amount: Math.round(Number(balance_money) * 100),
+    to: {
+      transfer_type: 'bank',
+      realname: '周康宁',
+      mobile: '13800000101',
+      bank_name: '示例银行示例市城西支行',
+      account_number: '6200 0000 0000 0101',
+    },
+  })
 })
 
 test('a withdrawal isn’t sent once the customer has gone back', async () => {
@@ -162,33 +228,40 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('jiren@example.com').waitFor()
-  expect(shop.state.bankAccounts.of(memberOf('jiren').member_id)).toMatchObject([
-    { withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 },
-  ])
+  const accounts = () => shop.state.bankAccounts.of(memberOf('jiren').member_id)
+  const person = { realname: '孙济仁', mobile: '13800000104' }
+  const first = { ...person, withdraw_type: 'alipay', bank_account: 'jiren@example.com', is_default: 1 }
+  expect(accounts()).toMatchObject([first])
 
   // A second account doesn't replace the first one unasked.
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
-  await field('账户类型').selectOption('支付宝')
+  await field('账户类型').selectOption('银行卡')
   await field('姓名').fill('孙济仁')
   await field('手机号码').fill('13800000104')
-  await field('提现账号').fill('clinic@example.com')
+  await field('银行名称').fill('示例银行')
+  await field('提现账号').fill('6200 0000 0000 0104')
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   await page.getByText('jiren@example.com').waitFor()
+  const second = { withdraw_type: 'bank', branch_bank_name: '示例银行', bank_account: '6200000000000104' }
+  expect(accounts()).toMatchObject([first, { ...person, ...second, is_default: 0 }])
 })
 
-test('a visitor sees the balance after the login, and goes back to the customer centre', async () => {
+test('a visitor sees the balance after the login, without a recharge while there is none, and goes back', async () => {
+  app.shop.state.faults.set('/memberrecharge/api/memberrecharge/config', { kind: 'refuse' })
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
   await app.logIn('kangning')
   await arrived(`${member}/balance/balance`)
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
+  await button('提现').waitFor()
+  await expect.poll(() => app.page.getByRole('button', { name: '充值' }).count()).toBe(0)
   await button('返回').tap()
   await arrived('/pages/member/index/index')
 })
 
-test('a refused change of the default account isn’t shown as done', async () => {
+test('a refused change of the default account isn’t shown as done, and the former one can be deleted', async () => {
   const { page, shop } = app
   await openAs('kangning', `${member}/account/account?back=${member}/apply_withdrawal/apply_withdrawal`)
   shop.state.faults.set('/api/memberbankaccount/setdefault', { kind: 'refuse', message: '账户已停用' })
@@ -202,6 +275,19 @@ test('a refused change of the default account isn’t shown as done', async () =
   )
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+
+  await page.unroute('**/api/memberbankaccount/setdefault')
+  shop.state.faults.clear()
+  await page.goto(`${member}/account/account`)
+  await page.getByRole('button', { name: 'kangning@example.com' }).tap()
+  await reads('周康宁 13800000101 默认 提现账号：kangning@example.com')
+  // Only the default account can't be deleted.
+  await button('删除').tap()
+  await page.getByRole('dialog').getByText('示例银行示例市城西支行（尾号0101）').waitFor()
+  await button('确定').tap()
+  await told('删除成功')
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  await page.getByText('kangning@example.com').waitFor()
 })
 
 test('the records of points first show the order that they were opened for, and lead to it', async () => {

@@ -63,8 +63,10 @@ export const withdrawalRoutes = [
   on(withdrawalInfo, (call) => {
     const { type = 'order' } = call.fields
     const staff = staffMember(call)
+    const money = formatCents(withdrawable(call.shop, staff, type === 'reward' ? type : 'order'))
     return ok({
-      withdrawal_money: formatCents(withdrawable(call.shop, staff, type === 'reward' ? type : 'order')),
+      // More decimals than can be paid out.
+      withdrawal_money: `${money}7`,
       errMsg: '',
       config: { ...payoutSettings, salesman_words: '佣金' },
     })

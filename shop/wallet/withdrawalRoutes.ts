@@ -49,7 +49,8 @@ export const withdrawalRoutes = [
     return ok({
       config: withdrawSettings,
       member_info: {
-        balance_money: shop.wallets.of(member()).balance_money,
+        // More decimals than can be paid out.
+        balance_money: `${shop.wallets.of(member()).balance_money}7`,
         balance_withdraw: sumOf(withdrawals.filter(({ status }) => status === 'paid')),
         balance_withdraw_apply: sumOf(withdrawals.filter(({ status }) => status === 'applied')),
       },
