@@ -15,3 +15,5 @@ interface ImportMetaEnv {
   readonly VITE_DEVELOPER_PHONE?: string
   readonly VITE_DEVELOPER_POSTCODE?: string
 }
+
+declare module '@vant/touch-emulator'

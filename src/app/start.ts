@@ -6,6 +6,7 @@ import { showModal } from '@/platform/dialogs'
 import { followScreens, modals } from '@/platform/dialogs/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { followKeyboard } from '@/platform/keyboard'
+import { followMouse } from '@/platform/mouse'
 import { startRetries } from '@/platform/retries'
 import { startScreens, topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
@@ -30,6 +31,7 @@ startScreens(routes)
 followDrawing()
 followPictures()
 followKeyboard()
+followMouse()
 
 const offline = '网络失去连接'
 window.addEventListener('offline', () => {

@@ -10,6 +10,8 @@ import { phone, startApp } from './server.ts'
 interface Journey {
   page: Page
   context: BrowserContext
+  /** The app's address. */
+  url: string
   shop: Shop
 }
 

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+test('at a PC, a mouse turns pictures by dragging, and opens them by a click', async () => {
+  const page = (await app.context.browser()?.newPage({ baseURL: app.url })) ?? expect.fail('no browser')
+  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('板蓝根颗粒')).sku_id}`)
+  const picture = (place: number) => page.getByRole('button', { name: `查看第${place}张图片` })
+  const { x, y } = (await picture(1).boundingBox()) ?? expect.fail('no picture')
+  await page.mouse.move(x + 300, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(x + 50, y + 100, { steps: 10 })
+  await page.mouse.up()
+  await picture(2).click()
+  await page.getByRole('dialog').getByText('2 / 3').waitFor()
+  await page.close()
+})
