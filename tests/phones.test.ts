@@ -7,7 +7,7 @@ const { button, field } = app
 
 const barHeight = 60
 
-test('the foot of the app is above the browser’s bars, even if `dvh` is unknown', async () => {
+test('the app has its own typeface, and its foot is above the browser’s bars, even if `dvh` is unknown', async () => {
   const { page } = app
   await page.addInitScript((bar) => {
     CSS.supports = () => false
@@ -19,6 +19,7 @@ test('the foot of the app is above the browser’s bars, even if `dvh` is unknow
     return place && Math.round(place.y + place.height)
   }
   await expect.poll(foot).toBe(740 - barHeight)
+  expect(await page.evaluate(() => getComputedStyle(document.body).fontFamily)).toContain('system-ui')
   await page.setViewportSize({ width: 375, height: 600 })
   await expect.poll(foot).toBe(600 - barHeight)
 })
