@@ -2,8 +2,10 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, useTemplateRef } from 'vue'
 import { useNear } from './useNear'
 
-test('of several reports that arrive together, the last one is used', async () => {
-  let report: (entries: { isIntersecting: boolean }[]) => void = () => undefined
+const seen = (isIntersecting: boolean, width = 375) => ({ isIntersecting, boundingClientRect: { width } })
+
+test('the last report from inside the document is used', async () => {
+  let report: (entries: ReturnType<typeof seen>[]) => void = () => undefined
   class Observer {
     constructor(see: typeof report) {
       report = see
@@ -25,6 +27,8 @@ test('of several reports that arrive together, the last one is used', async () =
     app.unmount()
     screen.remove()
   })
-  report([{ isIntersecting: false }, { isIntersecting: true }])
+  report([seen(false), seen(true)])
+  expect(isNear.value).toBe(true)
+  report([seen(false, 0)])
   expect(isNear.value).toBe(true)
 })

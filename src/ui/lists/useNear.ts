@@ -20,8 +20,8 @@ export function useNear(
   function follow(entries: IntersectionObserverEntry[]) {
     // On a busy phone, several entries arrive at once. The last one is current.
     const entry = entries.at(-1)
-    // A screen that is kept behind others stays as it was.
-    if (!entry || !element.value?.isConnected) return
+    // A screen that is kept behind others stays as it was: outside the document, its elements have no width.
+    if (!entry?.boundingClientRect.width) return
     if (entry.isIntersecting !== isNear.value) changes?.(entry.isIntersecting, entry.boundingClientRect)
     isNear.value = entry.isIntersecting
     if (stays && isNear.value) observer?.disconnect()
