@@ -7,6 +7,10 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
+/** Waits until the screen, or a part of it, says this. */
+const reads = (text: string | RegExp, place = app.page.getByRole('main')) =>
+  expect.poll(async () => (await place.innerText()).replace(/\s+/g, ' ')).toMatch(text)
+
 /** The newest order of a customer with this goods item, and its line. */
 function lineOf(goods: string) {
   const orders = app.shop.state.orders.of(app.memberOf('kangning').member_id)
@@ -46,6 +50,8 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await app.button('申请退款').first().tap()
   await page.getByRole('button', { name: '退货退款' }).tap()
+  await reads('单价： ￥16.40 实付： ￥32.80 退款原因： 请选择 退款金额： ￥32.80')
+  await app.field('退款说明').fill('瓶身有裂纹')
   await app.button('提交').tap()
   await app.told('请选择退款原因')
   await app.field('退款原因：').tap()
@@ -55,18 +61,24 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('提交').tap()
   await page.waitForURL('**/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
-  await card.getByText('退款中').waitFor()
+  await reads(`订单号：${order.order_no} 退款中`, card)
+  await reads('等待卖家处理 ￥16.40 ×2 共2件商品 退款：￥32.80 查看详情 撤销申请', card)
 
   await page.request.get('/_shop/refund')
   await card.getByRole('button', { name: '查看详情' }).tap()
-  await page.getByText('退货地址', { exact: true }).waitFor()
+  await reads(
+    '退货地址 收货人： 售后仓 陈师傅 联系方式： 400-000-0000 退货地址： 示例省示例市物流园路18号退货仓',
+  )
+  await reads('退款方式： 退款退货 退款原因： 质量问题 退款金额： ￥32.80')
+  await reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
   await app.button('填写物流').tap()
   await app.field('物流公司').fill('示例快递')
   await app.field('物流单号').fill('SL001')
+  await app.field('物流说明').fill('已放驿站')
   await app.button('提交').tap()
   await page.getByText('如果商家确认收货将会退款给你').waitFor()
   await app.button('协商记录').tap()
-  await page.getByText('示例快递 SL001').waitFor()
+  await reads(/卖家 [-\d]+ [:\d]+ 卖家同意退货 .* 买家 [-\d]+ [:\d]+ 买家已寄回商品 示例快递 SL001，已放驿站/)
 
   await page.request.get('/_shop/refund')
   expect(shop.state.wallets.balanceOf(order.buyer)).toBe(balance + line.paid)
@@ -74,7 +86,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.goBack()
   await page.getByText('退款信息', { exact: true }).waitFor()
   await page.goBack()
-  await card.getByText('退款成功').first().waitFor()
+  await reads('退款成功', card)
   await page.goBack()
   await app.button('已提交').waitFor()
 })
@@ -88,12 +100,20 @@ test('a refund is withdrawn and asked for again', async () => {
   await app.told('撤销成功')
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
+
+  // Goods that weren't sent can't be sent back.
+  const { order } = lineOf('逍遥丸')
+  await page.goto(`/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('申请退款').first().tap()
+  await page.getByText('退款无需退货').waitFor()
+  expect(await page.getByText('退货退款').count()).toBe(0)
 })
 
 test('a customer evaluates an order with stars, words and pictures, and adds to it later', async () => {
   const { page, shop } = app
   const { order, line } = lineOf('乳清蛋白粉')
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('申请售后').waitFor()
   await app.button('评价').tap()
   await page.getByRole('radio').nth(2).tap()
   await page.getByText('中评').waitFor()
@@ -102,11 +122,21 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('留在此页').tap()
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()
+  // The button stays in view below the long form.
+  expect((await app.button('提交').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
+  expect(await app.field('匿名').isChecked()).toBe(true)
+  await app.field('匿名').uncheck()
   await app.endBrowser()
+  const sent = app.sentTo('/api/goodsevaluate/add')
   await app.button('提交').tap()
   await page.waitForURL('**/pages/order/list/list')
   const [review] = shop.state.reviews.of(line.sku.goods)
-  expect(review).toMatchObject({ scores: 3, content: '包装完好', is_anonymous: 1 })
+  expect(review).toMatchObject({ scores: 3, content: '包装完好', is_anonymous: 0 })
+  expect(sent[0]).toMatchObject({ order_no: order.order_no, member_name: order.buyer.nickname })
+  expect(JSON.parse(sent[0]?.goods_evaluate ?? '')).toMatchObject([
+    { explain_type: 2, sku_id: line.sku.sku_id, sku_price: '98.00' },
+    { explain_type: 1, scores: 5 },
+  ])
   expect(shop.state.uploads.has(review?.images ?? '')).toBe(true)
 
   await page.goto(`/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
@@ -114,6 +144,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('提交').tap()
   await app.told('商品的评价不能为空哦')
   await page.getByPlaceholder('请在此处输入您的追评').last().fill('还没有开封')
+  await choosePicture('添加图片')
+  await page.getByText('1/6').waitFor()
   for (const path of ['/api/goodsevaluate/again', '/api/order/detail'])
     shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
   await app.button('提交').tap()
@@ -121,6 +153,7 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('提交').tap()
   await app.told('评价成功')
   expect(review?.again_content).toBe('顾客反馈不错')
+  expect(shop.state.uploads.has(review?.again_images ?? '')).toBe(true)
 })
 
 test('of several photos, one that the browser can’t open is left out, and a WebP arrives as a JPEG', async () => {
@@ -155,7 +188,7 @@ test('an evaluation or a waybill number that comes too late is refused with a re
 
   const { line } = lineOf('益生菌冻干粉')
   const refund = `order_goods_id=${line.order_goods_id}`
-  await page.goto(`/otherpages/order/refund_detail/refund_detail?${refund}`)
+  await page.goto('/otherpages/order/activist/activist')
   await app.button('填写物流').tap()
   await app.field('物流公司').fill('示例快递')
   await app.field('物流单号').fill('SL001')
@@ -222,14 +255,19 @@ test('a chosen voucher stays when the salesman’s customer changes, and doesn�
 
 test('only a verifier redeems a code, and only once', async () => {
   const { page } = app
-  const { order } = lineOf('藿香正气口服液')
+  const { order, line } = lineOf('藿香正气口服液')
+  Object.assign(line, { num: 3, paid: 2845 })
   const code = codeOf(order)
+  const service = lineOf('首营资料代办').order
+  service.status = 'completed'
+  service.events.push({ status: 'completed', time: Date.parse('2026-03-05T23:30+08:00') / 1000 })
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.field('核销码').fill(`${code} `)
   await app.button('确认').tap()
   await app.told('核销码不存在')
   await app.field('核销码').fill(code)
   await app.button('确认').tap()
+  await reads('藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号：')
   // The answer gets lost.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
@@ -245,7 +283,10 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.goBack()
   await expect.poll(() => app.field('核销码').inputValue()).toBe('')
   await app.button('核销记录').tap()
-  await page.getByText(`核销码：${code}`).waitFor()
+  await reads(new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3`))
+  await page.getByRole('tab', { name: '虚拟商品' }).tap()
+  await page.getByText(`核销码：${codeOf(service)}`).tap()
+  await reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
 
   await app.openAs('kangning', `/otherpages/verification/detail/detail?code=${code}`)
   await app.told('非核销员无此权限')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { useApp } from './support/app.ts'
 
@@ -13,10 +14,135 @@ function orderOf(username: string, goods: string) {
 
 const status = (name: string) => app.page.getByRole('heading', { name, exact: true }).waitFor()
 
+/** Waits until the screen says this. */
+const reads = (text: string | RegExp) =>
+  expect.poll(async () => (await app.page.getByRole('main').innerText()).replace(/\s+/g, ' ')).toMatch(text)
+
+/** Whether a button can be tapped without scrolling. */
+async function isInView(name: string) {
+  const { y = -1, height = 0 } = (await app.button(name).boundingBox()) ?? {}
+  return y >= 0 && y + height <= (app.page.viewportSize()?.height ?? 0)
+}
+
+/** A moment in March 2026 in Shanghai, in seconds. */
+const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
+
+test('the details say what was ordered and agreed, and how the price is made up', async () => {
+  const { page } = app
+  const order = orderOf('kangning', '逍遥丸')
+  Object.assign(order, {
+    events: [
+      { status: 'unpaid', time: march('05T07:05:09') },
+      { status: 'paid', time: march('05T23:30:00') },
+    ],
+    promotion: { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') },
+    buyer_message: '请发新批次',
+    money: {
+      goods_money: 12345,
+      delivery_money: 860,
+      member_card_money: 9990,
+      invoice_money: 370,
+      invoice_delivery_money: 800,
+      promotion_money: 1010,
+      coupon_money: 505,
+      balance_money: 2020,
+      point_money: 101,
+      order_money: 22749,
+      pay_money: 20729,
+      final_money: 0,
+    },
+    invoice: {
+      invoice_type: 1,
+      invoice_title_type: 1,
+      invoice_title: '周康宁',
+      taxpayer_number: '',
+      invoice_content: '药品',
+      invoice_full_address: '示例路 18 号',
+      invoice_email: 'a@example.com',
+    },
+  })
+  await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await reads('待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号')
+  await reads(
+    `订单编号： ${order.order_no} 复制 订单交易号： ${order.out_trade_no} 创建时间： 2026-03-05 07:05:09 ` +
+      '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00 配送方式： 快递配送 结算方式： 在线支付 ' +
+      '开票员： 沈佳 买家留言： 请发新批次 活动优惠： 预售 ' +
+      '发票类型： 纸质发票 发票抬头类型： 个人 发票抬头： 周康宁 发票内容： 药品 发票邮寄地址： 示例路 18 号',
+  )
+  await reads(
+    '商品金额 ￥123.45 运费 ￥8.60 客户卡 ￥99.90 税费(3%) +￥3.70 发票邮寄费 +￥8.00 ' +
+      '优惠 -￥10.10 优惠券 -￥5.05 使用余额 -￥20.20 积分抵扣 -￥1.01 实付金额： ￥207.29',
+  )
+
+  await app.button('更多').nth(1).tap()
+  await app.button('下载检验报告').tap()
+  await app.button('下载归脾丸出厂检验报告').waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: /^归脾丸/ }).tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${order.lines[1]?.sku.sku_id}`)
+})
+
+test('the list leads to the details of orders that no carrier brings', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/pages/order/list/list')
+  const open = (goods: string) =>
+    page
+      .getByRole('button', { name: new RegExp(`^${goods}`) })
+      .first()
+      .tap()
+
+  await open('碘伏消毒液')
+  await reads(
+    /已发货 周康宁 13800000101 收货地址：.* 送达时间： 15:30 配送员： 王师傅 外卖电话： 13800000031/,
+  )
+  await reads('商品金额 ￥140.00 运费 ￥0.00 实付金额： ￥140.00 确认收货')
+  await page.goBack()
+
+  await open('药师继续教育课程')
+  await reads(/卡密信息 卡号： KC\d+1 复制 密码： \d{1,6} 复制 卡号： KC\d+2 复制 密码： \d{1,6} 复制/)
+  await reads('商品金额 ￥360.00 实付金额： ￥360.00')
+  await page.goBack()
+
+  const service = orderOf('kangning', '首营资料代办')
+  const [bought] = service.events
+  Object.assign(service, { status: 'unpaid', events: [{ ...bought, time: Math.floor(Date.now() / 1000) }] })
+  await open('首营资料代办')
+  await reads(/待付款 剩余时间：00:2\d:\d\d 手机号码： 13800000101 首营资料代办/)
+  await page.goBack()
+
+  Object.assign(service, { status: 'paid', events: [{ status: 'paid', time: march('05T07:05:09') }] })
+  await page.route('**/api/order/detail', async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const verify_record = [{ verifier_name: '沈佳', verify_time: march('06T00:30:00') }]
+    Object.assign(data.virtual_goods, { total_verify_num: 5, verify_num: 1, verify_record })
+    await route.fulfill({ json: { ...reply, data } })
+  })
+  await open('首营资料代办')
+  await reads(
+    `核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
+      '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
+  )
+})
+
+test('each parcel of an order can be followed, its newest step first', async () => {
+  const { page } = app
+  const order = orderOf('kangning', '逍遥丸')
+  order.status = 'shipped'
+  order.events.push({ status: 'shipped', time: march('06T10:00:00') })
+  await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
+  await app.button('查看物流').tap()
+  await reads(/承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/)
+  await page.getByText('包裹2').tap()
+  await reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
+})
+
 test('an order is paid, tracked and received from its details', async () => {
   const { page } = app
   const order = orderOf('kangning', '板蓝根颗粒')
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.button('支付').waitFor()
+  expect(await isInView('支付')).toBe(true)
   await app.button('支付').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
@@ -37,11 +163,15 @@ test('an order is paid, tracked and received from its details', async () => {
 
 test('a pickup order shows its store and code', async () => {
   const { page } = app
-  const { order_id } = orderOf('kangning', '藿香正气口服液')
-  await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order_id}`)
-  await page.getByRole('button', { name: '西湖提货点' }).waitFor()
+  const order = orderOf('kangning', '藿香正气口服液')
+  if (order.delivery.type === 'store') order.delivery.mobile = '13900000009'
+  await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
+  await reads('待提货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号 预留手机号： 13900000009')
+  await reads(`提货码： ${codeOf(order)} 复制`)
   await page.getByRole('img', { name: '提货码' }).waitFor()
   await app.button('申请退款').waitFor()
+  await page.getByRole('button', { name: '西湖提货点' }).tap()
+  await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=1')
 })
 
 test('a pickup order paid by transfer shows the account and takes vouchers, and has no code once it is collected', async () => {
@@ -81,7 +211,11 @@ test('an exchange of points is closed, and its points come back', async () => {
   const { shop } = app
   const member = app.memberOf('kangning')
   const { point } = shop.state.wallets.of(member)
+  const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1) ?? expect.fail('no exchange')
+  Object.assign(exchange, { money: 4760, freight: 860 })
   await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
+  await reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
+  await reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
   await app.button('关闭').tap()
   await app.button('确定').tap()
   await app.told('关闭成功')

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { closeOrder } from '../shop/orders/life.ts'
 import { writePdf } from '../shop/uploads/pdf.ts'
+import { dateText } from '../src/services/time.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -12,6 +13,30 @@ const ordersOf = (username: string) => app.shop.state.orders.of(app.memberOf(use
 /** The card of an order. */
 const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
 const tap = (text: string, name: string) => card(text).getByRole('button', { name, exact: true }).tap()
+
+test('the list shows the price of each order, and what can be done with it', async () => {
+  await app.openAs('kangning', list)
+  const cards = async () => {
+    const texts = await app.page.getByRole('article').allInnerTexts()
+    return texts.map((text) => text.replace(/\s+/g, ' ').replace(/^.*?(?=共\d)/, ''))
+  }
+  await expect
+    .poll(cards)
+    .toEqual([
+      expect.stringMatching(
+        /^共11件商品 实付款：￥127.70 结算方式 在线支付 剩余时间： 00:2\d:\d\d 关闭订单 代支付 支付$/,
+      ),
+      expect.stringMatching(/^共2件商品 实付款：￥27.40 结算方式 对公转账 .* 上传凭证 关闭订单$/),
+      '共3件商品 实付款：￥52.70 结算方式 在线支付 再次购买',
+      '共4件商品 实付款：￥194.40 结算方式 在线支付 再次购买',
+      '共38件商品 实付款：￥140.00 结算方式 在线支付 确认收货',
+      '共1件商品 实付款：￥199.00 结算方式 在线支付 再次购买',
+      '共1件商品 实付款：￥9.90 结算方式 在线支付 再次购买',
+      '共4件商品 实付款：￥76.40 结算方式 在线支付 查看物流 确认收货',
+      '共1件商品 实付款：￥58.60 结算方式 在线支付 查看物流 确认收货',
+      '共2件商品 实付款：￥360.00 结算方式 在线支付 评价 再次购买',
+    ])
+})
 
 test('an order is paid, sent, received and bought again', async () => {
   const { page, shop } = app
@@ -44,9 +69,11 @@ test('an order is paid, sent, received and bought again', async () => {
   await card('板蓝根颗粒').waitFor()
 })
 
-test('a customer who orders again from the completed orders sees the new order', async () => {
+test('after a login for the completed orders, a customer orders again from them, and sees the new order', async () => {
   const { page } = app
-  await app.openAs('kangning', `${list}?status=waitrate`)
+  await page.goto(`${list}?status=waitrate`)
+  await app.logIn('kangning')
+  await page.getByRole('tab', { name: '已完成', selected: true }).waitFor()
   await tap('乳清蛋白粉', '再次购买')
   await page.getByRole('button', { name: /^结算/ }).tap()
   await page.getByText('货到付款').tap()
@@ -113,6 +140,8 @@ test('a customer who goes back before a delivery is confirmed sees the order’s
   await page.waitForTimeout(200)
   send()
   await card(order.order_no).getByText('已完成').waitFor()
+  // The list began with this order alone, but a customer who comes back sees all of them.
+  await card('板蓝根颗粒').waitFor()
 })
 
 test('a customer who opens a different screen before the goods are in the cart stays there, and is told', async () => {
@@ -187,8 +216,9 @@ test('an order that the shop closes with a delay can’t be paid or closed again
   ).toBe(0)
 })
 
-test('orders are found by word and state, and the list keeps its place', async () => {
+test('orders are found by word, day and state, and the list keeps its place', async () => {
   const { page } = app
+  const asked = app.sentTo('/api/order/lists')
   await app.openAs('kangning', `${list}?order_id=${ordersOf('kangning').at(-1)?.order_id}`)
   await card('板蓝根颗粒').waitFor()
   await expect.poll(() => page.getByRole('article').count()).toBe(1)
@@ -196,10 +226,26 @@ test('orders are found by word and state, and the list keeps its place', async (
   await page.getByRole('searchbox').press('Enter')
   await card('蓝芩口服液').waitFor()
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
+
+  await app.button('筛选').tap()
+  for (const name of ['开始日期', '结束日期']) {
+    await app.button(name).tap()
+    const picker = page.getByRole('dialog', { name })
+    if (name === '开始日期')
+      await picker.getByRole('button', { name: '2001', exact: true }).dispatchEvent('click')
+    await picker.getByRole('button', { name: '确定' }).tap()
+    await picker.waitFor({ state: 'hidden' })
+  }
+  await app.button('确认').tap()
   await page.getByRole('tab', { name: '待付款' }).tap()
   await page.getByText('暂无相关订单').waitFor()
+  const days = { start_time: expect.stringMatching(/^2001-\d\d-\d\d$/), end_time: dateText(new Date()) }
+  expect(asked.at(-1)).toMatchObject({ order_status: 'waitpay', keyword: '口服液', order_id: '0', ...days })
 
+  // A new search is for all days.
   await app.button('清空').tap()
+  await card('板蓝根颗粒').waitFor()
+  expect(asked.at(-1)).toMatchObject({ keyword: '', start_time: '', end_time: '' })
   await page.getByRole('tab', { name: '已完成' }).tap()
   const old = card(ordersOf('kangning').at(-40)?.order_no ?? '')
   const comesCloser = async () => {
@@ -219,6 +265,9 @@ test('a salesman can look at the orders of a customer, but not change them', asy
   await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}`)
   await card('板蓝根颗粒').waitFor()
   await page.getByRole('tab', { name: /待付款\s*2/ }).waitFor()
+  await page.getByRole('searchbox').fill('急支糖浆')
+  await page.getByRole('searchbox').press('Enter')
+  await page.getByRole('tab', { name: /待付款\s*1/ }).waitFor()
   await expect.poll(() => page.getByRole('article').getByRole('button').count()).toBe(0)
 
   await page.goto(`${list}?disable=true&member_id=20`)

@@ -45,7 +45,8 @@ export function orderListing({ fields, shop, origin }: Listing, orders: Order[])
   const { list, ...page } = pageOf(found, fields)
   return {
     ...page,
-    list: list.map((order) => orderRecord(order, shop, origin)),
+    // Only details have this time in the order itself.
+    list: list.map((order) => ({ ...orderRecord(order, shop, origin), auto_close: undefined })),
     auto_close: shop.orders.autoClose,
   }
 }

@@ -97,6 +97,12 @@ function invoiceRecord(order: Order, origin: string): Sent<OrderRecord> {
   }
 }
 
+/** How the order was paid; the settlement type only says when and where. */
+function payTypeOf({ money, settlement }: Order) {
+  if (!money.pay_money) return '余额支付'
+  return settlement.is_pay ? '微信支付' : settlement.name
+}
+
 /** An order as the app gets it, in lists and details. */
 export function orderRecord(order: Order, shop: ShopState, origin: string): Sent<OrderRecord> {
   const { status, settlement, money, lines } = order
@@ -118,7 +124,7 @@ export function orderRecord(order: Order, shop: ShopState, origin: string): Sent
     auto_close: shop.orders.autoClose,
     pay_status: paid ? 1 : 0,
     pay_type: order.promotion?.type === 'pointexchange' ? 'POINT' : '',
-    pay_type_name: money.pay_money ? settlement.name : '余额支付',
+    pay_type_name: payTypeOf(order),
     settle_type_id: settlement.id,
     settle_type_name: settlement.name,
     settle_type: { is_pay: settlement.is_pay },
