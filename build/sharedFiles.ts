@@ -1,4 +1,4 @@
-import type { Rolldown } from 'vite'
+import { normalizePath, type Rolldown } from 'vite'
 
 /*
  * Decides which files contain the code that several screens need. With a file for each combination of screens, one
@@ -11,6 +11,9 @@ import type { Rolldown } from 'vite'
 
 /** What one more file costs a screen, in characters of code. */
 const fileCost = 10_000
+
+/** Named in the code of modules. In a different folder, the build must still divide the code in the same way. */
+const project = normalizePath(process.cwd())
 
 type GetModule = Rolldown.GetModuleInfo
 
@@ -52,7 +55,7 @@ function partsByUsers(starts: string[], getModule: GetModule) {
     const key = [...users].sort().join()
     const part = parts.get(key) ?? { modules: [], size: 0, users, imports: new Set() }
     part.modules.push(id)
-    part.size += getModule(id)?.code?.length ?? 0
+    part.size += getModule(id)?.code?.replaceAll(project, '').length ?? 0
     parts.set(key, part)
     partOf.set(id, part)
   }

@@ -14,7 +14,7 @@ async function hasBrowser() {
 }
 
 /** Without one, each Chinese character is an empty box of a different width, so texts aren't where phones show them. */
-const hasChineseFont = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
+const hasChineseFont = () => Boolean(spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim())
 
 /** Runs a command, and says whether it succeeded. */
 function run(command: string, output: 'ignore' | 'inherit') {
@@ -43,7 +43,7 @@ function installOwnBrowser() {
 }
 
 /** Makes sure that there is a browser for the journeys, with a Chinese font: installs what is missing. */
-if (!hasChineseFont()) installPackage('fonts-noto-cjk')
+if (!hasChineseFont()) installPackage('fontconfig fonts-noto-cjk')
 if (!(await hasBrowser())) installPackage('chromium-headless-shell')
 if (!(await hasBrowser())) installOwnBrowser()
 if (!(await hasBrowser())) {
