@@ -62,3 +62,36 @@ test("the shop's licences are downloaded, and failures are reported", async () =
   await app.button('确定').tap()
   await (await opened).waitForURL(qualifications_url)
 })
+
+test('each kind of block leads where its links say', async () => {
+  const { page } = app
+  const imageUrl = 'upload/advert/710x200/a.jpg'
+  const to = (title: string) => ({ title, link: { wap_url: `/pages/goods/list/list?keyword=${title}` } })
+  await open(
+    { controller: 'ImageAds', list: [{ imageUrl, ...to('广告') }] },
+    { controller: 'GraphicNav', textColor: '#222222', list: [to('导航'), to('导航二')] },
+    { controller: 'Notice', list: [to('公告')] },
+    { controller: 'RubikCube', list: [{ imageUrl, ...to('魔方') }] },
+    { controller: 'TextNav', list: [to('链接')] },
+    { controller: 'Text', list: [to('正文')] },
+    {
+      controller: 'Title',
+      ...to('标题'),
+      leftText: '左侧',
+      leftLink: to('左侧').link,
+      rightText: '右侧',
+      rightLink: to('标题 右侧').link,
+    },
+    {
+      controller: 'FloatBtn',
+      bottomPosition: 4,
+      list: [{ imageUrl, link: { name: '浮动', ...to('浮动').link } }],
+    },
+  )
+  const names = ['广告', '导航二', '公告', '魔方', '链接', '正文', '标题', '左侧', '标题 右侧', '浮动']
+  for (const name of names) {
+    await app.button(name).tap()
+    await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)
+    await page.goBack()
+  }
+})

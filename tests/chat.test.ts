@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -8,11 +9,20 @@ const { button, field, memberOf, openAs, told } = app
 const room = '/otherpages/chat/room/room'
 const message = (text: string) => app.page.getByRole('article').filter({ hasText: text })
 
+/** Waits until a part of the screen has this text, whatever its spaces and lines. */
+const reads = (part: Locator, text: string) =>
+  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
+
 test('a customer asks about goods and gets answers, even after a lost connection', async () => {
   const { page, shop } = app
-  await openAs('jiren', `/pages/goods/detail/detail?sku_id=${goodsNamed('布洛芬缓释胶囊').skus[0]?.sku_id}`)
+  const said = app.sentTo('/servicer/api/chat/say')
+  const { sku_id, goods } = mainSku(goodsNamed('布洛芬缓释胶囊'))
+  // The service sees that the goods are on sale.
+  const topic = `{"promotion_id":"${goods.goods_id}","promotion_name":"discount"}`
+  await openAs('jiren', `/pages/goods/detail/detail?sku_id=${sku_id}`)
   await button('客服').tap()
   await message('您好，我是客服小林').getByAltText('微笑').waitFor()
+  await message('您好，我是客服小林').locator('img[src*="site/logo"]').waitFor()
   await button('发送商品').tap()
   await message('布洛芬缓释胶囊目前有货').waitFor()
   await message('￥18.90').getByRole('button', { name: '查看商品' }).waitFor()
@@ -24,6 +34,10 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await button('发送').tap()
   await message('有发票吗').locator('img[src*=emoji]').waitFor()
   await message('订单完成后会开具电子发票').waitFor()
+  expect(said).toMatchObject([
+    { content_type: '1', goods_id: String(sku_id), relate_data: topic, servicer_id: '1', site_id: '0' },
+    { content_type: '0', message: expect.stringMatching(/^<p>有发票吗<img /), servicer_id: '1' },
+  ])
 
   shop.state.chats.breakLines()
   shop.state.chats.tell(memberOf('jiren'), { text: '还有什么可以帮您？' })
@@ -37,15 +51,22 @@ test('a customer asks about goods and gets answers, even after a lost connection
 
 test('a message that the shop didn’t get is marked and can be sent again', async () => {
   const { page, shop } = app
-  const [order] = shop.state.orders.of(memberOf('kangning').member_id)
-  await openAs('kangning', `${room}?order_id=${order?.order_id}`)
+  const order = shop.state.orders
+    .of(memberOf('kangning').member_id)
+    .find(({ delivery }) => delivery.type === 'store')
+  if (!order) throw new Error('no order')
+  // The balance has paid the rest.
+  order.money.pay_money = 1234
+  await openAs('kangning', `${room}?order_id=${order.order_id}`)
   await button('发送订单').waitFor()
   const again = button('发送失败 点击重发')
   shop.state.faults.set('/servicer/api/chat/say', { kind: 'refuse', times: 1 })
   await button('发送订单').tap()
   await told('系统繁忙')
   await again.tap()
-  await message(`订单 ${order?.order_no} 已完成`).waitFor()
+  await message(`订单 ${order.order_no} 已完成`).waitFor()
+  const card = message('￥12.34')
+  await reads(card, `订单 已完成 ${order.order_no} 共3件商品 ￥12.34 查看订单`)
 
   shop.state.faults.set('/servicer/api/chat/chatimg', { kind: 'refuse', times: 1 })
   await button('更多').tap()
@@ -65,6 +86,8 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await lost
   await expect.poll(() => message('在吗').count()).toBe(1)
   await expect.poll(() => again.count()).toBe(0)
+  await card.getByRole('button').tap()
+  await page.waitForURL(`**/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
 })
 
 test('a lost message is marked even if the customer has sent the same words before, while the shop was writing', async () => {
@@ -127,6 +150,9 @@ test('without a live connection, the customer can still send messages and read a
   await page.routeWebSocket(/chat/, (socket) => socket.close())
   await openAs('baihe', room)
   await message('第32条').waitFor()
+  expect((await button('发送').boundingBox())?.y).toBeLessThan(740)
+  await button('怎么开发票').tap()
+  await message('怎么开发票').waitFor()
   await button('发送').tap()
   await told('发送内容不能为空')
   await field('消息内容').fill('谢谢')

@@ -1,9 +1,22 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { notices } from '../shop/articles/articles.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { notes } from '../shop/notes/notes.ts'
+import { courses } from '../shop/support/courses.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, told, openAs, memberOf } = app
 const heading = (name: string) => app.page.getByRole('heading', { name, exact: true })
+
+/** Waits until a part of the screen has this text, whatever its spaces and lines. */
+const reads = (part: Locator, text: string) =>
+  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
+
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
 
 test('a customer can remove followed goods, while a salesman can only look at them', async () => {
   const { page, shop } = app
@@ -59,26 +72,50 @@ test('a like from the list of notes can be taken back on the note itself, and th
   shop.state.faults.clear()
   await page.getByRole('tab', { name: '经营指南' }).tap()
   const like = button('点赞').first()
-  await button('冷链药品是怎样送到您手里的').waitFor()
+  const note = notes[1]
+  await reads(
+    page.getByRole('article').first(),
+    `${note?.note_title} 冷链 可追溯 #掌柜说#${note?.note_abstract} ${dayText(note?.upload_time)} 阅读 294 28`,
+  )
   await like.tap()
   await expect.poll(() => like.textContent()).toContain('29')
   await button('冷链药品是怎样送到您手里的').tap()
   const liked = page.getByRole('button', { name: '点赞', pressed: true })
   await liked.first().tap()
   await expect.poll(() => liked.count()).toBe(0)
+  await reads(page.getByRole('article'), `${note?.note_title} ${dayText(note?.create_time)} 冷藏药品装箱前`)
+  await reads(page.getByRole('article'), '阅读 294 28')
+  await page.getByRole('button', { name: /^益生菌冻干粉/ }).tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('益生菌冻干粉')).sku_id}`)
+  await page.goBack()
   await page.goBack()
   await expect.poll(() => like.textContent()).toContain('28')
+  await page.getByRole('tab', { name: '新品推荐' }).tap()
+  await page.getByRole('button', { name: /^阿莫西林胶囊/ }).tap()
+  await button('购买').tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)
 })
 
-test('articles that are gone lead back to their lists', async () => {
+test('articles can be read, and those that are gone lead back to their lists', async () => {
   const { page, shop } = app
   await page.goto('/otherpages/notice/detail/detail?notice_id=99')
-  await page.getByRole('button', { name: /^新增同城配送区域/ }).waitFor()
+  const [notice] = notices
+  const day = dayText(notice?.create_time)
+  const row = page.getByRole('button', { name: /^置顶/ })
+  await reads(row, `置顶 ${notice?.title} ${day} ${notice?.info}`)
+  await row.tap()
+  await reads(page.getByRole('article'), `${notice?.title} ${day} 国庆节期间仓库照常出库`)
   shop.state.faults.set('/api/help/info', { kind: 'refuse', message: '该帮助已下架', times: 1 })
   await page.goto('/otherpages/help/detail/detail?id=1')
   await told('该帮助已下架')
   await button('怎样下单').tap()
   await page.getByText('在首页或分类中找到商品').waitFor()
+  await page.goBack()
+  // An outside article takes the place of the list.
+  await button('药品监管部门查询入口').tap()
+  await page.waitForURL(
+    `**/otherpages/webview/webview?link=${encodeURIComponent(encodeURIComponent('https://www.nmpa.gov.cn/'))}`,
+  )
 })
 
 test('an article’s pictures can be enlarged, even next to a lost one or in a dead link, and a PDF is downloaded', async () => {
@@ -101,7 +138,9 @@ test('an article’s pictures can be enlarged, even next to a lost one or in a d
 test('a customer downloads an invoice, and gets to a live course through the login', async () => {
   const { page, logIn } = app
   await page.goto('/otherpages/liveList/liveList')
-  await page.getByRole('button', { name: /感冒用药联合推荐技巧/ }).tap()
+  const course = page.getByRole('button', { name: /感冒用药联合推荐技巧/ })
+  await reads(course, `开始时间：${timeText(courses[0]?.start_time)}`)
+  await course.tap()
   await button('立即登录').tap()
   await logIn('kangning')
   await page.waitForURL('**/otherpages/webview/webview?course_id=1')
@@ -112,4 +151,28 @@ test('a customer downloads an invoice, and gets to a live course through the log
   await button('下载发票PDF').first().tap()
   expect((await download).suggestedFilename()).toMatch(/^发票\d+\.pdf$/)
   await told('下载成功')
+})
+
+test('a shared link leads to the same thing, and names the member where that brings a reward', async () => {
+  const { page, context } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const { member_id } = memberOf('jiren')
+  const packet = '/otherpages/hongbao/index/index'
+  const links = [
+    ['/otherpages/notice/detail/detail?notice_id=2'],
+    ['/otherpages/help/detail/detail?id=3'],
+    ['/otherpages/store_notes/note_detail/note_detail?note_id=2'],
+    ['/otherpages/diy/diy/diy?name=GAMES', `/otherpages/diy/diy/diy?name=GAMES&source_member=${member_id}`],
+    [`${packet}?hongbao_id=1`, `${packet}?hid=1&id=${member_id}&source_member=${member_id}`],
+  ]
+  for (const [address = '', shared = address] of links) {
+    await openAs('jiren', address)
+    const copied = async () => {
+      await button('分享').tap()
+      await told('链接已复制')
+      return page.evaluate(() => navigator.clipboard.readText())
+    }
+    // The app may not know the member yet.
+    await expect.poll(copied).toBe(new URL(shared, page.url()).href)
+  }
 })

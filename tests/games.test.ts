@@ -8,6 +8,11 @@ const app = useApp()
 const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
+const tab = (name: string) => app.page.getByRole('tab', { name })
+
+/** Waits until a part of the screen has this text, whatever its spaces and lines. */
+const reads = (part: Locator, text: string) =>
+  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 const eggs = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
 if (!eggs) throw new Error('no such game')
@@ -185,6 +190,9 @@ test('two customers split a red packet after the first has invited the second', 
   const balance = () => [first, second].reduce((sum, member) => sum + shop.state.wallets.balanceOf(member), 0)
   const before = balance()
   await openAs('kangning', '/otherpages/hongbao/list/list')
+  const packet = page.getByRole('listitem').filter({ hasText: '双人采购红包' })
+  await reads(packet, '2名好友瓜分20元红包')
+  await reads(packet, '￥20.00 去瓜分')
   await page.getByText('双人采购红包').tap()
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
@@ -206,6 +214,7 @@ test('two customers split a red packet after the first has invited the second', 
   await page.getByText('恭喜你，成功瓜分现金红包').waitFor()
   expect(balance() - before).toBe(2000)
   await button('立即查看').tap()
+  await page.waitForURL(`**/balance_detail?group_id=${group?.group_id}&from_type=hongbao`)
   await page.getByText('好友瓜分红包').first().waitFor()
 })
 
@@ -384,4 +393,32 @@ test('if the balance was spent elsewhere, a box is paid by a provider, and its p
   await page.getByText('支付成功').waitFor()
   await button('我的奖品').tap()
   await page.getByText('我的次数：已拆4次').waitFor()
+})
+
+test('a customer finds red packets by their state, and blind boxes with their prizes by category', async () => {
+  const { page } = app
+  const rows = page.getByRole('listitem')
+  await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
+  await reads(rows.nth(1), '组队成功 国庆采购红包 3名好友瓜分50元红包')
+  await tab('组队失败').tap()
+  await expect.poll(() => rows.count()).toBe(1)
+  await button('重新组队').tap()
+  await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
+  await page.getByText('66.60元').waitFor()
+
+  await page.goto('/otherpages/blindBox/list/list')
+  await tab('营养保健').tap()
+  const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
+  await expect.poll(() => boxes.count()).toBe(1)
+  await boxes.tap()
+  await reads(page.getByRole('main'), '营养保健盲盒 ￥29.90')
+  await button('查看全部').tap()
+  await reads(page.getByRole('main'), '乳清蛋白粉 ￥98.00')
+
+  await page.goto('/otherpages/blindBox/my_box/my_box')
+  await reads(rows.first(), '养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：')
+  await button('我的奖品').tap()
+  await reads(rows.first(), '红枣姜茶')
+  await tab('参与人').tap()
+  await page.getByText('获得').first().waitFor()
 })

@@ -1,7 +1,13 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
+
+/** Waits until a part of the screen has this text, whatever its spaces and lines. */
+const reads = (part: Locator, text: string) =>
+  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('goods tabs choose the goods of their block, which can be put into the cart', async () => {
   await app.openAs('jiren', '/otherpages/diy/diy/diy?name=GOODS')
@@ -11,6 +17,9 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   await goods.getByText('布洛芬缓释胶囊').waitFor()
   await page.getByRole('tab', { name: '精选' }).tap()
   await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
+  await page.getByRole('tab', { name: '特价' }).tap()
+  await expect.poll(names).toContain('铝碳酸镁咀嚼片')
+  await page.getByRole('tab', { name: '精选' }).tap()
 
   await goods.getByRole('button', { name: '加入购物车：枸杞子' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
@@ -47,7 +56,9 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
   await page.getByRole('dialog').waitFor()
 
   await app.openAs('jiren', address)
-  await first.getByText('秒杀价').waitFor()
+  await reads(first, '布洛芬混悬液 秒杀价 ￥12.64 原价 ￥15.80')
+  const wholesale = page.getByRole('region', { name: '阶梯批发' }).nth(1).getByRole('article').first()
+  await reads(wholesale, '阿莫西林胶囊 阶梯价 ￥7.02起 建议零售价 ￥12.90')
   const list = sale.nth(1)
   app.shop.state.faults.set('/seckill/api/seckillgoods/page', { kind: 'refuse', times: 1 })
   await list.getByRole('tab', { name: '24:00' }).tap()
@@ -78,4 +89,72 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.button('取消关注').tap()
   await app.told('取消成功')
   await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
+})
+
+test('promotions show their goods with counts and prices, and lead to them and to all the others', async () => {
+  const promotions = '/promotionpages'
+  const box = goodsNamed('智能分药盒').goods_id
+  const kinds = [
+    {
+      controller: 'Pintuan',
+      card: '川贝枇杷膏 150ml 2人团 已拼289件 ￥19.90 ￥22.14 去拼团',
+      goods: `${promotions}/pintuan/detail/detail?pintuan_id=2`,
+      more: '更多拼团',
+      list: `${promotions}/pintuan/list/list`,
+    },
+    {
+      controller: 'Pinfan',
+      card: '菊花决明子茶 5g×30袋 3人团 已拼289件 ￥15.90 ￥18.90 立即拼团 返50积分',
+      goods: `${promotions}/rebate/rebate/detail?pinfan_id=2`,
+      more: '更多拼团',
+      list: `${promotions}/rebate/rebate/list`,
+    },
+    {
+      controller: 'Groupbuy',
+      card: '已团289件 一次性医用口罩 蓝色 50只 ￥7.50 ￥9.80',
+      goods: `${promotions}/groupbuy/detail/detail?groupbuy_id=2`,
+      more: '更多团购',
+      list: `${promotions}/groupbuy/list/list`,
+    },
+    {
+      controller: 'Bargain',
+      card: '已砍289件 护腰带 M码 ￥29.90 ￥58.00',
+      goods: `${promotions}/bargain/detail/detail?bargain_id=2`,
+      more: '更多砍价',
+      list: `${promotions}/bargain/list/list`,
+    },
+    {
+      controller: 'Presale',
+      card: '智能分药盒 七格 ￥68.00',
+      goods: `${promotions}/presale/detail/detail?id=${box}`,
+      more: '更多预售',
+      list: `${promotions}/presale/list/list`,
+    },
+    {
+      controller: 'Wholesale',
+      card: '阿莫西林胶囊 10盒起批 ￥7.02起 已售641盒',
+      goods: `/pages/goods/detail/detail?sku_id=${goodsNamed('阿莫西林胶囊').skus[0]?.sku_id}`,
+      more: '更多阶梯',
+      list: `${promotions}/wholesale/list/list?site_id=0`,
+    },
+  ]
+  const { page, shop } = app
+  const value = kinds.map(({ controller }) => {
+    if (controller === 'Wholesale') return { controller, goodsCount: 1, list: { title: controller } }
+    const goodsId = [controller === 'Presale' ? box : 2]
+    return { controller, sources: 'diy', goodsId, style: 2, list: [{ style: 2, title: controller }] }
+  })
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value })
+  await app.openAs('jiren', '/')
+  for (const { controller, card, goods, more, list } of kinds) {
+    const block = page.getByRole('region', { name: controller })
+    const item = block.getByRole('button').filter({ hasNotText: more })
+    await reads(item, card)
+    await item.tap()
+    await page.waitForURL(`**${goods}`)
+    await page.goBack()
+    await block.getByRole('button', { name: more }).tap()
+    await page.waitForURL(`**${list}`)
+    await page.goBack()
+  }
 })

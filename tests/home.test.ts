@@ -11,6 +11,7 @@ const advert = {
 test('the next start shows the stored home screen before the shop answers', async () => {
   const { page } = app
   await page.goto('/')
+  await page.getByRole('heading', { name: 'Velmaro医药商城', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
   await expect
     .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
@@ -6,10 +7,15 @@ const { button, told, openAs, memberOf } = app
 
 const builder = '/otherpages/diy/diy/diy'
 
+/** Waits until a part of the screen has this text, whatever its spaces and lines. */
+const reads = (part: Locator, text: string) =>
+  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
+
 test('a composed page shows the customer’s store with its phone number, and coupons', async () => {
   const { page, shop } = app
   await openAs('jiren', '/')
   await button('门店服务').tap()
+  await page.getByRole('heading', { name: '门店服务', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '西湖提货点' }).waitFor()
   await button('拨打电话 400-000-0000').waitFor()
 
@@ -22,20 +28,44 @@ test('a composed page shows the customer’s store with its phone number, and co
   expect(held()).toEqual(['全场满减券'])
   await button('去使用 全场满减券').tap()
   await page.waitForURL('**/pages/goods/list/list')
+  await page.goBack()
+
+  const forHerbs = page.getByRole('article').filter({ hasText: '饮片折扣券' })
+  await reads(
+    forHerbs,
+    '9折 满200.00元可用 饮片折扣券 领取 指定商品(最大优惠50.00元) 有效期：领取之日起7日内有效',
+  )
+  await button('领取 饮片折扣券').tap()
+  await button('去使用 饮片折扣券').tap()
+  await page.waitForURL('**/pages/goods/list/list?coupon=4')
 })
 
 test('the store that a customer has chosen or looks at is sent with every request', async () => {
-  const { page } = app
+  const { page, context } = app
+  await page.addInitScript(() => {
+    localStorage.setItem('location', '{"latitude":30.25,"longitude":120.19}')
+  })
   await page.goto('/otherpages/index/storelist/storelist')
+  const stores = page.getByRole('article')
+  await reads(stores.first(), '滨江提货点 距离4.5km 营业时间：08:30-20:00 浙江省-杭州市-西湖区示例街 16 号')
   const asked = page.waitForRequest('**/api/diyview/info')
   await page.getByRole('button', { name: /^城北提货点/ }).tap()
   expect(new URLSearchParams((await asked).postData() ?? '').get('store_id')).toBe('2')
 
   await page.goto(`${builder}?name=SERVICES`)
-  await page.getByRole('heading', { name: '城北提货点' }).waitFor()
+  const store = page.getByRole('region', { name: '门店信息' })
+  await reads(
+    store,
+    '城北提货点 距离11.7km 营业中 门店自提 营业时间：08:30-20:00 联系电话：0571-0000002 拨打',
+  )
+  await context.route('https://uri.amap.com/**', (route) => route.fulfill({ body: 'map' }))
+  const map = page.waitForEvent('popup')
+  await store.getByRole('button', { name: /示例大道 88 号 导航/ }).tap()
+  await (await map).waitForURL(({ searchParams }) => searchParams.get('to') === '120.11,30.33,城北提货点')
   await button('切换门店').tap()
+  await reads(stores.first(), '城北提货点')
   await button('查看门店：滨江提货点').tap()
-  await page.getByRole('region', { name: '门店信息' }).getByRole('heading', { name: '滨江提货点' }).waitFor()
+  await store.getByRole('heading', { name: '滨江提货点' }).waitFor()
   await page.goBack()
   await page.goBack()
   await page.getByRole('heading', { name: '滨江提货点' }).waitFor()
@@ -45,22 +75,25 @@ test('tabs around a page show the goods of each category, and keep their place',
   const { page } = app
   const asked: string[] = []
   page.on('request', (request) => {
-    const { category_id, page } = Object.fromEntries(new URLSearchParams(request.postData() ?? ''))
-    if (request.url().endsWith('/api/goodssku/page')) asked.push(`${category_id}:${page}`)
+    const fields = new URLSearchParams(request.postData() ?? '')
+    const names = ['category_id', 'category_level', 'page']
+    if (request.url().endsWith('/api/goodssku/page')) asked.push(names.map((name) => fields.get(name)).join())
   })
   await openAs('jiren', `${builder}?name=CATEGORIES`)
   const tab = (name: string) => page.getByRole('tab', { name })
   await tab('中成药').tap()
-  await page.getByRole('button', { name: /板蓝根颗粒/ }).tap()
+  const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
+  await reads(goods, '￥11.80')
+  await goods.tap()
   await page.waitForURL('**/pages/goods/detail/detail**')
   await page.goBack()
   await expect.poll(() => tab('中成药').getAttribute('aria-selected')).toBe('true')
-  await page.getByRole('button', { name: /板蓝根颗粒/ }).waitFor()
+  await goods.waitFor()
 
   await tab('精选').tap()
   await page.getByRole('heading', { name: '预售专区' }).waitFor()
   await tab('中成药').tap()
-  await expect.poll(() => asked).toEqual(['2:1', '2:2'])
+  await expect.poll(() => asked).toEqual(['2,1,1', '2,1,2'])
 })
 
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {

@@ -3,13 +3,17 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** Opens the home screen while a newer version is available. */
+/** Opens the home screen on an Android phone while a newer version is available. */
 async function openWithUpdate(version: object) {
   Object.assign(app.shop.state.appVersion, { version_number: 101 }, version)
   app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {} })
+  const asked = app.sentTo('/api/config/getVersion')
   await app.page.goto('/')
   const dialog = app.page.getByRole('dialog', { name: '版本更新' })
+  await dialog.getByRole('heading', { name: '发现新版本' }).waitFor()
+  await dialog.getByText('搜索更快，支持拼音首字母').waitFor()
   await dialog.getByText('当前版本100->服务端版本101').waitFor()
+  expect(asked[0]).toMatchObject({ version_type: '0' })
   return dialog
 }
 

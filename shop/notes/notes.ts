@@ -81,6 +81,7 @@ const rows: Row[] = [
 ]
 
 const day = 86_400
+const createdAt = (index: number) => Math.floor(Date.now() / 1000) - (3 * index + 1) * day
 
 /** Articles for the shop's customers, the latest first. */
 export const notes = rows.map(({ pictures, paragraphs, goods, ...row }, index) => ({
@@ -93,8 +94,9 @@ export const notes = rows.map(({ pictures, paragraphs, goods, ...row }, index) =
   cover_img: pictures
     .map((words) => `upload/advert/${pictures.length > 1 ? '220x210' : '710x300'}/${words}.jpg`)
     .join(),
-  create_time: Math.floor(Date.now() / 1000) - (3 * index + 1) * day,
-  upload_time: 0,
+  create_time: createdAt(index),
+  /** One was written a day before it was published. */
+  upload_time: index === 1 ? createdAt(index) + day : 0,
   is_show_release_time: 1,
   is_show_read_num: index === 2 ? 0 : 1,
   initial_read_num: 300 - 60 * index,

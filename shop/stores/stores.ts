@@ -13,7 +13,7 @@ const store = (
   open_date: '08:30-20:00',
   full_address: '浙江省-杭州市-西湖区',
   address,
-  telphone: '0571-0000000',
+  telphone: `0571-000000${store_id}`,
   latitude,
   longitude,
 })

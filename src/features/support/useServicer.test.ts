@@ -1,21 +1,21 @@
 import { createApp } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { push, topScreen } from '@/platform/screens'
+import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
 import { useServicer } from './useServicer'
 
-test.each([
-  [{ system: 0, open: 1, open_url: 'https://a.example/' }, 'https://a.example/'],
-  [{ wechat_url: 'https://b.example/' }, 'https://b.example/'],
-  [{}, '请打开客服功能'],
-])('a shop with %j answers the service button with %s', async (data, answer) => {
+afterEach(() => void (appState.addonIsExit = {}))
+
+/** What the service button leads to, or says. */
+async function answerOf(data: object, pageFirst?: boolean) {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify({ code: 0, data }))))
-  push({ path: '/pages/index/index/index', query: {} })
+  relaunch({ path: '/pages/index/index/index', query: {} })
   localStorage.removeItem('kefuConfig')
   let servicer: ReturnType<typeof useServicer> | undefined
   const app = createApp({
     setup() {
-      servicer = useServicer()
+      servicer = useServicer(pageFirst)
       return () => undefined
     },
   })
@@ -23,7 +23,30 @@ test.each([
   onTestFinished(() => app.unmount())
   await vi.waitUntil(() => localStorage.getItem('kefuConfig'))
   notice.title = ''
-  servicer?.openServicer({})
-  await vi.waitUntil(() => notice.title || topScreen.value.query.link)
-  expect(notice.title || decodeURIComponent(topScreen.value.query.link ?? '')).toBe(answer)
+  servicer?.openServicer({ sku_id: 7 })
+  await vi.waitUntil(() => notice.title || openScreens.value.length > 1)
+  // The address of a web page is encoded twice.
+  return notice.title || decodeURIComponent(decodeURIComponent(formatAddress(topScreen.value)))
+}
+
+const room = '/otherpages/chat/room/room?sku_id=7'
+const webPage = (link: string) => `/otherpages/webview/webview?link=${link}`
+const both = { system: 1, open: 1, open_url: 'https://a.example/' }
+
+test.each([
+  [{ system: 0, open: 1, open_url: 'https://a.example/' }, webPage('https://a.example/')],
+  [{ wechat_url: 'https://b.example/' }, webPage('https://b.example/')],
+  [{}, '请打开客服功能'],
+  [{ system: 1 }, room],
+  [both, room],
+])('a shop with %j answers the service button with %s', async (data, answer) => {
+  appState.setAddonIsexit({ servicer: 1 })
+  expect(await answerOf(data)).toBe(answer)
+})
+
+test('a shop’s page takes the place of its chat where the page comes first, or while the chat is off', async () => {
+  appState.setAddonIsexit({ servicer: 1 })
+  expect(await answerOf(both, true)).toBe(webPage('https://a.example/'))
+  appState.setAddonIsexit({ servicer: 0 })
+  expect(await answerOf(both)).toBe(webPage('https://a.example/'))
 })

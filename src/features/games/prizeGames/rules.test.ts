@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noGame } from './contract'
-import { refusalToDraw } from './rules'
+import { refusalToDraw, rulesOf } from './rules'
 
 const draws = { status: 1, surplus_num: 1 }
 const forLevels = { ...draws, level_id: '3,5', level_name: '金牌' }
@@ -17,4 +17,27 @@ test.each([
   ['a level not known yet', forLevels, undefined, ''],
 ])('%s', (_, info, player, refusal) => {
   expect(refusalToDraw({ ...noGame, ...info }, player, true)).toBe(refusal)
+})
+
+test.each([
+  [0, '每个用户活动期间共有3次抽奖机会。'],
+  [1, '每个用户活动期间每天都有3次抽奖机会，每天0点更新。'],
+])('the rules say when, how often, at what cost and for whom the game is (%i)', (join_type, chances) => {
+  const rules = rulesOf({
+    ...noGame,
+    ...forLevels,
+    join_type,
+    join_frequency: 3,
+    points: 10,
+    start_time: Date.parse('2026-03-05T00:00+08:00') / 1000,
+    end_time: Date.parse('2026-03-08T23:59:59+08:00') / 1000,
+    remark: '奖品即时到账',
+  })
+  expect(rules.flatMap(({ lines }) => lines)).toEqual([
+    '2026-03-05 00:00:00 - 2026-03-08 23:59:59',
+    chances,
+    '每次抽奖需消耗 10 积分',
+    '该活动只有金牌等级的客户可参与。',
+    '奖品即时到账',
+  ])
 })
