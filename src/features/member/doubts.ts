@@ -23,7 +23,7 @@ type Doubt = ReturnType<typeof doubts.own>[number]
 
 const isSame = (one: Doubt, other: Doubt) => one.kind === other.kind && one.time === other.time
 
-/** For `lost`: so long ago that the shop has had enough time. It isn't 0, which would mean that a tab still waits. */
+/** Value of `lost` for an answer lost long ago. Not 0, which means that a tab still waits. */
 const longAgo = 1
 
 /** How many milliseconds a busy shop may still work on a request. */
@@ -67,10 +67,10 @@ const unsent = {
 }
 
 /**
- * For orders, payouts and anything else that costs money when it is made twice. What was sent without an answer is in doubt until
- * the user knows what became of it, even after a reload or in the member's next login:
+ * For requests that cost money when made twice, such as orders or payouts. One without an answer is in doubt until the user knows
+ * what became of it, even after a reload or a new login. With `order = doubtAbout(…)`:
  *
- *     const result = await order.settle()
+ *     const result = await order.settle(isWanted)
  *     if (result === 'nothing') reply = await order.send({ id }, () => request(…))
  *     if (reply.code >= 0) order.forget()
  */
@@ -85,8 +85,8 @@ export function doubtAbout<About extends object, Result extends object>({
   const forget = () => doubts.change((all) => all.filter((doubt) => !isMine(doubt)))
 
   /**
-   * Sends a request, unless an earlier one is in doubt and the decision wasn't left to the user. `settle` or `forget` ends a
-   * doubt. A refused request doesn't cause any.
+   * Sends a request. While an earlier one is in doubt, it does so only after `leaveToUser`. `settle` or `forget` ends a doubt. A
+   * refused request doesn't cause any.
    */
   async function send<Answer extends { code: number }>(about: About, request: () => Promise<Answer>) {
     const earlier = doubts.possible().filter(isMine)
@@ -94,7 +94,7 @@ export function doubtAbout<About extends object, Result extends object>({
     if (earlier.some(({ isLeftToHim }) => !isLeftToHim)) return unsent
     const doubt = doubts.put({ kind, about, lost: 0, isLeftToHim: false }, isMine)
     const without = (all: Doubt[]) => all.filter((each) => !isSame(each, doubt))
-    // Another tab may have found and forgotten it since. In this tab the user doesn't know yet, so it is in doubt again.
+    // Restores the doubt if another tab has settled it: in this tab, the user doesn't know the result yet.
     const lose = () => doubts.change((all) => [...without(all), { ...doubt, lost: Date.now() }])
     // Nobody gets the answer when the page is left.
     window.addEventListener('pagehide', lose)
@@ -106,13 +106,13 @@ export function doubtAbout<About extends object, Result extends object>({
   }
 
   /**
-   * Asks what became of the last request, until the shop knows or has had enough time for it, or until `isWanted` no longer
-   * holds. After 'nothing', a new one may be sent.
+   * Asks what became of the last request until the shop knows, has had enough time, or `isWanted()` is false. After 'nothing', a
+   * new one may be sent.
    *
-   * What was found is remembered until `forget`, because the user has to hear of it. If there is nothing to find, the doubt is
-   * forgotten here, unless nobody is waiting to hear that.
+   * A found result is kept until `forget`, because the user has to hear of it. 'nothing' ends the doubt here if `isWanted()`
+   * still holds.
    *
-   * `own` is what this screen has sent itself. It is asked for even if another tab has found and forgotten it meanwhile.
+   * `own` is this screen's own request. The shop is asked about it even if another tab has settled it.
    */
   async function settle(isWanted: () => boolean, own?: About): ReturnType<typeof ask> {
     if (!own && !doubts.possible().some(isOfKind)) return 'nothing'
@@ -142,7 +142,7 @@ export function doubtAbout<About extends object, Result extends object>({
       const doubt = find()
       return doubt && readAs(doubt.about, example)
     },
-    /** Whether something of the user may be in doubt. After a login, only the shop knows who the user is. */
+    /** Whether the user may have something in doubt. Uncertain until the shop says who has logged in. */
     isPossible: () => doubts.possible().some(isOfKind),
     forget,
     leaveToUser: () =>

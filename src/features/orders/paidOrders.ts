@@ -24,8 +24,8 @@ const isStillDue = (shown: Shown, { order_status, pay_money, out_trade_no }: Ord
   ['', tradeNo, shown.out_trade_no].includes(out_trade_no)
 
 /**
- * Whether orders can still be paid by an earlier trade number. They can't if the shop refuses to show one of them. The request
- * for a new number then brings the reason. Resolves with `undefined` if the shop hasn't answered. The user has then read so.
+ * Whether orders can still be paid by an earlier trade number. If the shop refuses to show one of them, they can't, and the
+ * request for a new number says why. `undefined`, after a toast, if the shop hasn't answered.
  */
 export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint = orderDetail) {
   const replies = await Promise.all(
@@ -41,7 +41,7 @@ export async function areDue(orders: readonly Shown[], tradeNo: string, endpoint
 
 /**
  * Whether the orders among a payment's subjects are unpaid. One of them may have been closed, or paid under a different trade
- * number, for example on a colleague's phone. The user then reads so. If the shop refuses to answer or takes too long, they count
+ * number, for example on a colleague's phone. A toast then says so. If the shop refuses to answer or takes too long, they count
  * as unpaid.
  */
 export async function areUnpaid(subjects: readonly string[]) {

@@ -36,13 +36,13 @@ import type { PayType } from './payTypes'
 
 /** What the user has confirmed, and what else the payment needs to know. */
 interface Confirmed {
-  /** The kind of what is paid for; empty for ordinary orders. */
+  /** The kind of purchase; empty for ordinary orders. */
   paySource: PaySource
   money: string | number
   payType?: PayType
   /** The result replaces the screen. */
   endsScreen?: boolean
-  /** What the payment is for, see `paymentsUnderWay.ts`. */
+  /** Names what is paid for, such as an `orderName`. */
   subjects?: readonly string[]
   /** The trade numbers of earlier payments in doubt for the same subjects. They may be paid by now. */
   doubtful: readonly string[]

@@ -6,5 +6,5 @@ export type PaySource = '' | 'recharge' | 'membercard' | 'presale' | 'pointexcha
 /** For the last payment. The phone keeps it, because the customer may leave the app to pay. */
 export const paySource = stored<PaySource>('paySource', '')
 
-/** 1 once the user has confirmed a payment. A checkout that the order has emptied then shows no error, and removes this flag. */
+/** 1 once the user has confirmed a payment. If the checkout is then empty, it shows no error and clears this flag. */
 export const payFlag = stored('pay_flag', 0)

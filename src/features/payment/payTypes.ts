@@ -20,7 +20,7 @@ const allPayTypes: readonly PayType[] = [
   { type: 'alipay', name: '支付宝支付', provider: 'alipay', badge: { text: '支', colour: '#1264c8' } },
 ]
 
-/** The pay types that the shop accepts, always in the same order. If the shop hasn't said which, these are all. */
+/** The pay types that the shop accepts, always in the same order; all of them if it hasn't said which. */
 export function acceptedPayTypes(names?: string): readonly PayType[] {
   if (names === undefined) return allPayTypes
   const accepted = names.split(',')

@@ -50,9 +50,7 @@ export type Payment = ReturnType<typeof payments.own>[number]
 /** The user's own payments, the newest last. */
 export const ownPayments = payments.own
 
-/**
- * Completes `ownPayments`: after a login, only the shop knows who the user is. Resolves with false if it doesn't answer.
- */
+/** Asks the shop who has logged in, so that `ownPayments` is complete. Resolves with false if it doesn't answer. */
 export const findPayments = payments.find
 
 export const paymentOf = (tradeNo: string) =>
@@ -80,8 +78,8 @@ export const pays = ({ out_trade_no, subjects }: Payment, subject: string) =>
 export const subjectsOf = (tradeNo: string) => paymentOf(tradeNo)?.subjects ?? []
 
 /**
- * The names of the orders that a payment is for, or else its trade number: what mustn't be paid twice. An order can have several
- * payments, so the order counts. Anything else can be bought again, so only the payment itself counts.
+ * What mustn't be paid twice: the payment's orders, by name, as each can have several payments. Anything else can be bought
+ * again, so only this trade number.
  */
 export function duesOf(tradeNo: string) {
   const orders = subjectsOf(tradeNo).filter(isOrder)
@@ -110,7 +108,7 @@ export const doubtfulPayments = (subjects: readonly string[], next?: Try) =>
   ownPayments().filter(
     (payment) =>
       !payment.isConfirmed &&
-      // An order is paid only once. A user who buys anything else again the next day wants it a second time.
+      // After half a day, a new payment for anything but an order is meant as a second purchase.
       !(next && isHalfDayOld(payment) && !payment.subjects.some(isOrder)) &&
       payment.handedTo.some((type) => payment.out_trade_no !== next?.tradeNo || type !== next.type) &&
       subjects.some((subject) => pays(payment, subject)),
@@ -160,7 +158,7 @@ const isNumbered = (tradeNo: string) => (payment: Payment) => payment.out_trade_
 /** Remembers a trade number before a provider gets the payment. Otherwise the app often couldn't find the number again. */
 export function keepNumber(tradeNo: string, subjects?: readonly string[]) {
   const known = paymentOf(tradeNo) ?? nothingKnown
-  // Orders keep the names from when the payment began, because `isFor` in `tradeNumber.ts` looks for those.
+  // Payments for orders keep their first subjects: later tries find the trade number by those.
   const names = known.subjects.some(isOrder) ? known.subjects : (subjects ?? known.subjects)
   put({ ...known, out_trade_no: tradeNo, subjects: [...names] })
 }
@@ -182,8 +180,8 @@ const tenMinutes = 600_000
 export function recordOutcome(tradeNo: string, outcome: PaymentOutcome, type = '') {
   const { state } = outcome
   const reason = 'reason' in outcome ? outcome.reason : ''
-  // After a second unclear try with the same pay type, `hasToRepeat` gives the number up, because the provider may be refusing
-  // it. A provider that is busy, or calls the number paid, isn't refusing it, so that try doesn't count.
+  // A second unclear try with the same pay type may mean that the provider refuses the number, so the next try gets a new one. A
+  // provider that is busy, or calls the number paid, isn't refusing it, so that try doesn't count.
   const hasOtherReason = isTemporary(reason) || saysPaid(reason)
   change(isNumbered(tradeNo), ({ handedTo, isConfirmed, isRefused, repeatUntil }) => {
     const last = handedTo.lastIndexOf(type)
@@ -223,7 +221,7 @@ export function endPayment(tradeNo: string, isPaid: boolean) {
     for (const other of ownPayments().filter(isForSame))
       if (other.subjects.every(wasPaid)) endPayment(other.out_trade_no, true)
   } else {
-    // Anything else can be bought again, so its other payments stay. Those whose number can't be used again end: this one has
+    // Anything else can be bought again, so its other payments stay, unless their number can't be used again: the paid one
     // replaced them.
     for (const other of ownPayments().filter(isForSame))
       if (other.isRefused && !other.isConfirmed) endPayment(other.out_trade_no, false)

@@ -35,8 +35,8 @@ const isForSum = ({ money }: Payment, wanted?: string | number) =>
 function hasToRepeat(payment: Payment, money?: string | number) {
   const { handedTo, isRefused, repeatUntil } = payment
   if (isRefused || !isForSum(payment, money)) return false
-  // After two unclear tries with the same pay type, the provider may be refusing the number. After half a day, what was ordered
-  // may be outdated, such as the gifts of a recharge.
+  // No repeat after two unclear tries with one pay type: the provider may be refusing the number. Nor after half a day: the
+  // offer, such as a recharge's gifts, may be outdated.
   if (handedTo.length) return !isHalfDayOld(payment) && new Set(handedTo).size === handedTo.length
   return Date.now() < repeatUntil
 }
@@ -53,8 +53,8 @@ export function canPayAgain(tradeNo: string, money?: string) {
 }
 
 /**
- * Whether a payment is for exactly these subjects. The name of an order contains its trade number. The payment may have changed
- * that number, and some lists leave it out. So all three forms are compared.
+ * Whether a payment is for exactly these subjects. An order's name may contain its old trade number, the payment's number, or
+ * none, so all three forms are compared.
  */
 function isFor({ out_trade_no, subjects }: Payment, wanted: readonly string[]) {
   const renamed = (number: string) => subjects.map((subject) => `${partsOf(subject)[0]} ${number}`)
@@ -69,8 +69,8 @@ export const lastNumberFor = (subjects: readonly string[]) =>
 
 interface Choice {
   /**
-   * The trade number that the shop's record already has for this payment, such as the final one of a presale. It is used again
-   * until a provider has refused it.
+   * The trade number that the shop already has on record, such as for a presale's final payment. It is used until a provider
+   * refuses it.
    */
   begun?: string
   /**
@@ -87,16 +87,16 @@ interface Choice {
  *     tries with the last number                      next number          question
  *     the last was cancelled, or the only one failed  same for 10 minutes  none
  *     the last of several failed                      new                  none
- *     one was unclear                                 same for 12 hours    if it had a different pay type
+ *     one was unclear                                 same for 12 hours    if the pay type changes
  *     two with the same pay type were unclear         new                  yes
  *     any, but the number can't be used again         new                  if one was unclear
- *     one was unclear, over 12 hours ago              new                  for orders
+ *     one was unclear, over 12 hours ago              new                  yes, for orders
  *
- * After an unclear try, a failure counts as unclear, too. A try at a busy provider only counts if it is the first unclear one
- * with its pay type. A number can't be used again if a provider has refused it, if the shop doesn't know it or wants a different
- * sum, or if one of the orders has changed or has a newer payment.
+ * After an unclear try, a failure counts as unclear, too. If the provider was busy, a second unclear try with the same pay type
+ * isn't counted. A number can't be used again if a provider has refused it, if the shop doesn't know it or wants a different sum,
+ * or if one of the orders has changed or has a newer payment.
  *
- * Without `money`, the number stays as long as the shop knows it. That is for what can't be ordered again, such as a blind box.
+ * Omit `money` for what can't be ordered again, such as a blind box: the number then stays as long as the shop knows it.
  *
  * Resolves with nothing or an empty text if there is no number. The user has then read why.
  */

@@ -35,8 +35,8 @@ interface PaymentOptions {
   /** Called when the shop wants a different sum, which the customer now has to confirm. */
   changed?: (pay_money: string) => void
   /**
-   * What the payment is for, see `paymentsUnderWay.ts`. If a payment for one of these is being confirmed, the customer sees its
-   * result instead of paying again.
+   * Names what is paid for, such as an `orderName` or "membercard". If a payment for one of these is being confirmed, the
+   * customer sees its result instead.
    */
   subjects?: readonly string[]
   /** The order exists already, so the customer may leave before `confirm` is done. */
@@ -135,8 +135,7 @@ export function usePayment() {
     const user = currentCustomer()
     const login = currentLogin()
     if (!(await findPayments())) return showToast({ title: failedText })
-    // Only checkouts both name subjects and end their screen. They pay for a new order, so earlier payments for the same goods
-    // don't matter.
+    // With `endsScreen`, subjects come from a checkout. Its order is new, so earlier payments for the same goods don't matter.
     const subjects = (payment.endsScreen ? undefined : payment.subjects) ?? []
     // For what exists already, `payTrade` asks the shop whether it is paid.
     const known =
@@ -150,7 +149,7 @@ export function usePayment() {
     isMade = payment.exists === true
     let next: PaymentOptions | undefined = payment
     while (next && user === currentCustomer()) next = await take(next, doubtful)
-    // The popup closes when a salesman's customer changes. An order that exists by then needn't be submitted again, only paid.
+    // The popup closes when a salesman switches customers. An order that exists by then needn't be submitted again, only paid.
     if (user !== currentCustomer() && login === currentLogin() && !isMade)
       ifStillHere(() => showToast({ title: '客户已切换，请核对后重新提交' }))
   })

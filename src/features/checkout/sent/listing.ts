@@ -33,7 +33,7 @@ export const noListing = {
   known: optional([0]),
   /** Names the field with the time when the order was created. Not every list has it. */
   time: '',
-  /** The shop's time when it proposed the order, in seconds. Without `known`, orders are new if they were created since then. */
+  /** When the shop prepared the checkout, by its own clock, in seconds. Without `known`, later orders count as new. */
   proposed: 0,
 }
 type Listing = typeof noListing
@@ -65,7 +65,7 @@ async function rowsOf(
 
 const idOf = (row: Record<string, unknown>, { id }: Pick<Listing, 'id'>) => readAs(row[id], 0)
 
-/** Notes what is listed right before an order is sent. A list with times isn't waited for long: times also show what is new. */
+/** Notes what is listed right before an order is sent. Waits less if creation times can also show what is new. */
 export async function noteListed(place: OrderListing): Promise<Listing> {
   const { rows, areAll } = await rowsOf(place, place.time ? 2 : patience)
   const known = areAll ? rows.map((row) => idOf(row, place)) : undefined
@@ -90,7 +90,7 @@ function isAlike(row: Record<string, unknown>, { like, goods }: Listing) {
 /**
  * Looks for an order that wasn't listed before. Once found, resolves with the answer that got lost, or an empty text if the list
  * doesn't have that. Resolves with 'untellable' if there may be new orders, but none can be recognised as the one that was sent:
- * the shop may write its lines or points differently.
+ * the shop may have changed its details.
  */
 export async function findListed(listing: Listing): Promise<{ answer: string } | Unfound> {
   const { known, time, proposed, answer } = listing
@@ -109,9 +109,8 @@ export async function findListed(listing: Listing): Promise<{ answer: string } |
 const hour = 3600
 
 /**
- * Where the shop lists ordinary orders, and those of most promotions: among the user's own orders of these days. If a salesman
- * orders for the `customer` with this name, the order is listed among those of the salesman's customers. With `maybeOwn`, it may
- * instead be among the salesman's own.
+ * Where the shop lists ordinary orders and those of most promotions: among the user's recent own orders. If a salesman orders for
+ * a `customer` (a name), the order is among those of the salesman's customers or, with `maybeOwn`, perhaps the salesman's own.
  */
 export function ordinaryListing(
   goods: Listing['goods'],
@@ -122,7 +121,7 @@ export function ordinaryListing(
   const fields = {
     order_status: 'all',
     order_id: 0,
-    // In the phone's time zone, it may already be the next day.
+    // The phone's date may be a day ahead of the shop's.
     start_time: timeStampTurnTime(proposed - 6 * hour, true),
     // The shop may or may not include the last day.
     end_time: timeStampTurnTime(proposed + 48 * hour, true),

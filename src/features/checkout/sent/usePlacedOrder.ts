@@ -70,7 +70,7 @@ export function usePlacedOrder<Terms extends object>(
     if (money !== undefined && isOnTop(screen)) await pay(order().answer, money)
   }
 
-  /** Runs when the customer comes back, perhaps after paying. While no payment has begun, the customer can stay and pay. */
+  /** Runs when the customer comes back, perhaps after paying. Unless money may have been taken, the customer can stay and pay. */
   async function comeBack() {
     if (!isPayable() || (stateOf(order().answer) ?? 'idle') !== 'idle') showOutcome()
     else await due()

@@ -22,7 +22,7 @@ export const noSentOrder = {
   answer: '',
   /** There is something to pay in the app. */
   hasToPay: false,
-  /** The order's type of settlement if there is something to pay outside of the app; otherwise 0. */
+  /** The shop's code for how the order is paid outside of the app; 0 if it isn't. */
   settledAs: 0,
   listing: noListing,
   /** When it was sent, in milliseconds. */
@@ -34,14 +34,14 @@ async function findOrder(order: SentOrder): Promise<SentOrder | Unfound> {
   if (order.isMade) return order
   const found = await findListed(order.listing)
   if (typeof found === 'object') return { ...order, ...found, isMade: true }
-  // If a salesman's customer was changed on another phone, the shop may have made the order for the new one, whose orders weren't
+  // If a salesman has switched customers on another phone, the order may belong to the new customer, whose orders weren't
   // searched.
   return found === 'nothing' && (await customerMayHaveChanged(order.time)) ? 'untellable' : found
 }
 
 /**
- * The one order of a checkout, however often the customer has to try. The phone keeps it for its screen, as the browser may load
- * the checkout anew after a payment in another app. To other checkouts, it is only the member's `last` order.
+ * The one order of a checkout, however often the customer retries. It is stored with the screen, as the browser may reload the
+ * checkout after a payment in another app. Other checkouts see it as the member's `last` order.
  */
 export function useSentOrder() {
   const { keeps: screen } = useScreen()
