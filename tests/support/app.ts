@@ -1,5 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises'
-import { chromium, type BrowserContext, type Page } from 'playwright-core'
+import { chromium, type BrowserContext, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { findChromium } from '../../scripts/findChromium.ts'
 import { homeLayout } from '../../shop/layouts/home.ts'
@@ -53,6 +53,9 @@ function beginLogin({ place, token }: { place: number; token: string }) {
   sessionStorage.setItem('journeyLogin', String(place))
   localStorage.setItem('token', token)
 }
+
+/** As in 2024-03-05 09:07:02. */
+export const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
 /** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
@@ -127,6 +130,9 @@ export function useApp() {
       }
       await expect.poll(isShown, { message: `Told: ${text}`, timeout: 15_000 }).toBe(true)
     },
+    /** Waits until the screen, or a part of it, says this. */
+    reads: (text: string | RegExp, part: Locator = journey.page.locator('body')) =>
+      expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toMatch(text),
     /** The fields of each request that the app sends to this path from now on. */
     sentTo(path: string) {
       const sent: Record<string, string>[] = []
