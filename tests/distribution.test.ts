@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { bookingsOf } from '../shop/distribution/account.ts'
+import { infoOf } from '../shop/distribution/info.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -7,6 +9,13 @@ const fenxiao = '/otherpages/fenxiao'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const operator = (query: string) => app.page.request.get(`/_shop/distribution?${query}`)
+
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+
+/** Waits until the screen has this text, whatever its spaces and lines. */
+const reads = (text: string) =>
+  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a member applies again after a refusal, with a photo, and becomes a distributor', async () => {
   const { page, shop } = app
@@ -17,7 +26,14 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await openAs('baihe', `${fenxiao}/index/index`)
   await arrived(`${fenxiao}/apply/apply`)
   await button('重新申请').tap()
+  await reads('申请成为分销商,需要购买以下指定商品(任选其一)')
+  await expect.poll(() => page.getByText('维生素E软胶囊').count()).toBe(0)
+  await button('展开更多').tap()
+  await page.getByText('维生素E软胶囊').waitFor()
   await field('分销商名称').fill('百合药店')
+  await field('年龄').fill('41')
+  await page.getByLabel('未婚').check()
+  await field('简介').fill('社区药店')
 
   await field('证件照').tap()
   const chooser = page.waitForEvent('filechooser')
@@ -44,17 +60,39 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await page.getByText('分销商资料维护中').waitFor()
   await button('重试').tap()
   await page.getByText('铜牌').waitFor()
-  expect(shop.state.distribution.applications.at(-1)?.certificate).toMatch(/^upload\//)
+  expect(shop.state.distribution.applications.at(-1)).toMatchObject({
+    fenxiao_name: '百合药店',
+    mobile: '13800000103',
+    age: '41',
+    marriage_status: '未婚',
+    introduction: '社区药店',
+    certificate: expect.stringMatching(/^upload\//),
+  })
 })
 
-test('commission is paid into the balance, and only once, even if the answer is lost', async () => {
+test('commission of earlier months is paid into the balance, and only once, even if the answer is lost', async () => {
   const { page, shop } = app
+  const distributor = shop.state.distribution.of(memberOf('kangning'))
+  if (!distributor) throw new Error('no distributor')
+  const earned = bookingsOf(shop.state, distributor).find(
+    ({ type, amount }) => type === 'order' && amount > 0,
+  )
+  for (const event of earned?.order?.events ?? []) event.time = Math.floor(Date.now() / 1000)
   const balance = () => Number(shop.state.wallets.of(memberOf('kangning')).balance_money)
   const asked = () => shop.state.distribution.withdrawals.filter(({ status }) => status === 'applied')
-  await openAs('kangning', `${fenxiao}/index/index`)
   // Refuses the withdrawal that was requested before.
   await operator('username=kangning&to=refused')
+  const info = infoOf(shop.state, distributor)
+  await openAs('kangning', `${fenxiao}/index/index`)
+  await reads(
+    `${info.total_commission} 累计佣金 (元) ${info.account_withdraw} 累计提现 (元) 0.00 提现中（元）`,
+  )
+  await reads(`可提现（元） ${info.account} 申请提现 ${info.today_commission} 今日收入 (元)`)
+  await reads(`${info.in_progress_money} 进行中 (元) ${info.today_order_money} 总销售额 (元) 我的团队 9人`)
   await button('申请提现').tap()
+  const available = info.avaliable_withdraw_money
+  await reads(`佣金将提现到余额 ￥${available} 总金额：￥${info.account} 可提现佣金：￥${available}`)
+  await reads(`待出账佣金(本月订单)：￥${info.avaliable_withdraw_inhand_money} 最小提现金额为￥10.00`)
   await loseAnswer('/fenxiao/api/withdraw/apply')
   const before = asked().length
   await button('提现到余额').tap()
@@ -62,12 +100,28 @@ test('commission is paid into the balance, and only once, even if the answer is 
   await arrived(`${fenxiao}/withdraw_list/withdraw_list`)
   expect(asked()).toHaveLength(before + 1)
 
-  const { amount = 0, fee = 0 } = asked().at(-1) ?? {}
+  const { amount = 0, fee = 0, create_time } = asked().at(-1) ?? {}
+  const time = timeText(create_time)
+  expect((amount / 100).toFixed(2)).toBe(available)
+  await reads(`申请提现 ￥${available} 申请时间： ${time}`)
   const had = balance()
   await operator('username=kangning')
   expect(balance()).toBeCloseTo(had + (amount - fee) / 100)
   await page.getByRole('tab', { name: '已审核' }).tap()
-  await page.getByText(((amount - fee) / 100).toFixed(2)).waitFor()
+  const paid = `实际到账金额： ${((amount - fee) / 100).toFixed(2)} 手续费： ${(fee / 100).toFixed(2)} 已审核`
+  await reads(`申请提现 ￥${available} 申请时间： ${time} ${paid}`)
+  const ofState = shop.state.distribution.withdrawals.filter(
+    (each) => each.distributor === distributor && each.status === 'paid',
+  )
+  await expect.poll(() => page.getByText('申请时间：').count()).toBe(ofState.length)
+
+  await page.goto(`${fenxiao}/bill/bill`)
+  await reads(`佣金提现 账单编号: YJ${create_time}`)
+  await reads(`${time} -${available}`)
+  const gained = `+${((earned?.amount ?? 0) / 100).toFixed(2)}`
+  await reads(
+    `订单佣金 账单编号: ${earned?.source} ${timeText(earned?.order?.events.at(-1)?.time)} ${gained}`,
+  )
 })
 
 test('while the distribution programme is off, the app neither asks the shop for it nor shows it', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { orderCommission } from '../shop/distribution/commissions.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -7,27 +8,63 @@ const fenxiao = '/otherpages/fenxiao'
 
 const tab = (name: string) => app.page.getByRole('tab', { name, exact: true })
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const dateText = (seconds = 0) => new Date(seconds * 1000).toLocaleDateString('sv')
+
+/** Waits until the screen has this text, whatever its spaces and lines. */
+const reads = (text: string) =>
+  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a distributor follows the orders that bring commission, and sees how much each of them brings', async () => {
-  const { page } = app
+  const { page, shop } = app
+  const asked = app.sentTo('/fenxiao/api/order/newPage')
   await openAs('kangning', `${fenxiao}/index/index`)
   await page.getByRole('button', { name: '进行中' }).tap()
   await page.getByText('待付款').first().waitFor()
   await expect.poll(() => tab('待结算').getAttribute('aria-selected')).toBe('true')
+  expect(asked[0]).toMatchObject({ is_settlement: '1' })
 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await button('已发货').tap()
   await button('确定').tap()
   await page.getByText('订单自动收货倒计时：05天').waitFor()
+  const order = shop.state.orders
+    .of(app.memberOf('jiren').member_id)
+    .find(({ status }) => status === 'shipped')
+  const distributor = shop.state.distribution.of(app.memberOf('kangning'))
+  if (!order || !distributor) throw new Error('nothing sent')
+  const commission = (orderCommission(shop.state, order, distributor) / 100).toFixed(2)
+  const paid = (order.lines.reduce((sum, line) => sum + line.paid, 0) / 100).toFixed(2)
+  await reads('买家： 济仁诊所 复制 电话： 13800000104 复制 销售员： 康宁大药房')
+  await reads(`一级合计佣金： ￥${commission} 合计：￥${paid} 订单号： ${order.order_no} 复制 待结算`)
   await button('查看物流').tap()
   await page.getByText('示例快递').waitFor()
   await page.goBack()
 
   const earned = await page.getByRole('listitem').first().textContent()
   await page.getByRole('button', { name: '阿莫西林胶囊' }).tap()
-  await page.getByText('分佣层级：').waitFor()
-  await page.getByText(earned?.split('-').at(-1) ?? '', { exact: true }).waitFor()
+  await reads(`订单编号： ${order.order_no} 分佣层级： 1级 返佣金额： ${earned?.split('-').at(-1)}`)
+  await page.goBack()
+
+  // Only the dates stay after "重置".
+  await button('筛选').tap()
+  await page.getByPlaceholder('请输入业务员姓名').fill('康宁')
+  await page.getByPlaceholder('请输入订单号').fill('DD1')
+  for (const name of ['开始时间', '结束时间']) {
+    await page.getByRole('button', { name }).tap()
+    await page.getByRole('dialog', { name, exact: true }).getByRole('button', { name: '确定' }).tap()
+  }
+  const apply = page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' })
+  await apply.tap()
+  const today = dateText(Date.now() / 1000)
+  const days = { is_settlement: '1', pay_time: today, end_time: today }
+  const typed = { salesman: '康宁', customername: '济仁', order_no: 'DD1', order_status: '3' }
+  await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...typed })
+  await button('筛选').tap()
+  await button('重置').tap()
+  await apply.tap()
+  const empty = { salesman: '', customername: '', order_no: '', order_status: '' }
+  await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...empty })
 
   // The orders of others stay closed.
   await page.goto(`${fenxiao}/order_detail/order_detail?id=1`)
@@ -36,7 +73,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
 })
 
 test('a distributor gets through the team to the orders of its customers, but not to those of others', async () => {
-  const { page } = app
+  const { page, shop } = app
   const answer = page.waitForResponse(/order\/newPage/)
   await openAs('jiren', `${fenxiao}/order/order`)
   await page.getByText('二级合计佣金').first().waitFor()
@@ -45,15 +82,35 @@ test('a distributor gets through the team to the orders of its customers, but no
   await page.getByText('您没有查看权限').waitFor()
 
   await openAs('kangning', `${fenxiao}/team/team`)
+  const since = dateText(shop.state.distribution.of(app.memberOf('kh107'))?.since)
+  await reads(`安康连锁药房 铜牌 浙江省-杭州市-拱墅区 ${since}`)
+  const customer = shop.state.members.find(({ nickname }) => nickname === '仁和堂药店')
+  await reads(`仁和堂药店 浙江省-杭州市-西湖区 ${dateText(customer?.reg_time)}`)
   await tab('下级分销商').tap()
+  await expect.poll(() => page.getByText('仁和堂药店').count()).toBe(0)
   await button('济仁诊所').tap()
   await arrived(`${fenxiao}/municipal/municipal`)
   await tab('下级分销商').tap()
   await button('惠民诊所').tap()
   await page.getByText('暂无一级分销商').waitFor({ state: 'hidden' })
-  await page.locator('.customer-row .card-target:visible').tap()
+  const customers = page.locator('.customer-row .card-target:visible')
+  const name = await customers.innerText()
+  await customers.tap()
   await arrived(`${fenxiao}/relation/relation`)
   await page.getByText('三级合计佣金').first().waitFor()
+  const buyers = page.locator('dl', { hasText: '买家：' })
+  await expect.poll(() => buyers.filter({ hasNotText: name }).count()).toBe(0)
+})
+
+test('a distributor sees what the level brings, and what the next one asks for', async () => {
+  const { page, shop } = app
+  shop.state.distribution.settings.level = 2
+  await openAs('kangning', `${fenxiao}/index/index`)
+  await page.getByRole('button', { name: '金牌' }).tap()
+  await expect.poll(() => page.locator('[aria-current=step]').innerText()).toContain('金牌')
+  await reads('当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件')
+  const children = shop.state.members.filter(({ source_member }) => source_member === 101).length
+  await reads(`一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`)
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {

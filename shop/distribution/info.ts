@@ -50,7 +50,7 @@ export function infoOf(shop: ShopState, distributor: Distributor) {
     total_commission: formatCents(sumOf(earned)),
     account_withdraw: withdrawn('paid'),
     account_withdraw_apply: withdrawn('applied'),
-    account: formatCents(account.available),
+    account: formatCents(account.available + account.inHand),
     avaliable_withdraw_money: formatCents(account.available),
     avaliable_withdraw_inhand_money: formatCents(account.inHand),
     today_commission: formatCents(sumOf(earned.filter(({ create_time }) => create_time >= today))),
