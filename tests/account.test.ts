@@ -50,27 +50,28 @@ async function fillInClinic() {
   await fillIn('renhe', '孙仁和', '13900001234')
 }
 
-async function readNotice() {
+async function readNotice(next = memberCentre) {
   const { page } = app
   await page.getByText('注册已完成，但不能进行购物').waitFor()
   await button('确定').tap()
-  await arrived(memberCentre)
+  await arrived(next)
 }
 
-async function register(username: string, realname: string, mobile: string) {
+async function register(username: string, realname: string, mobile: string, next?: string) {
   const { page } = app
   await fillIn(username, realname, mobile)
   await button('注册').tap()
   await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
-  await readNotice()
+  await readNotice(next)
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
   expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
   return app.shop.state.memberOf(token)
 }
 
-test('a business registers with an inviter’s code and is logged in', async () => {
+test('a business registers with an inviter’s code, is logged in and gets back to where it came from', async () => {
   const { page } = app
-  await page.goto('/otherpages/login/register/register?scene=m-101')
+  await page.goto(`${loginWithReturn}&scene=m-101`)
+  await button('立即注册').tap()
   await expect.poll(() => field('邀请码：').inputValue()).toBe('101')
   await page.getByLabel('企业类型').selectOption('诊所')
 
@@ -87,10 +88,17 @@ test('a business registers with an inviter’s code and is logged in', async () 
 
   await field('单位名称：').fill('仁和堂诊所')
   await field('详细地址：').fill('东华门大街 8 号')
-  expect(await register('renhe', '孙仁和', '13900001234')).toMatchObject({
+  const customer = await register('renhe', '孙仁和', '13900001234', '/pages/goods/list/list')
+  expect(new URL(page.url()).searchParams.get('keyword')).toBe('维C&钙')
+  expect(customer).toMatchObject({
     username: 'renhe',
     role: 'customer',
     nickname: '仁和堂诊所',
+    realname: '孙仁和',
+    mobile: '13900001234',
+    member_label_name: '诊所',
+    full_address: '北京市-北京市-东城区',
+    address: '东华门大街 8 号',
     parent_id: 15,
     source_member: 101,
   })
@@ -181,11 +189,22 @@ test('a salesman who registers confirms the phone number with a code', async () 
   expect(await register('sunli', '孙力', '13900001234')).toMatchObject({ role: 'salesman', nickname: '孙力' })
 })
 
-test('a login by password returns to where the user came from, parameters and all', async () => {
-  await app.page.goto(loginWithReturn)
+test('a user reads the agreements, and a login by password returns to where the user came from', async () => {
+  const { page } = app
+  await page.goto(`${loginWithReturn}&source_member=104`)
+  for (const [name, title] of [
+    ['《用户协议》', '用户服务协议'],
+    ['《隐私协议》', '隐私政策'],
+  ] as const) {
+    await button(name).tap()
+    await page.getByRole('dialog', { name }).getByRole('heading', { name: title }).waitFor()
+    await page.getByRole('dialog', { name }).getByRole('button', { name: '关闭' }).tap()
+  }
+  const sent = app.sentTo('/api/login/login')
   await logIn('kangning')
   await arrived('/pages/goods/list/list')
-  expect(new URL(app.page.url()).searchParams.get('keyword')).toBe('维C&钙')
+  expect(new URL(page.url()).searchParams.get('keyword')).toBe('维C&钙')
+  expect(sent).toMatchObject([{ username: 'kangning', source_member: '104' }])
 })
 
 test('a login also applies in other tabs, which drop what was typed before', async () => {
@@ -201,7 +220,8 @@ test('a login also applies in other tabs, which drop what was typed before', asy
 
 test('a user logs in with an SMS code, whose countdown continues while a different screen is open', async () => {
   const { page } = app
-  await page.goto(`${login}?back=%25E0%25A4%25A`)
+  const sent = app.sentTo('/api/login/mobile')
+  await page.goto(`${login}?back=%25E0%25A4%25A&source_member=104`)
   await field('手机号').fill('13900000101 0571')
   await field('手机号').press('Backspace')
   await expect.poll(() => field('手机号').inputValue()).toBe('13900000101 057')
@@ -214,7 +234,7 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   await typeCaptcha()
   await button('获取动态码').tap()
   const count = page.getByRole('button', { name: 's后可重新获取' })
-  await count.waitFor()
+  await count.filter({ hasText: /^1\d\d/ }).waitFor()
 
   await button('立即注册').tap()
   await field('单位名称：').fill('仁和堂诊所')
@@ -243,6 +263,7 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   await button('登录').tap()
   // `back` was malformed.
   await arrived(memberCentre)
+  expect(sent.at(-1)).toMatchObject({ mobile: '13800000101', code: lastCode(), source_member: '104' })
 })
 
 test('a login that fails says why and can be tried again', async () => {
@@ -251,6 +272,13 @@ test('a login that fails says why and can be tried again', async () => {
   await logIn('kangning', 'wrong')
   await said('账号或密码错误')
 
+  // The phone remembers the account, but not the password.
+  await page.reload()
+  await button('使用账号登录').tap()
+  await expect.poll(() => field('账号').inputValue()).toBe('kangning')
+  await expect.poll(() => field('密码').inputValue()).toBe('')
+  await field('密码').fill('wrong')
+  await page.getByLabel('我已阅读并接受').check()
   await typeCaptcha()
   shop.state.captchas.pending.clear()
   await button('登录').tap()

@@ -12,7 +12,7 @@ const card = (name: string) => app.page.getByRole('article', { name, exact: true
 const addresses = (username: string, type = 1) =>
   app.shop.state.addresses.of(memberOf(username).member_id, type)
 
-test('a customer adds the first address, and a refused one can be sent again', async () => {
+test('a customer adds the first address of each kind, and a refused one can be sent again', async () => {
   const { page, shop } = app
   await openAs('xinyuan', book)
   await page.getByText('暂无可用地址').waitFor()
@@ -38,6 +38,20 @@ test('a customer adds the first address, and a refused one can be sent again', a
   await card('王欣').getByText('北京市-北京市-东城区示例路 2 号').waitFor()
   await expect.poll(() => button('新增地址').count()).toBe(0)
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
+
+  // Those for local delivery are in a list of their own.
+  await page.goto(`${book}?type=2`)
+  await button('新增地址').tap()
+  await field('姓名').fill('王新')
+  await field('联系电话').fill('13800000102')
+  await field('电话').fill('0571-88888888')
+  await field('详细地址').fill('示例路 3 号')
+  await button('请选择省市区县').tap()
+  await button('确定').tap()
+  await button('保存').tap()
+  await card('王新').getByText('13800000102').waitFor()
+  await expect.poll(() => card('王欣').count()).toBe(0)
+  expect(addresses('xinyuan', 2)).toMatchObject([{ name: '王新', telephone: '0571-88888888' }])
 })
 
 test('a customer changes, chooses and deletes addresses', async () => {

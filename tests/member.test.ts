@@ -1,6 +1,8 @@
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { timeOf } from '../shop/orders/events.ts'
+import { isInvoiced } from '../shop/orders/invoices.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -110,6 +112,47 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect.poll(panel).toBe('待审核 2 审核拒绝 16 乙证 待审核 戊证 审核拒绝 资质审核')
   await button('资质审核').tap()
   await page.waitForURL('**/qualificationAudit/qualificationAudit')
+})
+
+test('the menu of the customer centre leads to followed and viewed goods and to invoices, each with its figures', async () => {
+  const { page, shop } = app
+  const row = async (text: string) => {
+    const card = page.getByRole('article').filter({ hasText: text })
+    return (await card.innerText()).replace(/\s+/g, ' ')
+  }
+  await openAs('kangning', memberCentre)
+  await button('我的关注').tap()
+  await expect.poll(() => row('六味地黄丸')).toMatch(/^六味地黄丸 200丸 规格：200丸 .* ￥13\.41$/)
+  await page.goBack()
+  await button('我的足迹').tap()
+  const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
+  await page.getByRole('heading', { name: yesterday }).waitFor()
+  await expect.poll(() => row('六味地黄丸')).toMatch(/ ￥13\.41 已售61瓶$/)
+  await button('六味地黄丸').tap()
+  await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
+  await page.getByRole('heading', { name: '六味地黄丸' }).first().waitFor()
+  await page.goBack()
+  await page.goBack()
+
+  await button('发票列表').tap()
+  const order = shop.state.orders.of(memberOf('kangning').member_id).findLast(isInvoiced)
+  if (!order) throw new Error('no invoice')
+  const completed = new Date(timeOf(order, 'completed') * 1000).toLocaleString('sv')
+  await expect
+    .poll(() => row(order.order_no))
+    .toBe(
+      `订单号：${order.order_no} ${completed} 康宁大药房 ¥${(order.money.pay_money / 100).toFixed(2)} ` +
+        `发票号码：${26_000_000 + order.order_id} 发票代码：044002600111 点击查看电子发票 下载发票PDF`,
+    )
+
+  // A salesman sees those of the customer, and can't change them.
+  const { member_id } = memberOf('jiren')
+  const viewed = shop.state.remembered.viewedBy(member_id).map(({ sku }) => sku.goods.name)
+  await openAs('linxiao', `/otherpages/member/footprint/footprint?member_id=${member_id}`)
+  await header('他的足迹').waitFor()
+  const names = page.getByRole('article').getByRole('heading')
+  await expect.poll(() => names.allInnerTexts()).toEqual(viewed)
+  await expect.poll(() => button('管理').count()).toBe(0)
 })
 
 test('late answers for an ended login change nothing, and the next user only sees the new account', async () => {

@@ -66,7 +66,22 @@ test('a member without a phone number adds one, and then sets a password with a 
   await page.getByText('新密码长度不能大于30位').waitFor()
 })
 
-test('a user name can be changed once, and after a refusal the member can try a different one', async () => {
+test('a member who binds a number for the payment password gets back to it, and can go on to the checkout', async () => {
+  const { page } = app
+  await openAs('kangning_xi', `/otherpages/member/pay_password/pay_password?back=${checkout}`)
+  await confirm()
+  await field('手机号').fill('13900001234')
+  await typeCaptcha()
+  await button('获取动态码').tap()
+  await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
+  await field('动态码').fill(lastCode())
+  await button('保存').tap()
+  await page.getByText('验证码已发送至139****1234').waitFor()
+  expect(new URL(page.url()).searchParams.get('back')).toBe(checkout)
+  expect(memberOf('kangning_xi').mobile).toBe('13900001234')
+})
+
+test('a member changes the user name once, and the other personal data at any time', async () => {
   const { page } = app
   await openAs('kangning_xi', profile)
   await row('账号').tap()
@@ -79,11 +94,48 @@ test('a user name can be changed once, and after a refusal the member can try a 
   await button('保存').tap()
   await page.getByText('chengxi', { exact: true }).waitFor()
   await expect.poll(() => row('账号').count()).toBe(0)
+
+  await row('真实姓名').tap()
+  await field('真实姓名').fill('程西')
+  await button('保存').tap()
+  await row('真实姓名').getByText('程西').waitFor()
+  const edit = '/otherpages/member/info_edit/info_edit?action='
+  await page.goto(`${edit}name`)
+  await field('昵称').fill('城西店')
+  await button('保存').tap()
+  await page.getByText('城西店', { exact: true }).waitFor()
+  await page.goto(`${edit}sex`)
+  await page.getByLabel('女').check()
+  await button('保存').tap()
+  await arrived(profile)
+  await page.goto(`${edit}birthday`)
+  await field('生日').tap()
+  await button('确定').tap()
+  await button('保存').tap()
+  await arrived(profile)
+  expect(memberOf('chengxi')).toMatchObject({
+    nickname: '城西店',
+    realname: '程西',
+    sex: 2,
+    birthday: new Date().setHours(0, 0, 0, 0) / 1000,
+  })
 })
 
 test('a picture is cropped, uploaded and shown in the profile', async () => {
   const { page } = app
   await openAs('kangning', profile)
+  for (const [name, heading] of [
+    ['用户协议', '用户服务协议'],
+    ['隐私政策', '隐私政策'],
+    ['关于我们', '关于我们'],
+  ] as const) {
+    await row(name).tap()
+    await page.getByRole('heading', { name: heading }).first().waitFor()
+    await page.goBack()
+  }
+  // A bound number can't be changed here.
+  await page.getByText('13800000101', { exact: true }).waitFor()
+  await expect.poll(() => row('手机号').count()).toBe(0)
   await row('头像').tap()
   const chooser = page.waitForEvent('filechooser')
   await button('点击上传').tap()

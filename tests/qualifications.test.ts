@@ -38,6 +38,8 @@ async function enterDetails(name: string) {
   await save.waitFor()
   const number = dialog.getByLabel('证件编号')
   if (await number.isVisible()) await number.fill('示例-0001')
+  const agent = dialog.getByLabel('受托人姓名')
+  if (await agent.isVisible()) await agent.fill('吴小源')
   if (await dialog.getByRole('button', { name: '开始时间' }).isVisible()) {
     await save.tap()
     await expect.poll(() => dialog.locator('.form-row--wrong').count()).toBe(2)
@@ -73,6 +75,17 @@ test('a customer uploads certificates, a salesman audits them, and the customer 
   await button('提交').tap()
   await told('提交成功')
   await card('采购委托书').getByText('待审核').waitFor()
+  const today = new Date().toLocaleDateString('sv')
+  const dated = { long_term: 0, expiration_start_date: today, expiration_end_date: today }
+  expect(shop.state.qualifications.of(memberOf('xinyuan'))).toMatchObject([
+    { identify: 'business_license', card_no: '示例-0001', long_term: 1 },
+    { identify: 'drug_license', card_no: '示例-0001', ...dated },
+    {
+      identify: 'purchase_authorization',
+      ...dated,
+      custom: [{ key: 'agent_name', value: '吴小源' }, { key: 'agent_mobile' }],
+    },
+  ])
   // This certificate has no picture yet, so it wasn't sent.
   await card(later).getByText('示例-0001').waitFor()
   await button('返回').tap()
@@ -147,6 +160,16 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await button('资质上传').tap()
   const licence = card('医疗器械经营许可证')
   await licence.getByText('已过期').waitFor()
+  await licence.getByText('证件编号：示例-QX1010001').waitFor()
+  await licence.getByText('有效期：2020-06-01 - 2025-05-31').waitFor()
+  // Only this one has expired.
+  expect(await page.getByText('已过期').count()).toBe(1)
+  await card('营业执照').getByRole('button', { name: '示例详情' }).tap()
+  await page.getByRole('dialog').getByText('经营范围较长时').waitFor()
+  await button('关闭').tap()
+  const template = page.waitForEvent('download')
+  await button('下载模板').tap()
+  expect((await template).suggestedFilename()).toContain('采购委托书')
   const stored = await app.holdAnswer('/api/upload/headimg')
   await choosePicture(/重新上传/, licence)
   await stored.asked
@@ -193,6 +216,17 @@ test('a salesman audits one certificate at a time, and can repeat a refused deci
   await openAs('linxiao', audit)
   await page.getByText('系统繁忙').waitFor()
   await button('重试').tap()
+  const texts = async (name: string) => (await card(name).innerText()).split(/\n+/)
+  await expect
+    .poll(() => texts('药品经营许可证'))
+    .toEqual([
+      '百合药店 药品经营许可证',
+      '证件编号：示例-AA1030001',
+      '有效期至：2024-03-01 - 2029-02-28',
+      '拒绝',
+      '通过',
+    ])
+  expect(await texts('采购委托书')).toContain('受托人姓名：周小宁')
   const { asked, release } = await app.holdAnswer('/api/qualification/getBusinessScope')
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
   await asked

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { locationOf } from './addressBook'
+import { relaunch, topScreen } from '@/platform/screens'
+import { locationOf, openAddressBook } from './addressBook'
 import { noAddress } from './contract'
 
 const place = { province_id: 33, city_id: 3301, district_id: 330106, address: '示例路 2 号（后门收货）' }
@@ -13,4 +14,16 @@ test.each([
   ['isn’t used for a different street', { address: '示例路 3 号' }, 0],
 ])('the location of an address %s', (_, change, latitude) => {
   expect(locationOf(known, { ...place, ...change }).latitude).toBe(latitude)
+})
+
+test.each([
+  ['that the shop delivers itself', true, { local: '1', type: '2' }],
+  ['that a carrier delivers', false, { local: '0', type: '1' }],
+  ['without delivery types', undefined, {}],
+])('the address book gets the kind of addresses for an order %s', (_, isLocal, kind) => {
+  const path = '/copyPage/order/payment/payment'
+  relaunch({ path, query: {} })
+  openAddressBook(isLocal)
+  expect(topScreen.value).toMatchObject({ path: '/otherpages/member/address/address' })
+  expect(topScreen.value.query).toEqual({ back: path, ...kind })
 })
