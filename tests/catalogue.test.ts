@@ -1,39 +1,64 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { makers } from '../shop/catalogue/catalogue.ts'
 import { couponTypes } from '../shop/catalogue/offers/couponTypes.ts'
+import { labelNames } from '../shop/catalogue/table.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn } = app
 
+const list = '/pages/goods/list/list'
 const cards = () => app.page.locator('.goods-card')
+/** What the user reads there, on one line. */
+const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
 
 test('a search reaches the list as it was typed, and stays in the history', async () => {
   const { page } = app
-  await openAs('kangning', '/otherpages/goods/search/search')
+  const isAskedFor = (keyword: string) =>
+    page.waitForURL((url) => url.pathname === list && url.searchParams.get('keyword') === keyword)
+  /** For half a second after a search the screen takes no new one. */
+  const goBack = async () => {
+    await page.goBack()
+    await page.waitForTimeout(500)
+  }
+  await openAs('kangning', '/otherpages/goods/search/search?keyword=钙片')
   const box = page.getByRole('searchbox')
+  await expect.poll(() => box.inputValue()).toBe('钙片')
+  const asked = app.sentTo('/api/goodssku/page')
   await box.fill(' 维C&钙+锌 ')
-  const asked = page.waitForRequest('**/api/goodssku/page')
   await box.press('Enter')
-  expect(new URLSearchParams((await asked).postData() ?? '').get('keyword')).toBe('维C&钙+锌')
   await page.getByText('暂无商品').waitFor()
+  expect(asked).toMatchObject([{ keyword: '维C&钙+锌' }])
+  await goBack()
 
-  await page.goBack()
-  // For half a second after a search the screen takes no new one.
-  await page.waitForTimeout(500)
   await box.fill('布洛芬缓')
   await button('布洛芬缓释胶囊--岚川制药').tap()
   await cards().filter({ hasText: '布洛芬缓释胶囊' }).first().waitFor()
-  await page.goBack()
+  await goBack()
   const history = page.locator('section', { hasText: '历史搜索' }).getByRole('listitem')
   await expect.poll(() => history.allInnerTexts()).toEqual(['布洛芬缓释胶囊', '维C&钙+锌'])
   await history.first().getByRole('button').press('Delete')
   await button('确定').tap()
   await expect.poll(() => history.allInnerTexts()).toEqual(['维C&钙+锌'])
+
+  // An empty box searches for the words that it suggests.
+  await box.fill('')
+  await page.getByPlaceholder('感冒灵').press('Enter')
+  await isAskedFor('感冒灵')
+  await goBack()
+  await button('血压计').tap()
+  await isAskedFor('血压计')
+  await goBack()
+  await expect.poll(() => history.allInnerTexts()).toEqual(['血压计', '维C&钙+锌'])
+  await button('删除全部历史记录').tap()
+  await button('确定').tap()
+  await expect.poll(() => history.count()).toBe(0)
 })
 
 test('a list of goods can be sorted, filtered and read to its end', async () => {
   const { page } = app
-  await openAs('jiren', '/pages/goods/list/list')
+  await openAs('jiren', list)
   await cards().first().waitFor()
   /** The prices on the cards, without price ranges. */
   const prices = async () => {
@@ -85,9 +110,101 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   await expect.poll(() => last.evaluate((heading) => heading.getBoundingClientRect().top)).toBeLessThan(740)
 })
 
+test('a link to the list narrows it by all that it names, and so does every choice in its filter', async () => {
+  const { page } = app
+  const asked = app.sentTo('/api/goodssku/page')
+  const linked = { keyword: '片', coupon: '5', goods_id_arr: '1010101,1010102', controlSales_id: '3' }
+  await openAs('jiren', `${list}?${new URLSearchParams({ ...linked, category_id: '4', brand_id: '2' })}`)
+  await expect.poll(() => asked.at(-1)).toMatchObject({ ...linked, category_id: '4', brand_id: '2' })
+
+  await button('销量').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'sale_num', sort: 'desc' })
+  await button('厂家').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'manufactor' })
+  await button('筛选').tap()
+  await page.getByRole('region', { name: '参与活动' }).getByRole('button', { name: '特价' }).tap()
+  for (const choice of ['包邮', '有库存']) await button(choice).tap()
+  await page.getByLabel('最低价').fill('4.5')
+  await page.getByLabel('最高价').fill('40')
+  for (const choice of ['中成药', '新品', '松屿堂']) await button(choice).tap()
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      ...linked,
+      order: 'manufactor',
+      is_free_shipping: '1',
+      is_ifstock: '1',
+      activity_type: 'discount',
+      min_price: '4.5',
+      max_price: '40',
+      category_id: '2',
+      labelsId: String(labelNames.indexOf('新品') + 1),
+      brand_id: String(makers.indexOf('松屿堂') + 1),
+    })
+})
+
+test('the national agent sees what was sold of each goods item, and opens the orders behind it', async () => {
+  const { page } = app
+  const path = '/api/goodssku/goodsBreedPage'
+  const asked = app.sentTo(path)
+  const answer = page.waitForResponse(`**${path}`)
+  await openAs('quanguo', `${list}?showCar=false&showCommission=true&ifAllType=true`)
+  const { data } = await (await answer).json()
+  const [{ goods_id, total_order_count, total_order_money }] = data
+  await expect
+    .poll(() => read(cards().first()))
+    .toContain(`销售量：${total_order_count} 销售额：￥${total_order_money.toFixed(2)}`)
+
+  await button('筛选').tap()
+  await button('开始时间').tap()
+  const picker = page.getByRole('dialog', { name: '开始时间' })
+  await picker.getByRole('button', { name: '确定' }).tap()
+  await picker.waitFor({ state: 'hidden' })
+  const typed = { 销售价: ['1', '900'], 销售额: ['0.0', '80000'], 销售量: ['0', '7000'] }
+  for (const [name, [from = '', to = '']] of Object.entries(typed)) {
+    const range = page.getByRole('region', { name }).getByRole('textbox')
+    await range.first().fill(from)
+    await range.last().fill(to)
+  }
+  for (const choice of ['有', '西药', '热销', '岚川制药']) await button(choice).tap()
+  await button('确定').tap()
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      is_ifstock: '1',
+      start_time: new Date().toLocaleDateString('sv-SE'),
+      end_time: '',
+      min_price: '1',
+      max_price: '900',
+      min_money: '0.0',
+      max_money: '80000',
+      min_count: '0',
+      max_count: '7000',
+      category_id: '1',
+      label_id: '1',
+      brand_id: '1',
+    })
+
+  await button('销售订单').first().tap()
+  await page.waitForURL(`**/order/q_order?ifAllType=true&goods_id=${goods_id}&needTime=true`)
+})
+
+test('salesmen read in the goods list what they earn, and their managers open the details', async () => {
+  const { page } = app
+  const route = `${list}?showCar=false&showCommission=true`
+  await openAs('linxiao', route)
+  await expect.poll(() => read(cards().first())).toContain('特价提成：0.19')
+  await openAs('heshuting', route)
+  await button('提成详情').first().tap()
+  await page.waitForURL(/commission\?level=1&goodsId=1010101&title=/)
+})
+
 test('a coupon received on another phone can be used at once', async () => {
-  const { shop, memberOf } = app
+  const { page, shop, memberOf } = app
   await openAs('kangning', '/otherpages/goods/coupon/coupon')
+  await expect
+    .poll(() => read(page.getByRole('article').filter({ hasText: '岚川制药品牌券' })))
+    .toBe('￥25 满200.00元可用 岚川制药品牌券 领取 指定商品 有效期：领取之日起15日内有效')
   const [receive, use] = ['领取 岚川制药品牌券', '去使用 岚川制药品牌券'].map(button)
   shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
   await receive?.tap()
@@ -101,8 +218,43 @@ test('a coupon received on another phone can be used at once', async () => {
   await expect.poll(() => cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
 })
 
-test('a visitor who follows a shared coupon comes back to it after logging in', async () => {
+test('the coupon centre lists coupons by kind, and a customer receives all that are left at once', async () => {
   const { page } = app
+  await openAs('kangning', '/otherpages/goods/coupon/coupon')
+  const names = () => page.getByRole('article').getByRole('heading').allInnerTexts()
+  await button('已抢光 周末无门槛券').waitFor()
+  for (const [kind, expected] of [
+    ['折扣券', ['饮片折扣券', '营养保健券']],
+    [
+      '满减券',
+      [
+        '全场满减券',
+        '大单采购券',
+        '感冒用药券',
+        '岚川制药品牌券',
+        '限时闪购券',
+        '心脑血管用药券',
+        '年终采购券',
+      ],
+    ],
+  ] as const) {
+    await page.getByRole('tab', { name: kind }).tap()
+    await expect.poll(names).toEqual(expected)
+  }
+  await page.getByRole('tab', { name: '全部' }).tap()
+  await page.getByText('每单限用一张').waitFor()
+  // The button stays in view below the long list.
+  const end = () => button('一键领取').evaluate((all) => all.getBoundingClientRect().bottom)
+  await button('领取 限时闪购券').waitFor()
+  expect(await end()).toBeLessThan(740)
+  await button('一键领取').tap()
+  await told('成功领取')
+  await button('去使用 限时闪购券').waitFor()
+})
+
+test('a visitor who follows a shared coupon comes back to it after logging in', async () => {
+  const { page, context } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.goto(
     '/otherpages/goods/coupon_receive/coupon_receive?scene=coupon_type_id-7%26source_member-102',
   )
@@ -112,5 +264,13 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await button('领取').tap()
   await told('领取成功')
   await button('该优惠券领取已达到上限').waitFor()
+  await expect
+    .poll(() => read(page.getByRole('article')))
+    .toContain('新客无门槛券 ￥5.00 无门槛优惠券 领取之日起30天内有效')
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
+
+  await button('分享').tap()
+  await told('链接已复制')
+  const link = await page.evaluate(() => navigator.clipboard.readText())
+  expect(link).toContain('/coupon_receive?coupon_type_id=7&source_member=101')
 })

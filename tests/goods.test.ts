@@ -1,5 +1,6 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -7,33 +8,124 @@ const { button, told, openAs, logIn, memberOf } = app
 
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${goodsNamed(name).skus[0]?.sku_id}`
 const price = () => app.page.locator('.goods-name .goods-price__main')
+const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
+/** What the user reads there, on one line. */
+const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
 
-test('a customer chooses a specification and puts it into the cart', async () => {
-  const { page, shop } = app
+test('a customer chooses a specification, puts it into the cart and shares it', async () => {
+  const { page, context, shop } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openAs('kangning', addressOf('阿莫西林胶囊'))
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
-  const usual = await price().innerText()
-  expect(usual).toMatch(/^￥\d/)
+  await expect.poll(() => price().innerText()).toBe('￥7.02 ~ ￥7.49')
 
   await button('加入购物车').tap()
-  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
-  await selector.getByRole('button', { name: '0.5g×20粒' }).tap()
-  await selector.getByText('已选规格：0.5g×20粒').waitFor()
-  await selector.getByRole('button', { name: '增加' }).tap()
-  await selector.getByRole('button', { name: '加入购物车' }).tap()
+  await selector().getByRole('button', { name: '0.5g×20粒' }).tap()
+  await selector().getByText('已选规格：0.5g×20粒').waitFor()
+  await expect.poll(() => read(selector())).toMatch(/^￥10.71 ~ ￥11.42￥11.90 /)
+  await selector().getByRole('button', { name: '增加' }).tap()
+  await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
 
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(line).toMatchObject({ num: 2, sku: { values: ['0.5g×20粒'] } })
   await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
   // This specification has wholesale prices of its own.
-  await expect.poll(() => price().innerText()).not.toBe(usual)
+  await expect.poll(() => price().innerText()).toBe('￥10.71 ~ ￥11.42')
+  // A shared link leads to it, and names the customer.
+  await button('分享').tap()
+  await told('链接已复制')
+  const link = await page.evaluate(() => navigator.clipboard.readText())
+  expect(link).toContain(`/pages/goods/detail/detail?sku_id=${line?.sku.sku_id}&source_member=101`)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.reload()
   await page.getByRole('heading', { name: '购物车' }).waitFor()
   await page.goBack()
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
+})
+
+test('a goods screen says what its goods cost, and what is offered with them', async () => {
+  const { page, shop } = app
+  for (const [name, facts] of Object.entries({
+    川贝枇杷膏: [
+      '限购20,售卖20个商品后恢复原价 距结束仅剩',
+      '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶',
+      '医保编码：X99Y2010201',
+      '快递 买家承担',
+      '急支糖浆 ￥13.70',
+      '推广佣金 ￥1.11',
+      '领券 满300减30 满1000减120 无门槛减5',
+      '促销 满减 秋冬常备药满减',
+      '组合套餐 秋冬感冒组合 复方感冒灵颗粒 14g×10袋 溪堤中药',
+      '￥11.09 套餐2盒',
+      '评价(2) 查看全部',
+    ],
+    阿莫西林胶囊: ['￥7.02 ~ ￥7.49￥7.80', '阶梯价 ￥7.49 10盒起批 ￥7.02 50盒起批'],
+    布地奈德鼻喷雾剂: ['开通铂金采购卡，预计可省2.41元', '买2 需购买以下商品 鼻炎康片x1'],
+    复方丹参片: [
+      '换购：以下商品 任选1种 菊花决明子茶',
+      '单次购买本商品10盒+9.90元换购1瓶桂圆枸杞膏 200g,限购2盒',
+      '慢病用药交流群',
+    ],
+  })) {
+    await openAs('kangning', addressOf(name))
+    for (const fact of facts) await expect.poll(() => read(page.locator('.screen'))).toContain(fact)
+    await expect
+      .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
+      .toBe(mainSku(goodsNamed(name)))
+    // The bar stays in view below the long description.
+    const bar = await button('购物车').boundingBox()
+    expect(bar?.y).toBeLessThan(740)
+  }
+})
+
+test('a customer receives a coupon on the goods screen, and reads what others think of the goods', async () => {
+  const { page, shop } = app
+  const goods = goodsNamed('玻璃酸钠滴眼液')
+  const review = {
+    member_headimg: '',
+    member_name: '康宁大药房',
+    is_anonymous: 1,
+    create_time: Date.parse('2026-03-05T23:07:09+08:00') / 1000,
+    scores: 4,
+    content: '效期新',
+    images: '',
+    explain_first: '感谢支持',
+    again_content: '又补了货',
+    again_is_audit: 1,
+    again_images: '',
+    again_explain: '欢迎再来',
+  }
+  shop.state.reviews.of(goods).splice(0)
+  shop.state.reviews.add(goods, review)
+  shop.state.reviews.add(goods, {
+    ...review,
+    is_anonymous: 0,
+    scores: 2,
+    content: '封口松了',
+    explain_first: '',
+    again_is_audit: 0,
+  })
+  await openAs('kangning', addressOf(goods.name))
+  await page.getByRole('button', { name: /^领券/ }).tap()
+  const coupon = page.getByRole('article').filter({ hasText: '新客无门槛券' })
+  await expect.poll(() => read(coupon)).toBe('￥5 无门槛 新客无门槛券 领取 领取之日起30天内有效')
+  await button('领取 新客无门槛券').tap()
+  await told('领取成功')
+  await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
+  await button('确定').tap()
+
+  await page.getByRole('button', { name: '评价(2) 查看全部' }).tap()
+  await page.getByRole('tab', { name: '全部(2)' }).waitFor()
+  const reviews = page.getByRole('article')
+  const good =
+    '康***房 2026-03-05 23:07:09 ★★★★★ 效期新 商家回复：感谢支持 追加评价 又补了货 商家回复：欢迎再来'
+  const texts = async () => (await reviews.allInnerTexts()).map((text) => text.replace(/\s+/g, ' '))
+  await expect.poll(texts).toEqual(['康宁大药房 2026-03-05 23:07:09 ★★★★★ 封口松了', good])
+  await page.getByRole('tab', { name: '好评(1)' }).tap()
+  await expect.poll(texts).toEqual([good])
+  await reviews.getByRole('img', { name: '4星' }).waitFor()
 })
 
 test.each([
@@ -101,6 +193,7 @@ test('a package is put into the cart, unless the shop refuses it', async () => {
   await page.getByRole('button', { name: /^组合套餐/ }).tap()
   const sheet = page.getByRole('dialog', { name: '组合套餐' })
   const add = sheet.getByRole('button', { name: '加入购物车' })
+  await expect.poll(() => read(sheet)).toContain('套餐价:￥54.21 立省￥7.39')
   shop.state.faults.set('/api/cart/editbundling', { kind: 'refuse', message: '套餐已售罄', times: 1 })
   await add.tap()
   await told('套餐已售罄')
@@ -152,29 +245,27 @@ test('goods are added to those that a card is still putting into the cart', asyn
   }
   await card.getByRole('heading').tap()
   await button('加入购物车').last().tap()
-  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
-  await selector.getByLabel('购买数量').fill('3')
-  await selector.getByRole('button', { name: '加入购物车' }).tap()
+  await selector().getByLabel('购买数量').fill('3')
+  await selector().getByRole('button', { name: '加入购物车' }).tap()
   adding.release()
   await expect.poll(() => shop.state.carts.linesOf(memberOf('jiren').member_id)).toMatchObject([{ num: 5 }])
 })
 
 test('an impossible quantity is corrected before anything is sent', async () => {
-  const { page, shop } = app
+  const { shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await button('加入购物车').tap()
-  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
-  const add = selector.getByRole('button', { name: '加入购物车' })
+  const add = selector().getByRole('button', { name: '加入购物车' })
   for (const [typed, reason, corrected] of [
     ['0', '购买数量不能小于等于0', '1'],
     ['-3', '购买数量不能小于等于0', '1'],
     ['1,000', '库存不足', '128'],
     ['2.5', '购买数量须为整数', '2'],
   ] as const) {
-    await selector.getByLabel('购买数量').fill(typed)
+    await selector().getByLabel('购买数量').fill(typed)
     await add.tap()
     await told(reason)
-    await expect.poll(() => selector.getByLabel('购买数量').inputValue()).toBe(corrected)
+    await expect.poll(() => selector().getByLabel('购买数量').inputValue()).toBe(corrected)
   }
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
   await add.tap()
@@ -182,16 +273,23 @@ test('an impossible quantity is corrected before anything is sent', async () => 
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
 })
 
-test('a typed quantity stays when the selector is closed and opened by the other button', async () => {
+test('a typed quantity stays when the selector is opened by the other button, and reaches the checkout', async () => {
   const { page } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await button('加入购物车').tap()
-  const selector = page.getByRole('dialog', { name: '选择规格和数量' })
-  const quantity = selector.getByLabel('购买数量')
+  const quantity = selector().getByLabel('购买数量')
   await quantity.fill('37')
+  await quantity.blur()
+  await expect
+    .poll(() => read(selector()))
+    .toContain('(限购20瓶) 提示：您已超过限购数量20，超出部分恢复原价 原价：￥24.60 x 17 特价：￥22.14 x 20')
   await button('关闭').tap()
-  await selector.waitFor({ state: 'hidden' })
+  await selector().waitFor({ state: 'hidden' })
   await page.getByRole('button', { name: /^选择/ }).tap()
-  await selector.getByRole('button', { name: '立即购买' }).waitFor()
+  await selector().getByRole('button', { name: '立即购买' }).waitFor()
   expect(await quantity.inputValue()).toBe('37')
+  await selector().getByRole('button', { name: '立即购买' }).tap()
+  await page.waitForURL('**/copyPage/order/payment/payment')
+  await page.getByText('川贝枇杷膏').first().waitFor()
+  await page.getByText('共37件').waitFor()
 })
