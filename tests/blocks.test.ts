@@ -68,7 +68,14 @@ test('each kind of block leads where its links say', async () => {
   const imageUrl = 'upload/advert/710x200/a.jpg'
   const to = (title: string) => ({ title, link: { wap_url: `/pages/goods/list/list?keyword=${title}` } })
   await open(
-    { controller: 'ImageAds', list: [{ imageUrl, ...to('广告') }] },
+    { controller: 'Search', title: '找药品', textColor: '#222222' },
+    {
+      controller: 'ImageAds',
+      list: [
+        { imageUrl, ...to('广告') },
+        { imageUrl, link: { name: 'PREVIEW' } },
+      ],
+    },
     { controller: 'GraphicNav', textColor: '#222222', list: [to('导航'), to('导航二')] },
     { controller: 'Notice', list: [to('公告')] },
     { controller: 'RubikCube', list: [{ imageUrl, ...to('魔方') }] },
@@ -94,4 +101,33 @@ test('each kind of block leads where its links say', async () => {
     await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)
     await page.goBack()
   }
+  await app.button('查看大图').tap()
+  await app.button('关闭预览').tap()
+  await app.button('找药品').tap()
+  await page.waitForURL('**/otherpages/goods/search/search')
+})
+
+test('blocks of notes and campaigns show those that were chosen, and lead to them', async () => {
+  const { page } = app
+  await open(
+    { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 1 },
+    {
+      controller: 'Notes',
+      sources: 'diy',
+      goodsId: ['3'],
+      listMore: { title: '全部笔记' },
+      moreTextColor: '#222222',
+    },
+  )
+  const places = {
+    三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',
+    首营资料准备清单: '/otherpages/store_notes/note_detail/note_detail?note_id=3',
+    全部笔记: '/otherpages/store_notes/note_list/note_list',
+  }
+  for (const [name, place] of Object.entries(places)) {
+    await page.getByRole('button', { name }).tap()
+    await expect.poll(() => page.url()).toContain(place)
+    await page.goBack()
+  }
+  expect(await page.getByRole('button', { name: /^(秋冬呼吸健康|冷链药品)/ }).count()).toBe(0)
 })

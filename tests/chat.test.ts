@@ -47,6 +47,9 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await expect
     .poll(() => page.getByRole('article').count())
     .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
+  const left = app.sentTo('/servicer/api/chat/bye')
+  await page.goBack()
+  await expect.poll(() => left).toMatchObject([{ servicer_id: '1' }])
 })
 
 test('a message that the shop didn’t get is marked and can be sent again', async () => {
@@ -167,11 +170,7 @@ test('the first message can be reached even if the messages at the edge of a pag
   const member = memberOf('baihe')
   for (let number = 1; number <= 40; number++)
     shop.state.chats.tell(member, { text: number > 1 ? '好' : '第一句' })
-  const pages: string[] = []
-  page.on('request', (request) => {
-    if (request.url().endsWith('/chat/dialogs'))
-      pages.push(new URLSearchParams(request.postData() ?? '').get('page') ?? '')
-  })
+  const asked = app.sentTo('/servicer/api/chat/dialogs')
   await openAs('baihe', room)
   await expect
     .poll(async () => {
@@ -180,5 +179,6 @@ test('the first message can be reached even if the messages at the edge of a pag
     })
     .toBe(1)
   await expect.poll(() => page.getByRole('article').count()).toBe(40)
-  expect(pages).toEqual(['1', '2', '3'])
+  const fields = { servicer_id: '1', limit: '15' }
+  expect(asked).toMatchObject(['1', '2', '3'].map((page) => ({ ...fields, page })))
 })

@@ -159,6 +159,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   shop.state.draws.luck = () => 0.1
   const draws = () => shop.state.draws.all.filter(({ member }) => member === memberOf('jiren')).length
   const before = draws()
+  const points = shop.state.wallets.of(memberOf('jiren')).point
   await page.clock.install()
   /** The second tap follows at once by the phone's clock, even if something else is there by then. */
   async function tapTwice(target: Locator, changed?: () => Promise<unknown>) {
@@ -182,6 +183,8 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   await scratch.tap()
   await page.getByText('恭喜您中奖了').waitFor()
   expect(draws() - before).toBe(2)
+  // The prize is points, which count at once.
+  await page.getByText(`我的积分：${points + 40}`).waitFor()
 })
 
 test('two customers split a red packet after the first has invited the second', async () => {
@@ -197,10 +200,16 @@ test('two customers split a red packet after the first has invited the second', 
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
+  await reads(page.getByRole('main'), '距结束 23:59')
   const group = shop.state.packetGroups.at(-1)
   expect(
     shop.state.packetGroups.filter(({ members }) => members[0] === first && members.length === 1),
   ).toEqual([group])
+  await button('邀请好友').first().tap()
+  await button('生成分享海报').tap()
+  const invitation = `hongbao_id=1&group_id=${group?.group_id}&inviter_id=${first.member_id}`
+  await page.waitForURL(`**/otherpages/hongbao/poster/poster?${invitation}`)
+  await page.getByAltText('瓜分红包海报').waitFor()
 
   await openAs('jiren', `/otherpages/hongbao/index/index?hid=1&gid=${group?.group_id}&id=${first.member_id}`)
   await page.getByText('邀请你加入团队').waitFor()
@@ -299,7 +308,7 @@ test.each([
 )
 
 test('a customer who may have bought a box sees what is in it before buying the next one', async () => {
-  const { page } = app
+  const { page, shop } = app
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第1个盲盒').tap()
   await button('拆盲盒').tap()
@@ -313,7 +322,10 @@ test('a customer who may have bought a box sees what is in it before buying the 
   await button('第1个盲盒，已售').waitFor()
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
-  await popup('开盒奖品').waitFor()
+  await popup('开盒奖品').getByRole('button', { name: '填写收货信息' }).tap()
+  const sale = shop.state.boxSales.at(-1)
+  const box = `blindbox_goods_id=${sale?.blindbox_goods_id}&out_trade_no=${sale?.out_trade_no}`
+  await page.waitForURL(`**/otherpages/blindBox/fillAddress/fillAddress?${box}`)
 })
 
 test('a box that was ordered can still be paid after a lost answer, a cancelled payment and a reload', async () => {
@@ -395,9 +407,12 @@ test('if the balance was spent elsewhere, a box is paid by a provider, and its p
   await page.getByText('我的次数：已拆4次').waitFor()
 })
 
-test('a customer finds red packets by their state, and blind boxes with their prizes by category', async () => {
-  const { page } = app
+test('a customer finds red packets by their state, blind boxes by category, and the prizes won', async () => {
+  const { page, shop } = app
   const rows = page.getByRole('listitem')
+  const sent = shop.state.orders.of(memberOf('kangning').member_id)[0]
+  const [prize] = shop.state.blindBoxes
+  if (prize) prize.sent = sent
   await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
   await reads(rows.nth(1), '组队成功 国庆采购红包 3名好友瓜分50元红包')
   await tab('组队失败').tap()
@@ -417,8 +432,40 @@ test('a customer finds red packets by their state, and blind boxes with their pr
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
   await reads(rows.first(), '养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：')
+  await tab('已结束').tap()
+  await page.getByText('暂无数据').waitFor()
+  await tab('全部').tap()
   await button('我的奖品').tap()
   await reads(rows.first(), '红枣姜茶')
+  await rows.first().getByRole('button', { name: '查看状态' }).tap()
+  await page.waitForURL(`**/pages/order/list/list?order_id=${sent?.order_id}`)
+  await page.goBack()
   await tab('参与人').tap()
   await page.getByText('获得').first().waitFor()
+
+  await page.goto('/otherpages/game/record/record?id=2')
+  const prizes = [
+    ['感冒用药券 奖励详情：优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
+    ['100积分 奖励详情：100个积分', '/otherpages/member/point/point'],
+  ]
+  for (const [text = '', place] of prizes) {
+    const row = rows.filter({ hasText: text.split(' ')[0] })
+    await reads(row, text)
+    await row.getByRole('button', { name: '查看' }).tap()
+    await page.waitForURL(`**${place}`)
+    await page.goBack()
+  }
+})
+
+test('a visitor who was invited to a red packet joins its group after the login, and has a sharer', async () => {
+  const { page, shop } = app
+  const group = shop.state.packetGroups.find(({ packet }) => packet.hongbao_id === 3)
+  await page.goto(`/otherpages/hongbao/index/index?hid=3&gid=${group?.group_id}&id=103&source_member=102`)
+  await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
+  await button('立即登录').tap()
+  await page.waitForURL('**source_member=102')
+  await app.logIn('jiren')
+  await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
+  await page.getByText('- 好友已集齐 -').waitFor()
+  expect(group?.members.at(-1)).toBe(memberOf('jiren'))
 })

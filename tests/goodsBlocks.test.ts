@@ -70,12 +70,18 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
     .first()
     .tap()
   await page.waitForURL('**/pages/goods/detail/detail?**')
+  await page.goBack()
+  await sale.first().getByRole('button', { name: '更多秒杀' }).tap()
+  await page.waitForURL('**/promotionpages/seckill/list/list')
 })
 
 test('distribution goods can be followed and unfollowed, and a refusal changes nothing', async () => {
   const address = '/otherpages/diy/diy/diy?name=COMMISSIONS'
+  const block = { controller: 'FenxiaoGoodsList', sources: 'category', categoryId: '1' }
+  app.shop.state.layouts.set('COMMISSIONS', { global: {}, value: [block] })
   await app.page.goto(address)
   await app.page.waitForURL('**/otherpages/login/login/login?**')
+  const asked = app.sentTo('/fenxiao/api/goods/page')
   await app.openAs('jiren', address)
   const follow = app.page.getByRole('button', { name: /^关注：/ }).first()
   await follow.tap()
@@ -89,6 +95,9 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.button('取消关注').tap()
   await app.told('取消成功')
   await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
+  expect(asked[0]).toMatchObject({ page_size: '0', category_id: '1' })
+  await app.page.getByRole('button', { name: '更多' }).tap()
+  await app.page.waitForURL('**/otherpages/fenxiao/goods_list/goods_list')
 })
 
 test('promotions show their goods with counts and prices, and lead to them and to all the others', async () => {

@@ -13,6 +13,7 @@ test('the next start shows the stored home screen before the shop answers', asyn
   await page.goto('/')
   await page.getByRole('heading', { name: 'Velmaro医药商城', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await page.getByText('互联网药品交易服务资格证书').waitFor()
   await expect
     .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))
     .toBe('page')

@@ -21,6 +21,7 @@ test('a composed page shows the customer’s store with its phone number, and co
 
   const held = () => shop.state.coupons.usable(memberOf('jiren').member_id).map(({ type }) => type.name)
   shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
+  const received = app.sentTo('/coupon/api/coupon/receive')
   await button('领取 全场满减券').tap()
   await told('系统繁忙，请稍后再试')
   await button('领取 全场满减券').tap()
@@ -38,6 +39,10 @@ test('a composed page shows the customer’s store with its phone number, and co
   await button('领取 饮片折扣券').tap()
   await button('去使用 饮片折扣券').tap()
   await page.waitForURL('**/pages/goods/list/list?coupon=4')
+  expect(received.at(-1)).toMatchObject({ coupon_type_id: '4', get_type: '2' })
+  await page.goBack()
+  await button('客服').tap()
+  await page.waitForURL('**/otherpages/chat/room/room')
 })
 
 test('the store that a customer has chosen or looks at is sent with every request', async () => {
@@ -99,11 +104,36 @@ test('tabs around a page show the goods of each category, and keep their place',
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
-  await page.goto(`${builder}?name=PROMOTIONS，回T退订`)
+  // Whoever shared the link or the poster is kept, for the registration.
+  const sharer = () => page.evaluate(() => localStorage.getItem('source_member'))
+  await page.goto(`${builder}?source_member=101&name=PROMOTIONS，回T退订`)
   await button('重试').tap()
   await page.getByRole('heading', { name: '拼团专区' }).waitFor()
+  expect(await sharer()).toBe('"101"')
+  await page.goto(`${builder}?name=GAMES&scene=${encodeURIComponent('a-1&source_member-102')}`)
+  await expect.poll(sharer).toBe('"102"')
   for (const path of [builder, '/otherpages/index/storedetail/storedetail']) {
     await page.goto(path)
     await page.waitForURL('**/pages/index/index/index')
+  }
+})
+
+test('visitors who have to log in come back to where they were', async () => {
+  const { page } = app
+  const home = '/pages/index/index/index'
+  const roads = [
+    ['/', '免洗手消毒凝胶', home],
+    [`${builder}?name=SERVICES`, '领取 全场满减券', home],
+    ['/otherpages/store_notes/note_list/note_list', '点赞'],
+    ['/otherpages/game/turntable/turntable?id=4', '立即抽奖'],
+    ['/otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒'],
+  ]
+  for (const [address = '', name, place = address] of roads) {
+    await page.goto(address)
+    await page.getByRole('button', { name }).first().tap()
+    await button('立即登录').tap()
+    await page.waitForURL('**/otherpages/login/login/login?**')
+    const back = new URL(page.url()).searchParams.get('back') ?? ''
+    expect(decodeURIComponent(back)).toBe(place)
   }
 })
