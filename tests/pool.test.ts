@@ -5,16 +5,31 @@ const app = useApp()
 
 const pool = '/highseasPage/highseasMain/highseasMain'
 
+/** Waits until the screen has this text, whatever its spaces and lines. */
+const reads = (text: string) =>
+  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
+
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+const reservationOf = (name: string) =>
+  app.shop.state.pool.reservations.findLast(({ customer }) => customer.nickname === name)
+
 test('a salesman reserves a customer and records the visit with photos', async () => {
   const { page, context, shop } = app
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
-  const findCustomer = () => page.getByPlaceholder('请输入客户名称或账号').fill('边城')
+  const search = page.getByPlaceholder('请输入客户名称或账号')
+  const findCustomer = () => search.fill('边城')
+  await search.fill('湘湖')
+  // Only the salesman who holds a customer sees the phone number.
+  await reads('已预约 客户账号 kh125 客户电话 *********** 客户类型 单体药店')
+  await reads(`预约业务员 林佳怡`)
   await findCustomer()
-  await expect.poll(() => page.getByText('***********').count()).toBe(1)
+  await reads('云南省 昆明市 五华区 未预约 客户账号 kh123 客户电话 *********** 客户类型 单体药店')
   await app.button('预约').tap()
-  await page.getByText('13800000123').waitFor()
+  await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
+  await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期`)
 
   await app.button('填写拜访信息').tap()
   await app.button('保存').tap()
@@ -51,26 +66,55 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await page.getByRole('img', { name: '现场图片1' }).waitFor()
   await takePhoto()
   await page.getByRole('img', { name: '现场图片2' }).waitFor()
+  const sent = app.sentTo('/addVisitInfo')
   await app.button('保存').tap()
 
   await app.told('保存成功')
+  expect(sent[0]).toMatchObject({ visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14' })
   await page.goto(`${pool}?type=salseman&level=3`)
   await findCustomer()
   await app.button('填写拜访信息').waitFor({ state: 'detached' })
   await app.button('边城药店').tap()
-  await page.getByText('浙江省杭州市西湖区示例路 2 号').waitFor()
+  const visited = `拜访时间： ${reservationOf('边城药店')?.visit?.time} 拜访地点： 浙江省杭州市西湖区示例路 2 号`
+  await reads('客户账号 kh123 客户电话 13800000123 客户类型 单体药店 预约记录 2次 业务员：林晓')
+  await reads(`预约时间： ${timeText(reservationOf('边城药店')?.start)} 拜访方式： 上门拜访 ${visited}`)
+  const orders = app.sentTo('/staff/api/SalesmanOrder/page')
+  await app.button('业务员：林晓').first().tap()
+  const theirs = { salesman: '林晓', salesman_id: '15', customername: '边城药店' }
+  await expect.poll(() => orders[0]).toMatchObject(theirs)
+  await page.goBack()
   await page.goBack()
   await app.button('取消预约').tap()
   await page.getByText('***********').waitFor()
-  const reservation = shop.state.pool.reservations.at(-1)
+  // The earlier visit was for the earlier reservation.
+  await app.button('预约').tap()
+  await app.button('填写拜访信息').waitFor()
+  await app.button('取消预约').tap()
+  await app.button('预约').waitFor()
+  const reservation = shop.state.pool.reservations.at(-2)
   expect(reservation?.visit?.images).toHaveLength(2)
   expect(reservation?.released).toBeGreaterThan(0)
 })
 
-test('a customer whom a salesman has just reserved is among the visits to record', async () => {
+test('a salesman filters the pool, and finds a customer who was just reserved among the visits to record', async () => {
   const { page } = app
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
   const tab = (name: string) => page.getByRole('tab', { name }).tap()
+  const asked = app.sentTo('/getPublicMemberList')
+  await app.button('筛选').tap()
+  await app.button('已预约').tap()
+  await page.getByRole('combobox', { name: '客户类型' }).selectOption('诊所')
+  await app.field('省份').selectOption('江苏省')
+  await app.field('城市').selectOption('南京市')
+  await app.field('区县').selectOption('雨花台区')
+  await app.button('确定').tap()
+  await app.button('雨花诊所').waitFor()
+  await expect.poll(() => page.getByText('上次登录').count()).toBe(1)
+  const region = { province_id: '320000', city_id: '320100', district_id: '320114' }
+  expect(asked.at(-1)).toMatchObject({ appointment_status: '1', member_label: '3', ...region })
+  await app.button('筛选').tap()
+  await app.button('重置').tap()
+  await app.button('确定').tap()
   await tab('填写拜访信息')
   await app.button('雨花诊所').waitFor()
   await tab('客户')
@@ -82,12 +126,36 @@ test('a customer whom a salesman has just reserved is among the visits to record
   await app.button('边城药店').waitFor()
 })
 
-test('a reservation leads to the orders that it has brought', async () => {
+test('the reservations of a period lead to the orders that they have brought', async () => {
   const { page } = app
   await app.openAs('linxiao', '/subcontractingPages/mydata/mydata')
   await page.getByText('预约客户量').tap()
+  const { start, expires, visit } = reservationOf('海曙连锁药房') ?? {}
+  const times = `预约时间： ${timeText(start)} 预约到期时间： ${timeText(expires)}`
+  await reads(
+    `海曙连锁药房 客户账号： kh127 下单数： 2 ${times} 拜访方式： 上门拜访 拜访时间： ${visit?.time}`,
+  )
+  await reads('拜访地点： 示例街 9 号 海曙连锁药房')
+  const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await page.getByRole('button', { name: '海曙连锁药房' }).tap()
   await page.getByText('有效订单数：2').waitFor()
+  expect(orders[0]).toMatchObject({
+    salesman: '林晓',
+    salesman_id: '15',
+    customername: '海曙连锁药房',
+    appointment_time: timeText(start),
+  })
+  await page.goBack()
+
+  await app.field('近期时间').selectOption('近一周')
+  await expect.poll(() => page.getByText('海曙连锁药房').count()).toBe(0)
+  await page.getByRole('button', { name: '雨花诊所' }).waitFor()
+
+  // A manager gets to those of one salesman.
+  await app.openAs('heshuting', '/subcontractingPages/mydata/mydata?salesman_id=17')
+  await page.getByText('预约客户量').tap()
+  await page.getByRole('button', { name: '湘湖大药房' }).waitFor()
+  await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)
 })
 
 test('the national agent sees how often customers were reserved, without the rows of another tab', async () => {
@@ -95,9 +163,24 @@ test('the national agent sees how often customers were reserved, without the row
   await app.openAs('quanguo', `${pool}?type=all`)
   await page.getByText('上次登录').first().waitFor()
   await expect.poll(() => app.button('预约').count()).toBe(0)
+  for (const [name, path] of [
+    ['订单列表', '/pages/order/list/list'],
+    ['他的足迹', '/otherpages/member/footprint/footprint'],
+    ['他的关注', '/otherpages/member/collection/collection'],
+    ['他的购物车', '/subcontractingPages/businessList/cart'],
+  ] as const) {
+    await app.button('更多').first().tap()
+    await app.button(name).first().tap()
+    await page.waitForURL((url) => url.pathname === path && url.searchParams.get('member_id') === '123')
+    await page.goBack()
+  }
   await page.getByRole('tab', { name: '预约统计' }).tap()
-  await page.getByText('预约次数').first().waitFor()
+  await reads(
+    '边城药店 云南省 昆明市 五华区 客户账号 kh123 客户电话 13800000123 客户类型 单体药店 预约次数 1',
+  )
   await expect.poll(() => page.getByText('上次登录').count()).toBe(0)
-  await app.button('预约记录').first().tap()
-  await page.getByText('业务员：').first().waitFor()
+  await page.getByPlaceholder('请输入客户名称或账号').fill('雨花')
+  await expect.poll(() => app.button('预约记录').count()).toBe(1)
+  await app.button('预约记录').tap()
+  await reads('客户账号 kh124 客户电话 13800000124 客户类型 诊所 预约记录 1次 业务员：林晓')
 })
