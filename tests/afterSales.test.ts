@@ -79,6 +79,9 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.getByText('如果商家确认收货将会退款给你').waitFor()
   await app.button('协商记录').tap()
   await reads(/卖家 [-\d]+ [:\d]+ 卖家同意退货 .* 买家 [-\d]+ [:\d]+ 买家已寄回商品 示例快递 SL001，已放驿站/)
+  await app.button('联系客服').tap()
+  await page.waitForURL(`**/otherpages/chat/room/room?order_id=${order.order_id}`)
+  await page.goBack()
 
   await page.request.get('/_shop/refund')
   expect(shop.state.wallets.balanceOf(order.buyer)).toBe(balance + line.paid)
@@ -93,13 +96,28 @@ test('a customer sends goods back, and their price is refunded to the balance', 
 
 test('a refund is withdrawn and asked for again', async () => {
   const { page } = app
+  // The refund is for one of two boxes.
+  const [refund] = lineOf('蓝芩口服液').line.refunds ?? []
+  Object.assign(refund ?? {}, { num: 1, amount: 2075 })
   await app.openAs('kangning', '/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
+  await reads('￥21.80 ×1 共1件商品 退款：￥20.75', card)
+  await card.getByRole('button').first().tap()
+  await reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
+  await reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
+  await page.goBack()
   await card.getByRole('button', { name: '撤销申请' }).tap()
   await app.button('确定撤销').tap()
   await app.told('撤销成功')
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
+
+  // Withdrawn from its details, a refund leads back to the orders.
+  const other = lineOf('益生菌冻干粉').line.order_goods_id
+  await page.goto(`/otherpages/order/refund_detail/refund_detail?order_goods_id=${other}`)
+  await app.button('撤销申请').tap()
+  await app.button('确定撤销').tap()
+  await page.waitForURL('**/pages/order/list/list')
 
   // Goods that weren't sent can't be sent back.
   const { order } = lineOf('逍遥丸')
@@ -112,7 +130,10 @@ test('a refund is withdrawn and asked for again', async () => {
 test('a customer evaluates an order with stars, words and pictures, and adds to it later', async () => {
   const { page, shop } = app
   const { order, line } = lineOf('乳清蛋白粉')
+  order.buyer.headimg = 'upload/headimg/药师.png'
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await reads('发票抬头类型： 企业 发票抬头： 康宁大药房 发票内容： 商品明细（增值税普通发票）')
+  await reads('发票接收邮件： kangning@example.com 联系客服 发票样图')
   await app.button('申请售后').waitFor()
   await app.button('评价').tap()
   await page.getByRole('radio').nth(2).tap()
@@ -132,7 +153,11 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await page.waitForURL('**/pages/order/list/list')
   const [review] = shop.state.reviews.of(line.sku.goods)
   expect(review).toMatchObject({ scores: 3, content: '包装完好', is_anonymous: 0 })
-  expect(sent[0]).toMatchObject({ order_no: order.order_no, member_name: order.buyer.nickname })
+  expect(sent[0]).toMatchObject({
+    order_no: order.order_no,
+    member_name: '康宁大药房',
+    member_headimg: 'upload/headimg/药师.png',
+  })
   expect(JSON.parse(sent[0]?.goods_evaluate ?? '')).toMatchObject([
     { explain_type: 2, sku_id: line.sku.sku_id, sku_price: '98.00' },
     { explain_type: 1, scores: 5 },
@@ -237,6 +262,8 @@ test('a chosen voucher stays when the salesman’s customer changes, and doesn�
   await app.openAs('linxiao', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await choosePicture('添加支付凭证')
   await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  await page.goBack()
+  await app.button('留在此页').tap()
   const other = await context.newPage()
   await other.goto('/tosubcontract/valet/team/team')
   await other.getByRole('button', { name: '切换到济仁诊所', exact: true }).tap()
@@ -305,12 +332,14 @@ test.each([
   await app.button(name).waitFor()
 })
 
-test('a customer who can’t have a refund reads the shop’s reason', async () => {
+test('if there can be no refund, the user reads the shop’s reason, and gets back to the list of orders', async () => {
   const { page, shop } = app
   const message = '拼团中的订单暂不能退款，未成团将自动退款'
   shop.state.faults.set('/api/orderrefund/refunddata', { kind: 'refuse', message })
-  const { order_goods_id } = lineOf('双黄连口服液').line
-  await app.openAs('kangning', `/otherpages/order/refund/refund?order_goods_id=${order_goods_id}`)
+  const zone = '/tosubcontract/membersalControl/menberprderlist/list?id=5'
+  await app.openAs('kangning', `${zone}&status=waitrate`)
+  await page.getByRole('article').getByRole('button').first().tap()
+  await app.button('申请售后').first().tap()
   await app.told(message)
-  await page.waitForURL('**/pages/order/list/list')
+  await page.waitForURL(`**${zone}**`)
 })

@@ -61,8 +61,16 @@ test('the details say what was ordered and agreed, and how the price is made up'
       invoice_email: 'a@example.com',
     },
   })
+  const charges = [
+    { price: 1200, num: 2 },
+    { price: 1310, num: 3 },
+  ]
+  Object.assign(order.lines[0] ?? {}, { num: 5, offer: 'seckill', charges })
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await reads('待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号')
+  await reads(
+    /逍遥丸 200丸 规格：200丸 效期：[-\d]+ 厂家：溪堤中药 ￥12.00 ×2 ￥13.10 ×3 更多 申请退款 归脾丸/,
+  )
   await reads(
     `订单编号： ${order.order_no} 复制 订单交易号： ${order.out_trade_no} 创建时间： 2026-03-05 07:05:09 ` +
       '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00 配送方式： 快递配送 结算方式： 在线支付 ' +
@@ -77,6 +85,9 @@ test('the details say what was ordered and agreed, and how the price is made up'
   await app.button('更多').nth(1).tap()
   await app.button('下载检验报告').tap()
   await app.button('下载归脾丸出厂检验报告').waitFor()
+  await page.goBack()
+  await app.button('联系客服').tap()
+  await page.waitForURL(`**/otherpages/chat/room/room?order_id=${order.order_id}`)
   await page.goBack()
   await page.getByRole('button', { name: /^归脾丸/ }).tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${order.lines[1]?.sku.sku_id}`)
@@ -143,6 +154,9 @@ test('an order is paid, tracked and received from its details', async () => {
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await app.button('支付').waitFor()
   expect(await isInView('支付')).toBe(true)
+  await app.button('更多').first().tap()
+  await page.getByText('暂无其他功能').waitFor()
+  await page.goBack()
   await app.button('支付').tap()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
@@ -151,6 +165,9 @@ test('an order is paid, tracked and received from its details', async () => {
   await page.request.get(`/_shop/order?order_id=${order.order_id}`)
   await page.goBack()
   await status('已发货')
+  await app.button('更多').first().tap()
+  await app.button('下载产品资料').waitFor()
+  await page.goBack()
   await app.button('查看物流').tap()
   await page.getByText('快递员已揽收').waitFor()
   await page.goBack()
@@ -159,14 +176,18 @@ test('an order is paid, tracked and received from its details', async () => {
   await app.told('收货成功')
   await status('已完成')
   await app.button('评价').waitFor()
+  await app.button('更多').first().tap()
+  await app.button('下载产品资料').waitFor()
 })
 
 test('a pickup order shows its store and code', async () => {
   const { page } = app
   const order = orderOf('kangning', '藿香正气口服液')
   if (order.delivery.type === 'store') order.delivery.mobile = '13900000009'
+  order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
-  await reads('待提货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号 预留手机号： 13900000009')
+  await reads('待提货 预计2026-03-31日后发货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号')
+  await reads('预留手机号： 13900000009')
   await reads(`提货码： ${codeOf(order)} 复制`)
   await page.getByRole('img', { name: '提货码' }).waitFor()
   await app.button('申请退款').waitFor()
@@ -212,10 +233,13 @@ test('an exchange of points is closed, and its points come back', async () => {
   const member = app.memberOf('kangning')
   const { point } = shop.state.wallets.of(member)
   const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1) ?? expect.fail('no exchange')
-  Object.assign(exchange, { money: 4760, freight: 860 })
+  Object.assign(exchange, { money: 4760, freight: 860, offer: { ...exchange.offer, id: 9 } })
   await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
   await reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
   await reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
+  await app.page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
+  await app.page.waitForURL('**/promotionpages/point/detail/detail?id=9')
+  await app.page.goBack()
   await app.button('关闭').tap()
   await app.button('确定').tap()
   await app.told('关闭成功')

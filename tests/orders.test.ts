@@ -36,12 +36,18 @@ test('the list shows the price of each order, and what can be done with it', asy
       '共1件商品 实付款：￥58.60 结算方式 在线支付 查看物流 确认收货',
       '共2件商品 实付款：￥360.00 结算方式 在线支付 评价 再次购买',
     ])
+
+  const json = { code: 0, data: { evaluate_audit: 1, evaluate_show: 1, evaluate_status: 0 } }
+  await app.page.route('**/api/goodsevaluate/config', (route) => route.fulfill({ json }))
+  await app.page.reload()
+  await expect.poll(async () => (await cards()).at(-1)).toMatch(/在线支付 再次购买$/)
 })
 
 test('an order is paid, sent, received and bought again', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
   await tap('板蓝根颗粒', '支付')
+  await page.getByText('支付金额127.70元').waitFor()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -262,14 +268,27 @@ test('orders are found by word, day and state, and the list keeps its place', as
 test('a salesman can look at the orders of a customer, but not change them', async () => {
   const { page } = app
   const { member_id } = app.memberOf('kangning')
-  await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}`)
+  const { member_id: salesman_id } = app.memberOf('linxiao')
+  const counts = () => {
+    const numberOf = (status?: string) =>
+      ordersOf('kangning').filter((order) => !status || order.status === status).length
+    return `全部 ${numberOf()} 待付款 2 待发货 ${numberOf('paid')} 待收货 ${numberOf('shipped')} 已完成 ${numberOf('completed')}`
+  }
+  const asked = app.sentTo('/api/order/lists')
+  await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}&salesman_id=${salesman_id}`)
   await card('板蓝根颗粒').waitFor()
-  await page.getByRole('tab', { name: /待付款\s*2/ }).waitFor()
+  expect(asked.at(-1)).toMatchObject({ member_id: String(member_id), salesman_id: String(salesman_id) })
+  await expect
+    .poll(async () => (await page.getByRole('tablist').innerText()).replace(/\s+/g, ' ').trim())
+    .toBe(counts())
   await page.getByRole('searchbox').fill('急支糖浆')
   await page.getByRole('searchbox').press('Enter')
   await page.getByRole('tab', { name: /待付款\s*1/ }).waitFor()
   await expect.poll(() => page.getByRole('article').getByRole('button').count()).toBe(0)
 
+  await page.goto(`${list}?disable=true&member_id=${member_id}`)
+  await card('板蓝根颗粒').waitFor()
+  expect(await page.getByRole('article').getByRole('button').count()).toBe(0)
   await page.goto(`${list}?disable=true&member_id=20`)
   await page.getByText('您没有查看权限').waitFor()
 })

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { ctrl } from '@/services/ctrl'
 import { noOrder, noOrderGoods, type Order } from './contract'
-import { detailRoute, listButtons, priceRows, servingButtons, vouchersOf } from './orderRules'
+import { canBePaid, detailRoute, listButtons, priceRows, servingButtons, vouchersOf } from './orderRules'
 
 const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
 
@@ -90,4 +90,12 @@ test.each<[string, object, string | undefined, string]>([
 test.each([['a.jpg,b.jpg'], [['a.jpg', 'b.jpg']]])('vouchers come as %s', (voucher_img) => {
   expect(vouchersOf({ voucher_img })).toEqual(['a.jpg', 'b.jpg'])
   expect(vouchersOf({ voucher_img: '' })).toEqual([])
+})
+
+test.each([
+  ['unpaid', { order_status: 0 }, true],
+  ['to be paid outside the app', { order_status: 0, ...offline }, false],
+  ['paid', { order_status: 1 }, false],
+])('an order that is %s waits for its payment in the app: %s', (_, fields, expected) => {
+  expect(canBePaid(order(fields))).toBe(expected)
 })

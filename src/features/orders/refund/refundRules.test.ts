@@ -41,3 +41,29 @@ test.each([
 ])('a refund that is %s shows its money', (_, fields, expected) => {
   expect(refundRows(refund(fields)).find(({ label }) => label === '退款金额：')?.value).toBe(expected)
 })
+
+test('the details of a refund say how, when and why the money and points came back', () => {
+  const record = {
+    refund_status: 3,
+    refund_type: 2,
+    refund_money_type: 1,
+    refund_reason: '质量问题',
+    refund_apply_money: '80.50',
+    refund_no: 'TK1',
+    refund_action_time: Date.parse('2026-03-05T23:30+08:00') / 1000,
+    refund_time: Date.parse('2026-03-07T00:05+08:00') / 1000,
+    refund_remark: '外箱受潮',
+    use_point: 50,
+  }
+  expect(refundRows(refund(record)).map(({ label = '', value }) => label + value)).toEqual([
+    '退款方式：退款退货',
+    '退款途径：原路退款',
+    '退款原因：质量问题',
+    '退款金额：￥80.50',
+    '退款编号：TK1',
+    '申请时间：2026-03-05 23:30:00',
+    '退款时间：2026-03-07 00:05:00',
+    '退款说明：外箱受潮',
+    '退款积分：50',
+  ])
+})
