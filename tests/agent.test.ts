@@ -1,6 +1,8 @@
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { erpUidOf } from '../shop/account/erp.ts'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -13,11 +15,19 @@ test('a salesman chooses a customer and orders for this customer from the variet
   const { member_id } = app.memberOf('linxiao')
   await app.openAs('linxiao', '/tosubcontract/valet/team/team')
   await page.getByRole('searchbox').fill('jrzs')
+  await app.button('切换到康宁大药房').waitFor({ state: 'detached' })
+  const customer = app.memberOf('jiren')
+  const { full_address, address } = shop.state.addresses.defaultOf(customer.member_id, 1) ?? {}
+  const facts = [erpUidOf(customer), 'jiren', customer.mobile, `${full_address} ${address}`]
+  expect(await page.getByRole('definition').allInnerTexts()).toEqual(facts)
   await app.button('切换到济仁诊所').tap()
   await page.waitForURL('**/pages/member/index/index')
   await page.getByText('济仁诊所').waitFor()
 
   await page.goto('/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
+  const sku = mainSku(goodsNamed('荆翘清感颗粒'))
+  await page.getByText(`库存： ${shop.state.stock.of(sku)}`, { exact: true }).waitFor()
+  await page.getByText(`规格：${attributesOf(sku).attr_specs}`, { exact: true }).waitFor()
   const plus = app.button('增加：荆翘清感颗粒')
   const cart = () => shop.state.carts.linesOf(member_id).map(({ num }) => num)
   await plus.tap()
@@ -41,6 +51,29 @@ test('a salesman chooses a customer and orders for this customer from the variet
     salesman: app.memberOf('linxiao'),
     status: 'paid',
   })
+})
+
+test('the variety list shows what its link and a search ask for, and offers only what the customer may buy', async () => {
+  const { page } = app
+  const list = '/tosubcontract/varieties/list/list'
+  const asked = app.sentTo('/api/FenxiaoAgent/goodsListSc')
+  const link = { keyword: '颗粒', category_id: '2', coupon: '7', goods_id_arr: '5,6' }
+  await app.openAs('linxiao', `${list}?${new URLSearchParams(link)}`)
+  await expect.poll(() => asked[0]).toMatchObject(link)
+
+  await page.goto(list)
+  const additions = page.getByRole('button', { name: /^增加：/ })
+  await additions.first().waitFor()
+  const words = page.getByPlaceholder('请输入您要搜索的商品')
+  // The customer's licence doesn't cover the first, and the second is only sold together with other goods.
+  for (const name of ['甘精胰岛素注射液', '鼻炎康片']) {
+    await words.fill(name)
+    await words.press('Enter')
+    await expect.poll(() => page.getByRole('heading', { level: 2 }).allInnerTexts()).toEqual([name])
+    expect(await additions.count()).toBe(0)
+  }
+  await app.button('清空').tap()
+  await additions.first().waitFor()
 })
 
 test('when a salesman switches to a different customer, nothing of the former one is left in any tab', async () => {
@@ -257,9 +290,12 @@ test('a salesman who is paying sees the result even if a different customer is c
 test('a salesman without a customer can choose one from the checkout', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
-  shop.state.staff.bindings.delete(member_id)
+  await app.openAs('linxiao', '/tosubcontract/valet/team/team')
+  await app.button('清除绑定').tap()
+  await page.waitForURL('**/pages/member/index/index')
+  expect(shop.state.staff.bindings.has(member_id)).toBe(false)
   shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
-  await app.openAs('linxiao', '/pages/goods/cart/cart')
+  await page.goto('/pages/goods/cart/cart')
   await app.button('结算(2)').tap()
   await page.getByText('请先绑定客户').waitFor()
   await app.button('切换绑定').tap()
@@ -271,7 +307,7 @@ test('a salesman without a customer can choose one from the checkout', async () 
 })
 
 test('a salesman’s ticked orders stay ticked when the customer changes, but not when the list is filtered', async () => {
-  const { page, context } = app
+  const { page, context, shop } = app
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByRole('checkbox').first()
   await tick.check()
@@ -292,10 +328,60 @@ test('a salesman’s ticked orders stay ticked when the customer changes, but no
   // Orders that are out of sight aren't paid.
   await expect.poll(() => app.button('合并付款').count()).toBe(0)
 
+  const buyer =
+    shop.state.members.find(({ nickname }) => nickname === '同德堂大药房') ?? expect.fail('no buyer')
+  const [line] =
+    shop.state.orders.of(buyer.member_id).findLast(({ status }) => status === 'unpaid')?.lines ?? []
+  const attributes = line && attributesOf(line.sku)
+  const card = await page.getByRole('article').first().innerText()
+  expect(card).toContain(`ERPID：${erpUidOf(buyer)}`)
+  expect(card.match(/(厂家|规格|效期)：.*/g)?.slice(0, 3)).toEqual([
+    `厂家：${attributes?.attr_factory}`,
+    `规格：${attributes?.attr_specs}`,
+    `效期：${attributes?.attr_validity}`,
+  ])
   await page.getByRole('article').getByRole('button').first().tap()
   await page.getByText('郑同德').waitFor()
   await page.goBack()
   await customer.waitFor()
+
+  const asked = app.sentTo('/api/FenxiaoAgent/getAgentOrderList')
+  await app.button('筛选').tap()
+  const lastYear = String(new Date().getFullYear() - 1)
+  for (const name of ['开始时间', '结束时间']) {
+    await page.getByRole('button', { name: `${name} 点击选择` }).tap()
+    const picker = page.getByRole('dialog', { name })
+    if (name === '开始时间') await picker.getByRole('button', { name: lastYear }).tap()
+    await picker.getByRole('button', { name: '确定' }).tap()
+  }
+  await page.getByPlaceholder('请输入ERPID/CODE').fill('8001')
+  await page.getByPlaceholder('请输入订单号').fill('DD')
+  await app.button('确定').tap()
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      order_status: 'waitpay',
+      start_time: expect.stringMatching(`^${lastYear}-`),
+      end_time: new Date().toLocaleDateString('sv'),
+      erpUidCode: '8001',
+      nicknameMobile: '同德',
+      order_no: 'DD',
+    })
+})
+
+test('a salesman reads when and where the visits to customers were signed in', async () => {
+  const { page, shop } = app
+  const salesman = app.memberOf('linxiao')
+  const time = new Date(2026, 2, 5, 23, 30).getTime() / 1000
+  shop.state.wallets.book(salesman, {
+    account: 'point',
+    amount: 5,
+    from_type: 'signin',
+    type_tag: 0,
+    create_time: time,
+  })
+  await app.openAs('linxiao', '/tosubcontract/history/history')
+  await page.getByRole('article').filter({ hasText: '2026-03-05' }).getByText('浙江省').waitFor()
 })
 
 test('somebody else pays an order through the link that its buyer has shared', async () => {
@@ -322,12 +408,14 @@ test('somebody else pays an order through the link that its buyer has shared', a
   )
   await page.goto(address)
   await app.button('立即支付').tap()
+  await page.getByText(`支付金额${((order?.money.pay_money ?? 0) / 100).toFixed(2)}元`).waitFor()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(order?.status).toBe('paid')
 
-  await page.goBack()
+  await app.button('查看订单').tap()
+  await page.waitForURL(`**/generation/detail/detail?order_id=${order?.order_id}`)
   await page.getByText('该订单已支付').waitFor()
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })

@@ -43,6 +43,100 @@ test('a customer orders the goods in the cart, and pays the sum that was shown',
   await page.getByText('购物车还是空的').waitFor()
 })
 
+/** Each sum that the order on the screen consists of. */
+const sums = async () => {
+  const names = await app.page.getByRole('term').allInnerTexts()
+  const money = await app.page.getByRole('definition').allInnerTexts()
+  return Object.fromEntries(names.map((name, index) => [name, money[index]]))
+}
+const yuan = (cents: number) => `￥${(cents / 100).toFixed(2)}`
+
+test('an order is made with all that its customer has chosen, and costs what the checkout lists', async () => {
+  const { page, shop, context } = app
+  const { member_id, mobile } = app.memberOf('kangning')
+  const types = typesOf('1,7,9').map((type) => ({ ...type, only: undefined }))
+  for (const type of types) shop.state.coupons.give(type, member_id)
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  // The customer has chosen a store in the app, and the phone knows where the customer is.
+  await page.addInitScript(() => {
+    localStorage.setItem('store', '{"store_id":2}')
+    localStorage.setItem('location', '{"latitude":30.25,"longitude":120.19}')
+  })
+  const proposed = app.sentTo('/api/ordercreate/payment')
+  await buy('复方丹参片', 12)
+  expect(proposed[0]).toMatchObject({
+    num: '12',
+    default_store_id: '2',
+    latitude: '30.25',
+    longitude: '120.19',
+  })
+
+  await app.button('门店自提').tap()
+  await expect.poll(() => app.field('预留手机').inputValue()).toBe(mobile)
+  await app.field('预留手机').fill('13900000102')
+  await page.getByRole('button', { name: /^城北提货点/ }).tap()
+  const store = page.getByRole('dialog').getByRole('listitem').first()
+  await expect
+    .poll(() => store.innerText())
+    .toMatch(/^滨江提货点\(4.5km\)\s+营业时间：08:30-20:00\s+地址：浙江省-杭州市-西湖区示例街 16 号$/)
+  await store.getByRole('button').tap()
+
+  await page.getByRole('button', { name: /^优惠券/ }).tap()
+  const textOf = async (name: string) => {
+    const text = await page.getByRole('article').filter({ hasText: name }).innerText()
+    return text.replace(/\s+/g, '')
+  }
+  const end = shop.state.coupons.usable(member_id).find(({ type }) => type.name === '营养保健券')?.end ?? 0
+  const [day, time] = new Date(end * 1000).toLocaleString('sv').split(' ')
+  await expect
+    .poll(() => textOf('营养保健券'))
+    .toBe(`8.8折满99.00可用营养保健券最多可抵￥30.00有效期：${day}${time}`)
+  expect(await textOf('全场满减券')).toContain('￥30满300.00可用')
+  expect(await textOf('新客无门槛券')).toContain('￥5无门槛')
+  await app.button('营养保健券').tap()
+  await app.button('确定').tap()
+  await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
+  await page.getByRole('button', { name: /开通铂金采购卡/ }).tap()
+  await app.button('季卡 ￥49/季').tap()
+  await page.getByText('对公转账').tap()
+  await app.button('复制').tap()
+  await app.told('复制成功')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    '户名：示例市医药商城有限公司 开户行：示例银行示例市分行 账号：0000 0000 0000 0000',
+  )
+  await page.getByText('普票').tap()
+  await app.field('买家留言').fill('请周五前送达')
+  await page.getByRole('button', { name: /^菊花决明子茶/ }).tap()
+  await page.getByText('共14件').waitFor()
+  await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00', 优惠券: '减￥30.00' })
+  const shown = { ...(await sums()), 合计: await total() }
+  const points = await page.getByText(/积分可抵扣/).innerText()
+
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  const [order] = newOrders()
+  if (!order) throw new Error('no order')
+  expect(order).toMatchObject({
+    delivery: { type: 'store', store: { store_name: '滨江提货点' }, mobile: '13900000102' },
+    coupon: { type: { name: '营养保健券' } },
+    card: 'quarter',
+    settlement: { name: '对公转账' },
+    receipt_type: 2,
+    buyer_message: '请周五前送达',
+    lines: [{ num: 12 }, { num: 2 }],
+  })
+  const { money } = order
+  expect(shown).toEqual({
+    商品总金额: yuan(money.goods_money),
+    优惠券: `减${yuan(money.coupon_money)}`,
+    积分抵扣: `-${yuan(money.point_money)}`,
+    客户卡: `+${yuan(money.member_card_money)}`,
+    合计: yuan(money.pay_money),
+  })
+  // A point is worth a cent.
+  expect(points).toBe(`使用${money.point_money}积分可抵扣 ${yuan(money.point_money)}`)
+})
+
 test('a refused order says why, and can be submitted again', async () => {
   const { page } = app
   await page.route(
@@ -576,17 +670,24 @@ test('an order is only submitted if the customer can see how it will be settled'
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
 })
 
-test('virtual goods, which offer no choice of settlement, are paid in the app', async () => {
+test('virtual goods, which offer no choice of settlement, are paid in the app, but not from a balance that the shop doesn’t take', async () => {
   const { page } = app
   const types = [
     { id: 1, name: '对公转账', is_pay: 0 },
     { id: 4, name: '在线支付', is_pay: 1 },
   ]
   await page.route('**/getSettlementType*', (route) => route.fulfill({ json: { code: 0, data: types } }))
+  await page.route('**/getBalanceConfig*', (route) =>
+    route.fulfill({ json: { code: 0, data: { balance_show: 0 } } }),
+  )
+  const checked = app.sentTo('/api/ordercreate/verifyarea')
   await buy('门店陈列指导', 1)
-  const checked = page.waitForRequest('**/api/ordercreate/verifyarea')
+  const { mobile } = app.memberOf('kangning')
+  await expect.poll(() => app.field('手机号码').inputValue()).toBe(mobile)
   await app.button('提交订单').tap()
-  expect(new URLSearchParams((await checked).postData() ?? '').get('settle_type_id')).toBe('4')
+  await app.button('确认支付').waitFor()
+  expect(checked).toMatchObject([{ settle_type_id: '4', member_address: JSON.stringify({ mobile }) }])
+  expect(await page.getByRole('switch', { name: '余额抵扣' }).count()).toBe(0)
 })
 
 test('an order that is settled outside the app needs no payment, and takes nothing from the balance', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isInvoiced } from '../shop/orders/invoices.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -159,6 +160,7 @@ test('a customer who tries again after the shop couldn’t find a payment isn’
 test('a sum that has changed meanwhile must be confirmed again', async () => {
   const { page, shop } = app
   const code = await openPayment()
+  await page.getByText('药品订单').waitFor()
   await page.getByText('支付金额88.00元').waitFor()
   Object.assign(shop.state.payments.infoOf(code), { pay_money: '90.00' })
   await app.button('确认支付').tap()
@@ -169,15 +171,37 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   await page.getByText('支付成功').waitFor()
 })
 
-test('a payment that the shop hears of late isn’t shown as failed', async () => {
+test('a payment that the shop hears of late isn’t shown as failed, and then brings the promised reward', async () => {
   const { page, shop } = app
+  const value = { point_num: 88, growth_num: 8, coupon_list: [{}, {}], return_point_status: 'complete' }
+  await page.route('**/memberconsume/api/config/info*', (route) =>
+    route.fulfill({ json: { code: 0, data: { is_use: 1, value } } }),
+  )
   await page.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   const code = await payOrder()
   await app.button('成功').tap()
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
+  await page.getByText('￥88.00', { exact: true }).waitFor()
   await page.getByText('注：订单完成后即可获得').waitFor()
+  const rewards = async () => {
+    const rows = page.getByRole('listitem').filter({ hasText: /^(积分|成长值|优惠券)/ })
+    return (await rows.allInnerTexts()).map((text) => text.split(/\s+/).join(' '))
+  }
+  expect(await rewards()).toEqual(['积分 88', '成长值 8', '优惠券 2'])
+
+  value.return_point_status = 'pay'
+  await page.reload()
+  for (const [name, path] of [
+    ['积分', 'point_detail/point_detail'],
+    ['成长值', 'level/level'],
+    ['优惠券', 'coupon/coupon'],
+  ]) {
+    await app.button(`查看${name}`).tap()
+    await page.waitForURL(`**/otherpages/member/${path}`)
+    await page.goBack()
+  }
 })
 
 test('the payment mini program gets what the shop sends', async () => {
@@ -192,10 +216,13 @@ test('the payment mini program gets what the shop sends', async () => {
     window.paymentService = {
       pay: () => Promise.reject(new Error()),
       launchMiniProgram: ({ path }) => Promise.resolve(void document.body.append(path)),
+      scene: 1001,
     }
   })
-  await payOrder()
+  const begun = app.sentTo('/api/pay/pay')
+  const out_trade_no = await payOrder()
   await page.getByText('pages/index/index?mchOrderNo=A1&sign=b/c').waitFor()
+  expect(begun).toMatchObject([{ out_trade_no, pay_type: 'wechatpaytwo', is_matched: '0', scene: '1001' }])
   await page.getByText('支付中...').waitFor({ state: 'detached' })
 })
 
@@ -213,4 +240,24 @@ test('an outside payment page opens after a question, and the app waits for its 
   await page.getByRole('link', { name: '前往支付' }).waitFor()
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
+})
+
+test('a customer finds the invoice of a completed order as the tax office knows it', async () => {
+  const { page, shop } = app
+  const order = shop.state.orders.of(app.memberOf('kangning').member_id).findLast(isInvoiced)
+  if (!order) throw new Error('no invoice')
+  const day = new Date((order.events.at(-1)?.time ?? 0) * 1000).toLocaleDateString('sv')
+  await app.openAs('kangning', '/tosubcontract/invoicelist/team/team')
+  const card = page.getByRole('article').first()
+  await expect
+    .poll(async () => (await card.innerText()).split(/\n+/))
+    .toEqual([
+      '发票代码：044002600111',
+      `发票号码：${26_000_000 + order.order_id}`,
+      `开票金额：${(order.money.pay_money / 100).toFixed(2)}`,
+      `开票日期：${day}`,
+      `出库单号：CK${order.order_no.slice(2)}`,
+      '图片：',
+    ])
+  await card.getByAltText('发票').waitFor()
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -8,23 +9,50 @@ const card = (text: string) => app.page.getByRole('article').filter({ hasText: t
 const tap = (text: string, name: string) => card(text).getByRole('button', { name, exact: true }).tap()
 
 test('a manager opens a zone to a customer, who finds its goods', async () => {
-  const { page } = app
+  const { page, shop } = app
+  const { addresses, distribution } = shop.state
   await app.openAs('linxiao', `${managed}/index/index`)
   await tap('诊所常备专区', '人员管理')
+  await card('待签约客户').getByText('签约前可先试用一个季度').waitFor()
+  await expect.poll(() => page.getByRole('article').count()).toBe(2)
   await tap('待签约客户', '管理')
   await app.button('立即添加').tap()
+  /** A distributor's row has the day of the approval, any other that of the registration. */
+  async function hasFacts(username: string) {
+    const customer = app.memberOf(username)
+    const time = distribution.of(customer)?.since ?? customer.reg_time
+    const row = card(customer.nickname)
+    await row.getByText(addresses.defaultOf(customer.member_id, 1)?.full_address ?? '').waitFor()
+    await row.getByText(new Date(time * 1000).toLocaleDateString('sv'), { exact: true }).waitFor()
+  }
+  await hasFacts('kangning')
+  await hasFacts('kh106')
   await page.getByPlaceholder('请输入需要查询的成员').fill('康宁')
+  await app.button('添加 济仁诊所').waitFor({ state: 'detached' })
+  await hasFacts('kangning')
   await app.button('添加 康宁大药房').tap()
   await app.button('删除 康宁大药房').waitFor()
 
   await page.goBack()
   await app.button('添加 康宁大药房').tap()
   await app.told('该客户已在客户组中')
+  await page.getByPlaceholder('请输入需要查询的成员').fill('济仁')
+  await app.button('添加 济仁诊所').tap()
+  await app.button('删除 济仁诊所').tap()
+  await app.button('确定').tap()
+  await app.button('删除 济仁诊所').waitFor({ state: 'detached' })
+  await card('康宁大药房').getByText('kangning').waitFor()
 
   await app.openAs('kangning', '/tosubcontract/salControl/index/index')
+  const asked = app.sentTo('/api/goodssku/pagecomponents')
   await page.getByRole('button', { name: '诊所常备专区' }).tap()
   const goods = page.locator('.zone-goods')
   await expect.poll(() => goods.count()).toBe(5)
+  const ids = ['阿莫西林胶囊', '布洛芬缓释胶囊', '左氧氟沙星片', '头孢克肟分散片', '氯雷他定片']
+  expect(asked[0]).toMatchObject({
+    sale_control: '2',
+    goods_id_arr: ids.map((name) => goodsNamed(name).goods_id).join(),
+  })
   await app.button('价格').tap()
   await expect.poll(() => goods.first().innerText()).toContain('阿莫西林胶囊')
   const words = page.getByPlaceholder('请输入您要搜索的商品')
@@ -45,12 +73,32 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
 })
 
-test('the goods of a zone can be sorted by sales, and filtered by category and free delivery', async () => {
+test('the goods of a zone have the customer’s price, and can be sorted by sales and filtered', async () => {
   const { page } = app
-  await app.openAs('kangning', '/tosubcontract/salControl/index/index')
+  await page.route('**/api/goodssku/pagecomponents', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    const disinfectant = json.data.list.find(({ goods_name = '' }) => goods_name === '碘伏消毒液')
+    if (disinfectant)
+      Object.assign(disinfectant, {
+        market_price: '12.50',
+        price: '11.00',
+        discount_price: '10.40',
+        member_price: '9.30',
+      })
+    await route.fulfill({ response, json })
+  })
+  await app.openAs('kangning', '/controlSales/goodsPage/index')
+  await page.getByRole('button', { name: '新客体验专区 所有客户均可采购' }).tap()
+  await page.waitForURL('**/pages/goods/list/list?controlSales_id=4')
+
+  await page.goto('/tosubcontract/salControl/index/index')
   await page.getByRole('button', { name: '新客体验专区' }).tap()
   const names = () => page.locator('.zone-goods strong').allInnerTexts()
   await expect.poll(names).toEqual(['双黄连口服液', '健胃消食片', '碘伏消毒液'])
+  const own = page.getByRole('button', { name: /碘伏消毒液/ })
+  expect((await own.innerText()).match(/￥\S+/g)).toEqual(['￥12.50', '￥9.30'])
+  await own.getByAltText('会员价').waitFor()
   await app.button('销量').tap()
   await expect.poll(names).toEqual(['碘伏消毒液', '健胃消食片', '双黄连口服液'])
   await app.button('筛选').tap()
@@ -69,8 +117,11 @@ test('a manager pays for several orders of a zone at once', async () => {
   const [closed, order] = shop.state.orders.of(member_id).filter(({ status }) => status === 'unpaid')
   // The first one was to be paid by a transfer, which isn't offered together with others.
   if (closed && order) closed.settlement = order.settlement
+  const asked = app.sentTo('/api/order/lists')
   await app.openAs('linxiao', `${managed}/menberprderlist/list?id=3`)
   await page.getByRole('tab', { name: '待付款' }).tap()
+  await expect.poll(() => asked).toMatchObject([{ order_status: 'all' }, { order_status: 'waitpay' }])
+  expect(asked.map(({ sale_control_id }) => sale_control_id)).toEqual(['3', '3'])
   const tick = (order_no = '') => page.getByLabel(`选择订单 ${order_no}`)
   await tick(closed?.order_no).check()
   await tick(order?.order_no).check()
@@ -115,4 +166,36 @@ test('an order that its buyer has paid meanwhile doesn’t stop a distributor fr
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
   expect(order?.status).toBe('paid')
+})
+
+test('a distributor sees what the team has bought in the chosen days, and how much of it is sales-controlled', async () => {
+  const { page } = app
+  const asked = app.sentTo('/fenxiao/api/fenxiao/saleLists')
+  const answer = page.waitForResponse('**/fenxiao/api/fenxiao/saleLists')
+  await app.openAs('kangning', '/tosubcontract/salesstatistics/team/team')
+  const { list } = (await (await answer).json()).data
+  const buyer = list.find(({ KX = '', PY = '' }) => Number(KX) > 0 && Number(PY) > 0 && KX !== PY)
+  const figures = card(buyer.fenxiao_name ?? buyer.nickname)
+    .locator('p')
+    .last()
+  await expect
+    .poll(async () => (await figures.innerText()).replace(/\s+/g, ''))
+    .toBe(`普药：${buyer.PY}控销：${buyer.KX}总金额：${buyer.ALL}`)
+
+  await app.button('筛选').tap()
+  const lastYear = String(new Date().getFullYear() - 1)
+  for (const name of ['开始时间', '结束时间']) {
+    await page.getByRole('button', { name: `${name} 点击选择` }).tap()
+    const picker = page.getByRole('dialog', { name })
+    if (name === '开始时间') await picker.getByRole('button', { name: lastYear }).tap()
+    await picker.getByRole('button', { name: '确定' }).tap()
+  }
+  await app.button('确定').tap()
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      level: '0',
+      start_date: expect.stringMatching(`^${lastYear}-`),
+      end_date: new Date().toLocaleDateString('sv'),
+    })
 })

@@ -5,10 +5,15 @@ import type { CheckoutKind } from './kind'
 import { tradeUpTotal } from './tradeUps'
 import type { useProposal } from './useProposal'
 
+type Purchase<Terms extends object> = Pick<
+  ReturnType<typeof useProposal<Terms>>,
+  'proposal' | 'choices' | 'isPriced' | 'isSent'
+>
+
 /** What an order costs, and how much of that the customer pays in the app. */
 export function useOrderMoney<Terms extends object>(
-  { payment, isOrdinary, isGift }: CheckoutKind<Terms>,
-  { proposal, choices, isPriced, isSent }: ReturnType<typeof useProposal<Terms>>,
+  { payment, isOrdinary, isGift }: Pick<CheckoutKind<Terms>, 'payment' | 'isOrdinary' | 'isGift'>,
+  { proposal, choices, isPriced, isSent }: Purchase<Terms>,
 ) {
   /** What the shop wants for the order once it exists. It replaces the calculated sum. */
   const orderedMoney = ref<string>()

@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest'
+import { noChoices } from '@/features/checkout/choices'
 import { ordinaryOrder } from '@/features/checkout/contract'
+import type { MoneyRow } from '@/features/checkout/kind'
+import { promotionSums } from '@/features/checkout/sums'
 import { readAs } from '@/platform/json'
 import { piecesByPrice, priceTips } from './goodsPrices'
 import { orderReduction } from './orderPromotion'
+import { ordinaryCheckout, receiptsOf } from './ordinaryCheckout'
 
 /** Lines as the shop sends them. */
 function linesOf(...goods_list: object[]) {
@@ -56,5 +60,66 @@ test('a full reduction says what it takes off and what it gives', () => {
       '购物满100.00元送1张5元优惠券；满200.00元送1张9折优惠券、送2张5元优惠券',
     ],
     freeShipping: '购物满100.00元包邮',
+  })
+})
+
+/** A proposal in which each sum is different. */
+function proposalWith(changes: object = {}) {
+  const proposal = readAs(
+    {
+      goods_money: '200.10',
+      promotion_money: '1.10',
+      coupon_money: '2.20',
+      delivery_money: '3.30',
+      point_money: '4.40',
+      member_card_money: '5.50',
+      invoice_money: '6.60',
+      order_money: '190.00',
+      pay_money: '180.00',
+      shop_goods_list: { invoice: { invoice_rate: '3' }, invoice_delivery_money: '7.70' },
+      ...changes,
+    },
+    ordinaryOrder.payment.data,
+  )
+  return proposal ?? expect.fail('no proposal')
+}
+const textsOf = (rows: readonly MoneyRow[] = []) =>
+  rows.map(({ name, sign = '', money }) => `${name} ${sign}${money}`)
+
+test('an order lists each sum that it consists of, and no freight for virtual goods', () => {
+  const sums = (changes?: object) => textsOf(ordinaryCheckout.sums?.(proposalWith(changes), noChoices))
+  expect(sums()).toEqual([
+    '商品总金额 200.10',
+    '满减优惠 减1.10',
+    '优惠券 减2.20',
+    '运费 +3.30',
+    '积分抵扣 -4.40',
+    '客户卡 +5.50',
+  ])
+  expect(sums({ is_virtual: 1 })).toContain('运费 +0')
+})
+
+test('an order in a promotion also lists what its invoice costs', () => {
+  const sums = (is_invoice: number, changes?: object) =>
+    textsOf(promotionSums(proposalWith(changes), { ...noChoices, is_invoice }))
+  const [first, ...others] = ['商品金额 200.10', '运费 +3.30', '优惠 -1.10', '优惠券 -2.20']
+  expect(sums(0)).toEqual([first, ...others])
+  expect(sums(1)).toEqual([first, '运费 +3.30', '税费(3%) +6.60', '发票邮寄费 +7.70', ...others.slice(1)])
+  expect(sums(0, { is_virtual: 1 })).toContain('运费 +0')
+})
+
+test('a receipt and the term of a customer card stay chosen while they are offered', () => {
+  const proposal = proposalWith({
+    invoices: { invoice_status: 0, invoice_status_two: 1, invoice_status_three: 1 },
+    recommend_member_card: { charge_rule: { month: '19.90', year: '168.00' } },
+  })
+  const defaults = (chosen: object) => ordinaryCheckout.defaults?.(proposal, chosen)
+  expect(receiptsOf(proposal).map(({ name }) => name)).toEqual(['普票', '专票'])
+  expect(defaults({})).toMatchObject({ is_point: 1, receipt_type: 2, member_card_unit: 'month' })
+  const wanted = { is_point: 0, receipt_type: 3, is_open_card: 1, member_card_unit: 'year' }
+  expect(defaults(wanted)).toEqual(wanted)
+  expect(defaults({ receipt_type: 1, member_card_unit: 'week' })).toMatchObject({
+    receipt_type: 2,
+    member_card_unit: 'month',
   })
 })

@@ -1,0 +1,29 @@
+import { test } from 'vitest'
+import { privacyPolicy, userAgreement } from '../shop/account/agreements.ts'
+import { appVersion } from '../shop/site/appVersion.ts'
+import { useApp } from './support/app.ts'
+
+const app = useApp()
+
+test('the profile leads to the agreements, and to what the app says about itself', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/otherpages/member/info/info')
+  for (const [name, { title }] of [
+    ['用户协议', userAgreement],
+    ['隐私政策', privacyPolicy],
+  ] as const) {
+    await app.button(name).tap()
+    await page.getByRole('heading', { name: title, exact: true }).waitFor()
+    await page.goBack()
+  }
+  await app.button('关于我们').tap()
+  await page.getByText(`版本号：${appVersion.version_number}`).waitFor()
+  await app.button('检测是否有新版本').tap()
+  await app.button('已是最新版本！').waitFor()
+  await page.route('**/api/config/getVersion', (route) =>
+    route.fulfill({ json: { code: 0, data: { ...appVersion, version_number: 101 } } }),
+  )
+  await app.button('已是最新版本！').tap()
+  await app.button('去更新').tap()
+  await app.told('请在应用商店中更新')
+})
