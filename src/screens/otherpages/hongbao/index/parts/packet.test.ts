@@ -31,5 +31,5 @@ test.each([
   const member_list = group?.with.map((member_id) => ({ member_id }))
   const group_info = group && { status: group.status, header_id: group.with[0], member_list }
   const info = readAs({ member_id: 7, status, group_info }, hongbaoInfo.data)
-  expect(`${stageOf(info)}${isInvited(info) ? ', invited' : ''}`).toBe(stage)
+  expect(info && stageOf(info) + (isInvited(info) ? ', invited' : '')).toBe(stage)
 })
