@@ -1,13 +1,17 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { activities } from '../shop/games/activities.ts'
+import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { record } from '../shop/games/draws.ts'
+import { packets } from '../shop/games/packets.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
+/** As in 2024-03-05 09:07:02. */
+const timeText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv')
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
 /** Waits until a part of the screen has this text, whatever its spaces and lines. */
@@ -220,7 +224,10 @@ test('two customers split a red packet after the first has invited the second', 
   await page.getByRole('dialog').getByRole('button', { name: '加入队伍' }).tap()
   await page.getByText('- 好友已集齐 -').waitFor()
   await button('立即瓜分红包').tap()
-  await page.getByText('恭喜你，成功瓜分现金红包').waitFor()
+  await reads(
+    page.getByRole('main'),
+    `恭喜你，成功瓜分现金红包 ${((group?.shares[1] ?? 0) / 100).toFixed(2)}元`,
+  )
   expect(balance() - before).toBe(2000)
   await button('立即查看').tap()
   await page.waitForURL(`**/balance_detail?group_id=${group?.group_id}&from_type=hongbao`)
@@ -407,28 +414,46 @@ test('if the balance was spent elsewhere, a box is paid by a provider, and its p
   await page.getByText('我的次数：已拆4次').waitFor()
 })
 
-test('a customer finds red packets by their state, blind boxes by category, and the prizes won', async () => {
+test('a customer finds red packets by the state of their groups', async () => {
   const { page, shop } = app
+  const customer = memberOf('kangning')
+  const packet = packets.find(({ hongbao_id }) => hongbao_id === 4)
+  // Besides the groups that the customer already has, one that failed before its packet was over.
+  if (packet)
+    shop.state.packetGroups.push({ group_id: 99, packet, members: [customer], shares: [], start_time: 0 })
   const rows = page.getByRole('listitem')
-  const sent = shop.state.orders.of(memberOf('kangning').member_id)[0]
-  const [prize] = shop.state.blindBoxes
-  if (prize) prize.sent = sent
   await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
   await reads(rows.nth(1), '组队成功 国庆采购红包 3名好友瓜分50元红包')
   await tab('组队失败').tap()
-  await expect.poll(() => rows.count()).toBe(1)
+  await expect.poll(() => rows.count()).toBe(2)
+  await button('去查看').tap()
+  await reads(page.getByRole('main'), '组队失败 集齐3人可瓜分红包，还差2人')
+  await page.goBack()
   await button('重新组队').tap()
   await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
   await page.getByText('66.60元').waitFor()
+})
 
-  await page.goto('/otherpages/blindBox/list/list')
+test('a customer looks through blind boxes and the prizes won', async () => {
+  const { page, shop } = app
+  const customer = memberOf('kangning')
+  const main = page.getByRole('main')
+  const rows = page.getByRole('listitem')
+  const [order] = shop.state.orders.of(customer.member_id)
+  const [sent] = shop.state.blindBoxes
+  if (sent) sent.sent = order
+  await openAs('kangning', '/otherpages/blindBox/list/list')
   await tab('营养保健').tap()
   const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
   await expect.poll(() => boxes.count()).toBe(1)
   await boxes.tap()
-  await reads(page.getByRole('main'), '营养保健盲盒 ￥29.90')
+  await reads(main, '营养保健盲盒 ￥29.90')
+  await button('活动规则').tap()
+  const { start_time = 0, end_time = 0 } = cabinets[1] ? periodOf(cabinets[1]) : {}
+  await reads(popup('活动规则'), `开始时间：${timeText(start_time)} 结束时间：${timeText(end_time)}`)
+  await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   await button('查看全部').tap()
-  await reads(page.getByRole('main'), '乳清蛋白粉 ￥98.00')
+  await reads(main, '乳清蛋白粉 ￥98.00')
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
   await reads(rows.first(), '养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：')
@@ -437,20 +462,23 @@ test('a customer finds red packets by their state, blind boxes by category, and 
   await tab('全部').tap()
   await button('我的奖品').tap()
   await reads(rows.first(), '红枣姜茶')
-  await rows.first().getByRole('button', { name: '查看状态' }).tap()
-  await page.waitForURL(`**/pages/order/list/list?order_id=${sent?.order_id}`)
+  await button('查看状态').tap()
+  await page.waitForURL(`**/pages/order/list/list?order_id=${order?.order_id}`)
   await page.goBack()
   await tab('参与人').tap()
   await page.getByText('获得').first().waitFor()
 
   await page.goto('/otherpages/game/record/record?id=2')
   const prizes = [
-    ['感冒用药券 奖励详情：优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
-    ['100积分 奖励详情：100个积分', '/otherpages/member/point/point'],
+    ['感冒用药券', '优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
+    ['100积分', '100个积分', '/otherpages/member/point/point'],
   ]
-  for (const [text = '', place] of prizes) {
-    const row = rows.filter({ hasText: text.split(' ')[0] })
-    await reads(row, text)
+  for (const [name, prize, place] of prizes) {
+    const row = rows.filter({ hasText: name })
+    const won = shop.state.draws.all.find(
+      ({ activity, member, award }) => activity.id === 2 && member === customer && award?.name === name,
+    )
+    await reads(row, `${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time ?? 0)}`)
     await row.getByRole('button', { name: '查看' }).tap()
     await page.waitForURL(`**${place}`)
     await page.goBack()
@@ -460,12 +488,13 @@ test('a customer finds red packets by their state, blind boxes by category, and 
 test('a visitor who was invited to a red packet joins its group after the login, and has a sharer', async () => {
   const { page, shop } = app
   const group = shop.state.packetGroups.find(({ packet }) => packet.hongbao_id === 3)
+  group?.members.pop()
   await page.goto(`/otherpages/hongbao/index/index?hid=3&gid=${group?.group_id}&id=103&source_member=102`)
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
   await button('立即登录').tap()
   await page.waitForURL('**source_member=102')
   await app.logIn('jiren')
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
-  await page.getByText('- 好友已集齐 -').waitFor()
+  await page.getByText('仅差1人即可瓜分现金红包').waitFor()
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
 })

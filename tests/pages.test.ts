@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { pages } from '../shop/layouts/pages.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -77,14 +78,16 @@ test('the store that a customer has chosen or looks at is sent with every reques
 })
 
 test('tabs around a page show the goods of each category, and keep their place', async () => {
-  const { page } = app
+  const { page, shop } = app
   const asked: string[] = []
   page.on('request', (request) => {
     const fields = new URLSearchParams(request.postData() ?? '')
     const names = ['category_id', 'category_level', 'page']
     if (request.url().endsWith('/api/goodssku/page')) asked.push(names.map((name) => fields.get(name)).join())
   })
-  await openAs('jiren', `${builder}?name=CATEGORIES`)
+  const { global, value } = pages.CATEGORIES ?? {}
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: { ...global, openBottomNav: true }, value })
+  await openAs('jiren', '/')
   const tab = (name: string) => page.getByRole('tab', { name })
   await tab('中成药').tap()
   const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
@@ -95,7 +98,10 @@ test('tabs around a page show the goods of each category, and keep their place',
   await expect.poll(() => tab('中成药').getAttribute('aria-selected')).toBe('true')
   await goods.waitFor()
 
-  await tab('精选').tap()
+  await button('心脑血管中药').tap()
+  await page.waitForURL('**/pages/goods/list/list?category_id=202')
+  await page.goBack()
+  await button('首页').tap()
   await page.getByRole('heading', { name: '预售专区' }).waitFor()
   await tab('中成药').tap()
   await expect.poll(() => asked).toEqual(['2,1,1', '2,1,2'])

@@ -42,7 +42,10 @@ function show(...value: DiyEntry[]) {
   app.mount(page)
   onTestFinished(() => app.unmount())
   const texts = () => [...(page.firstElementChild?.children ?? [])].map(({ textContent }) => textContent)
-  return { diyData, texts }
+  /** Whether there is anything at each place. */
+  const shown = () =>
+    [...(page.firstElementChild?.children ?? [])].map((place) => place.childElementCount > 0)
+  return { diyData, texts, shown }
 }
 
 test('a block that is broken, unknown, switched off or still loading leaves an empty place', async () => {
@@ -61,6 +64,38 @@ test('a block that is broken, unknown, switched off or still loading leaves an e
   appState.setAddonIsexit({ search: 1 })
   await nextTick()
   expect(texts()).toEqual(['a#1', '', '', '', '', 'b#3', 'c#2'])
+})
+
+test('a block shows while its own add-on is on', async () => {
+  const addons = {
+    Coupon: 'coupon',
+    Notes: 'notes',
+    Seckill: 'seckill',
+    Pintuan: 'pintuan',
+    Groupbuy: 'groupbuy',
+    Pinfan: 'pinfan',
+    Bargain: 'bargain',
+    Presale: 'presale',
+    Wholesale: 'wholesale',
+  }
+  // Nobody scrolls near the blocks, so they load nothing.
+  vi.stubGlobal(
+    'IntersectionObserver',
+    vi.fn(
+      class {
+        observe = vi.fn()
+        disconnect = vi.fn()
+      },
+    ),
+  )
+  const controllers = Object.keys(addons)
+  const { shown } = show(...controllers.map((controller) => ({ controller })))
+  await vi.waitFor(() => expect(shown()).toHaveLength(controllers.length))
+  for (const [controller, addon] of Object.entries(addons)) {
+    appState.addonIsExit = { [addon]: 1 }
+    await nextTick()
+    expect(shown().flatMap((isShown, place) => (isShown ? controllers[place] : []))).toEqual([controller])
+  }
 })
 
 test('a new layout updates the blocks that stay, and replaces those of another kind', async () => {
