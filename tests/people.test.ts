@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { dateText } from '../src/services/time.ts'
+import { useWorkbench } from './workbenchApp.ts'
 
-const app = useApp()
+const app = useWorkbench()
+const { answer, button, field, open, shows } = app
 
 const list = '/subcontractingPages/businessList/businessList'
 const card = (name: string) => app.page.getByRole('heading', { name, exact: true })
@@ -23,6 +25,10 @@ test('a salesman filters the customers by district, and opens the orders of one'
   await app.field('区县').selectOption('拱墅区')
   await app.button('确定').tap()
   await counted(1)
+  const unordered = app.sentTo('/myTeamList')
+  await page.getByRole('tab', { name: '未下单' }).tap()
+  await expect.poll(() => unordered).toMatchObject([{ tab_state: '2' }])
+  await page.getByRole('tab', { name: '已下单' }).tap()
   await app.button('订单列表').tap()
   const order = app.shop.state.orders.of(app.memberOf('kh107').member_id).at(-1)
   await page.getByText(order?.order_no ?? '').waitFor()
@@ -72,4 +78,189 @@ test('the national agent picks a customer for the goods list, and takes the choi
   await page.getByRole('button', { name: '东方大药房', pressed: true }).tap()
   await app.button('确定').tap()
   await app.button('请选择下单客户').waitFor()
+})
+
+const customer = {
+  member_id: 104,
+  nickname: '济仁诊所',
+  full_address: '浙江省-杭州市-西湖区',
+  username: 'jiren',
+  reg_time: '2026-06-15 10:32:03',
+  member_label_name: '诊所',
+  total_order_count: 25,
+  total_order_money: '5345.38',
+  last_order_time: '2026-12-01 09:05:00',
+  mobile: '13800000104',
+  salesman_name: '林晓',
+}
+const person =
+  '济仁诊所 所属区域：浙江省-杭州市-西湖区 客户账号：jiren 注册时间：2026-06-15 10:32:03 客户类型：诊所'
+
+const salesman = {
+  member_id: 118,
+  salesman_id: 18,
+  level: 2,
+  salesman_name: '赵明远',
+  salesman_mobile: '13800000018',
+  salesman_account: 'zhaomingyuan',
+  region_name: '浙江省区',
+  parent_salesman_name: '何淑婷',
+  next_salesman_count: 2,
+  member_count: 16,
+}
+
+test('a manager gets from a salesman in the team to the people and the work of this salesman', async () => {
+  const { page } = app
+  await answer('/myTeamList', { total: 1, data: [{ ...salesman, order_money: '433.90' }] })
+  const asked = app.sentTo('/myTeamList')
+  await open('heshuting', 'businessList/businessList?level=1&salesman_id=19')
+  await shows(
+    '赵明远 13800000018 ￥433.90 月销售额 账号：zhaomingyuan 区域：浙江省区 上级：何淑婷 下级业务员：2 销售订单',
+  )
+  await app.expectWays({
+    销售订单: 'order/order?salesman=赵明远&salesman_id=18',
+    数据统计: 'mydata/mydata?level=3&salesman_id=18',
+    任务统计: 'businessMyTask/businessMyTask?level=3&salesman_id=18',
+  })
+  await page.getByRole('searchbox').fill('赵')
+  await page.getByRole('heading', { name: '赵明远' }).tap()
+  await expect.poll(app.address).toBe('businessList/businessList?level=2&member_id=118&salesman_id=18')
+  await expect.poll(() => asked.at(-1)).toMatchObject({ type: '2', member_id: '118' })
+  expect(asked[0]).toMatchObject({ type: '2', sort: 'reg_time', order: 'desc' })
+  expect(asked.filter(({ keyword }) => keyword === '赵')).toHaveLength(1)
+})
+
+test.each([
+  [
+    'a salesman',
+    {
+      who: 'linxiao',
+      screen: 'businessList/businessList?level=3&member_id=15&salesman_id=15',
+      path: '/myTeamList',
+      text: `${person} 下单数：25 下单总额：¥5345.38 最后下单时间：2026-12-01 09:05:00`,
+      orders: '&salesman_id=15',
+      fields: { type: '1', member_id: '15', tab_state: '1', sort: 'reg_time', order: 'desc' },
+    },
+  ],
+  [
+    'the national agent',
+    {
+      who: 'quanguo',
+      screen: 'businessList/q_businessList?type=member',
+      path: '/getMemberCountList',
+      text: `${person} 客户电话：13800000104 业务员：林晓 下单数：25 下单总额：￥5345.38`,
+      orders: '',
+      fields: {},
+    },
+  ],
+] as const)('%s filters customers, and gets to what one of them does', async (_, list) => {
+  const { page, shop } = app
+  await answer(list.path, { total: 31, data: [customer] })
+  const asked = app.sentTo(list.path)
+  await open(list.who, list.screen)
+  await shows(list.text)
+  await shows('合计 31 人')
+  await app.expectWays({
+    购物车: 'businessList/cart?member_id=104',
+    足迹: '/otherpages/member/footprint/footprint?member_id=104',
+    订单列表: `/pages/order/list/list?ifAllType=true&member_id=104${list.orders}`,
+  })
+
+  await button('筛选').tap()
+  await page.getByRole('combobox', { name: '客户类型' }).selectOption('连锁药店')
+  await field('省份').selectOption('浙江省')
+  await field('城市').selectOption('杭州市')
+  await field('区县').selectOption('西湖区')
+  await page.getByRole('textbox', { name: '业务员' }).fill('林')
+  for (const name of ['开始时间', '结束时间']) {
+    await button(name).tap()
+    await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
+  }
+  for (const [index, name] of ['最少', '最多', '最低', '最高'].entries()) await field(name).fill(`${index}`)
+  await button('确定').tap()
+  await page.getByRole('searchbox').fill('济仁')
+  const address = shop.state.addresses.defaultOf(104, 1)
+  const today = dateText(new Date())
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      ...list.fields,
+      keyword: '济仁',
+      member_label: '2',
+      province_id: `${address?.province_id}`,
+      city_id: `${address?.city_id}`,
+      district_id: `${address?.district_id}`,
+      salesman_name: '林',
+      reg_start_date: today,
+      reg_end_date: today,
+      min_order_count: '0',
+      max_order_count: '1',
+      min_order_money: '2',
+      max_order_money: '3',
+    })
+})
+
+test('the national agent filters salesmen, and sees what each has sold', async () => {
+  const { page } = app
+  await answer('/salesmanList', {
+    total: 9,
+    data: [{ ...salesman, level_name: '二级', total_order_count: 264, total_order_money: '40334.10' }],
+  })
+  const asked = app.sentTo('/salesmanList')
+  await open('quanguo', 'businessList/q_businessList?type=salesman')
+  await shows(
+    '赵明远 13800000018 ￥40334.10 总销售额 账号：zhaomingyuan 级别：二级 区域：浙江省区 上级：何淑婷 下级业务员：2 客户数：16 总订单数：264',
+  )
+  await button('筛选').tap()
+  await button('二级').tap()
+  await field('一级区域').selectOption('华东大区')
+  await field('二级区域').selectOption('浙江省区')
+  await field('三级区域').selectOption('杭州城西')
+  for (const [index, name] of ['最低销售额', '最高销售额', '最少订单', '最多订单'].entries())
+    await field(name).fill(`${index}`)
+  await button('确定').tap()
+  await page.getByRole('searchbox').fill('赵')
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({
+      salesman_name: '赵',
+      level: '2',
+      first_id: '1',
+      second_id: '11',
+      region_id: '111',
+      min_order_money: '0',
+      max_order_money: '1',
+      min_order_count: '2',
+      max_order_count: '3',
+    })
+})
+
+test('the national agent follows the sales regions down to their salesmen', async () => {
+  const { page } = app
+  const asked = app.sentTo('/getRegionList')
+  await answer('/getRegionList', [
+    {
+      region_id: 1,
+      level: 1,
+      name: '华东大区',
+      total_money: '43712.46',
+      salesman_count: 6,
+      member_count: 19,
+    },
+  ])
+  await open('quanguo', 'region/region')
+  await shows('华东大区 总销售额：￥43712.46 业务员：6 客户数：19')
+  await answer('/getRegionList', [
+    { region_id: 11, level: 2, name: '浙江省区', total_money: 0, salesman_count: 3, member_count: 16 },
+  ])
+  await page.getByRole('button', { name: '华东大区' }).tap()
+  await shows('华东大区 总销售额：￥43712.46 业务员：6 客户数：19 浙江省区 总销售额：0 业务员：3 客户数：16')
+  await page.getByRole('button', { name: '浙江省区' }).tap()
+  await expect
+    .poll(() => asked)
+    .toMatchObject([
+      { level: '', region_id: '' },
+      { level: '2', region_id: '1' },
+      { level: '3', region_id: '11' },
+    ])
 })

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { dateText } from '../src/services/time.ts'
+import { useWorkbench } from './workbenchApp.ts'
 
-const app = useApp()
-const { button, openAs } = app
+const app = useWorkbench()
+const { answer, button, open, openAs, shows } = app
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
 test('a manager gets from the month’s sales to their orders, and finds those of a customer', async () => {
@@ -108,3 +109,125 @@ test('a salesman sees neither the orders of other teams nor what the managers ea
   await page.goto('/subcontractingPages/order/order?salesman_id=22')
   await page.getByText('您没有查看权限').first().waitFor()
 })
+
+const earners = {
+  one_salesman_name: '何淑婷',
+  one_commission: '0.10',
+  two_salesman_name: '赵明远',
+  two_commission: '0.20',
+  three_salesman_name: '林晓',
+  three_commission: '0.40',
+}
+const order = {
+  order_no: 'DD001',
+  order_status_name: '待发货',
+  mobile: '13800000104',
+  pay_money: '28.40',
+  delivery_money: '10.00',
+  total_pay_money: '38.40',
+}
+const line = { ...earners, order_goods_id: 1, goods_name: '板蓝根颗粒', num: 3, real_goods_money: '28.30' }
+const attr = { attr_factory: '示例药业', attr_specs: '10g×20袋' }
+const time = '2026-12-01 09:05:00'
+
+const lists = [
+  {
+    user: 'manager',
+    who: 'heshuting',
+    screen: 'order/order?salesman_id=15&type=1',
+    path: '/SalesmanOrder/page',
+    counted: '/getsalesmanOrderCount',
+    row: {
+      ...order,
+      nickname: '济仁诊所',
+      three_salesman_name: '林晓',
+      login_level: 2,
+      two_commission: '0.21',
+      three_commission: '0.41',
+      created_at: time,
+      salesmanOrder: [{ ...line, promotion_label: 'discount', attr, status_name: '已退款' }],
+    },
+    totals: '二级合计 ¥0.21 三级合计 ¥0.41',
+    commission: '特价提成',
+    earned: '二级区域业务员： 赵明远 ¥0.20 三级区域业务员： 林晓 ¥0.40',
+    freight: '邮费',
+    badges: ['全部 99+', '待结算 3', '已结算 98', '已退款'],
+    fields: { salesman: '林', customername: '济仁', salesman_id: '15' },
+  },
+  {
+    user: 'national agent',
+    who: 'quanguo',
+    screen: 'order/q_order?goods_id=7&type=1',
+    path: '/getNationalAgencyPage',
+    counted: '/getOrderCount',
+    row: {
+      ...order,
+      name: '济仁诊所',
+      salesman_name: '林晓',
+      total_one_commission: 0,
+      total_two_commission: 0.2,
+      total_three_commission: 0.4,
+      create_time: time,
+      orderGoods: [
+        { ...line, promotion_label: 'bundling', goods_attr: attr, delivery_status_name: '已退款' },
+      ],
+    },
+    totals: '二级合计佣金 ¥0.20 三级合计佣金 ¥0.40',
+    commission: '组合提成',
+    earned: '一级区域业务员： 何淑婷 ¥0.10 二级区域业务员： 赵明远 ¥0.20 三级区域业务员： 林晓 ¥0.40',
+    freight: '运费',
+    badges: ['全部 120', '待结算 3', '已结算 98', '已退款 0'],
+    fields: { salesman_name: '林', keyword: '济仁', goods_id: '7' },
+  },
+]
+
+test.each(lists.map((list) => [list.user, list] as const))(
+  'the %s filters sales orders, and sees what each has brought',
+  async (_, kind) => {
+    const { page, context } = app
+    await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+    await answer(kind.path, { total_count: 5, sum_money: '1234.5', data: [kind.row] })
+    await answer(kind.counted, [120, 3, 98, 0])
+    const pages = app.sentTo(kind.path)
+    const counts = app.sentTo(kind.counted)
+    await open(kind.who, kind.screen)
+    await shows('销售额： ￥1234.50 有效订单数： 5')
+    await shows(
+      [
+        '订单编号：DD001 复制 待发货 济仁诊所 复制 电话：13800000104 复制 林晓 待发货',
+        `${kind.totals} 板蓝根颗粒 ${kind.commission} 厂家：示例药业 规格：10g×20袋 x3 ${kind.earned}`,
+        `已退款 支付金额：¥28.30 商品总价 ￥28.40 ${kind.freight} ￥10.00 合计 ¥38.40 下单时间：${time}`,
+      ].join(' '),
+    )
+    for (const badge of kind.badges) await tab(badge).waitFor()
+    for (const [name, text] of [
+      ['复制订单编号', 'DD001'],
+      ['复制客户名称', '济仁诊所'],
+      ['复制电话', '13800000104'],
+    ] as const) {
+      await button(name).tap()
+      await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(text)
+    }
+
+    await button('筛选').tap()
+    for (const name of ['下单开始时间', '下单截止时间']) {
+      await button(`${name} 点击选择`).tap()
+      await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
+    }
+    await page.getByPlaceholder('请输入业务员姓名').fill('林')
+    await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
+    await page.getByPlaceholder('请输入订单号').fill('DD001')
+    await button('确定').tap()
+    await tab('已结算').tap()
+    const today = dateText(new Date())
+    const filter = { ...kind.fields, create_time: today, end_time: today }
+    await expect
+      .poll(() => pages)
+      .toMatchObject([
+        { status: '1', create_time: '', order_no: '' },
+        { ...filter, status: '1', order_no: 'DD001' },
+        { ...filter, status: '2', order_no: 'DD001' },
+      ])
+    expect(counts).toMatchObject([{ create_time: '' }, filter])
+  },
+)

@@ -1,89 +1,250 @@
 import { expect, test } from 'vitest'
-import { dateText } from '../src/services/time.ts'
-import { useApp } from './support/app.ts'
+import { useWorkbench } from './workbenchApp.ts'
 
-const app = useApp()
+const app = useWorkbench()
+const { answer, button, field, open, shows } = app
 
-const pages = '/subcontractingPages'
-
-/** Chooses today or this month as the beginning and the end. */
-async function chooseNow() {
-  for (const name of ['选择开始时间', '选择结束时间']) {
-    await app.button(name).tap()
-    await app.button('确定').tap()
-    await app.button(name).waitFor({ state: 'detached' })
-  }
+const centre = 'business/business'
+const sales = {
+  today_order_money: '12.30',
+  today_order_count: 2,
+  month_order_count: 31,
+  total_order_money: '45678.90',
+  total_order_count: 456,
+  member_count: 13,
 }
 
-test('a salesman’s totals are still those of the chosen months after a look at a different screen', async () => {
+function thisMonth() {
+  const now = new Date()
+  return { year: now.getFullYear(), month: String(now.getMonth() + 1).padStart(2, '0') }
+}
+
+test('the centre shows what a salesman has sold and earned, and leads to what is behind it', async () => {
+  const salesman = {
+    ...sales,
+    salesman_id: 15,
+    salesman_name: '林晓',
+    parent_salesman_name: '赵明远',
+    region_name: '杭州城西',
+    level: 3,
+    account_type: 0,
+    total_commission: 1234.5,
+    can_withdraw: 61.2,
+    account_withdraw: 700,
+    account_withdraw_apply: 80.05,
+    account_reward: 0,
+  }
+  await answer('/Salesman/info', salesman)
+  await answer('/SalesmanWithdrawal/info', { config: { salesman_words: '提成' } })
+  await open('linxiao', centre)
+  await shows('林晓 上级：赵明远 杭州城西 累计提成 1234.50 可提现（元） 61.20')
+  await app.expectWays({
+    我的邀请码: 'qrcodeInvitation/qrcodeInvitation?ifSalesman=true',
+    '累计提成 1234.50': 'order/order?salesman_id=15',
+    申请提现: 'cashOut/cashOut',
+    '700.00 累计提现': 'cashOut/list',
+    '80.05 提现中': 'cashOut/list',
+    '0.00 奖励金额': 'awardList/awardList',
+    '12.30 今日销售额（元）': 'order/order?transfer=today&salesman_id=15',
+    '2单 今日订单': 'order/order?transfer=today&salesman_id=15',
+    '31单 当月订单': 'order/order?transfer=month&salesman_id=15',
+    '45678.90 总销售额（元）': 'order/order?salesman_id=15',
+    '456单 总订单量': 'order/order?salesman_id=15',
+    '13人 客户数量': 'businessList/businessList?level=3&salesman_id=15',
+    '13 我的客户': 'businessList/businessList?level=3&salesman_id=15',
+    我的任务: 'businessMyTask/businessMyTask',
+    我的数据: 'mydata/mydata',
+    我的提现: 'cashOut/cashOut',
+    销售订单: 'order/order?salesman_id=15',
+    品种查询: '/pages/goods/list/list?showCar=false&showCommission=true',
+    缺货登记: 'stockout/stockout',
+    公海客户: '/highseasPage/highseasMain/highseasMain?type=salseman&level=3',
+  })
+
+  // A manager has a team instead of customers.
+  await answer('/Salesman/info', { ...salesman, level: 2 })
+  await app.page.reload()
+  await button('13 我的团队').waitFor()
+  expect(await app.page.getByRole('button', { name: /缺货登记|客户数量/ }).count()).toBe(0)
+})
+
+test('the centre shows the national agent what all salesmen have sold, and leads to what is behind it', async () => {
+  await answer('/getNationalAgencyInfo', { ...sales, salesman_count: 9 })
+  await open('quanguo', centre)
+  await shows('昵称：全国总代理 账号：quanguo')
+  await app.expectWays({
+    '12.30 今日销售额（元）': 'order/q_order?transfer=today',
+    '2单 今日订单': 'order/q_order?transfer=today',
+    '31单 当月订单': 'order/q_order?transfer=month',
+    '45678.90 总销售额（元）': 'order/q_order',
+    '456单 总订单量': 'order/q_order',
+    '13人 客户数量': 'businessList/q_businessList?type=member',
+    '9 业务员': 'businessList/q_businessList?type=salesman',
+    '13 客户数': 'businessList/q_businessList?type=member',
+    销售订单: 'order/q_order',
+    品种查询: '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true',
+    提成统计: 'statistics/statistics?type=commission',
+    奖励统计: 'statistics/statistics?type=reward',
+    区域分布: 'region/region',
+    任务情况: 'businessMyTask/q_businessMyTask',
+    公海客户: '/highseasPage/highseasMain/highseasMain?type=all',
+  })
+})
+
+test('a salesman’s totals are those of the chosen months, even after a look at their orders', async () => {
   const { page } = app
-  await app.openAs('linxiao', `${pages}/business/business`)
+  const { year, month } = thisMonth()
+  await open('linxiao', centre)
   const total = page.getByRole('button', { name: '总订单量' })
   const all = await total.innerText()
-  const infos = app.sentTo('/staff/api/Salesman/info')
-  await chooseNow()
-  const ofMonth = () => total.innerText().then((text) => (/^\d/.test(text) ? text : all))
-  await expect.poll(ofMonth).not.toBe(all)
+  const infos = app.sentTo('/Salesman/info')
+  for (const [name, chosen] of [
+    ['开始时间', year - 1],
+    ['结束时间', year],
+  ] as const) {
+    await button(`选择${name}`).tap()
+    const picker = page.getByRole('dialog', { name })
+    await picker.getByRole('button', { name: `${chosen}`, exact: true }).tap()
+    await picker.getByRole('button', { name: '确定' }).tap()
+    await button(`${chosen}年${month}月`).waitFor()
+  }
+  const months = { startTime: `${year - 1}年${month}月`, endTime: `${year}年${month}月` }
+  await expect.poll(() => infos).toMatchObject([months])
+  const ofMonths = () => total.innerText().then((text) => (/^\d/.test(text) ? text : all))
+  await expect.poll(ofMonths).not.toBe(all)
   const chosen = await total.innerText()
 
-  await app.button('我的数据').tap()
-  await page.getByText('客户活跃情况').waitFor()
+  const orders = app.sentTo('/SalesmanOrder/page')
+  await total.tap()
+  await expect
+    .poll(app.address)
+    .toBe(`order/order?transfer=${year - 1}-${month}~${year}-${month}&salesman_id=15`)
+  await expect.poll(() => orders).toMatchObject([{ create_time: `${year - 1}-${month}-01` }])
+  await page.getByText(`有效订单数：${parseInt(chosen)}`).waitFor()
   await page.goBack()
-  await expect.poll(() => infos.length).toBe(2)
-  expect(infos[1]).toMatchObject({ startTime: expect.stringMatching(/^\d{4}年\d\d月$/) })
+  await expect.poll(() => infos).toMatchObject([months, months])
   await expect.poll(() => total.innerText()).toBe(chosen)
 })
 
-test('the tasks of a salesman lead a manager to the orders of this salesman, even after a reload', async () => {
-  const { page, shop } = app
-  const { member_id } = app.memberOf('linjiayi')
-  // On the first of a month there may be no order yet.
-  const order = shop.state.orders.all.findLast(({ buyer }) => buyer.nickname === '东方大药房')
-  for (const event of order?.events ?? []) event.time = Math.floor(Date.now() / 1000)
-  await page.addInitScript(
-    (salesman) => {
-      if (!sessionStorage.length) localStorage.setItem('lin_salesman_info', JSON.stringify(salesman))
-    },
-    { salesman_id: member_id, salesman_name: '林佳怡' },
+test('a manager sees what the customers of a salesman have done in a period, and who they are', async () => {
+  await answer('/myData', {
+    customer_num: 13,
+    sales_num: '2040.80',
+    customer_visit_num: 38,
+    online_customer_num: 5,
+    appointment_num: 4,
+    order_num: 23,
+    two_customer_visit_num: 8,
+  })
+  const asked = app.sentTo('/myData')
+  await open('heshuting', 'mydata/mydata?salesman_id=15')
+  await shows(
+    '他的数据 数据概况 客户量 13 销售额 2040.80 客户访问量 38 在线客户量 5 预约客户量 4 客户活跃情况',
   )
-  await app.openAs('heshuting', `${pages}/businessMyTask/businessMyTask?salesman_id=${member_id}`)
-  await page.getByText('林佳怡').waitFor()
-  await page.reload()
-  await page.getByText('林佳怡').waitFor()
-
-  const asked = app.sentTo('/staff/api/Salesman/salesmanTaskOrder')
-  await page.getByRole('button', { name: '月度订单' }).tap()
-  await page.getByText('东方大药房').first().waitFor()
-  await page.reload()
-  await page.getByText('东方大药房').first().waitFor()
-  expect(asked.map(({ salesman_id }) => salesman_id)).toEqual([`${member_id}`, `${member_id}`])
-  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
+  await field('时间').selectOption('近半年')
+  await expect
+    .poll(() => asked)
+    .toMatchObject([
+      { salesman_id: '15', timeType: '1' },
+      { salesman_id: '15', timeType: '3' },
+    ])
+  await app.expectWays({
+    '在线客户量 5': 'mydataList/mydataList?salesman_id=15',
+    '预约客户量 4': '/highseasPage/myUserReservationInfo/myUserReservationInfo?salesman_id=15',
+    '客户下单量 23': 'orderDetails/orderDetails?salesman_id=15&timeType=3',
+    '客户访问量 8': 'customerVisits/customerVisits?salesman_id=15&timeType=3&type=2',
+  })
 })
 
-test('the national agent gets from the commissions of chosen days to a salesman’s orders of the same days', async () => {
+test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
   const { page } = app
-  await app.openAs('quanguo', `${pages}/business/business`)
-  await app.button('提成统计').tap()
-  await chooseNow()
-  await page.getByPlaceholder('请输入业务员姓名/电话').fill('林晓')
-  await page.getByText('业务员账号：').nth(1).waitFor({ state: 'detached' })
-  const asked = app.sentTo('/staff/api/SalesmanOrder/getNationalAgencyPage')
-  await page.getByRole('button', { name: '林晓' }).tap()
-  await expect.poll(() => asked.length).toBe(1)
-  const today = dateText(new Date())
-  expect(asked[0]).toMatchObject({ salesman_name: '林晓', create_time: today, end_time: today })
+  const { year, month } = thisMonth()
+  const customer = { username: 'jiren', nickname: '济仁诊所' }
+  const times = { last_order_time: '2026-12-01 09:05:00', login_time: '2026-12-03 10:00:00' }
+  await answer('/customerOrderNum', { data: [{ ...customer, order_num: 7, order_money: '71.50' }] })
+  await answer('/customerVisitNum', { data: [{ ...customer, ...times }] })
+  const orders = app.sentTo('/customerOrderNum')
+  const visits = app.sentTo('/customerVisitNum')
+  const period = { salesman_id: '15', keyword: '', startTime: '', endTime: '', timeType: '3' }
+  const narrowed = { ...period, startTime: `${year}-${month}`, timeType: '4' }
+
+  async function narrow() {
+    await button('筛选').tap()
+    await button('开始时间 点击选择').tap()
+    await page.getByRole('dialog', { name: '开始时间' }).getByRole('button', { name: '确定' }).tap()
+    await button('近一年').tap()
+    await button('确定').tap()
+  }
+
+  await open('heshuting', 'orderDetails/orderDetails?salesman_id=15&timeType=3')
+  await shows('jiren｜济仁诊所 下单量 7 总金额 ¥ 71.50')
+  await narrow()
+  await button('筛选').tap()
+  await button('重置').tap()
+  await page.getByRole('searchbox').fill('济仁')
+  const all = { ...period, timeType: '1' }
+  await expect.poll(() => orders).toMatchObject([period, narrowed, all, { ...all, keyword: '济仁' }])
+
+  await open('heshuting', 'customerVisits/customerVisits?salesman_id=15&timeType=3&type=2')
+  await shows('jiren 济仁诊所 最近访问时间：2026-12-03 10:00:00')
+  await page.getByRole('tab', { name: '下单' }).tap()
+  await shows('jiren 济仁诊所 最近下单时间：2026-12-01 09:05:00')
+  await page.getByRole('searchbox').fill('济仁')
+  await button('搜索').last().tap()
+  await narrow()
+  await expect
+    .poll(() => visits)
+    .toMatchObject([
+      { ...period, type: '2' },
+      { ...period, type: '1' },
+      { ...period, type: '1', keyword: '济仁' },
+      { ...narrowed, type: '1', keyword: '济仁' },
+    ])
+})
+
+test('a salesman registers goods that a customer wanted in vain', async () => {
+  const { page, shop } = app
+  const asked = app.sentTo('/stockoutLog')
+  await open('linxiao', 'stockout/stockout')
+  await field('客户').tap()
+  await page.getByRole('button', { name: '仁和堂药店' }).tap()
+  await button('确定').tap()
+  await field('客户').tap()
+  await page.getByRole('button', { name: '仁和堂药店', pressed: true }).waitFor()
+  await page.goBack()
+  const entries = {
+    商品名称: '板蓝根颗粒',
+    商品规格: '10g×20袋',
+    厂家: '示例药业',
+    缺货数量: '30',
+    缺货备注: '急',
+  }
+  for (const [name, text] of Object.entries(entries)) await field(name).fill(text)
+  await button('提交').tap()
+  await app.told('提交成功')
+  expect(shop.state.stockouts).toMatchObject([
+    {
+      customer: { nickname: '仁和堂药店' },
+      goods_name: '板蓝根颗粒',
+      specs: '10g×20袋',
+      manufactor: '示例药业',
+      stockout_num: '30',
+      reason: '急',
+    },
+  ])
+  expect(asked).toMatchObject([{ salesman_id: '15', member_id: '110' }])
 })
 
 test('a salesman sees the shop’s own page of sales', async () => {
-  await app.openAs('linxiao', '/subcontractingPages/echarts/echarts')
+  await open('linxiao', 'echarts/echarts')
   const page = app.page.frameLocator('iframe').frameLocator('iframe')
   await page.getByRole('listitem').first().waitFor()
 })
 
 test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
   const { page } = app
-  await page.goto(`${pages}/mydata/mydata?salesman_id=15`)
-  await app.button('去登录').tap()
+  await page.goto('/subcontractingPages/mydata/mydata?salesman_id=15')
+  await button('去登录').tap()
   await app.logIn('heshuting')
   await page.getByText('客户活跃情况').waitFor()
   expect(page.url()).toContain('mydata?salesman_id=15')

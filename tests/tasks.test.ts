@@ -1,0 +1,275 @@
+import { expect, test } from 'vitest'
+import { dateText } from '../src/services/time.ts'
+import { useWorkbench } from './workbenchApp.ts'
+
+const app = useWorkbench()
+const { answer, button, field, open, shows } = app
+
+const attr = { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' }
+const goods = { goods_id: 7, goods_name: '板蓝根颗粒', goods_label: 'OTC', attr }
+
+/** Chooses today as the first and the last day. */
+async function chooseToday() {
+  for (const name of ['选择开始时间', '选择结束时间']) {
+    await button(name).tap()
+    await button('确定').tap()
+    await button(name).waitFor({ state: 'detached' })
+  }
+}
+
+test('a manager gets from the tasks of a salesman in a month to the orders and customers behind them', async () => {
+  const { page } = app
+  await answer('/salesmanCentre', {
+    month_sales: { task_id: 1, type_name: '月销售总额任务', fulfil_num: '30.50', value: '61.00' },
+    month_extension: { task_id: 2, type_name: '月度客户扩展', fulfil_num: '3', value: '10' },
+    month_order: { task_id: 3, type_name: '月度订单', fulfil_num: '8', value: '20' },
+  })
+  const order = { nickname: '济仁诊所', order_no: 'DD001', created_at: '2026-12-01 09:05:00', num: 3 }
+  await answer('/salesmanTaskOrder', {
+    data: [
+      {
+        ...order,
+        real_goods_money: '7.30',
+        salesmanOrder: [{ ...goods, price: '2.50', num: 2, real_goods_money: '4.80' }],
+      },
+    ],
+  })
+  await answer('/salesmanCustomer', {
+    data: [
+      {
+        username: 'jiren',
+        member_level_name: '金牌',
+        member_level: 2,
+        member_label_name: '诊所',
+        reg_time: '2026-12-01 09:05:00',
+      },
+    ],
+  })
+  await answer('/salesmanTaskGoodsList', {
+    data: [{ ...goods, task_id: 4, name: '板蓝根颗粒推广', fulfil_num: '5', value: '20' }],
+  })
+  await answer('/salesmanTaskGoodsDetail', {
+    data: [{ ...order, unit: '盒', price: '2.50', real_goods_money: '7.30' }],
+  })
+
+  await open('heshuting', 'businessList/businessList?level=1')
+  await button('任务统计').first().tap()
+  await shows('他的任务 赵明远 上级：何淑婷')
+  expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=18')
+  const centre = app.sentTo('/salesmanCentre')
+  const now = new Date()
+  const month = String(now.getMonth() + 1).padStart(2, '0')
+  const lastYear = now.getFullYear() - 1
+  await button(`${now.getFullYear()}年${month}月`).tap()
+  const picker = page.getByRole('dialog', { name: '月份' })
+  await picker.getByRole('button', { name: `${lastYear}`, exact: true }).tap()
+  await picker.getByRole('button', { name: '确定' }).tap()
+  const asked = { salesman_id: '18', time: `${lastYear}-${month}` }
+  await expect.poll(() => centre).toMatchObject([asked])
+
+  const medicine = '板蓝根颗粒 OTC 厂家：示例药业 规格：10g×20袋 效期：2028-01'
+  const facts = '订单编号 DD001 订单时间 2026-12-01 09:05:00'
+  const sales = `济仁诊所 ${medicine} 单价：￥2.50 x2 支付金额 ￥4.80 总数量 3 商品总价 ¥7.30 ${facts}`
+  for (const [tile, path, fields, text] of [
+    ['月销售总额任务 ¥30.50/¥61.00 50', '/salesmanTaskOrder', { task_id: '1' }, sales],
+    [
+      '月度客户扩展 3/10 30',
+      '/salesmanCustomer',
+      { task_id: '2' },
+      'jiren VIP2 客户类型 诊所 注册时间 2026-12-01 09:05:00',
+    ],
+    ['月度订单 8/20 40', '/salesmanTaskOrder', { task_id: '3' }, sales],
+    [
+      '月度单品销售任务 查看详情',
+      '/salesmanTaskGoodsList',
+      { type: '2' },
+      '板蓝根颗粒推广 5/20 板蓝根颗粒 OTC',
+    ],
+  ] as const) {
+    const sent = app.sentTo(path)
+    await button(tile).tap()
+    await shows(text)
+    expect(sent).toMatchObject([{ ...asked, ...fields }])
+    if (path !== '/salesmanTaskGoodsList') await page.goBack()
+  }
+  const lists = app.sentTo('/salesmanTaskGoodsList')
+  await page.getByRole('tab', { name: '单品销售量' }).tap()
+  await expect.poll(() => lists).toMatchObject([{ ...asked, type: '3' }])
+  const details = app.sentTo('/salesmanTaskGoodsDetail')
+  await button('板蓝根颗粒').tap()
+  await shows(`${medicine} 订单列表 济仁诊所 ${facts} 订单数量 3盒 商品单价 ¥2.50 商品总价 ¥7.30`)
+  expect(details).toMatchObject([{ goods_id: '7', task_id: '4' }])
+})
+
+test('the national agent finds the tasks of all salesmen, and how far each salesman is', async () => {
+  const { page } = app
+  const task = {
+    task_id: 4,
+    name: '板蓝根颗粒推广',
+    type_name: '月度单品销售额',
+    updated_at: '2026-12-01',
+    created_at: '2026-11-28 09:00:00',
+    reward_amount: '50.50',
+  }
+  await answer('/getSalesmanTask', { task_count: 9, end_count: 7, unfinished_count: 2, data: [task] })
+  await answer('/getSalesmanTaskDetail', {
+    ...task,
+    goods: { goods_name: '板蓝根颗粒', goods_erp_spid: 'SP7', goods_attr_format: attr },
+    salesman: [{ salesman_name: '林晓', value: '20', fulfil_num: '5' }],
+  })
+  const asked = app.sentTo('/getSalesmanTask')
+  await open('quanguo', 'businessMyTask/q_businessMyTask')
+  await shows('任务数： 9个 已完成： 7个 未完成： 2个')
+  const created = '创建时间： 2026-11-28 09:00:00 完成奖励： ¥50.50'
+  await shows(`任务名称： 板蓝根颗粒推广 任务类型： 月度单品销售额 任务期限： 2026-12-01 ${created}`)
+  await chooseToday()
+  await button('月销售总额任务').tap()
+  await field('更多类型').selectOption('月度客户扩展')
+  const today = dateText(new Date())
+  const days = { start_time: today, end_time: today }
+  await expect
+    .poll(() => asked)
+    .toMatchObject([
+      { start_time: '', end_time: '', type: '' },
+      { ...days, type: '' },
+      { ...days, type: '1' },
+      { ...days, type: '4' },
+    ])
+
+  const details = app.sentTo('/getSalesmanTaskDetail')
+  await page.getByRole('button', { name: '板蓝根颗粒推广' }).tap()
+  await shows(`任务名称： 板蓝根颗粒推广 任务类型: 月度单品销售额 任务期限： 2026-12 ${created}`)
+  await shows('板蓝根颗粒 厂家： 示例药业 规格： 10g×20袋 效期： 2028-01 ERPID： SP7')
+  await shows('林晓 任务量：20 完成量：5')
+  expect(details).toMatchObject([{ task_id: '4' }])
+})
+
+test('a salesman sees the rewards for the tasks of a month', async () => {
+  await answer('/rewardList', {
+    data: [
+      {
+        id: 1,
+        name: '12月订单',
+        task_type_name: '月度订单',
+        task_time: '2026-12',
+        created_at: '2026-11-28 09:00:00',
+        money: '50.50',
+      },
+    ],
+  })
+  const asked = app.sentTo('/rewardList')
+  await open('heshuting', 'awardList/awardList?salesman_id=15&month=2026-12')
+  await shows(
+    '12月订单 任务类型： 月度订单 任务期限： 2026-12 下发时间： 2026-11-28 09:00:00 +￥50.50 奖励金额',
+  )
+  expect(asked).toMatchObject([{ salesman_id: '15', month: '2026-12' }])
+})
+
+test('the tasks of a salesman lead a manager to the orders of this salesman, even after a reload', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linjiayi')
+  // On the first of a month there may be no order yet.
+  const order = shop.state.orders.all.findLast(({ buyer }) => buyer.nickname === '东方大药房')
+  for (const event of order?.events ?? []) event.time = Math.floor(Date.now() / 1000)
+  await page.addInitScript(
+    (salesman) => {
+      if (!sessionStorage.length) localStorage.setItem('lin_salesman_info', JSON.stringify(salesman))
+    },
+    { salesman_id: member_id, salesman_name: '林佳怡' },
+  )
+  await open('heshuting', `businessMyTask/businessMyTask?salesman_id=${member_id}`)
+  await page.getByText('林佳怡').waitFor()
+  await page.reload()
+  await page.getByText('林佳怡').waitFor()
+
+  const asked = app.sentTo('/staff/api/Salesman/salesmanTaskOrder')
+  await page.getByRole('button', { name: '月度订单' }).tap()
+  await page.getByText('东方大药房').first().waitFor()
+  await page.reload()
+  await page.getByText('东方大药房').first().waitFor()
+  expect(asked.map(({ salesman_id }) => salesman_id)).toEqual([`${member_id}`, `${member_id}`])
+  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
+})
+
+test('the national agent gets from the totals of chosen days to the rewards or the orders behind them', async () => {
+  const { page } = app
+  const today = dateText(new Date())
+  const total = {
+    salesman_id: 15,
+    salesman_name: '林晓',
+    salesman_account: 'linxiao',
+    level_name: '三级',
+    parent_salesman_name: '赵明远',
+    region_name: '杭州城西',
+  }
+  await answer('/getSalesmanRewardCount', {
+    data: [{ ...total, total_money: '80.00' }],
+    total_reward: '90.50',
+  })
+  await answer('/getSalesmanCommissionCount', {
+    data: [{ ...total, total_money: '737.09' }],
+    total_reward: '0',
+    total_commission: '1614.57',
+  })
+  const row = '林晓 业务员账号：linxiao 级别：三级 上级业务员：赵明远 所属区域：杭州城西'
+  const orders = app.sentTo('/getNationalAgencyPage')
+  for (const [type, path, sum, money, way] of [
+    ['reward', 'Reward', '奖励总计：￥90.50', '奖励：80.00', 'awardList/awardList?salesman_id=15'],
+    [
+      'commission',
+      'Commission',
+      '提成总计：￥1614.57',
+      '提成：737.09',
+      'order/q_order?salesman_name=林晓&needTime=true',
+    ],
+  ] as const) {
+    const asked = app.sentTo(`/getSalesman${path}Count`)
+    await open('quanguo', `statistics/statistics?type=${type}`)
+    await shows(sum)
+    await shows(`${row} ${money}`)
+    await chooseToday()
+    await page.getByRole('searchbox').fill('林')
+    const days = { start_time: today, end_time: today }
+    await expect.poll(() => asked).toMatchObject([{ start_time: '' }, days, { ...days, keyword: '林' }])
+    await page.getByRole('button', { name: '林晓' }).tap()
+    await expect.poll(app.address).toBe(way)
+  }
+  await expect
+    .poll(() => orders)
+    .toMatchObject([{ salesman_name: '林晓', create_time: today, end_time: today }])
+})
+
+test('managers see what each level earns with goods, but only the first level and the national agent see the first', async () => {
+  const region = {
+    first_name: '华东大区',
+    second_name: '浙江省区',
+    region_name: '杭州城西',
+    one_commission: '1%',
+    two_commission: '2%',
+    three_commission: '3%',
+  }
+  await answer('/getGoodsCommission', { data: [region] })
+  await answer('/getCommissionList', { data: [region] })
+  const all = '区域名称：华东大区 / 浙江省区 / 杭州城西 提成比例（金额）：1% 2% 3%'
+  for (const [who, parameter, path, text] of [
+    ['heshuting', 'level=1', '/getGoodsCommission', all],
+    [
+      'zhaomingyuan',
+      'level=2',
+      '/getGoodsCommission',
+      '区域名称：浙江省区 / 杭州城西 提成比例（金额）：2% 3%',
+    ],
+    ['quanguo', 'ifAllType=true', '/getCommissionList', all],
+  ] as const) {
+    const asked = app.sentTo(path)
+    await open(who, `commission/commission?goodsId=7&title=板蓝根颗粒&${parameter}`)
+    await shows(text)
+    await field('提成类型').selectOption('特价提成')
+    await expect
+      .poll(() => asked)
+      .toMatchObject([
+        { goods_id: '7', promotion_type: '0' },
+        { goods_id: '7', promotion_type: '2' },
+      ])
+  }
+})

@@ -1,0 +1,45 @@
+import { expect } from 'vitest'
+import { useApp } from './support/app.ts'
+
+const pages = '/subcontractingPages/'
+const unspaced = (text: string) => text.replace(/\s/g, '')
+
+/** The app, with steps for the screens of salesmen. */
+export function useWorkbench() {
+  const app = useApp()
+
+  /** The screen that is open, with its parameters. The folder of the workbench is left out. */
+  function address() {
+    const { pathname, search } = new URL(app.page.url())
+    return decodeURIComponent(pathname + search).replace(pages, '')
+  }
+
+  return Object.assign(app, {
+    address,
+    /** Opens a screen of the workbench with a login. */
+    open: (username: string, screen: string) => app.openAs(username, pages + screen),
+    /** From now on, the shop answers with these data at this path. */
+    answer: (path: string, data: unknown) =>
+      app.page.route(
+        (url) => url.pathname.endsWith(path),
+        (route) => route.fulfill({ json: { code: 0, data } }),
+      ),
+    /** Waits until the screen shows a text, however it is spaced. */
+    shows: (text: string) =>
+      expect
+        .poll(async () => unspaced(await app.page.getByRole('main').innerText()))
+        .toContain(unspaced(text)),
+    /** Each button, by its whole text, leads to this screen. */
+    async expectWays(ways: Record<string, string>) {
+      const begin = address()
+      const found: Record<string, string> = {}
+      for (const name of Object.keys(ways)) {
+        await app.button(name).tap()
+        await expect.poll(address, { message: name }).not.toBe(begin)
+        found[name] = address()
+        await app.page.goBack()
+      }
+      expect(found).toEqual(ways)
+    },
+  })
+}
