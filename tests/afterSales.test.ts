@@ -73,6 +73,8 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
   await app.button('填写物流').tap()
   await app.field('物流公司').fill('示例快递')
+  await app.button('提交').tap()
+  await page.getByText('请输入物流单号').waitFor()
   await app.field('物流单号').fill('SL001')
   await app.field('物流说明').fill('已放驿站')
   await app.button('提交').tap()
@@ -106,18 +108,22 @@ test('a refund is withdrawn and asked for again', async () => {
   await reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
   await reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
   await page.goBack()
-  await card.getByRole('button', { name: '撤销申请' }).tap()
-  await app.button('确定撤销').tap()
+  for (const answer of ['暂不撤销', '确定撤销']) {
+    await card.getByRole('button', { name: '撤销申请' }).tap()
+    await app.button(answer).tap()
+  }
   await app.told('撤销成功')
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
 
-  // Withdrawn from its details, a refund leads back to the orders.
-  const other = lineOf('益生菌冻干粉').line.order_goods_id
-  await page.goto(`/otherpages/order/refund_detail/refund_detail?order_goods_id=${other}`)
+  // A salesman who withdraws a customer's refund gets back to the orders of the customers.
+  const customerOrders = '/tosubcontract/customerorder/list/list'
+  await app.openAs('linxiao', `${customerOrders}?order_id=${lineOf('益生菌冻干粉').order.order_id}`)
+  await page.getByRole('article').getByRole('button').first().tap()
+  await app.button('查看售后').tap()
   await app.button('撤销申请').tap()
   await app.button('确定撤销').tap()
-  await page.waitForURL('**/pages/order/list/list')
+  await page.waitForURL(`**${customerOrders}**`)
 
   // Goods that weren't sent can't be sent back.
   const { order } = lineOf('逍遥丸')
@@ -138,11 +144,11 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('评价').tap()
   await page.getByRole('radio').nth(2).tap()
   await page.getByText('中评').waitFor()
-  await page.getByRole('textbox').first().fill('包装完好')
-  await page.goBack()
-  await app.button('留在此页').tap()
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()
+  await page.goBack()
+  await app.button('留在此页').tap()
+  await page.getByRole('textbox').first().fill('包装完好')
   // The button stays in view below the long form.
   expect((await app.button('提交').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   expect(await app.field('匿名').isChecked()).toBe(true)
@@ -159,7 +165,13 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
     member_headimg: 'upload/headimg/药师.png',
   })
   expect(JSON.parse(sent[0]?.goods_evaluate ?? '')).toMatchObject([
-    { explain_type: 2, sku_id: line.sku.sku_id, sku_price: '98.00' },
+    {
+      explain_type: 2,
+      order_goods_id: line.order_goods_id,
+      goods_id: line.sku.goods.goods_id,
+      sku_id: line.sku.sku_id,
+      sku_price: '98.00',
+    },
     { explain_type: 1, scores: 5 },
   ])
   expect(shop.state.uploads.has(review?.images ?? '')).toBe(true)
@@ -301,8 +313,10 @@ test('only a verifier redeems a code, and only once', async () => {
     await route.abort()
   }
   await page.route('**/api/verify/verify', loseAnswer, { times: 1 })
-  await app.button('确认使用').tap()
-  await app.button('确定').tap()
+  for (const answer of ['取消', '确定']) {
+    await app.button('确认使用').tap()
+    await app.button(answer).tap()
+  }
   await app.told('核销成功')
   await page.getByText('已核销').waitFor()
   await expect.poll(() => app.button('确认使用').count()).toBe(0)

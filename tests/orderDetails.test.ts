@@ -171,8 +171,10 @@ test('an order is paid, tracked and received from its details', async () => {
   await app.button('查看物流').tap()
   await page.getByText('快递员已揽收').waitFor()
   await page.goBack()
-  await app.button('确认收货').tap()
-  await app.button('确定').tap()
+  for (const answer of ['取消', '确定']) {
+    await app.button('确认收货').tap()
+    await app.button(answer).tap()
+  }
   await app.told('收货成功')
   await status('已完成')
   await app.button('评价').waitFor()
@@ -189,7 +191,7 @@ test('a pickup order shows its store and code', async () => {
   await reads('待提货 预计2026-03-31日后发货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号')
   await reads('预留手机号： 13900000009')
   await reads(`提货码： ${codeOf(order)} 复制`)
-  await page.getByRole('img', { name: '提货码' }).waitFor()
+  expect(await page.getByRole('img', { name: '提货码' }).getAttribute('src')).toContain(codeOf(order))
   await app.button('申请退款').waitFor()
   await page.getByRole('button', { name: '西湖提货点' }).tap()
   await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=1')
@@ -199,6 +201,7 @@ test('a pickup order paid by transfer shows the account and takes vouchers, and 
   const { page, shop } = app
   const order = orderOf('kangning', '藿香正气口服液')
   order.settlement = orderOf('kangning', '急支糖浆').settlement
+  order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
   await page.getByText('对公转账').first().waitFor()
   await page.getByText('账号：').waitFor()
@@ -216,6 +219,7 @@ test('a pickup order paid by transfer shows the account and takes vouchers, and 
   await page.getByRole('heading', { name: '上传凭证' }).waitFor()
   await expect.poll(() => app.button('联系客服').count()).toBe(0)
   await expect.poll(() => page.getByText('提货码').count()).toBe(0)
+  expect(await page.getByText('日后发货').count()).toBe(0)
 })
 
 test('an order that can’t be shown leads to the list of orders', async () => {
@@ -240,8 +244,10 @@ test('an exchange of points is closed, and its points come back', async () => {
   await app.page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
   await app.page.waitForURL('**/promotionpages/point/detail/detail?id=9')
   await app.page.goBack()
-  await app.button('关闭').tap()
-  await app.button('确定').tap()
+  for (const answer of ['取消', '确定']) {
+    await app.button('关闭').tap()
+    await app.button(answer).tap()
+  }
   await app.told('关闭成功')
   await status('已关闭')
   expect(shop.state.wallets.of(member).point).toBe(point + 2000)

@@ -181,8 +181,10 @@ test('other goods in the cart aren’t taken for those that were to be bought ag
 test('an order that was just closed can’t be used until the shop is done with it', async () => {
   const { page } = app
   await app.openAs('kangning', list)
-  await tap('板蓝根颗粒', '关闭订单')
-  await app.button('确定').tap()
+  for (const answer of ['取消', '确定']) {
+    await tap('板蓝根颗粒', '关闭订单')
+    await app.button(answer).tap()
+  }
   await card('板蓝根颗粒').getByText('订单正在处理中...').waitFor()
   await card('急支糖浆').getByRole('button', { name: '关闭订单' }).waitFor()
   await card('板蓝根颗粒').getByRole('button', { name: '再次购买' }).waitFor()
@@ -243,9 +245,10 @@ test('orders are found by word, day and state, and the list keeps its place', as
     await picker.waitFor({ state: 'hidden' })
   }
   await app.button('确认').tap()
+  const days = { start_time: expect.stringMatching(/^2001-\d\d-\d\d$/), end_time: dateText(new Date()) }
+  await expect.poll(() => asked.at(-1)).toMatchObject({ order_status: 'all', keyword: '口服液', ...days })
   await page.getByRole('tab', { name: '待付款' }).tap()
   await page.getByText('暂无相关订单').waitFor()
-  const days = { start_time: expect.stringMatching(/^2001-\d\d-\d\d$/), end_time: dateText(new Date()) }
   expect(asked.at(-1)).toMatchObject({ order_status: 'waitpay', keyword: '口服液', order_id: '0', ...days })
 
   // A new search is for all days.

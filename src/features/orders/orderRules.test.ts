@@ -2,7 +2,15 @@ import { afterEach, expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { ctrl } from '@/services/ctrl'
 import { noOrder, noOrderGoods, type Order } from './contract'
-import { canBePaid, detailRoute, listButtons, priceRows, servingButtons, vouchersOf } from './orderRules'
+import {
+  canBeCollected,
+  canBePaid,
+  detailRoute,
+  listButtons,
+  priceRows,
+  servingButtons,
+  vouchersOf,
+} from './orderRules'
 
 const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
 
@@ -51,12 +59,19 @@ test.each<[string, object, string | undefined, string]>([
     undefined,
     '上传凭证',
   ],
+  [
+    'sent, and to be paid on delivery',
+    { order_status: 3, ...offline },
+    undefined,
+    '上传凭证 一键退款 再次购买',
+  ],
   ['whose payment is of an unknown kind', { settle_type: {} }, undefined, '再次购买'],
   ['closed', { order_status: -1, ...offline }, undefined, '再次购买'],
   ['paid', { order_status: 1 }, undefined, '一键退款 再次购买'],
   ['paid with points', { order_status: 1, pay_type: 'POINT' }, undefined, '再次购买'],
   ['completed', { order_status: 10 }, '追评', '追评 查看物流 再次购买'],
   ['collected', { order_status: 10, order_type: 2 }, '评价', '评价 再次购买'],
+  ['completed and can be deleted', { action: [{ title: '删除订单' }] }, '评价', '评价 删除订单'],
 ])('the list offers what fits an order that is %s', (_, fields, evaluation, buttons) => {
   Object.assign(ctrl, { YJTK: true, ZFPZ: true })
   const titles = listButtons(order(fields), evaluation).map(({ title }) => title)
@@ -98,4 +113,14 @@ test.each([
   ['paid', { order_status: 1 }, false],
 ])('an order that is %s waits for its payment in the app: %s', (_, fields, expected) => {
   expect(canBePaid(order(fields))).toBe(expected)
+})
+
+test.each([
+  ['unpaid', 0, 0, false],
+  ['paid', 1, 1, true],
+  ['ready', 1, 2, true],
+  ['collected', 1, 10, false],
+  ['closed after a refund', 1, -1, false],
+])('an order for pickup that is %s can be collected: %s', (_, pay_status, order_status, expected) => {
+  expect(canBeCollected({ pay_status, order_status })).toBe(expected)
 })
