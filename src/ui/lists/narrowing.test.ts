@@ -40,3 +40,10 @@ test.each([
 ])('a list that %o shows whole is narrowed by %o: %s', (open: Filter, first, isNarrowed) => {
   expect(useFilter(open, { first }).isNarrowed).toBe(isNarrowed)
 })
+
+test('"重置" empties a filter, but leaves the days of the list as they are', () => {
+  const filter = useFilter({ name: '', start_time: '' }, { keeps: ['start_time'] })
+  filter.choose({ name: '康宁大药房', start_time: '2026-03-01' })
+  filter.reset()
+  expect(filter.typed).toEqual({ name: '', start_time: '2026-03-01' })
+})
