@@ -158,6 +158,38 @@ test('a customer who has left the registration isn’t asked anything when its a
   await arrived('/otherpages/login/register/register')
 })
 
+test('a registration says what is missing or wrong, and is refused while the platform takes no one', async () => {
+  const { page, shop } = app
+  await page.goto('/otherpages/login/register/register')
+  await expect.poll(() => button('请先勾选下方注册协议').isDisabled()).toBe(true)
+  await page.getByLabel('我已阅读并接受').check()
+  const errors = () => page.locator('[id$="-error"]').allInnerTexts()
+  await button('注册').tap()
+  await expect
+    .poll(errors)
+    .toEqual([
+      '请先选择企业类型',
+      '请输入账号',
+      '请输入密码',
+      '请确认密码',
+      '请先填写单位名称',
+      '请先填写联系人',
+      '请输入联系电话',
+      '请先选择地区',
+      '请输入详细地址',
+      '请输入验证码',
+    ])
+  await fillInClinic()
+  await field('密码：').fill('short')
+  await button('注册').tap()
+  await expect.poll(errors).toEqual(['密码长度不能小于8位', '两次密码不一致'])
+
+  shop.state.registerConfig.register = ''
+  await page.reload()
+  await page.getByText('平台未启用注册!').waitFor()
+  await arrived('/pages/index/index/index')
+})
+
 test('a region can be confirmed before the regions below it are loaded, and chosen by keyboard', async () => {
   const { page } = app
   await page.goto('/otherpages/login/register/register')
@@ -205,6 +237,26 @@ test('a user reads the agreements, and a login by password returns to where the 
   await arrived('/pages/goods/list/list')
   expect(new URL(page.url()).searchParams.get('keyword')).toBe('维C&钙')
   expect(sent).toMatchObject([{ username: 'kangning', source_member: '104' }])
+})
+
+test('a visitor who logs in to see a screen gets back to this very screen', async () => {
+  const { page } = app
+  const member = '/otherpages/member'
+  const asking = [
+    `${member}/card_buy/card_buy?level_name=黑金采购卡`,
+    `${member}/coupon/coupon`,
+    `${member}/point/point`,
+    `${member}/info/info`,
+    `${member}/address/address?type=2`,
+    '/subcontractingPages/qualificationUpload/qualificationUpload',
+  ]
+  for (const address of asking) {
+    await page.goto(address)
+    await button('立即登录').tap()
+    await arrived(login)
+    const back = new URL(page.url()).searchParams.get('back') ?? ''
+    expect(decodeURIComponent(decodeURIComponent(back))).toBe(address)
+  }
 })
 
 test('a login also applies in other tabs, which drop what was typed before', async () => {
@@ -266,6 +318,34 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   expect(sent.at(-1)).toMatchObject({ mobile: '13800000101', code: lastCode(), source_member: '104' })
 })
 
+test('the platform decides how users log in, and whether they need a captcha', async () => {
+  const { page, shop } = app
+  shop.state.captchas.isForLogin = false
+  Object.assign(shop.state.registerConfig, { login: 'username', register: '' })
+  await page.goto(login)
+  await field('账号').fill('kangning ')
+  await field('密码').fill('mall2026')
+  for (const name of ['使用手机号登录', '立即注册', '点击获取']) {
+    await expect.poll(() => button(name).count()).toBe(0)
+  }
+  await expect.poll(() => button('请先勾选下方协议').isDisabled()).toBe(true)
+  await page.getByLabel('我已阅读并接受').check()
+  await button('登录').tap()
+  await arrived(memberCentre)
+
+  shop.state.registerConfig.login = 'mobile'
+  await page.goto(login)
+  await field('手机号').fill('13800000104')
+  await button('获取动态码').tap()
+  await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
+  await expect.poll(() => button('使用账号登录').count()).toBe(0)
+  await field('动态码').fill(lastCode())
+  await page.getByLabel('我已阅读并接受').check()
+  await button('登录').tap()
+  await arrived(memberCentre)
+  await page.getByRole('heading', { name: '济仁诊所' }).waitFor()
+})
+
 test('a login that fails says why and can be tried again', async () => {
   const { page, shop } = app
   await page.goto(login)
@@ -309,7 +389,13 @@ test('a forgotten password can be replaced', async () => {
   // After a step back the code is still valid.
   await page.goBack()
   await button('输入动态码').tap()
-  await field('动态码').fill(lastCode())
+  await page.getByText('动态码已发送至 13800000101').waitFor()
+  const code = lastCode()
+  await field('动态码').fill(code === '1234' ? '4321' : '1234')
+  for (const name of ['新密码', '确认密码']) await field(name).fill('kangning88')
+  await button('确定').tap()
+  await said('动态码错误')
+  await field('动态码').fill(code)
   await field('新密码').fill('short')
   await field('确认密码').fill('another')
   await button('确定').tap()

@@ -9,12 +9,21 @@ test('a customer sees the benefits of the present level and of the next one', as
   await page.getByText('当前等级：金牌客户').waitFor()
   const { growth } = app.shop.state.wallets.of(app.memberOf('kangning'))
   await page.getByText(`再获得${30_000 - growth}.00成长值成为铂金客户`).waitFor()
-  await page.getByText('赠送500积分').waitFor()
+  await expect
+    .poll(() => page.getByRole('listitem').allInnerTexts())
+    .toEqual([
+      '享受消费折扣服务\n\n提供9.70折消费折扣',
+      '享受积分回馈服务\n\n提供1倍积分回馈倍率',
+      '积分礼包\n\n赠送500积分',
+      '优惠券礼包\n\n赠送2张优惠券',
+    ])
 
   await page.getByRole('group', { name: '客户等级' }).press('ArrowRight')
   await page.getByText('赠送1000积分').waitFor()
   await button('查看优惠券').tap()
-  await page.getByRole('dialog').getByText('大单采购券').waitFor()
+  await expect
+    .poll(() => page.getByRole('dialog').getByRole('listitem').allInnerTexts())
+    .toEqual(['全场满减券\n30.00元', '大单采购券\n120.00元', '营养保健券\n8.8折'])
   await button('关闭').tap()
 
   await button('成长规则').tap()
@@ -55,6 +64,10 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await page.goto(buy)
   await button('立即续费 ￥3.90/周').waitFor()
   await page.getByText(`有效期至：${end()}`).waitFor()
+  // The same card is extended, so there is nothing to warn of.
+  await button('立即续费 ￥3.90/周').tap()
+  await button('确认支付').waitFor()
+  await page.goBack()
   await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
   await button('立即开通 ￥19.90/月').tap()
   await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
@@ -64,15 +77,28 @@ test('a customer buys a card, and is warned before a different one replaces it',
   expect(shop.state.cards.heldBy(customer)?.card.level_name).toBe('铂金采购卡')
   // From now on, the level in the customer centre leads to the card.
   await page.goto('/pages/member/index/index')
+  await expect.poll(() => page.getByRole('button', { name: /^开通/ }).count()).toBe(0)
   await button('正常 铂金采购卡').tap()
   await page.getByText(`有效期至：${end()}`).waitFor()
 })
 
 test('a customer finds coupons by state and kind, and the goods that a coupon is for', async () => {
   const { page, button } = app
-  await app.openAs('kangning', '/otherpages/member/coupon/coupon')
+  const asked = app.sentTo('/api/coupon/memberpage')
+  await app.openAs('kangning', '/otherpages/member/coupon/coupon?related_id=9')
   const names = page.getByRole('article').getByRole('heading')
+  // Only at first, the coupons are those of one reward.
+  await page.getByText('暂无优惠券').waitFor()
+  await button('满减券').tap()
   await page.getByText('感冒用药券').waitFor()
+  expect(asked.map(({ related_id, type }) => [related_id, type])).toEqual([
+    ['9', ''],
+    ['0', 'reward'],
+  ])
+  await expect
+    .poll(async () => (await page.getByRole('article').first().innerText()).replace(/\s+/g, ' '))
+    .toMatch(/^￥12 满100\.00元可用 感冒用药券 去使用 指定商品 有效期：/)
+  await button('全部').tap()
   await page.getByRole('tab', { name: '已过期' }).tap()
   await expect.poll(() => names.allInnerTexts()).toEqual(['饮片折扣券', '年终采购券'])
   await button('折扣券').tap()

@@ -71,7 +71,15 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   const called: string[] = []
   browser.on('Page.frameRequestedNavigation', ({ url }) => called.push(url))
   for (const phone of await button('拨打电话').all()) await phone.tap()
-  await expect.poll(() => called).toEqual(['tel:13800000015', 'tel:4000000000'])
+  await button('联系客服').tap()
+  await expect.poll(() => called).toEqual(['tel:13800000015', 'tel:4000000000', 'tel:4000000000'])
+  await app.context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await button('复制').tap()
+  await told('内容已复制')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('101')
+  await button('邀请二维码').tap()
+  await page.getByText('您的邀请码').waitFor()
+  await page.goBack()
 
   await page.getByRole('tab', { name: '经营范围' }).tap()
   await expect.poll(panel).toBe(shop.state.qualifications.scopeNames(customer).join(' '))
@@ -104,6 +112,9 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect
     .poll(panel)
     .toContain(`公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`)
+  await page.getByLabel('客户类型').selectOption('连锁药店')
+  await told('修改成功')
+  await expect.poll(panel).toContain('客户类型： 连锁药店')
   await page.getByRole('tab', { name: '资质管理(13)' }).tap()
   await expect
     .poll(panel)
@@ -112,6 +123,13 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect.poll(panel).toBe('待审核 2 审核拒绝 16 乙证 待审核 戊证 审核拒绝 资质审核')
   await button('资质审核').tap()
   await page.waitForURL('**/qualificationAudit/qualificationAudit')
+
+  app.shop.state.staff.bindings.clear()
+  await page.goto(memberCentre)
+  await expect.poll(panel).toBe('暂无绑定信息！ 切换绑定')
+  await expect.poll(() => page.getByRole('tab').allInnerTexts()).toEqual(['代客信息', '资质审核'])
+  await button('切换绑定').tap()
+  await page.waitForURL('**/valet/team/team')
 })
 
 test('the menu of the customer centre leads to followed and viewed goods and to invoices, each with its figures', async () => {
@@ -120,9 +138,24 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
     const card = page.getByRole('article').filter({ hasText: text })
     return (await card.innerText()).replace(/\s+/g, ' ')
   }
+  const menu = async () => {
+    const texts = await page.getByRole('navigation', { name: '更多服务' }).getByRole('button').allInnerTexts()
+    return texts.filter((text) => /每日签到|邀请有礼|分销中心|余额提现|核销台|收货地址/.test(text))
+  }
   await openAs('kangning', memberCentre)
+  await expect.poll(menu).toEqual(['收货地址', '每日签到', '邀请有礼', '分销中心', '余额提现'])
+  // What the shop has switched off is left out.
+  shop.state.addons.memberrecommend = 0
+  const off = (route: Route) => route.fulfill({ json: { code: 0, data: { is_use: 0, level: 0 } } })
+  for (const path of ['membersignin/getSignStatus', 'memberwithdraw/config', 'fenxiao/api/config/basics']) {
+    await page.route(`**/${path}*`, off)
+  }
+  await page.reload()
+  await expect.poll(menu).toEqual(['收货地址'])
+
   await button('我的关注').tap()
   await expect.poll(() => row('六味地黄丸')).toMatch(/^六味地黄丸 200丸 规格：200丸 .* ￥13\.41$/)
+  await expect.poll(() => row('血糖试纸')).toMatch(/ 需医疗器械许可证$/)
   await page.goBack()
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')

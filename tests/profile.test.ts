@@ -143,6 +143,8 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
   await button('放大').tap()
   await button('确定').tap()
+  // The new picture shows before it is saved.
+  await page.locator('img[src*="upload/picture"]').waitFor()
   await button('确认保存').tap()
   await told('头像修改成功')
   await arrived(profile)
@@ -168,7 +170,10 @@ test('the payment password needs the right code and the same digits twice', asyn
   await enter('输入短信验证码', lastCode() === '1234' ? '4321' : '1234')
   await told('动态码错误')
   await enter('输入短信验证码', lastCode())
-  await enter('请设置支付密码', '135790')
+  await field('请设置支付密码').fill('135790')
+  // Nobody can read it over the member's shoulder.
+  await expect.poll(() => page.getByText('●').count()).toBe(6)
+  await button('确认').tap()
   await enter('请再次输入', '135791')
   await told('两次输入的密码不一致')
   await enter('请设置支付密码', '135790')

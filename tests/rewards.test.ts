@@ -20,6 +20,8 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
   shop.state.faults.set('/api/membersignin/signin', { kind: 'refuse', message: '签到人数过多', times: 1 })
   await openAs('kangning', '/otherpages/member/signin/signin')
   await page.getByText('已连续签到 6 天').waitFor()
+  await page.getByText('每日签到奖励5积分、1成长值').waitFor()
+  await page.getByText('连续签到7天，额外奖励20积分、5成长值').waitFor()
   await page.getByText('+25 今日积分').waitFor()
   await expect.poll(figures).toEqual({ 累计签到积分: '35', 累计签到成长值: '6' })
   await button('立即签到').tap()
@@ -47,6 +49,15 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
     累计消费: sumOf(({ amount }) => amount < 0),
     今日获得: sumOf(({ amount, create_time }) => amount > 0 && create_time >= midnight),
   })
+  for (const [name, address] of [
+    ['积分明细', '/otherpages/member/point_detail/point_detail'],
+    ['积分商城', '/promotionpages/point/list/list'],
+    ['每日签到', '/otherpages/member/signin/signin'],
+  ] as const) {
+    await page.getByRole('button', { name }).tap()
+    await page.waitForURL(`**${address}`)
+    await page.goBack()
+  }
 })
 
 test('a customer sees the invited friends, and invites more with a poster or a link', async () => {
@@ -98,12 +109,26 @@ test('gifts are received when they are due, and shown one after the other', asyn
   await openAs('jiren', '/pages/member/index/index')
   await told('礼品已发完')
   await popup('生日贺礼').waitFor()
-  // The records open above the popup, which is still there afterwards.
-  await popup('生日贺礼').getByRole('button', { name: '立即查看' }).first().tap()
-  await page.getByText('领取生日贺礼').waitFor()
+  await expect
+    .poll(() => popup('生日贺礼').getByRole('listitem').allInnerTexts())
+    .toEqual(
+      [
+        ['100积分', '用于下单时抵现或兑换商品等'],
+        ['8.8元红包', '不可提现红包'],
+        ['9.50折', '用于下单时抵现或兑换商品等'],
+      ].map((lines) => [...lines, '立即查看'].join('\n\n')),
+    )
   expect(shop.state.wallets.of(customer).point).toBe(before + 100)
-  await expect.poll(() => popup('迎新采购节').count()).toBe(0)
-  await page.goBack()
+  // The records open above the popup, which is still there afterwards.
+  for (const [place, record] of ['领取生日贺礼', '领取生日贺礼', '有效期'].entries()) {
+    await popup('生日贺礼').getByRole('button', { name: '立即查看' }).nth(place).tap()
+    await page.getByText(record).first().waitFor()
+    expect(new URL(page.url()).pathname).toMatch(
+      [/point_detail$/, /balance_detail$/, /coupon$/][place] ?? /^$/,
+    )
+    await expect.poll(() => popup('迎新采购节').count()).toBe(0)
+    await page.goBack()
+  }
   await popup('生日贺礼').getByRole('button', { name: '关闭' }).tap()
   // This gift was refused at first, and received when the screen showed again.
   await popup('迎新采购节').getByRole('button', { name: '关闭' }).tap()

@@ -46,6 +46,8 @@ export function createCaptchas() {
 
   return {
     pending,
+    /** Whether users need a captcha to log in. */
+    isForLogin: true,
     issue(previous = ''): Captcha {
       pending.delete(previous)
       const id = randomBytes(12).toString('hex')

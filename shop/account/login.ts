@@ -5,6 +5,7 @@ import {
   loginByAccount,
   loginByMobile,
   loginCode,
+  type CaptchaFields,
   type PasswordFields,
   type SwitchFields,
 } from '../../src/features/account/contract.ts'
@@ -12,6 +13,11 @@ import { typed } from '../../src/services/endpoint.ts'
 import { ok, on, type Call } from '../protocol.ts'
 import { Refusal } from '../refusal.ts'
 import { checkPassword } from './passwords.ts'
+
+/** Checks the captcha of a login, or uses it up, if the platform asks for one. */
+function guard({ fields, shop: { captchas } }: Call<CaptchaFields>, how: 'check' | 'use') {
+  if (captchas.isForLogin) captchas[how](fields.captcha_id, fields.captcha_code)
+}
 
 /** An account of the same owner. */
 function linkedAccount({ fields, shop, member }: Call<SwitchFields>) {
@@ -23,7 +29,9 @@ function linkedAccount({ fields, shop, member }: Call<SwitchFields>) {
 
 export const loginRoutes = [
   on(captcha, ({ fields, shop }) => ok(shop.captchas.issue(fields.captcha_id))),
-  on(captchaConfig, () => ok({ data: { value: { shop_reception_login: 1 } } })),
+  on(captchaConfig, ({ shop }) =>
+    ok({ data: { value: { shop_reception_login: shop.captchas.isForLogin ? 1 : 0 } } }),
+  ),
 
   on(linkedAccounts, ({ shop, member }) => {
     const { member_id, group } = member()
@@ -42,8 +50,8 @@ export const loginRoutes = [
   on({ ...loginByAccount, fields: typed<PasswordFields & SwitchFields>() }, (call) => {
     const { fields, shop } = call
     if (fields.switch === '1') return ok({ token: shop.logIn(linkedAccount(call)) })
-    const { username = '', password = '', captcha_id, captcha_code } = fields
-    shop.captchas.use(captcha_id, captcha_code)
+    const { username = '', password = '' } = fields
+    guard(call, 'use')
     shop.loginGuard.check(username)
     const member = shop.members.find((other) => other.username === username)
     if (!member || !checkPassword(password, member.password)) {
@@ -54,15 +62,17 @@ export const loginRoutes = [
     return ok({ token: shop.logIn(member) }, { message: '登录成功' })
   }),
 
-  on(loginCode, ({ fields, shop }) => {
-    const { mobile, captcha_id, captcha_code } = fields
-    shop.captchas.check(captcha_id, captcha_code)
+  on(loginCode, (call) => {
+    const { fields, shop } = call
+    const { mobile } = fields
+    guard(call, 'check')
     if (!shop.members.some((member) => member.mobile === mobile)) throw new Refusal('该手机号未注册')
     return ok(shop.smsCodes.send(mobile, '登录'))
   }),
 
-  on(loginByMobile, ({ fields, shop }) => {
-    shop.captchas.use(fields.captcha_id, fields.captcha_code)
+  on(loginByMobile, (call) => {
+    const { fields, shop } = call
+    guard(call, 'use')
     shop.smsCodes.use(fields, '登录')
     const member = shop.members.find((other) => other.mobile === fields.mobile)
     if (!member) throw new Refusal('该手机号未注册')
