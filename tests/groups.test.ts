@@ -30,6 +30,11 @@ test('a customer who has invited a friend sees in the invitation and in the list
   await button('邀请好友').tap()
   const missing = page.getByText('还差1人成团')
   await missing.waitFor()
+  await app.reads('川贝枇杷膏 150ml 已团144次 2人团 ￥19.90 ￥22.14')
+  await button('查看订单').tap()
+  await page.waitForURL(`**/order/detail/detail?order_id=${app.shop.state.orders.all.length}`)
+  await page.goBack()
+  await missing.waitFor()
   moveGroup(app.shop.state, new URLSearchParams())
   // As if the customer came back from a chat.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
@@ -40,55 +45,59 @@ test('a customer who has invited a friend sees in the invitation and in the list
 })
 
 test.each([
-  ['kangning', 'pintuan/detail/detail?pintuan_id=2', 'pintuan/my_spell/my_spell'],
+  ['kangning', 'pintuan/detail/detail?pintuan_id=2', '￥19.90', 'pintuan/my_spell/my_spell'],
   // This salesman orders for the same customer.
-  ['linxiao', 'rebate/rebate/detail?pinfan_id=4', 'rebate/rebate/my_rebate'],
-])('%s starts a group at %s, pays later, and a friend completes it', async (leader, goods, orders) => {
-  const { page, context } = app
-  await openAs(leader, `/promotionpages/${goods}`)
-  await page.getByRole('button', { name: '发起拼团' }).tap()
-  await order()
-  await button('确认支付').tap()
-  await button('取消').tap()
-  await page.getByText('支付失败').waitFor()
-  await button('查看订单').tap()
-  await button('支付').tap()
-  await pay()
+  ['linxiao', 'rebate/rebate/detail?pinfan_id=4', '￥9.90', 'rebate/rebate/my_rebate'],
+])(
+  '%s starts a group at %s, pays later, and a friend completes it for %s',
+  async (leader, goods, price, orders) => {
+    const { page, context } = app
+    await openAs(leader, `/promotionpages/${goods}`)
+    await page.getByRole('button', { name: '发起拼团' }).tap()
+    await order()
+    await button('确认支付').tap()
+    await button('取消').tap()
+    await page.getByText('支付失败').waitFor()
+    await button('查看订单').tap()
+    await button('支付').tap()
+    await pay()
 
-  await page.goto(`/promotionpages/${orders}`)
-  await button('邀请好友').tap()
-  await page.getByText('还差1人成团').waitFor()
-  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await button('邀请好友').tap()
-  await told('链接已复制')
-  const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
-  expect(link.searchParams.get('source_member')).toBe(String(memberOf(leader).member_id))
-  const invitation = link.pathname + link.search
+    await page.goto(`/promotionpages/${orders}`)
+    await button('邀请好友').tap()
+    await page.getByText('还差1人成团').waitFor()
+    await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+    await button('邀请好友').tap()
+    await told('链接已复制')
+    const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+    expect(link.searchParams.get('source_member')).toBe(String(memberOf(leader).member_id))
+    const invitation = link.pathname + link.search
 
-  await page.goto(invitation)
-  await button('去参团').tap()
-  await told('您不能参与自己的团')
+    await page.goto(invitation)
+    await button('去参团').tap()
+    await told('您不能参与自己的团')
 
-  await openAs('jiren', invitation)
-  await page.getByText('等待参团，仅剩1个名额').waitFor()
-  await button('去参团').tap()
-  await button('参与拼单').tap()
-  await order()
-  await pay()
-  // The invitation now shows that the group is full.
-  await page.goBack()
-  await page.getByText('该团已满员').waitFor()
-  const group = app.shop.state.groups.at(-1)
-  expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
+    await openAs('jiren', invitation)
+    await page.getByText('等待参团，仅剩1个名额').waitFor()
+    await page.getByText(price, { exact: true }).waitFor()
+    await button('去参团').tap()
+    await button('参与拼单').tap()
+    await order()
+    await pay()
+    // The invitation now shows that the group is full.
+    await page.goBack()
+    await page.getByText('该团已满员').waitFor()
+    const group = app.shop.state.groups.at(-1)
+    expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 
-  for (const username of ['jiren', 'kangning']) {
-    await openAs(username, `/promotionpages/${orders}`)
-    await page.getByRole('tab', { name: '拼团成功' }).tap()
-    const newest = page.getByRole('article').first()
-    await newest.getByText(group?.offer.goods.name ?? '').waitFor()
-    await newest.getByText(/^(拼团成功|未抽中发货)$/).waitFor()
-  }
-})
+    for (const username of ['jiren', 'kangning']) {
+      await openAs(username, `/promotionpages/${orders}`)
+      await page.getByRole('tab', { name: '拼团成功' }).tap()
+      const newest = page.getByRole('article').first()
+      await newest.getByText(group?.offer.goods.name ?? '').waitFor()
+      await newest.getByText(/^(拼团成功|未抽中发货)$/).waitFor()
+    }
+  },
+)
 
 test('a customer whose payment completes a group, but who loses its draw, gets to the reward', async () => {
   const group = app.shop.state.groups.find(
@@ -109,7 +118,9 @@ test('a customer whose payment completes a group, but who loses its draw, gets t
   await pay()
   await app.page.goto('/promotionpages/rebate/rebate/my_rebate?status=3')
   await app.page.getByText('未抽中发货').first().waitFor()
-  await button('查看返利').first().waitFor()
+  await button('查看返利').first().tap()
+  await app.page.waitForURL('**/balance_detail?*')
+  await app.page.getByText('+2.00').waitFor()
 })
 
 test('an invitation that got lost can be loaded again, and one that has ended can’t be joined', async () => {

@@ -47,9 +47,11 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   if (!pack || !part) throw new Error('no packages')
   const address = `/promotionpages/combo/detail/detail?bl_id=${pack.bl_id}`
   await app.openAs('jiren', address)
+  await page.getByText(`套餐价：￥${formatCents(pricesOf(pack).reduced)}`).waitFor()
   await app.button('加入购物车').tap()
   await app.told('加入购物车成功')
-  shop.state.stock.take(part, part.stock - 1)
+  // A package needs two of them.
+  shop.state.stock.take(part, shop.state.stock.of(part) - 1)
   await page.reload()
   await expect.poll(() => app.button('库存不足').isDisabled()).toBe(true)
 
@@ -104,6 +106,8 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await app.openAs('jiren', `/promotionpages/bale/detail/detail?id=${bale.id}`)
   const order = app.button('立即下单')
   const foot = page.locator('.package-bar')
+  await foot.getByText('29.90元任选3件').waitFor()
+  await expect.poll(() => page.getByRole('article').count()).toBe(bale.goods.length)
   await app.button('增加：热敷贴').tap()
   await app.button('增加：热敷贴').tap()
   await app.told('库存不足')

@@ -10,9 +10,16 @@ const exchangesOf = (username: string) =>
 
 test('a customer spends points on a coupon and finds it among the exchanges', async () => {
   const { page, shop } = app
-  const { point } = shop.state.wallets.of(app.memberOf('kangning'))
+  const buyer = app.memberOf('kangning')
+  // One point is missing for another coupon.
+  const missing = 79 - (shop.state.wallets.of(buyer).point % 80)
+  shop.state.wallets.book(buyer, { account: 'point', amount: missing, from_type: 'signin', type_tag: 1 })
+  const { point } = shop.state.wallets.of(buyer)
   await app.openAs('kangning', '/promotionpages/point/list/list')
   await page.getByText(`${point} 积分`).waitFor()
+  await app.reads(/积分换券 .*￥30 满300可用 全场券 300积分/)
+  await app.reads(/积分换红包 .*￥5 5元余额红包 500积分/)
+  await app.reads(/积分换好物 .*乳清蛋白粉 2000积分\+￥39.00 库存50/)
   await page.getByRole('button', { name: /无门槛优惠券.*80积分/ }).tap()
   await app.button('兑换').tap()
   await app.field('兑换数量').fill('999')
@@ -26,7 +33,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await page.getByRole('button', { name: /查看|记录/ }).tap()
   await page.waitForURL(`**${orders}`)
   await card('-80积分').getByText('已完成').waitFor()
-  expect(shop.state.wallets.of(app.memberOf('kangning')).point).toBe(point - 80)
+  expect(shop.state.wallets.of(buyer).point).toBe(point - 80)
 })
 
 test('an exchange that was paid can’t be closed before the shop has heard of the payment', async () => {
@@ -68,13 +75,16 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   const { page } = app
   const names = () => page.locator('.priced-tiles strong').allInnerTexts()
   const points = async () => (await names()).map((text) => parseInt(text))
+  const asked = app.sentTo('/pointexchange/api/goods/page')
+  await page.goto('/promotionpages/point/list/goods_list?coupon=2&category_id=5')
+  await app.button('筛选').waitFor()
+  await expect.poll(() => asked[0]).toMatchObject({ type: '1', coupon: '2', category_id: '5' })
   await page.goto('/promotionpages/point/list/goods_list')
   await page.getByText('乳清蛋白粉').waitFor()
-  const asked = page.waitForRequest((request) => /order=create_time&sort=desc/.test(request.postData() ?? ''))
   await app.button('积分').tap()
   await expect.poll(async () => (await points())[0]).toBe(150)
   await app.button('上新时间').tap()
-  await asked
+  await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'create_time', sort: 'desc' })
   await app.button('筛选').tap()
   await app.field('最低').fill('500')
   await app.field('最高').fill('100')
@@ -82,7 +92,7 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   await app.told('最低价不能大于最高价')
   await app.field('最高').fill('900')
   await app.button('确定').tap()
-  await expect.poll(async () => (await points()).every((point) => point >= 500 && point <= 900)).toBe(true)
+  await expect.poll(points).toEqual([900, 800, 900, 600])
   await app.button('筛选').tap()
   await app.button('重置').tap()
   await expect.poll(async () => Math.min(...(await points()))).toBe(150)

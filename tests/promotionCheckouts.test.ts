@@ -29,47 +29,51 @@ async function open(address: string, key: keyof ReturnType<typeof orderSeeds>) {
 }
 
 test.each([
-  ['seckill', '限时秒杀', 'seckill/payment/payment', 'seckillOrderCreateData'],
-  ['topic', '专题活动', 'topics/payment/payment', 'topicOrderCreateData'],
-  ['groupbuy', '团购', 'groupbuy/payment/payment', 'groupbuyOrderCreateData'],
-  ['pintuan', '拼团', 'pintuan/payment/payment', 'pintuanOrderCreateData'],
-  ['pintuan', '拼团', 'huangou/payment/payment', 'pintuanOrderCreateData'],
-  ['pinfan', '拼团返利', 'rebate/rebate/payment', 'pinfanOrderCreateData'],
-  ['bargain', '', 'bargain/payment/payment', 'bargainOrderCreateData'],
-  ['bale', '打包一口价', 'bale/payment/payment', 'baleOrderCreateData'],
-  ['bundling', '组合套餐', 'combo/payment/payment', 'comboOrderCreateData'],
-] as const)('an order in the promotion "%s" costs what is shown', async (type, activity, address, key) => {
-  const { page, shop } = app
-  for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
-  // Here only the proposal includes the coupons.
-  await page.route('**/ordercreate/calculate', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.data.shop_goods_list.coupon_list = []
-    await route.fulfill({ response, json })
-  })
-  await open(address, key)
-  if (activity) {
-    await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
-    await app.button('确定').tap()
-  }
-  await app.field('买家留言').fill('请工作日送达')
-  const sum = await total()
-  const takesCoupons = type !== 'seckill' && type !== 'bundling'
-  await expect.poll(() => page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
-  const rows = (await page.locator('.checkout-money dd').allInnerTexts()).map((text) =>
-    Number(text.replace('￥', '')),
-  )
-  expect(rows.reduce((left, row) => left + row, 0)).toBeCloseTo(Number(sum))
-  await app.button('提交订单').dblclick()
-  await page.getByText(`支付金额${sum}元`).waitFor()
-  await app.button('确认支付').tap()
-  await app.button('成功').tap()
-  await page.getByText('支付成功').waitFor()
-  if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
-  expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
-  expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
-})
+  ['seckill', '限时秒杀', ':00 场', 'seckill/payment/payment', 'seckillOrderCreateData'],
+  ['topic', '专题活动', '秋冬呼吸健康', 'topics/payment/payment', 'topicOrderCreateData'],
+  ['groupbuy', '团购', '团购5件起,享团购价 9.90元', 'groupbuy/payment/payment', 'groupbuyOrderCreateData'],
+  ['pintuan', '拼团', '碳酸钙D咀嚼片 3人团', 'pintuan/payment/payment', 'pintuanOrderCreateData'],
+  ['pintuan', '拼团', '碳酸钙D咀嚼片 3人团', 'huangou/payment/payment', 'pintuanOrderCreateData'],
+  ['pinfan', '拼团返利', '红枣姜茶 5人团', 'rebate/rebate/payment', 'pinfanOrderCreateData'],
+  ['bargain', '', '', 'bargain/payment/payment', 'bargainOrderCreateData'],
+  ['bale', '打包一口价', '29.90元任选3件', 'bale/payment/payment', 'baleOrderCreateData'],
+  ['bundling', '组合套餐', '家庭常备药箱 - ￥5.40', 'combo/payment/payment', 'comboOrderCreateData'],
+] as const)(
+  'an order in the promotion "%s" has the terms and the price that are shown',
+  async (type, activity, terms, address, key) => {
+    const { page, shop } = app
+    for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
+    // Here only the proposal includes the coupons.
+    await page.route('**/ordercreate/calculate', async (route) => {
+      const response = await route.fetch()
+      const json = await response.json()
+      json.data.shop_goods_list.coupon_list = []
+      await route.fulfill({ response, json })
+    })
+    await open(address, key)
+    if (activity) {
+      await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
+      await app.reads(terms, page.getByRole('dialog'))
+      await app.button('确定').tap()
+    }
+    await app.field('买家留言').fill('请工作日送达')
+    const sum = await total()
+    const takesCoupons = type !== 'seckill' && type !== 'bundling'
+    await expect.poll(() => page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
+    const rows = (await page.locator('.checkout-money dd').allInnerTexts()).map((text) =>
+      Number(text.replace('￥', '')),
+    )
+    expect(rows.reduce((left, row) => left + row, 0)).toBeCloseTo(Number(sum))
+    await app.button('提交订单').dblclick()
+    await page.getByText(`支付金额${sum}元`).waitFor()
+    await app.button('确认支付').tap()
+    await app.button('成功').tap()
+    await page.getByText('支付成功').waitFor()
+    if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
+    expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
+    expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
+  },
+)
 
 test.each([
   ['bargain/payment/payment', 'bargainOrderCreateData', '**/pages/order/list/list'],
@@ -144,6 +148,7 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   expect(shop.state.presales).toHaveLength(before)
 
   const deposit = await total()
+  await app.reads('阶段一：付定金 ￥20.00 阶段二：付尾款 ￥126.00')
   const submit = async () => {
     await app.button('提交订单').tap()
     await app.button('同意并下单').tap()
@@ -153,10 +158,11 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   const offer = presales.find(({ is_deposit_back }) => is_deposit_back)
   if (!offer) throw new Error('no presale')
   const { worth } = offer
-  offer.worth = worth / 2
+  offer.worth = worth * 1.5
   onTestFinished(() => void (offer.worth = worth))
   await app.button('确认支付').tap()
   await app.told('订单有变化，请核对后重新提交')
+  await app.reads(/定金膨胀 -￥10.00 .* 阶段二：付尾款 ￥116.00/)
   await submit()
   await app.button('确认支付').tap()
   await app.button('成功').tap()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { openGroups } from '../shop/promotions/groups/groups.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
@@ -8,7 +8,16 @@ const app = useApp()
 const { button, told, openAs, logIn, memberOf } = app
 
 const idOf = (name: string) => goodsNamed(name).goods_id
+const skuOf = (name: string) => mainSku(goodsNamed(name)).sku_id
 const price = () => app.page.locator('.promotion-prices strong')
+/** Matches these texts, with anything at "…". */
+const inOrder = (texts: string) =>
+  new RegExp(
+    texts
+      .replace(/[.+()]/g, String.raw`\$&`)
+      .replaceAll(' … ', '.*')
+      .replace(' …', ''),
+  )
 const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
 
 /** What a goods screen has stored for its checkout. */
@@ -22,58 +31,92 @@ const flashSale = `/promotionpages/seckill/detail/detail?id=${idOf('维生素C�
 const presale = `/promotionpages/presale/detail/detail?id=${idOf('流感抗原检测试剂')}`
 
 test.each([
-  ['seckill', flashSale, '立即抢购', '/promotionpages/seckill/payment/payment', { num: 1 }],
-  [
-    'topic',
-    '/promotionpages/topics/goods_detail/goods_detail?id=1000',
-    '立即抢购',
-    '/promotionpages/topics/payment/payment',
-    { topic_goods_id: 1000, num: 1 },
-  ],
-  [
-    'groupbuy',
-    '/promotionpages/groupbuy/detail/detail?groupbuy_id=3',
-    '立即抢购',
-    '/promotionpages/groupbuy/payment/payment',
-    { groupbuy_id: 3, num: 20 },
-  ],
-  [
-    'groupbuy',
-    '/promotionpages/huangou/detail/detail?getfree_id=3',
-    '立即抢购',
-    '/promotionpages/groupbuy/payment/payment',
-    { groupbuy_id: 3, num: 20 },
-  ],
-  [
-    'pintuan',
-    '/promotionpages/pintuan/detail/detail?pintuan_id=2',
-    '发起拼团',
-    '/promotionpages/pintuan/payment/payment',
-    { pintuan_goods_id: 20, group_id: 0, num: 1 },
-  ],
-  [
-    'pinfan',
-    '/promotionpages/rebate/rebate/detail?pinfan_id=1',
-    '发起拼团',
-    '/promotionpages/rebate/rebate/payment',
-    { pintuan_goods_id: 10, group_id: 0, num: 1 },
-  ],
-  ['presale', presale, '立即预定', '/promotionpages/presale/payment/payment', { num: 1 }],
-  [
-    'exchange',
-    '/promotionpages/point/detail/detail?id=1',
-    '兑换',
-    '/promotionpages/point/payment/payment',
-    { id: 1, num: 1 },
-  ],
-])('goods in %s at %s are ordered at their checkout', async (name, address, action, checkout, order) => {
-  const { page } = app
-  await openAs('jiren', address)
-  await page.getByRole('button', { name: action }).tap()
-  await selector().getByRole('button', { name: '立即抢购' }).tap()
-  await expect.poll(() => page.url()).toContain(checkout)
-  expect(await seed(name)).toMatchObject(order)
-})
+  {
+    name: 'seckill',
+    address: flashSale,
+    shown: '已抢145400瓶 距结束仅剩 … 秒杀价 ￥4.06 ￥5.80',
+    button: '立即抢购',
+    chosen: '￥4.06 … 购买数量 (限购50瓶)',
+    checkout: '/promotionpages/seckill/payment/payment',
+    order: { seckill_id: idOf('维生素C片'), sku_id: skuOf('维生素C片'), num: 1 },
+  },
+  {
+    name: 'topic',
+    address: '/promotionpages/topics/goods_detail/goods_detail?id=1000',
+    shown: '专题价 ￥22.10 ￥24.60',
+    button: '立即抢购',
+    chosen: '￥22.10 …',
+    checkout: '/promotionpages/topics/payment/payment',
+    order: { topic_goods_id: 1000, num: 1 },
+  },
+  {
+    name: 'groupbuy',
+    address: '/promotionpages/groupbuy/detail/detail?groupbuy_id=3',
+    shown: '团购价 ￥9.80 ￥12.60 … 销量 252 盒',
+    button: '立即抢购',
+    chosen: '￥9.80 … 购买数量 (20盒起售)',
+    checkout: '/promotionpages/groupbuy/payment/payment',
+    order: { groupbuy_id: 3, sku_id: skuOf('复方感冒灵颗粒'), num: 20 },
+  },
+  {
+    name: 'groupbuy',
+    address: '/promotionpages/huangou/detail/detail?getfree_id=3',
+    shown: '团购价 ￥9.80 ￥12.60',
+    button: '立即抢购',
+    chosen: '￥9.80 …',
+    checkout: '/promotionpages/groupbuy/payment/payment',
+    order: { groupbuy_id: 3, sku_id: skuOf('复方感冒灵颗粒'), num: 20 },
+  },
+  {
+    name: 'pintuan',
+    address: '/promotionpages/pintuan/detail/detail?pintuan_id=2',
+    shown: '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 还差1人拼成',
+    button: '发起拼团',
+    chosen: '￥18.90 … 购买数量 (每人限购10瓶)',
+    checkout: '/promotionpages/pintuan/payment/payment',
+    order: { pintuan_goods_id: 20, group_id: 0, num: 1 },
+  },
+  {
+    name: 'pinfan',
+    address: '/promotionpages/rebate/rebate/detail?pinfan_id=2',
+    shown:
+      '3人拼 已成团289盒 … 拼团价 ￥15.90 … 未拼中返50积分 … 3人拼团 2人拼中 … 1人未中退款 … 返50积分 … 还差2人拼成',
+    button: '发起拼团',
+    chosen: '￥15.10 … 购买数量 (每人限购1盒)',
+    checkout: '/promotionpages/rebate/rebate/payment',
+    order: { pintuan_goods_id: 20, group_id: 0, num: 1 },
+  },
+  {
+    name: 'presale',
+    address: presale,
+    shown: '已有326人预约 … ￥89.00 定金 ￥20.00 可抵 ￥30.00 … 尾款支付7天后发货',
+    button: '立即预定',
+    chosen: '定金￥20.00 尾款￥59.00 … 购买数量 (限购10盒)',
+    checkout: '/promotionpages/presale/payment/payment',
+    order: { presale_id: idOf('流感抗原检测试剂'), sku_id: skuOf('流感抗原检测试剂'), num: 1 },
+  },
+  {
+    name: 'exchange',
+    address: '/promotionpages/point/detail/detail?id=1',
+    shown: '2000积分+￥39.00 ￥98.00 库存:50罐',
+    button: '兑换',
+    chosen: '2000积分+￥39.00 库存50罐',
+    checkout: '/promotionpages/point/payment/payment',
+    order: { id: 1, sku_id: skuOf('乳清蛋白粉'), num: 1 },
+  },
+])(
+  '$address shows the terms of the promotion, and what is ordered by them',
+  async ({ name, address, shown, button: action, chosen, checkout, order }) => {
+    const { page } = app
+    await openAs('jiren', address)
+    await app.reads(inOrder(shown))
+    await page.getByRole('button', { name: action }).tap()
+    await app.reads(inOrder(chosen), selector())
+    await selector().getByRole('button', { name: '立即抢购' }).tap()
+    await expect.poll(() => page.url()).toContain(checkout)
+    expect(await seed(name)).toEqual(order)
+  },
+)
 
 test('goods of a flash sale go into the cart at the price and in the quantity that the selector shows', async () => {
   const { page } = app
@@ -161,7 +204,9 @@ test('a customer who joins a group pays its price, and can start a new group aft
 
   const join = async () => {
     await page.getByRole('button', { name: '去拼单' }).first().tap()
-    await page.getByRole('dialog', { name: '参与的拼单' }).getByRole('button', { name: '参与拼单' }).tap()
+    const question = page.getByRole('dialog', { name: '参与的拼单' })
+    await question.getByText('仅剩2个名额').waitFor()
+    await question.getByRole('button', { name: '参与拼单' }).tap()
     await selector().getByText('￥25.80').waitFor()
   }
   await join()
@@ -195,7 +240,8 @@ test('a refused flash sale says why, and once it loads, a customer without appro
   await page.getByText('活动太火爆了').waitFor()
   await button('重试').tap()
   await button('暂不上传').tap()
-  await expect.poll(() => price().innerText()).toBe('￥资质认证后可见')
+  // Not even the usual price.
+  await app.reads(/^秒杀价 ￥资质认证后可见$/, page.locator('.promotion-prices'))
   await expect.poll(() => button('资质认证后可见').isDisabled()).toBe(true)
 })
 

@@ -1,20 +1,59 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { presales } from '../shop/catalogue/offers/presales.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 const rowNamed = (name: string) => app.page.getByRole('article').filter({ hasText: name })
 
+const [flowers] = presales.filter(({ goods }) => goods.name === '春季新采菊花')
+const roots = mainSku(goodsNamed('板蓝根颗粒'))
+
 test.each([
-  ['pintuan/list/list', '去拼团', 'pintuan/detail/detail'],
-  ['huangou/list/list', '去换购', 'pintuan/detail/detail'],
-  ['groupbuy/list/list', '去团购', 'groupbuy/detail/detail'],
-  ['rebate/rebate/list', '立即拼团', 'rebate/rebate/detail'],
-  ['presale/list/list', '去付定金', 'presale/detail/detail'],
-  ['wholesale/list/list', '件起批', 'pages/goods/detail/detail?sku_id='],
-])('%s lists goods under "%s", which open at %s', async (list, button, detail) => {
+  [
+    'pintuan/list/list',
+    '健胃消食片',
+    '已团252件 5人团 ￥6.50 单购价：￥8.20 去拼团',
+    'pintuan/detail/detail?pintuan_id=3',
+  ],
+  [
+    'huangou/list/list',
+    '弹性绷带',
+    '已团178件 3人团 ￥4.90 单购价：￥6.90 去换购',
+    'pintuan/detail/detail?pintuan_id=5',
+  ],
+  [
+    'groupbuy/list/list',
+    '丹参片',
+    '库存4件 芷汀饮片 ￥18.80 ￥23.70 去团购',
+    'groupbuy/detail/detail?groupbuy_id=7',
+  ],
+  [
+    'rebate/rebate/list',
+    '维生素E软胶囊',
+    '已拼252件 3人团 ￥16.80 单购价：￥19.70 立即拼团 3人拼团，1人拼中，未拼中返优惠券',
+    'rebate/rebate/detail?pinfan_id=3',
+  ],
+  [
+    'presale/list/list',
+    '春季新采菊花',
+    '定金￥15.00可抵￥18.00 ￥42.00 去付定金',
+    `presale/detail/detail?id=${flowers?.id}`,
+  ],
+  ['bargain/list/list', '西洋参片', '已售83% ￥29.90 ￥45.60 去砍价', 'bargain/detail/detail?bargain_id=4'],
+  [
+    'wholesale/list/list',
+    '板蓝根颗粒',
+    '￥9.91 ~ ￥11.21 已售52800件 20件起批',
+    `pages/goods/detail/detail?sku_id=${roots.sku_id}`,
+  ],
+])('%s shows the terms for %s, which open on their own screen', async (list, goods, offer, detail) => {
+  const { page } = app
   await app.openAs('kangning', `/promotionpages/${list}`)
-  await rowNamed(button).first().getByRole('button').tap()
-  await expect.poll(() => app.page.url()).toContain(detail)
+  const row = rowNamed(goods).first()
+  await app.reads(offer, row)
+  await row.getByRole('button').tap()
+  await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)
 })
 
 test('a visitor has to log in to open a group purchase, and comes back to the list', async () => {

@@ -18,6 +18,7 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
       json: { code: 0, timestamp: time.getTime() / 1000, data: { list: [sale(2, 8, 9), sale(4, 12, 14)] } },
     }),
   )
+  const asked = app.sentTo('/seckill/api/seckillgoods/page')
   await app.openAs('kangning', '/promotionpages/seckill/list/list')
   const goods = page.getByRole('article').filter({ hasText: '布洛芬混悬液' })
   await goods.getByText('即将开始').waitFor()
@@ -25,8 +26,10 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
   const late = await app.holdAnswer('/seckill/api/seckillgoods/page')
   await page.getByRole('tab', { name: '08:00' }).tap()
   await late.asked
+  expect(asked.at(-1)).toMatchObject({ seckill_time_id: '2' })
   await page.getByRole('tab', { name: '12:00' }).tap()
   await goods.waitFor()
+  expect(asked.at(-1)).toMatchObject({ seckill_time_id: '4' })
   late.release()
   await page.waitForLoadState('networkidle')
   await expect.poll(() => goods.isVisible()).toBe(true)
@@ -88,6 +91,8 @@ test('a campaign leads to its goods', async () => {
   await app.openAs('kangning', '/promotionpages/topics/list/list')
   await app.button('道地药材节').tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
+  const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
+  await app.reads('￥16.90 ￥15.50', card)
   await page
     .getByRole('button', { name: /^枸杞子/ })
     .first()
@@ -128,23 +133,30 @@ test('a customer who is refused a bargain can try again, or find the one that ha
 })
 
 test('friends cut a price, and the customer who has started the bargain buys at the price reached', async () => {
-  const { page } = app
+  const { page, context } = app
   const reached = () => page.locator('.bargain-goods__reached b').innerText()
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  await app.reads('护腰带 M码 已砍至￥48.17 已砍17%')
   await page.getByRole('button', { name: /^护腰带/ }).tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
+  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128')
   const before = Number(await reached())
-  const address = page.url()
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.button('邀请好友').first().tap()
+  await app.told('链接已复制')
+  const invitation = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+  expect(invitation.searchParams.get('source_member')).toBe(String(app.memberOf('kangning').member_id))
 
-  await app.openAs('jiren', address)
+  await app.openAs('jiren', invitation.pathname + invitation.search)
   await app.button('帮好友砍一刀').dblclick()
   const told = await page.getByRole('dialog').getByText('您已成功帮砍').innerText()
   const money = Number(/[\d.]+/.exec(told)?.[0])
   expect(money).toBeGreaterThan(0)
   await app.button('关闭').tap()
   await app.button('我也要低价拿').waitFor()
-  await page.getByText('济******所').waitFor()
+  const friend = page.getByRole('listitem').filter({ hasText: '济******所' })
+  await friend.getByText(`砍掉￥${money.toFixed(2)}`).waitFor()
   expect(Number(await reached())).toBeCloseTo(before - money)
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
