@@ -92,6 +92,8 @@ const customer = {
   last_order_time: '2026-12-01 09:05:00',
   mobile: '13800000104',
   salesman_name: '林晓',
+  // Only a warning would show it.
+  unbind_time: '2099-01-01 00:00:00',
 }
 const person =
   '济仁诊所 所属区域：浙江省-杭州市-西湖区 客户账号：jiren 注册时间：2026-06-15 10:32:03 客户类型：诊所'
@@ -204,13 +206,17 @@ test('the national agent filters salesmen, and sees what each has sold', async (
   const { page } = app
   await answer('/salesmanList', {
     total: 9,
-    data: [{ ...salesman, level_name: '二级', total_order_count: 264, total_order_money: '40334.10' }],
+    data: [
+      { ...salesman, level_name: '二级', total_order_count: 264, total_order_money: '40334.10' },
+      { ...salesman, salesman_account: 'zhaomingyuan2', salesman_mobile: '' },
+    ],
   })
   const asked = app.sentTo('/salesmanList')
   await open('quanguo', 'businessList/q_businessList?type=salesman')
   await shows(
     '赵明远 13800000018 ￥40334.10 总销售额 账号：zhaomingyuan 级别：二级 区域：浙江省区 上级：何淑婷 下级业务员：2 客户数：16 总订单数：264',
   )
+  await shows('赵明远 暂无手机号 ￥0.00 总销售额 账号：zhaomingyuan2')
   await button('筛选').tap()
   await button('二级').tap()
   await field('一级区域').selectOption('华东大区')
@@ -255,12 +261,12 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   ])
   await page.getByRole('button', { name: '华东大区' }).tap()
   await shows('华东大区 总销售额：￥43712.46 业务员：6 客户数：19 浙江省区 总销售额：0 业务员：3 客户数：16')
+  await answer('/getRegionList', [])
   await page.getByRole('button', { name: '浙江省区' }).tap()
-  await expect
-    .poll(() => asked)
-    .toMatchObject([
-      { level: '', region_id: '' },
-      { level: '2', region_id: '1' },
-      { level: '3', region_id: '11' },
-    ])
+  await app.told('选择区域没有子级区域!')
+  expect(asked).toMatchObject([
+    { level: '', region_id: '' },
+    { level: '2', region_id: '1' },
+    { level: '3', region_id: '11' },
+  ])
 })

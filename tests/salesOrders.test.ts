@@ -106,6 +106,17 @@ test('a salesman sees neither the orders of other teams nor what the managers ea
   await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=15')
   await page.getByText('三级区域业务员：林晓').first().waitFor()
   expect(await (await answer).text()).not.toContain('何淑婷')
+
+  // A reservation card of the customer pool leads to the orders of that customer and time.
+  const time = { appointment_time: '2026-12-01 09:00:00', cancel_time: '', untie_time: '2026-12-31 09:00:00' }
+  const asked = app.sentTo('/SalesmanOrder/page')
+  const fixed = `salesman=林晓&customername=济仁&time=${JSON.stringify(time)}`
+  await page.goto(`/subcontractingPages/order/order?${fixed}`)
+  await expect.poll(() => asked).toMatchObject([{ salesman: '林晓', customername: '济仁', ...time }])
+  await button('筛选').tap()
+  await page.getByPlaceholder('请输入订单号').waitFor()
+  expect(await page.getByPlaceholder(/业务员|客户名称/).count()).toBe(0)
+
   await page.goto('/subcontractingPages/order/order?salesman_id=22')
   await page.getByText('您没有查看权限').first().waitFor()
 })

@@ -43,29 +43,33 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
         member_label_name: '诊所',
         reg_time: '2026-12-01 09:05:00',
       },
+      { username: 'kangning', member_level_name: '普通', member_level: 1, member_label_name: '单体药店' },
     ],
   })
   await answer('/salesmanTaskGoodsList', {
     data: [{ ...goods, task_id: 4, name: '板蓝根颗粒推广', fulfil_num: '5', value: '20' }],
   })
   await answer('/salesmanTaskGoodsDetail', {
-    data: [{ ...order, unit: '盒', price: '2.50', real_goods_money: '7.30' }],
+    // An order can have several lines of the goods.
+    data: [
+      { ...order, unit: '盒', price: '2.50', real_goods_money: '7.30' },
+      { ...order, unit: '盒', price: '2.40', real_goods_money: '7.20' },
+    ],
   })
 
+  const centre = app.sentTo('/salesmanCentre')
+  // In UTC it is still February.
+  await page.clock.install({ time: '2026-03-01T00:30' })
   await open('heshuting', 'businessList/businessList?level=1')
   await button('任务统计').first().tap()
   await shows('他的任务 赵明远 上级：何淑婷')
   expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=18')
-  const centre = app.sentTo('/salesmanCentre')
-  const now = new Date()
-  const month = String(now.getMonth() + 1).padStart(2, '0')
-  const lastYear = now.getFullYear() - 1
-  await button(`${now.getFullYear()}年${month}月`).tap()
+  await button('2026年03月').tap()
   const picker = page.getByRole('dialog', { name: '月份' })
-  await picker.getByRole('button', { name: `${lastYear}`, exact: true }).tap()
+  await picker.getByRole('button', { name: '2025', exact: true }).tap()
   await picker.getByRole('button', { name: '确定' }).tap()
-  const asked = { salesman_id: '18', time: `${lastYear}-${month}` }
-  await expect.poll(() => centre).toMatchObject([asked])
+  const asked = { salesman_id: '18', time: '2025-03' }
+  await expect.poll(() => centre).toMatchObject([{ salesman_id: '18', time: '2026-03' }, asked])
 
   const medicine = '板蓝根颗粒 OTC 厂家：示例药业 规格：10g×20袋 效期：2028-01'
   const facts = '订单编号 DD001 订单时间 2026-12-01 09:05:00'
@@ -76,7 +80,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
       '月度客户扩展 3/10 30',
       '/salesmanCustomer',
       { task_id: '2' },
-      'jiren VIP2 客户类型 诊所 注册时间 2026-12-01 09:05:00',
+      'jiren VIP2 客户类型 诊所 注册时间 2026-12-01 09:05:00 kangning 客户类型 单体药店',
     ],
     ['月度订单 8/20 40', '/salesmanTaskOrder', { task_id: '3' }, sales],
     [
@@ -98,6 +102,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   const details = app.sentTo('/salesmanTaskGoodsDetail')
   await button('板蓝根颗粒').tap()
   await shows(`${medicine} 订单列表 济仁诊所 ${facts} 订单数量 3盒 商品单价 ¥2.50 商品总价 ¥7.30`)
+  await shows(`${facts} 订单数量 3盒 商品单价 ¥2.40 商品总价 ¥7.20`)
   expect(details).toMatchObject([{ goods_id: '7', task_id: '4' }])
 })
 
@@ -207,7 +212,10 @@ test('the national agent gets from the totals of chosen days to the rewards or t
     total_reward: '90.50',
   })
   await answer('/getSalesmanCommissionCount', {
-    data: [{ ...total, total_money: '737.09' }],
+    data: [
+      { ...total, total_money: '737.09' },
+      { salesman_id: 16, salesman_name: '陈新', total_money: '0.00' },
+    ],
     total_reward: '0',
     total_commission: '1614.57',
   })
@@ -219,7 +227,7 @@ test('the national agent gets from the totals of chosen days to the rewards or t
       'commission',
       'Commission',
       '提成总计：￥1614.57',
-      '提成：737.09',
+      '提成：737.09 陈新 业务员账号：无 级别：无 上级业务员：无 所属区域：无 提成：0.00',
       'order/q_order?salesman_name=林晓&needTime=true',
     ],
   ] as const) {

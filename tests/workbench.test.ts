@@ -136,6 +136,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
     order_num: 23,
     two_customer_visit_num: 8,
   })
+  await answer('/onlineCustomerList', [{ nickname: '济仁诊所', username: 'jiren' }])
   const asked = app.sentTo('/myData')
   await open('heshuting', 'mydata/mydata?salesman_id=15')
   await shows(
@@ -154,6 +155,8 @@ test('a manager sees what the customers of a salesman have done in a period, and
     '客户下单量 23': 'orderDetails/orderDetails?salesman_id=15&timeType=3',
     '客户访问量 8': 'customerVisits/customerVisits?salesman_id=15&timeType=3&type=2',
   })
+  await app.page.getByRole('button', { name: '在线客户量' }).tap()
+  await shows('济仁诊所 账号：jiren')
 })
 
 test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
@@ -233,6 +236,10 @@ test('a salesman registers goods that a customer wanted in vain', async () => {
     },
   ])
   expect(asked).toMatchObject([{ salesman_id: '15', member_id: '110' }])
+
+  // The next shortage may be a different customer's.
+  await open('linxiao', 'stockout/stockout')
+  await shows('客户 点击选择客户')
 })
 
 test('a salesman sees the shop’s own page of sales', async () => {
