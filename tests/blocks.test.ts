@@ -105,6 +105,11 @@ test('each kind of block leads where its links say', async () => {
   await app.button('关闭预览').tap()
   await app.button('找药品').tap()
   await page.waitForURL('**/otherpages/goods/search/search')
+
+  // So do the adverts at the top of lists.
+  await page.goto('/promotionpages/topics/list/list')
+  await app.button('感冒用药').tap()
+  await page.waitForURL('**/pages/goods/list/list')
 })
 
 test('blocks of notes and campaigns show those that were chosen, and lead to them', async () => {

@@ -11,7 +11,8 @@ const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
 /** As in 2024-03-05 09:07:02. */
-const timeText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv')
+const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
+const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
 /** Waits until a part of the screen has this text, whatever its spaces and lines. */
@@ -198,8 +199,8 @@ test('two customers split a red packet after the first has invited the second', 
   const before = balance()
   await openAs('kangning', '/otherpages/hongbao/list/list')
   const packet = page.getByRole('listitem').filter({ hasText: '双人采购红包' })
-  await reads(packet, '2名好友瓜分20元红包')
-  await reads(packet, '￥20.00 去瓜分')
+  const lastDay = dayText(Date.now() / 1000 + 19 * 86_400)
+  await reads(packet, `双人采购红包 2名好友瓜分20元红包 有效期：${lastDay} 23:59:59 ￥20.00 去瓜分`)
   await page.getByText('双人采购红包').tap()
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
@@ -418,16 +419,22 @@ test('a customer finds red packets by the state of their groups', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const packet = packets.find(({ hongbao_id }) => hongbao_id === 4)
+  const start_time = Date.parse('2026-03-05T09:07:02+08:00') / 1000
   // Besides the groups that the customer already has, one that failed before its packet was over.
   if (packet)
-    shop.state.packetGroups.push({ group_id: 99, packet, members: [customer], shares: [], start_time: 0 })
+    shop.state.packetGroups.push({ group_id: 99, packet, members: [customer], shares: [], start_time })
   const rows = page.getByRole('listitem')
   await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
-  await reads(rows.nth(1), '组队成功 国庆采购红包 3名好友瓜分50元红包')
+  const split = shop.state.packetGroups.find((group) => group.packet === packet)
+  await reads(
+    rows.nth(1),
+    `发起组队 ${timeText(split?.start_time)} 组队成功 国庆采购红包 3名好友瓜分50元红包 有效期：`,
+  )
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
   await button('去查看').tap()
-  await reads(page.getByRole('main'), '组队失败 集齐3人可瓜分红包，还差2人')
+  await reads(page.getByRole('main'), '组队失败 集齐3人可瓜分红包，还差2人 活动开始时间')
+  await reads(page.getByRole('main'), `组队时间 ${timeText(start_time)}`)
   await page.goBack()
   await button('重新组队').tap()
   await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
@@ -449,19 +456,28 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await boxes.tap()
   await reads(main, '营养保健盲盒 ￥29.90')
   await button('活动规则').tap()
-  const { start_time = 0, end_time = 0 } = cabinets[1] ? periodOf(cabinets[1]) : {}
+  const { start_time, end_time } = cabinets[1] ? periodOf(cabinets[1]) : {}
   await reads(popup('活动规则'), `开始时间：${timeText(start_time)} 结束时间：${timeText(end_time)}`)
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
+  // There are two groups of boxes.
+  const asked = app.sentTo('/blindbox/api/goods/boxPage')
+  for (const group of ['2', '1']) {
+    await button('换一组').tap()
+    await expect.poll(() => asked.at(-1)).toMatchObject({ blindbox_id: '2', page: group })
+  }
   await button('查看全部').tap()
   await reads(main, '乳清蛋白粉 ￥98.00')
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
-  await reads(rows.first(), '养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：')
+  await reads(
+    rows.first(),
+    `养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：${timeText(end_time)}`,
+  )
   await tab('已结束').tap()
   await page.getByText('暂无数据').waitFor()
   await tab('全部').tap()
   await button('我的奖品').tap()
-  await reads(rows.first(), '红枣姜茶')
+  await reads(rows.first(), `红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`)
   await button('查看状态').tap()
   await page.waitForURL(`**/pages/order/list/list?order_id=${order?.order_id}`)
   await page.goBack()
@@ -478,7 +494,7 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     const won = shop.state.draws.all.find(
       ({ activity, member, award }) => activity.id === 2 && member === customer && award?.name === name,
     )
-    await reads(row, `${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time ?? 0)}`)
+    await reads(row, `${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time)}`)
     await row.getByRole('button', { name: '查看' }).tap()
     await page.waitForURL(`**${place}`)
     await page.goBack()

@@ -55,11 +55,16 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
   await first.getByRole('button').tap()
   await page.getByRole('dialog').waitFor()
 
+  const asked = app.sentTo('/seckill/api/seckillgoods/page')
   await app.openAs('jiren', address)
   await reads(first, '布洛芬混悬液 秒杀价 ￥12.64 原价 ￥15.80')
   const wholesale = page.getByRole('region', { name: '阶梯批发' }).nth(1).getByRole('article').first()
   await reads(wholesale, '阿莫西林胶囊 阶梯价 ￥7.02起 建议零售价 ￥12.90')
   const list = sale.nth(1)
+  await list.scrollIntoViewIfNeeded()
+  await expect
+    .poll(() => asked.map(({ seckill_time_id, page_size }) => `${page_size} of ${seckill_time_id}`))
+    .toEqual(expect.arrayContaining(['10 of 1', '4 of 1']))
   app.shop.state.faults.set('/seckill/api/seckillgoods/page', { kind: 'refuse', times: 1 })
   await list.getByRole('tab', { name: '24:00' }).tap()
   await list.getByRole('button', { name: '重试' }).tap()

@@ -73,6 +73,7 @@ test('the store that a customer has chosen or looks at is sent with every reques
   await button('查看门店：滨江提货点').tap()
   await store.getByRole('heading', { name: '滨江提货点' }).waitFor()
   await page.goBack()
+  await reads(stores.first(), '滨江提货点')
   await page.goBack()
   await page.getByRole('heading', { name: '滨江提货点' }).waitFor()
 })
@@ -110,10 +111,15 @@ test('tabs around a page show the goods of each category, and keep their place',
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
+  const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '1' }
+  const { PROMOTIONS } = pages
+  shop.state.layouts.set('PROMOTIONS', { ...PROMOTIONS, global: { ...PROMOTIONS?.global, popWindow } })
   // Whoever shared the link or the poster is kept, for the registration.
   const sharer = () => page.evaluate(() => localStorage.getItem('source_member'))
   await page.goto(`${builder}?source_member=101&name=PROMOTIONS，回T退订`)
   await button('重试').tap()
+  await button('关闭').tap()
+  await button('关闭').waitFor({ state: 'detached' })
   await page.getByRole('heading', { name: '拼团专区' }).waitFor()
   expect(await sharer()).toBe('"101"')
   await page.goto(`${builder}?name=GAMES&scene=${encodeURIComponent('a-1&source_member-102')}`)
