@@ -78,6 +78,9 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   expect(JSON.parse(sent.at(-1)?.data ?? '')).toMatchObject([{ type: 'order', batch: { no: '07' } }])
 
   await button('申请提现').tap()
+  await button('统计明细').tap()
+  await arrived(`${cashOut}/statistics`)
+  await page.goBack()
   await button('提现明细').tap()
   const [{ amount, month, created_at } = { amount: 0, month: '', created_at: 0 }] = payouts
   const times = `统计时间： ${month} 申请时间： ${timeText(created_at)}`
@@ -96,6 +99,8 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   await page.getByText('-￥').first().waitFor()
   await expect.poll(() => page.getByRole('heading', { name: '佣金' }).count()).toBe(0)
 
+  const confirmFilter = () =>
+    page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
   await button('筛选').tap()
   await button('佣金').tap()
   for (const section of ['申请时间', '统计时间']) {
@@ -104,7 +109,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
       await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
     }
   }
-  await page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
+  await confirmFilter()
   const today = timeText(Date.now() / 1000).slice(0, 10)
   await expect
     .poll(() => asked.at(-1))
@@ -117,15 +122,27 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
     })
   await button('筛选').tap()
   await button('重置').tap()
-  await page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
+  await confirmFilter()
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   const times = `统计时间： ${month} 申请时间： ${timeText(created_at)} 驳回时间： ${timeText(audit_time)}`
   await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
   await expect.poll(() => page.getByText('通过时间：').count()).toBe(0)
 
+  const statements = app.sentTo('/SalesmanWithdrawal/statistics')
   await page.goto(`${cashOut}/statistics`)
   await page.getByRole('tab', { name: '奖励' }).tap()
   await expect.poll(() => page.getByRole('article').filter({ hasText: '佣金' }).count()).toBe(0)
+  await button('筛选').tap()
+  for (const name of ['开始时间', '截止时间']) {
+    await page.getByRole('region', { name }).getByRole('button').tap()
+    await page.getByRole('dialog', { name, exact: true }).getByRole('button', { name: '确定' }).tap()
+  }
+  await confirmFilter()
+  const days = { start_date: today, end_date: today }
+  await expect.poll(() => statements.at(-1)).toMatchObject({ ...days, type: 'reward', withdraw_type: '0' })
+  await button('筛选').tap()
+  await button('重置').tap()
+  await confirmFilter()
   const [reward, order] = (['reward', 'order'] as const).map((kind) =>
     statementsOf(shop.state, salesman).find((each) => each.kind === kind && each.status === 'paid'),
   )
@@ -206,7 +223,9 @@ test('if nobody can confirm a payout, the salesman can look for it, and doesn’
   const { page, shop } = app
   const before = shop.state.payouts.length
   await page.clock.install()
-  await openAs('linxiao', `${cashOut}/reward`)
+  const left = withdrawable(shop.state, app.memberOf('linxiao'), 'order')
+  await openAs('linxiao', `${cashOut}/brokerage`)
+  await page.getByText(`可提现：¥${(left / 100).toFixed(2)}`).waitFor()
   await button('全部提现').tap()
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
   page.on('request', (request) => {
@@ -223,7 +242,22 @@ test('if nobody can confirm a payout, the salesman can look for it, and doesn’
   shop.state.faults.clear()
   await button('提现').tap()
   await told('上一笔提现已提交')
-  expect(shop.state.payouts.slice(before)).toHaveLength(1)
+  expect(shop.state.payouts.slice(before)).toMatchObject([{ kind: 'order', amount: left }])
+})
+
+test('a salesman reads why nothing can be paid out', async () => {
+  const { page } = app
+  await openAs('linjiayi', `${cashOut}/cashMoney`)
+  await reads('还没有账户去创建')
+  await page.getByText('没有账户无法提现').waitFor()
+  await page.route('**/SalesmanWithdrawal/info', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...data, errMsg: '每月10号可提现' } } })
+  })
+  await openAs('linxiao', `${cashOut}/reward`)
+  await page.getByText('每月10号可提现').waitFor()
+  await expect.poll(() => button('提现').count()).toBe(0)
 })
 
 test('a salesman registers goods that a customer wanted and the shop didn’t have', async () => {

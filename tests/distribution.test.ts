@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bookingsOf } from '../shop/distribution/account.ts'
 import { infoOf } from '../shop/distribution/info.ts'
 import { useApp } from './support/app.ts'
@@ -29,7 +30,9 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await reads('申请成为分销商,需要购买以下指定商品(任选其一)')
   await expect.poll(() => page.getByText('维生素E软胶囊').count()).toBe(0)
   await button('展开更多').tap()
-  await page.getByText('维生素E软胶囊').waitFor()
+  await page.getByRole('button', { name: '维生素E软胶囊' }).tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('维生素E软胶囊')).sku_id}`)
+  await page.goBack()
   await field('分销商名称').fill('百合药店')
   await field('年龄').fill('41')
   await page.getByLabel('未婚').check()
@@ -68,6 +71,40 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
     introduction: '社区药店',
     certificate: expect.stringMatching(/^upload\//),
   })
+})
+
+test('without an audit, an applicant becomes a distributor at once, below the inviter', async () => {
+  const { page, shop } = app
+  Object.assign(shop.state.distribution.settings, { is_examine: false, fenxiao_condition: 0 })
+  await openAs('kh106', `${fenxiao}/apply/apply`)
+  await reads('邀请人 康宁大药房')
+  await field('分销商名称').fill('同德堂')
+  await field('手机号').fill('13800000106')
+  await page.getByLabel('我已阅读并了解').check()
+  await button('申请成为分销商').tap()
+  await arrived(`${fenxiao}/index/index`)
+  await reads('同德堂 铜牌 上级：康宁大药房')
+  await page.goBack()
+  await arrived('/pages/member/index/index')
+})
+
+test('a distributor finds goods of a category, follows them, and shares the shop', async () => {
+  const { page, context } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const asked = app.sentTo('/fenxiao/api/goods/page')
+  await openAs('kangning', `${fenxiao}/goods_list/goods_list?category_id=1&keyword=布洛芬`)
+  const goods = page.getByRole('button', { name: /^关注：布洛芬/ })
+  await goods.first().tap()
+  await told('关注成功')
+  expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬' })
+  await page.goto(`${fenxiao}/follow/follow`)
+  await page.getByText('布洛芬').first().waitFor()
+
+  await page.goto(`${fenxiao}/promote_code/promote_code`)
+  await page.getByAltText('推广海报').waitFor()
+  await button('分享').tap()
+  await told('链接已复制')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('source_member=101')
 })
 
 test('commission of earlier months is paid into the balance, and only once, even if the answer is lost', async () => {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { orderCommission } from '../shop/distribution/commissions.ts'
+import { lineCommission, orderCommission, rateFor } from '../shop/distribution/commissions.ts'
+import { attributesOf, descriptionOf } from '../shop/goods/description.ts'
+import { settlementOf } from '../shop/staff/sales.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -8,6 +10,8 @@ const fenxiao = '/otherpages/fenxiao'
 
 const tab = (name: string) => app.page.getByRole('tab', { name, exact: true })
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
+const yuan = (cents: number) => (cents / 100).toFixed(2)
+/** As in 2024-03-05. */
 const dateText = (seconds = 0) => new Date(seconds * 1000).toLocaleDateString('sv')
 
 /** Waits until the screen has this text, whatever its spaces and lines. */
@@ -22,6 +26,9 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await page.getByText('待付款').first().waitFor()
   await expect.poll(() => tab('待结算').getAttribute('aria-selected')).toBe('true')
   expect(asked[0]).toMatchObject({ is_settlement: '1' })
+  // Only orders that were sent are received by themselves.
+  const sent = page.getByRole('button', { name: '查看物流', disabled: false })
+  await expect.poll(() => sent.count()).toBe(await page.getByText('订单自动收货倒计时：').count())
 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
@@ -33,17 +40,26 @@ test('a distributor follows the orders that bring commission, and sees how much 
     .find(({ status }) => status === 'shipped')
   const distributor = shop.state.distribution.of(app.memberOf('kangning'))
   if (!order || !distributor) throw new Error('nothing sent')
-  const commission = (orderCommission(shop.state, order, distributor) / 100).toFixed(2)
-  const paid = (order.lines.reduce((sum, line) => sum + line.paid, 0) / 100).toFixed(2)
+  const commission = yuan(orderCommission(shop.state, order, distributor))
+  const paid = yuan(order.lines.reduce((sum, line) => sum + line.paid, 0))
   await reads('买家： 济仁诊所 复制 电话： 13800000104 复制 销售员： 康宁大药房')
   await reads(`一级合计佣金： ￥${commission} 合计：￥${paid} 订单号： ${order.order_no} 复制 待结算`)
+  const [line] = order.lines
+  if (!line) throw new Error('nothing ordered')
+  const earns = `￥${yuan(lineCommission(line, rateFor(shop.state, order, distributor)))}`
+  const { attr_factory, attr_specs } = attributesOf(line.sku)
+  const name = descriptionOf(line.sku).sku_name
+  await reads(`${name} 生产厂家：${attr_factory} 规格：${attr_specs} 一级-康宁大药房-${earns}`)
+  await reads(`状态：已发货 ￥${yuan(line.paid)} ×${line.num}`)
   await button('查看物流').tap()
   await page.getByText('示例快递').waitFor()
   await page.goBack()
 
-  const earned = await page.getByRole('listitem').first().textContent()
-  await page.getByRole('button', { name: '阿莫西林胶囊' }).tap()
-  await reads(`订单编号： ${order.order_no} 分佣层级： 1级 返佣金额： ${earned?.split('-').at(-1)}`)
+  await page.getByRole('button', { name }).tap()
+  await reads(`共${line.num}件商品 待结算 ${name}`)
+  await reads(
+    `合计： ￥${yuan(line.paid)} 返佣详情 订单编号： ${order.order_no} 分佣层级： 1级 返佣金额： ${earns}`,
+  )
   await page.goBack()
 
   // Only the dates stay after "重置".
@@ -65,6 +81,19 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await apply.tap()
   const empty = { salesman: '', customername: '', order_no: '', order_status: '' }
   await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...empty })
+
+  await page.goto(`${fenxiao}/order/order`)
+  for (const [settlement, state] of [
+    [2, '已结算'],
+    [3, '已退款'],
+  ] as const) {
+    const { order_no } =
+      shop.state.orders
+        .of(app.memberOf('jiren').member_id)
+        .findLast((each) => settlementOf(each) === settlement) ?? order
+    await tab(state).tap()
+    await reads(`订单号： ${order_no} 复制 ${state}`)
+  }
 
   // The orders of others stay closed.
   await page.goto(`${fenxiao}/order_detail/order_detail?id=1`)
@@ -90,6 +119,10 @@ test('a distributor gets through the team to the orders of its customers, but no
   await expect.poll(() => page.getByText('仁和堂药店').count()).toBe(0)
   await button('济仁诊所').tap()
   await arrived(`${fenxiao}/municipal/municipal`)
+  // Further down, the customers' tab leads to the orders of distributors, too.
+  await button('惠民诊所').tap()
+  await arrived(`${fenxiao}/relation/relation`)
+  await page.goBack()
   await tab('下级分销商').tap()
   await button('惠民诊所').tap()
   await page.getByText('暂无一级分销商').waitFor({ state: 'hidden' })
@@ -102,10 +135,29 @@ test('a distributor gets through the team to the orders of its customers, but no
   await expect.poll(() => buyers.filter({ hasNotText: name }).count()).toBe(0)
 })
 
-test('a distributor sees what the level brings, and what the next one asks for', async () => {
+test('a distributor gets from the centre to the records, the level and the next payout', async () => {
   const { page, shop } = app
-  shop.state.distribution.settings.level = 2
+  const { settings } = shop.state.distribution
+  // Not today.
+  const day = (new Date().getDate() % 28) + 1
+  Object.assign(settings, { level: 2, fenxiao_start: day, fenxiao_end: day })
   await openAs('kangning', `${fenxiao}/index/index`)
+  for (const [name, path] of [
+    ['累计佣金', `${fenxiao}/bill/bill`],
+    ['累计提现', `${fenxiao}/withdraw_list/withdraw_list`],
+    ['提现中', `${fenxiao}/withdraw_list/withdraw_list`],
+    ['9人', `${fenxiao}/team/team`],
+    ['分销订单', `${fenxiao}/order/order`],
+    ['控销专区', '/tosubcontract/membersalControl/index/index'],
+    ['账单', `${fenxiao}/bill/bill`],
+  ] as const) {
+    await page.getByRole('button', { name }).tap()
+    await arrived(path)
+    await page.goBack()
+  }
+  await button('申请提现').tap()
+  await page.getByText(`每月${day}号到${day}号可提现`).waitFor()
+  await page.goBack()
   await page.getByRole('button', { name: '金牌' }).tap()
   await expect.poll(() => page.locator('[aria-current=step]').innerText()).toContain('金牌')
   await reads('当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件')

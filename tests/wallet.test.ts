@@ -86,6 +86,10 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   const before = Number(walletOf('kangning').balance_money)
   await button('充值').tap()
   await reads('1000元 售价 980.00 元 3000元 售价 2900.00 元')
+  await button('其他金额').tap()
+  for (const key of ['1', '2', '5', '删除']) await button(key).tap()
+  await page.getByText('售价12元').waitFor()
+  await button('关闭').tap()
   await page.getByRole('button', { name: '3000元' }).tap()
   await page.getByText('支付金额2900.00元').waitFor()
   await reads('充值 3000.00 元赠送：300 积分，150 成长值，优惠券X2')
@@ -246,9 +250,19 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await page.getByText('jiren@example.com').waitFor()
   const second = { withdraw_type: 'bank', branch_bank_name: '示例银行', bank_account: '6200000000000104' }
   expect(accounts()).toMatchObject([first, { ...person, ...second, is_default: 0 }])
+
+  // An account at WeChat has no number. It is offered first.
+  await page.getByRole('button', { name: 'jiren@example.com' }).tap()
+  await button('新增账户').tap()
+  await field('姓名').fill('孙济仁')
+  await field('手机号码').fill('13800000104')
+  await button('保存').tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  expect(accounts()[2]).toMatchObject({ ...person, withdraw_type: 'wechatpay', bank_account: '' })
 })
 
-test('a visitor sees the balance after the login, without a recharge while there is none, and goes back', async () => {
+test('a visitor sees the balance after the login, without recharges and withdrawals while there are none', async () => {
+  const { page } = app
   app.shop.state.faults.set('/memberrecharge/api/memberrecharge/config', { kind: 'refuse' })
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
@@ -259,6 +273,41 @@ test('a visitor sees the balance after the login, without a recharge while there
   await expect.poll(() => app.page.getByRole('button', { name: '充值' }).count()).toBe(0)
   await button('返回').tap()
   await arrived('/pages/member/index/index')
+
+  await page.route('**/api/memberwithdraw/info*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...data, config: { is_use: 0 } } } })
+  })
+  await page.goto(`${member}/apply_withdrawal/apply_withdrawal`)
+  await arrived('/pages/member/index/index')
+})
+
+test('the login leads a visitor back to what was to be seen', async () => {
+  const { page } = app
+  const back = () => decodeURIComponent(new URL(page.url()).searchParams.get('back') ?? '')
+  const fenxiao = '/otherpages/fenxiao'
+  for (const screen of [
+    `${member}/account/account`,
+    '/otherpages/recharge/order_list/order_list',
+    `${fenxiao}/index/index`,
+    `${fenxiao}/order/order`,
+    `${fenxiao}/bill/bill`,
+    `${fenxiao}/withdraw_list/withdraw_list`,
+  ]) {
+    await page.goto(screen)
+    await button('立即登录').tap()
+    await expect.poll(back).toBe(screen)
+  }
+  for (const screen of [
+    `${member}/apply_withdrawal/apply_withdrawal`,
+    `${member}/withdrawal/withdrawal`,
+    `${fenxiao}/withdraw_apply/withdraw_apply`,
+    `${fenxiao}/level/level`,
+  ]) {
+    await page.goto(screen)
+    await expect.poll(back).toBe(screen)
+  }
 })
 
 test('a refused change of the default account isn’t shown as done, and the former one can be deleted', async () => {
