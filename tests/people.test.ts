@@ -49,6 +49,10 @@ test('a customer who hasn’t ordered for too long leaves the salesman’s list,
   page.on('request', (request) => (asked += Number(request.url().includes('myTeamList'))))
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card(customer.nickname).waitFor()
+  await page
+    .getByRole('timer')
+    .getByText(/^0天00:0[45]:\d\d$/)
+    .waitFor()
   letPass(patience)
   await page.clock.fastForward(310_000)
   await card(customer.nickname).waitFor({ state: 'detached' })
@@ -60,6 +64,7 @@ test('a manager gets through the team to the customers of a salesman', async () 
   const { page } = app
   await app.openAs('heshuting', `${list}?level=1&salesman_id=19`)
   await card('赵明远').tap()
+  await shows('上级：赵明远 客户数：3 销售订单')
   await card('林佳怡').tap()
   await card('东方大药房').waitFor()
   await page.getByText('我的客户', { exact: true }).waitFor()

@@ -149,7 +149,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   expect(details).toMatchObject([{ task_id: '4' }])
 })
 
-test('a salesman sees the rewards for the tasks of a month', async () => {
+test('a salesman sees the current tasks, and a manager the rewards for those of an earlier month', async () => {
   await answer('/rewardList', {
     data: [
       {
@@ -162,6 +162,10 @@ test('a salesman sees the rewards for the tasks of a month', async () => {
       },
     ],
   })
+  await open('linxiao', 'businessMyTask/businessMyTask')
+  await shows('我的任务 林晓 上级：赵明远 任务概况')
+  await app.expectWays({ 查看数据统计: 'echarts/echarts' })
+
   const asked = app.sentTo('/rewardList')
   await open('heshuting', 'awardList/awardList?salesman_id=15&month=2026-12')
   await shows(

@@ -240,6 +240,15 @@ test('a salesman registers goods that a customer wanted in vain', async () => {
   // The next shortage may be a different customer's.
   await open('linxiao', 'stockout/stockout')
   await shows('客户 点击选择客户')
+
+  // Salesmen without customers register shortages of their own.
+  await answer('/myTeamList', { total: 0, data: [] })
+  await page.reload()
+  await field('商品名称').fill('板蓝根颗粒')
+  expect(await field('客户').count()).toBe(0)
+  for (const name of ['商品规格', '厂家', '缺货数量']) await field(name).fill('1')
+  await button('提交').tap()
+  await expect.poll(() => asked[1]).toMatchObject({ salesman_id: '15', member_id: '15' })
 })
 
 test('a salesman sees the shop’s own page of sales', async () => {
