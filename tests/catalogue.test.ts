@@ -155,6 +155,12 @@ test('the national agent sees what was sold of each goods item, and opens the or
     .poll(() => read(cards().first()))
     .toContain(`销售量：${total_order_count} 销售额：￥${total_order_money.toFixed(2)}`)
 
+  await button('请选择下单客户').tap()
+  await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('康宁')
+  await page.getByRole('button', { name: '康宁大药房' }).tap()
+  await button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ member_id: '101' })
+
   await button('筛选').tap()
   await button('开始时间').tap()
   const picker = page.getByRole('dialog', { name: '开始时间' })
@@ -171,6 +177,7 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await expect
     .poll(() => asked.at(-1))
     .toMatchObject({
+      member_id: '101',
       is_ifstock: '1',
       start_time: new Date().toLocaleDateString('sv-SE'),
       end_time: '',

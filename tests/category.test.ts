@@ -15,7 +15,9 @@ test('a customer orders from the category tab without leaving it', async () => {
   const { page, shop } = app
   await openAs('jiren', route)
   await button('中成药').tap()
+  await button('心脑血管中药').tap()
   const card = page.locator('.quick-card').first()
+  await card.getByRole('heading', { name: '复方丹参片' }).waitFor()
   const plus = card.getByRole('button', { name: /^增加/ })
   await plus.tap()
   await told('加入购物车成功')
@@ -156,14 +158,24 @@ test('a lost advert leaves the categories below it in view', async () => {
   await expect.poll(async () => (await advert.boundingBox())?.height).toBeLessThan(100)
 })
 
-test('categories lead to their goods, and some show them at once', async () => {
+test('every category leads to its own goods, whatever the layout, and some show them at once', async () => {
   const { page, shop } = app
-  setCategory(shop.state.layouts, '3', '2')
   await openAs('jiren', route)
+  for (const [level, template, category_id, ...names] of [
+    ['1', '2', 3, '中药饮片'],
+    ['2', '1', 202, '中成药', '心脑血管中药'],
+    ['3', '1', 10301, '高血压'],
+    ['3', '3', 10302, '心脑血管用药', '血脂与抗栓'],
+    ['3', '2', 103, '心脑血管用药'],
+  ] as const) {
+    setCategory(shop.state.layouts, level, template)
+    await page.goto(route)
+    for (const name of names) await button(name).tap()
+    await page.waitForURL(`**/pages/goods/list/list?category_id=${category_id}`)
+  }
+  await page.getByRole('heading', { name: '苯磺酸氨氯地平片' }).waitFor()
+
+  await page.goBack()
   await button('药房服务').tap()
   await page.getByText('药师继续教育课程').waitFor()
-  await button('西药').tap()
-  await button('高血压').tap()
-  await page.waitForURL('**/pages/goods/list/list?*')
-  await page.locator('.goods-card').first().waitFor()
 })

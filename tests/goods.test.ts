@@ -32,6 +32,9 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
   // This specification has wholesale prices of its own.
   await expect.poll(() => price().innerText()).toBe('￥10.71 ~ ￥11.42')
+  await expect
+    .poll(() => read(page.locator('.screen')))
+    .toMatch(/阶梯价 ￥11.42 10盒起批 ￥10.71 50盒起批.*推广佣金 ￥0.60/)
   // A shared link leads to it, and names the customer.
   await button('分享').tap()
   await told('链接已复制')
@@ -45,13 +48,14 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
 })
 
-test('a goods screen says what its goods cost, and what is offered with them', async () => {
-  const { page, shop } = app
-  for (const [name, facts] of Object.entries({
-    川贝枇杷膏: [
-      '限购20,售卖20个商品后恢复原价 距结束仅剩',
+const syrup = goodsNamed('川贝枇杷膏').goods_id
+
+test.each<[name: string, facts: string[], links: Record<string, string>]>([
+  [
+    '川贝枇杷膏',
+    [
+      '限购20,售卖20个商品后恢复原价 距结束仅剩 0',
       '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶',
-      '医保编码：X99Y2010201',
       '快递 买家承担',
       '急支糖浆 ￥13.70',
       '推广佣金 ￥1.11',
@@ -59,30 +63,62 @@ test('a goods screen says what its goods cost, and what is offered with them', a
       '促销 满减 秋冬常备药满减',
       '组合套餐 秋冬感冒组合 复方感冒灵颗粒 14g×10袋 溪堤中药',
       '￥11.09 套餐2盒',
-      '评价(2) 查看全部',
     ],
-    阿莫西林胶囊: ['￥7.02 ~ ￥7.49￥7.80', '阶梯价 ￥7.49 10盒起批 ￥7.02 50盒起批'],
-    布地奈德鼻喷雾剂: ['开通铂金采购卡，预计可省2.41元', '买2 需购买以下商品 鼻炎康片x1'],
-    复方丹参片: [
+    {
+      急支糖浆: addressOf('急支糖浆'),
+      复方感冒灵颗粒: addressOf('复方感冒灵颗粒'),
+      客服: `/otherpages/chat/room/room?sku_id=${syrup}0&type=discount&type_id=${syrup}`,
+    },
+  ],
+  [
+    '复方丹参片',
+    [
+      '开通铂金采购卡，预计可省1.31元',
       '换购：以下商品 任选1种 菊花决明子茶',
       '单次购买本商品10盒+9.90元换购1瓶桂圆枸杞膏 200g,限购2盒',
       '慢病用药交流群',
     ],
-  })) {
-    await openAs('kangning', addressOf(name))
-    for (const fact of facts) await expect.poll(() => read(page.locator('.screen'))).toContain(fact)
-    await expect
-      .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
-      .toBe(mainSku(goodsNamed(name)))
-    // The bar stays in view below the long description.
-    const bar = await button('购物车').boundingBox()
-    expect(bar?.y).toBeLessThan(740)
+    { 开通: '/otherpages/member/card_buy/card_buy?level_name=铂金采购卡' },
+  ],
+  ['护腰带', ['护腰带/'], { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2' }],
+])('the screen of %s says what is offered with it, and leads there', async (name, facts, links) => {
+  const { page, shop } = app
+  await openAs('kangning', addressOf(name))
+  for (const fact of facts) await expect.poll(() => read(page.locator('.screen'))).toContain(fact)
+  await expect
+    .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
+    .toBe(mainSku(goodsNamed(name)))
+  // The bar stays in view below the long description.
+  expect((await button('购物车').boundingBox())?.y).toBeLessThan(740)
+  for (const [label, address] of Object.entries(links)) {
+    await page
+      .getByRole('button', { name: new RegExp(`^${label}`) })
+      .first()
+      .tap()
+    await page.waitForURL((url) => decodeURI(url.href).endsWith(address))
+    await page.goBack()
   }
 })
 
-test('a customer receives a coupon on the goods screen, and reads what others think of the goods', async () => {
+test('goods that are only sold with others bring them into the cart, as many as the selector says', async () => {
   const { page, shop } = app
-  const goods = goodsNamed('玻璃酸钠滴眼液')
+  await openAs('kangning', addressOf('布地奈德鼻喷雾剂'))
+  await expect.poll(() => read(page.locator('.screen'))).toContain('买2 需购买以下商品 鼻炎康片x1')
+  await button('当前为主商品,点击加入购物车').tap()
+  const quantity = selector().getByLabel('购买数量')
+  expect(await quantity.inputValue()).toBe('2')
+  await quantity.fill('5')
+  await quantity.blur()
+  await selector().getByText('鼻炎康片x2').waitFor()
+  await selector().getByRole('button', { name: '加入购物车' }).tap()
+  await told('加入购物车成功')
+  expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 5 }, { num: 2 }])
+})
+
+test('a customer receives a coupon on the goods screen, and reads all about the goods', async () => {
+  const { page, context, shop } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const goods = goodsNamed('布洛芬缓释胶囊')
   const review = {
     member_headimg: '',
     member_name: '康宁大药房',
@@ -116,6 +152,12 @@ test('a customer receives a coupon on the goods screen, and reads what others th
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
   await button('确定').tap()
 
+  await page.getByText('最大优惠价￥14.36').waitFor()
+  await button('复制').tap()
+  await told('内容已复制')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`X99Y${goods.goods_id}`)
+  await button('售后保障').tap()
+  await page.getByText('除质量问题外，售出后不予退换').waitFor()
   await page.getByRole('button', { name: '评价(2) 查看全部' }).tap()
   await page.getByRole('tab', { name: '全部(2)' }).waitFor()
   const reviews = page.getByRole('article')
@@ -150,15 +192,22 @@ test.each([
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
 })
 
-test('a visitor is asked to log in, and then sees the price', async () => {
+test('a visitor is asked to log in, and then sees the price on the screen that somebody has shared', async () => {
   const { page } = app
   await page.goto(`${addressOf('川贝枇杷膏')}&source_member=102`)
   await expect.poll(() => price().innerText()).toBe('￥登录可见')
+  await button('客服').tap()
+  await button('立即登录').tap()
+  await page.waitForURL(
+    (url) => decodeURIComponent(url.searchParams.get('back') ?? '') === addressOf('川贝枇杷膏'),
+  )
+  await page.goBack()
   await button('加入购物车').tap()
   await button('立即登录').tap()
   await logIn('kangning')
   await expect.poll(() => price().innerText()).toMatch(/^￥\d/)
   expect(page.url()).toContain(addressOf('川贝枇杷膏'))
+  expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
 })
 
 test('a customer without approval reads why the goods can’t be bought', async () => {
@@ -208,6 +257,10 @@ test('a package is put into the cart, unless the shop refuses it', async () => {
   await add.tap()
   await told('库存不足')
   expect(sets()).toMatchObject([{ num: 2 }])
+  await sheet.getByLabel('数量').fill('1')
+  await add.tap()
+  await told('加入购物车成功')
+  expect(sets()).toMatchObject([{ num: 3 }])
 })
 
 test('if the shop refuses to show goods, the customer reads why, and "重试" loads them', async () => {

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -11,12 +12,21 @@ const cartButton = () => app.page.getByRole('button', { name: new RegExp(`：${g
 test('a customer puts goods into the cart from a list, and adds more of them later', async () => {
   await app.openAs('kangning', list)
   const sheet = app.page.getByRole('dialog', { name: '加入购物车' })
+  /** What the customer reads there, on one line. */
+  const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
+  const price = '￥16.07￥18.90 惠后约￥14.36 建议零售价：￥30.90'
+  const stock = app.shop.state.stock.of(mainSku(goodsNamed(goods)))
+  await expect
+    .poll(() => read(app.page.getByRole('article').filter({ hasText: goods })))
+    .toContain(`特价 ${goods} 岚川制药 热销 ${price} 库存：${stock} 单位：盒 规格：0.3g×20粒 效期：20`)
 
   await cartButton().tap()
+  await expect.poll(() => read(sheet)).toContain(price)
+  await sheet.getByText('提示：当前商品优惠不限制购买数量').waitFor()
   await sheet.getByLabel('购买数量', { exact: true }).fill('4')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('加入购物车成功')
-  await cartButton().getByText('4', { exact: true }).waitFor()
+  await app.button(`加入购物车（已有4盒）：${goods}`).getByText('4', { exact: true }).waitFor()
 
   await cartButton().tap()
   await sheet.getByRole('button', { name: '增加' }).tap()

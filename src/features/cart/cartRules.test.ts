@@ -1,8 +1,14 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
 import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
 import { handleCartData, mayBuy, possibleNum } from './cartRows'
-import { bargainPriceMessageNodes, minBuyMessageNodes, wholesalePriceMessageNodes } from './cartTips'
+import {
+  bargainPriceMessageNodes,
+  lineTips,
+  minBuyMessageNodes,
+  wholesalePriceMessageNodes,
+} from './cartTips'
 import { noCartLine } from './contract'
 
 type Sent = Record<string, unknown>
@@ -91,6 +97,22 @@ test.each<[Sent, string | undefined]>([
   [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
 ])('a line with %j has the tip %s', (sent, text) => {
   expect(minBuyMessageNodes(lineOf(sent))?.text).toBe(text)
+})
+
+test.each<[Sent, string[]]>([
+  [
+    { ...wholesale(tiers.slice(1)), num: 5, min_buy: 5 },
+    ['提示：符合购买规则！', '提示：当前限购活动起购数量为10盒,小于10盒将不享受折扣'],
+  ],
+  [
+    { promotion_label: 'discount', num: 1, goods_min: 2 },
+    ['提示：当前商品优惠起购数量为2，小于2将不享受优惠'],
+  ],
+  [{ num: 5, min_buy: 5, sale_control: { view_price: 1, is_member_by: 0 } }, []],
+])('below a line with %j, a customer reads %j', (sent, tips) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  expect(lineTips(lineOf(sent)).map(({ text }) => text)).toEqual(tips)
 })
 
 test.each<[Sent, number]>([
