@@ -388,6 +388,8 @@ test('a forgotten password can be replaced', async () => {
   await field('动态码').waitFor()
   // After a step back the code is still valid.
   await page.goBack()
+  // A number that got no code doesn't count.
+  await field('手机号').fill('13800000104')
   await button('输入动态码').tap()
   await page.getByText('动态码已发送至 13800000101').waitFor()
   const code = lastCode()

@@ -64,6 +64,9 @@ test('a customer changes, chooses and deletes addresses', async () => {
   await expect.poll(() => card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周大宁')
+  // The choice begins with the present region.
+  await button('西藏自治区-拉萨市-城关区').tap()
+  await button('确定').tap()
   await field('联系电话').fill('0571-88888888')
   await button('保存').tap()
   await page.getByText('请输入正确的手机号').waitFor()

@@ -154,13 +154,16 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await expect.poll(menu).toEqual(['收货地址'])
 
   await button('我的关注').tap()
-  await expect.poll(() => row('六味地黄丸')).toMatch(/^六味地黄丸 200丸 规格：200丸 .* ￥13\.41$/)
+  const pill = /^六味地黄丸 200丸 规格：200丸 库存：\d+ 效期：[\d-]+ 厂家：云汀本草 ￥13\.41$/
+  await expect.poll(() => row('六味地黄丸')).toMatch(pill)
   await expect.poll(() => row('血糖试纸')).toMatch(/ 需医疗器械许可证$/)
   await page.goBack()
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
   await page.getByRole('heading', { name: yesterday }).waitFor()
   await expect.poll(() => row('六味地黄丸')).toMatch(/ ￥13\.41 已售61瓶$/)
+  await button('管理').tap()
+  expect((await button('删除').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await button('六味地黄丸').tap()
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
   await page.getByRole('heading', { name: '六味地黄丸' }).first().waitFor()
@@ -177,6 +180,9 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
       `订单号：${order.order_no} ${completed} 康宁大药房 ¥${(order.money.pay_money / 100).toFixed(2)} ` +
         `发票号码：${26_000_000 + order.order_id} 发票代码：044002600111 点击查看电子发票 下载发票PDF`,
     )
+  const download = page.waitForEvent('download')
+  await page.getByRole('article').filter({ hasText: order.order_no }).getByText('下载发票PDF').tap()
+  expect((await download).suggestedFilename()).toBe(`发票${26_000_000 + order.order_id}.pdf`)
 
   // A salesman sees those of the customer, and can't change them.
   const { member_id } = memberOf('jiren')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { checkPassword } from '../shop/account/passwords.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -64,6 +65,11 @@ test('a member without a phone number adds one, and then sets a password with a 
   await field('确认密码').fill(long)
   await button('保存').tap()
   await page.getByText('新密码长度不能大于30位').waitFor()
+  await field('当前密码').fill('chengxi88')
+  for (const name of ['新密码', '确认密码']) await field(name).fill('chengxi77')
+  await button('保存').tap()
+  await arrived(profile)
+  expect(checkPassword('chengxi77', memberOf('kangning_xi').password)).toBe(true)
 })
 
 test('a member who binds a number for the payment password gets back to it, and can go on to the checkout', async () => {

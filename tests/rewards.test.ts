@@ -20,6 +20,7 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
   shop.state.faults.set('/api/membersignin/signin', { kind: 'refuse', message: '签到人数过多', times: 1 })
   await openAs('kangning', '/otherpages/member/signin/signin')
   await page.getByText('已连续签到 6 天').waitFor()
+  await page.getByText(new Date().toLocaleDateString('sv')).waitFor()
   await page.getByText('每日签到奖励5积分、1成长值').waitFor()
   await page.getByText('连续签到7天，额外奖励20积分、5成长值').waitFor()
   await page.getByText('+25 今日积分').waitFor()
@@ -58,6 +59,10 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
     await page.waitForURL(`**${address}`)
     await page.goBack()
   }
+  const points = '/otherpages/member/point/point'
+  await page.goto(`/otherpages/member/signin/signin?back=${points}`)
+  await button('返回').tap()
+  await page.waitForURL(`**${points}`)
 })
 
 test('a customer sees the invited friends, and invites more with a poster or a link', async () => {
@@ -66,6 +71,9 @@ test('a customer sees the invited friends, and invites more with a poster or a l
   await openAs('kangning', '/otherpages/member/invite_friends/invite_friends')
   const year = new Date().getFullYear()
   await page.getByText(`活动时间：${year}-01-01至${year}-12-31`).waitFor()
+  for (const text of ['可得5.00元红包奖励', '可得50积分', '可得1张优惠券', '奖励上限为20人']) {
+    await page.getByText(text).waitFor()
+  }
   const latest = shop.state.referrals.find(({ nickname }) => nickname === '春晖大药房')
   const joined = new Date((latest?.create_time ?? 0) * 1000).toLocaleString('sv')
   const friend = page.getByRole('listitem').filter({ hasText: '春晖大药房' })
