@@ -113,6 +113,7 @@ test('a refund is withdrawn and asked for again', async () => {
     await app.button(answer).tap()
   }
   await app.told('撤销成功')
+  await reads('退款失败', card)
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
 
@@ -334,16 +335,39 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.waitForURL('**/pages/member/index/index')
 })
 
-test.each([
-  ['scans codes', ['qr_code'], '点击扫码'],
-  ['types them if the browser’s scanner has no service behind it', undefined, '确认'],
-])('a verifier %s', async (_, formats, name) => {
-  await app.page.addInitScript((formats) => {
-    const getSupportedFormats = () => (formats ? Promise.resolve(formats) : Promise.reject(new Error()))
-    Object.assign(window, { BarcodeDetector: { getSupportedFormats } })
-  }, formats)
+test('a verifier scans a code with the camera, and can also type it', async () => {
+  const { page } = app
+  const code = codeOf(lineOf('藿香正气口服液').order)
+  await page.addInitScript((rawValue) => {
+    class BarcodeDetector {
+      static getSupportedFormats = () => Promise.resolve(['qr_code'])
+      detect = () => Promise.resolve([{ rawValue }])
+    }
+    const camera = document.createElement('canvas')
+    const picture = camera.getContext('2d')
+    const getUserMedia = () => {
+      // A film without new pictures doesn't begin.
+      setInterval(() => picture?.fillRect(0, 0, 1, 1), 50)
+      return Promise.resolve(camera.captureStream())
+    }
+    Object.assign(window, { BarcodeDetector })
+    Object.assign(navigator.mediaDevices, { getUserMedia })
+  }, code)
   await app.openAs('linxiao', '/otherpages/verification/index/index')
-  await app.button(name).waitFor()
+  await app.button('点击扫码').tap()
+  await reads('订单明细 藿香正气口服液')
+  await page.goBack()
+  await app.button('手动输入').tap()
+  await app.field('核销码').waitFor()
+})
+
+test('a verifier types codes if the browser’s scanner has no service behind it', async () => {
+  await app.page.addInitScript(() => {
+    const getSupportedFormats = () => Promise.reject(new Error())
+    Object.assign(window, { BarcodeDetector: { getSupportedFormats } })
+  })
+  await app.openAs('linxiao', '/otherpages/verification/index/index')
+  await app.button('确认').waitFor()
 })
 
 test('if there can be no refund, the user reads the shop’s reason, and gets back to the list of orders', async () => {

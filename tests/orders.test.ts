@@ -14,28 +14,32 @@ const ordersOf = (username: string) => app.shop.state.orders.of(app.memberOf(use
 const card = (text: string) => app.page.getByRole('article').filter({ hasText: text }).first()
 const tap = (text: string, name: string) => card(text).getByRole('button', { name, exact: true }).tap()
 
-test('the list shows the price of each order, and what can be done with it', async () => {
+test('the list shows the state and price of each order, and what can be done with it', async () => {
   await app.openAs('kangning', list)
+  /** The cards without their goods. */
   const cards = async () => {
     const texts = await app.page.getByRole('article').allInnerTexts()
-    return texts.map((text) => text.replace(/\s+/g, ' ').replace(/^.*?(?=共\d)/, ''))
+    return texts.map((text) => text.replace(/\s+/g, ' ').replace(/^订单号：DD\d+ (\S+) .*?(?=共\d)/, '$1 '))
   }
   await expect
     .poll(cards)
     .toEqual([
       expect.stringMatching(
-        /^共11件商品 实付款：￥127.70 结算方式 在线支付 剩余时间： 00:2\d:\d\d 关闭订单 代支付 支付$/,
+        /^待付款 共11件商品 实付款：￥127.70 结算方式 在线支付 剩余时间： 00:2\d:\d\d 关闭订单 代支付 支付$/,
       ),
-      expect.stringMatching(/^共2件商品 实付款：￥27.40 结算方式 对公转账 .* 上传凭证 关闭订单$/),
-      '共3件商品 实付款：￥52.70 结算方式 在线支付 再次购买',
-      '共4件商品 实付款：￥194.40 结算方式 在线支付 再次购买',
-      '共38件商品 实付款：￥140.00 结算方式 在线支付 确认收货',
-      '共1件商品 实付款：￥199.00 结算方式 在线支付 再次购买',
-      '共1件商品 实付款：￥9.90 结算方式 在线支付 再次购买',
-      '共4件商品 实付款：￥76.40 结算方式 在线支付 查看物流 确认收货',
-      '共1件商品 实付款：￥58.60 结算方式 在线支付 查看物流 确认收货',
-      '共2件商品 实付款：￥360.00 结算方式 在线支付 评价 再次购买',
+      expect.stringMatching(/^待付款 共2件商品 实付款：￥27.40 结算方式 对公转账 .* 上传凭证 关闭订单$/),
+      '待发货 共3件商品 实付款：￥52.70 结算方式 在线支付 再次购买',
+      '待发货 共4件商品 实付款：￥194.40 结算方式 在线支付 再次购买',
+      '已发货 共38件商品 实付款：￥140.00 结算方式 在线支付 确认收货',
+      '待使用 共1件商品 实付款：￥199.00 结算方式 在线支付 再次购买',
+      '待提货 共1件商品 实付款：￥9.90 结算方式 在线支付 再次购买',
+      '已发货 共4件商品 实付款：￥76.40 结算方式 在线支付 查看物流 确认收货',
+      '已发货 共1件商品 实付款：￥58.60 结算方式 在线支付 查看物流 确认收货',
+      '已完成 共2件商品 实付款：￥360.00 结算方式 在线支付 评价 再次购买',
     ])
+  expect((await card('急支糖浆').innerText()).replace(/\s+/g, ' ')).toMatch(
+    /急支糖浆 100ml 规格：100ml 单位：瓶 效期：[-\d]+ 厂家：溪堤中药 ￥13.70 ×2 共2件/,
+  )
 
   const json = { code: 0, data: { evaluate_audit: 1, evaluate_show: 1, evaluate_status: 0 } }
   await app.page.route('**/api/goodsevaluate/config', (route) => route.fulfill({ json }))
