@@ -34,6 +34,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
     times: 1,
   })
   await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
+  await page.getByText('1天前获得 8.8元红包').waitFor()
   const start = page.getByRole('button', { name: '立即抽奖' })
   await start.tap()
   await told('活动太火爆，请稍后再试')
@@ -202,6 +203,9 @@ test('two customers split a red packet after the first has invited the second', 
   const lastDay = dayText(Date.now() / 1000 + 19 * 86_400)
   await reads(packet, `双人采购红包 2名好友瓜分20元红包 有效期：${lastDay} 23:59:59 ￥20.00 去瓜分`)
   await page.getByText('双人采购红包').tap()
+  await button('活动说明').tap()
+  await reads(popup('活动规则'), ` - ${lastDay} 23:59:59 活动说明: 集齐2位客户即可瓜分红包`)
+  await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
@@ -449,6 +453,8 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   const [order] = shop.state.orders.of(customer.member_id)
   const [sent] = shop.state.blindBoxes
   if (sent) sent.sent = order
+  const [first] = shop.state.boxSales
+  if (first && cabinets[2]) shop.state.boxSales.push({ ...first, cabinet: cabinets[2] })
   await openAs('kangning', '/otherpages/blindBox/list/list')
   await tab('营养保健').tap()
   const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
@@ -474,8 +480,9 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     `养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：${timeText(end_time)}`,
   )
   await tab('已结束').tap()
-  await page.getByText('暂无数据').waitFor()
-  await tab('全部').tap()
+  await reads(rows.first(), '店庆福袋 已结束')
+  await tab('进行中').tap()
+  await reads(rows.first(), '养生惊喜盲盒')
   await button('我的奖品').tap()
   await reads(rows.first(), `红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`)
   await button('查看状态').tap()

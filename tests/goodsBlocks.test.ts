@@ -83,7 +83,10 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
 test('distribution goods can be followed and unfollowed, and a refusal changes nothing', async () => {
   const address = '/otherpages/diy/diy/diy?name=COMMISSIONS'
   const block = { controller: 'FenxiaoGoodsList', sources: 'category', categoryId: '1' }
-  app.shop.state.layouts.set('COMMISSIONS', { global: {}, value: [block] })
+  app.shop.state.layouts.set('COMMISSIONS', {
+    global: {},
+    value: [block, { ...block, sources: 'diy', goodsId: ['5', '7'] }],
+  })
   await app.page.goto(address)
   await app.page.waitForURL('**/otherpages/login/login/login?**')
   const asked = app.sentTo('/fenxiao/api/goods/page')
@@ -100,7 +103,10 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.button('取消关注').tap()
   await app.told('取消成功')
   await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
-  expect(asked[0]).toMatchObject({ page_size: '0', category_id: '1' })
+  expect(asked.slice(-2)).toMatchObject([
+    { page_size: '0', category_id: '1' },
+    { page_size: '0', goods_id_arr: '5,7' },
+  ])
   await app.page.getByRole('button', { name: '更多' }).tap()
   await app.page.waitForURL('**/otherpages/fenxiao/goods_list/goods_list')
 })
@@ -158,7 +164,13 @@ test('promotions show their goods with counts and prices, and lead to them and t
     const goodsId = [controller === 'Presale' ? box : 2]
     return { controller, sources: 'diy', goodsId, style: 2, list: [{ style: 2, title: controller }] }
   })
-  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value })
+  const pagesOfThree = {
+    controller: 'Groupbuy',
+    goodsCount: 4,
+    changeType: 2,
+    list: [{ style: 1, title: '翻页' }],
+  }
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [...value, pagesOfThree] })
   await app.openAs('jiren', '/')
   for (const { controller, card, goods, more, list } of kinds) {
     const block = page.getByRole('region', { name: controller })
@@ -171,4 +183,6 @@ test('promotions show their goods with counts and prices, and lead to them and t
     await page.waitForURL(`**${list}`)
     await page.goBack()
   }
+  const cards = page.getByRole('region', { name: '翻页' }).getByRole('button', { name: /￥/ })
+  await expect.poll(() => cards.count()).toBe(4)
 })

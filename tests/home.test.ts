@@ -78,6 +78,16 @@ test('the popup advert follows its link and shows until it is closed', async () 
   await page.goto('/')
   await page.getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => page.evaluate(() => localStorage.getItem('index_popwindow_count'))).toBe('-1')
+
+  // In a different mode, it comes back at each visit.
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: { openBottomNav: true, popWindow: { ...advert, count: '0' } },
+  })
+  await page.goto('/')
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.getByRole('button', { name: '分类' }).tap()
+  await page.getByRole('button', { name: '首页' }).tap()
+  await page.getByRole('button', { name: '查看活动' }).waitFor()
 })
 
 test('an invitation opens the registration once', async () => {

@@ -93,6 +93,7 @@ test('tabs around a page show the goods of each category, and keep their place',
   await tab('中成药').tap()
   const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
   await reads(goods, '￥11.80')
+  await reads(page.getByRole('button', { name: /^推荐 川贝枇杷膏/ }), '川贝枇杷膏 ￥22.14 ￥24.60')
   await goods.tap()
   await page.waitForURL('**/pages/goods/detail/detail**')
   await page.goBack()
@@ -139,6 +140,7 @@ test('visitors who have to log in come back to where they were', async () => {
     ['/otherpages/store_notes/note_list/note_list', '点赞'],
     ['/otherpages/game/turntable/turntable?id=4', '立即抽奖'],
     ['/otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒'],
+    ['/otherpages/blindBox/index/index?blindbox_id=2', '我的奖品'],
   ]
   for (const [address = '', name, place = address] of roads) {
     await page.goto(address)
@@ -148,4 +150,22 @@ test('visitors who have to log in come back to where they were', async () => {
     const back = new URL(page.url()).searchParams.get('back') ?? ''
     expect(decodeURIComponent(back)).toBe(place)
   }
+})
+
+test('screens of add-ons that are off say so and lead home', async () => {
+  const { page, shop } = app
+  shop.state.addons = {}
+  const words = {
+    'game/turntable/turntable?id=1': '商家未开启幸运抽奖',
+    'game/smash_eggs/smash_eggs?id=2': '商家未开启砸金蛋',
+    'hongbao/my_hongbao/my_hongbao': '商家未开启红包瓜分',
+    'blindBox/list/list': '商家未开启盲盒',
+    'store_notes/note_list/note_list': '商家未开启店铺笔记',
+    'store_notes/note_detail/note_detail?note_id=1': '商家未开启店铺笔记',
+  }
+  for (const [address, text] of Object.entries(words)) {
+    await openAs('jiren', `/otherpages/${address}`)
+    await told(text)
+  }
+  await page.waitForURL('**/pages/index/index/index')
 })
