@@ -62,13 +62,17 @@ test('a customer who hasn’t ordered for too long leaves the salesman’s list,
 
 test('a manager gets through the team to the customers of a salesman', async () => {
   const { page } = app
-  await app.openAs('heshuting', `${list}?level=1&salesman_id=19`)
+  await open('heshuting', 'business/business')
+  await page.getByRole('button', { name: '我的团队' }).tap()
   await card('赵明远').tap()
   await shows('上级：赵明远 客户数：3 销售订单')
   await card('林佳怡').tap()
   await card('东方大药房').waitFor()
   await page.getByText('我的客户', { exact: true }).waitFor()
   await counted(3)
+  // The way back leaves the team at once.
+  await page.goBack()
+  await expect.poll(app.address).toBe('business/business')
 })
 
 test('the national agent picks a customer for the goods list, and takes the choice back', async () => {
@@ -102,6 +106,17 @@ const customer = {
 }
 const person =
   '济仁诊所 所属区域：浙江省-杭州市-西湖区 客户账号：jiren 注册时间：2026-06-15 10:32:03 客户类型：诊所'
+
+const cartLine = {
+  cart_id: 1,
+  goods_name: '板蓝根颗粒',
+  price: '10.00',
+  discount_price: '8.00',
+  stock: '50',
+  stock_name: '充足',
+  num: 3,
+  attr: { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' },
+}
 
 const salesman = {
   member_id: 118,
@@ -146,6 +161,8 @@ test.each([
       path: '/myTeamList',
       text: `${person} 下单数：25 下单总额：¥5345.38 最后下单时间：2026-12-01 09:05:00`,
       orders: '&salesman_id=15',
+      // "重置" also empties the search.
+      afterReset: undefined,
       fields: { type: '1', member_id: '15', tab_state: '1', sort: 'reg_time', order: 'desc' },
     },
   ],
@@ -157,6 +174,7 @@ test.each([
       path: '/getMemberCountList',
       text: `${person} 客户电话：13800000104 业务员：林晓 下单数：25 下单总额：￥5345.38`,
       orders: '',
+      afterReset: '济仁',
       fields: {},
     },
   ],
@@ -172,6 +190,12 @@ test.each([
     足迹: '/otherpages/member/footprint/footprint?member_id=104',
     订单列表: `/pages/order/list/list?ifAllType=true&member_id=104${list.orders}`,
   })
+  const carts = app.sentTo('/cart/goodslists')
+  await answer('/cart/goodslists', [cartLine])
+  await button('购物车').tap()
+  await shows('板蓝根颗粒 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
+  expect(carts).toMatchObject([{ member_id: '104' }])
+  await page.goBack()
 
   await button('筛选').tap()
   await page.getByRole('combobox', { name: '客户类型' }).selectOption('连锁药店')
@@ -205,6 +229,11 @@ test.each([
       min_order_money: '2',
       max_order_money: '3',
     })
+  await button('筛选').tap()
+  await button('重置').tap()
+  await button('确定').tap()
+  await expect.poll(() => asked.at(-1)?.salesman_name).toBeFalsy()
+  expect(asked.at(-1)?.keyword).toBe(list.afterReset)
 })
 
 test('the national agent filters salesmen, and sees what each has sold', async () => {
@@ -269,6 +298,8 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   await answer('/getRegionList', [])
   await page.getByRole('button', { name: '浙江省区' }).tap()
   await app.told('选择区域没有子级区域!')
+  await page.getByRole('button', { name: '华东大区' }).tap()
+  await page.getByText('浙江省区').waitFor({ state: 'detached' })
   expect(asked).toMatchObject([
     { level: '', region_id: '' },
     { level: '2', region_id: '1' },

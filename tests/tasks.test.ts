@@ -47,7 +47,16 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
     ],
   })
   await answer('/salesmanTaskGoodsList', {
-    data: [{ ...goods, task_id: 4, name: '板蓝根颗粒推广', fulfil_num: '5', value: '20' }],
+    // A task can be for several goods.
+    data: ['板蓝根颗粒', '蓝芩口服液'].map((goods_name, index) => ({
+      ...goods,
+      goods_id: 7 + index,
+      goods_name,
+      task_id: 4,
+      name: '中成药推广',
+      fulfil_num: '5',
+      value: '20',
+    })),
   })
   await answer('/salesmanTaskGoodsDetail', {
     // An order can have several lines of the goods.
@@ -87,7 +96,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
       '月度单品销售任务 查看详情',
       '/salesmanTaskGoodsList',
       { type: '2' },
-      '板蓝根颗粒推广 5/20 板蓝根颗粒 OTC',
+      '中成药推广 5/20 板蓝根颗粒 OTC 中成药推广 5/20 蓝芩口服液',
     ],
   ] as const) {
     const sent = app.sentTo(path)
@@ -129,16 +138,15 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await shows(`任务名称： 板蓝根颗粒推广 任务类型： 月度单品销售额 任务期限： 2026-12-01 ${created}`)
   await chooseToday()
   await button('月销售总额任务').tap()
-  await field('更多类型').selectOption('月度客户扩展')
+  for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部'])
+    await field('更多类型').selectOption(type)
   const today = dateText(new Date())
   const days = { start_time: today, end_time: today }
   await expect
     .poll(() => asked)
     .toMatchObject([
       { start_time: '', end_time: '', type: '' },
-      { ...days, type: '' },
-      { ...days, type: '1' },
-      { ...days, type: '4' },
+      ...['', '1', '2', '3', '4', '5', ''].map((type) => ({ ...days, type })),
     ])
 
   const details = app.sentTo('/getSalesmanTaskDetail')

@@ -36,8 +36,10 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
   }
   await answer('/Salesman/info', salesman)
   await answer('/SalesmanWithdrawal/info', { config: { salesman_words: '提成' } })
+  const words = app.sentTo('/SalesmanWithdrawal/info')
   await open('linxiao', centre)
   await shows('林晓 上级：赵明远 杭州城西 累计提成 1234.50 可提现（元） 61.20')
+  expect(words).toMatchObject([{ type: 'order' }])
   await app.expectWays({
     我的邀请码: 'qrcodeInvitation/qrcodeInvitation?ifSalesman=true',
     '累计提成 1234.50': 'order/order?salesman_id=15',
@@ -194,6 +196,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
   await shows('jiren 济仁诊所 最近下单时间：2026-12-01 09:05:00')
   await page.getByRole('searchbox').fill('济仁')
   await button('搜索').last().tap()
+  await button('清空').tap()
   await narrow()
   await expect
     .poll(() => visits)
@@ -201,11 +204,12 @@ test('a manager finds the customers of a salesman by their orders and their visi
       { ...period, type: '2' },
       { ...period, type: '1' },
       { ...period, type: '1', keyword: '济仁' },
-      { ...narrowed, type: '1', keyword: '济仁' },
+      { ...period, type: '1' },
+      { ...narrowed, type: '1' },
     ])
 })
 
-test('a salesman registers goods that a customer wanted in vain', async () => {
+test('a shortage is registered for the chosen customer, or for a salesman without customers', async () => {
   const { page, shop } = app
   const asked = app.sentTo('/stockoutLog')
   await open('linxiao', 'stockout/stockout')
@@ -214,7 +218,8 @@ test('a salesman registers goods that a customer wanted in vain', async () => {
   await button('确定').tap()
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店', pressed: true }).waitFor()
-  await page.goBack()
+  await button('确定').tap()
+  await shows('客户 仁和堂药店')
   const entries = {
     商品名称: '板蓝根颗粒',
     商品规格: '10g×20袋',
