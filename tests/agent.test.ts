@@ -74,6 +74,36 @@ test('the variety list shows what its link and a search ask for, and offers only
   }
   await app.button('清空').tap()
   await additions.first().waitFor()
+  await words.fill('铝碳酸镁咀嚼片')
+  await words.press('Enter')
+  await app.button('选规格：铝碳酸镁咀嚼片').tap()
+  await page.getByRole('dialog').getByText('铝碳酸镁咀嚼片').first().waitFor()
+  await page.goBack()
+  await words.fill('荆翘清感颗粒')
+  await words.press('Enter')
+  await app.button('荆翘清感颗粒').tap()
+  await page.waitForURL(`**/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
+})
+
+test('the customer picker shows the salesman’s own customers, finds them by name, and marks the chosen one', async () => {
+  const { page, shop } = app
+  const customer = app.memberOf('kangning')
+  const chosen = { memeber_id: String(customer.member_id), memeber_text: customer.nickname }
+  const asked = app.sentTo('/staff/api/salesman/myTeamList')
+  await app.openAs(
+    'linxiao',
+    `/otherpages/selectMember/selectMember?${new URLSearchParams({ type: 'salseman', ...chosen })}`,
+  )
+  const mark = page.getByRole('button', { pressed: true })
+  await expect
+    .poll(async () => (await mark.innerText()).replace(/\s+/g, ' '))
+    .toContain(`康宁大药房 ${customer.mobile} 账号： kangning 客户等级： `)
+  await mark.getByText(customer.member_label_name ?? '', { exact: true }).waitFor()
+  await mark.getByText(shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address ?? '').waitFor()
+  await page.getByPlaceholder('请输入客户名称/账号').fill('济仁')
+  await mark.waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: '济仁诊所' }).waitFor()
+  expect(asked.at(-1)).toMatchObject({ type: '1', keyword: '济仁' })
 })
 
 test('when a salesman switches to a different customer, nothing of the former one is left in any tab', async () => {

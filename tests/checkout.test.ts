@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { packages, pricesOf } from '../shop/catalogue/offers/bundlings.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import type { PaymentGoods } from '../src/features/checkout/contract.ts'
 import { useApp } from './support/app.ts'
@@ -53,7 +55,7 @@ const yuan = (cents: number) => `￥${(cents / 100).toFixed(2)}`
 
 test('an order is made with all that its customer has chosen, and costs what the checkout lists', async () => {
   const { page, shop, context } = app
-  const { member_id, mobile } = app.memberOf('kangning')
+  const { member_id } = Object.assign(app.memberOf('kangning'), { mobile: '13900000101' })
   const types = typesOf('1,7,9').map((type) => ({ ...type, only: undefined }))
   for (const type of types) shop.state.coupons.give(type, member_id)
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -64,6 +66,8 @@ test('an order is made with all that its customer has chosen, and costs what the
   })
   const proposed = app.sentTo('/api/ordercreate/payment')
   await buy('复方丹参片', 12)
+  // The button is in view, however long the order is.
+  expect((await app.button('提交订单').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   expect(proposed[0]).toMatchObject({
     num: '12',
     default_store_id: '2',
@@ -72,9 +76,9 @@ test('an order is made with all that its customer has chosen, and costs what the
   })
 
   await app.button('门店自提').tap()
-  await expect.poll(() => app.field('预留手机').inputValue()).toBe(mobile)
+  await expect.poll(() => app.field('预留手机').inputValue()).toBe('13900000101')
   await app.field('预留手机').fill('13900000102')
-  await page.getByRole('button', { name: /^城北提货点/ }).tap()
+  await app.button('城北提货点 营业时间：08:30-20:00 地址：浙江省-杭州市-西湖区 示例大道 88 号').tap()
   const store = page.getByRole('dialog').getByRole('listitem').first()
   await expect
     .poll(() => store.innerText())
@@ -96,6 +100,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   await app.button('营养保健券').tap()
   await app.button('确定').tap()
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
+  const usual = (await sums()).商品总金额 ?? ''
   await page.getByRole('button', { name: /开通铂金采购卡/ }).tap()
   await app.button('季卡 ￥49/季').tap()
   await page.getByText('对公转账').tap()
@@ -111,6 +116,8 @@ test('an order is made with all that its customer has chosen, and costs what the
   await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00', 优惠券: '减￥30.00' })
   const shown = { ...(await sums()), 合计: await total() }
   const points = await page.getByText(/积分可抵扣/).innerText()
+  const saved = await page.getByText(/本单预计可省/).innerText()
+  const line = (await page.getByRole('article').innerText()).replace(/\s+/g, '')
 
   await app.button('提交订单').tap()
   await app.told('交易成功')
@@ -125,7 +132,7 @@ test('an order is made with all that its customer has chosen, and costs what the
     buyer_message: '请周五前送达',
     lines: [{ num: 12 }, { num: 2 }],
   })
-  const { money } = order
+  const { money, lines } = order
   expect(shown).toEqual({
     商品总金额: yuan(money.goods_money),
     优惠券: `减${yuan(money.coupon_money)}`,
@@ -133,8 +140,102 @@ test('an order is made with all that its customer has chosen, and costs what the
     客户卡: `+${yuan(money.member_card_money)}`,
     合计: yuan(money.pay_money),
   })
+  const [main, tea] = lines
+  const paid = (main?.charges ?? []).map(({ price, num }) => `${yuan(price)}x${num}`)
+  expect(line).toContain(`${paid.join('')}请选择换购商品：`)
+  expect(line).toContain(`单价：${yuan(tea?.charges[0]?.price ?? 0)}数量：2`)
+  const cost = (main?.charges ?? []).reduce((sum, { price, num }) => sum + price * num, 0)
+  expect(saved).toBe(`本单预计可省${(Number(usual.slice(1)) - cost / 100).toFixed(2)}元`)
   // A point is worth a cent.
   expect(points).toBe(`使用${money.point_money}积分可抵扣 ${yuan(money.point_money)}`)
+})
+
+test('a package’s checkout lists its goods, and what the package saves and its invoice costs', async () => {
+  const { page } = app
+  const [pack] = packages
+  if (!pack) throw new Error('no package')
+  const { prices, full, reduced } = pricesOf(pack)
+  await page.addInitScript(() => localStorage.setItem('comboOrderCreateData', '{"bl_id":1,"num":1}'))
+  await app.openAs('jiren', '/promotionpages/combo/payment/payment')
+  await app.button('门店自提').tap()
+  for (const [index, { goods, num }] of pack.parts.entries()) {
+    const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goods))
+    const text = await page.getByRole('article').nth(index).innerText()
+    for (const fact of [
+      goods.name,
+      attr_factory,
+      attr_specs,
+      attr_validity,
+      yuan(prices[index] ?? 0),
+      `x${num}`,
+    ])
+      expect(text).toContain(fact)
+  }
+  await page.getByRole('button', { name: '活动优惠 组合套餐' }).tap()
+  await page.getByRole('dialog').getByText(pack.name).waitFor()
+  await page
+    .getByRole('dialog')
+    .getByText(`- ${yuan(full - reduced)}`)
+    .waitFor()
+  await app.button('确定').tap()
+
+  const withoutInvoice = page.getByRole('button', { name: '发票 无需发票' })
+  const plain = await total()
+  await withoutInvoice.tap()
+  await app.button('需要').tap()
+  await expect.poll(total).not.toBe(plain)
+  await app.button('关闭').tap()
+  await expect.poll(total).toBe(plain)
+  await withoutInvoice.tap()
+  for (const name of ['需要', '纸质', '企业', '商品类别']) await app.button(name).tap()
+  await app.field('发票抬头').fill('济仁诊所')
+  await app.field('纳税人识别号').fill('91330106MA00000000')
+  await app.field('邮寄地址').fill('示例路 9 号')
+  await app.button('确定').tap()
+  await page.getByRole('button', { name: '发票 纸质发票(商品类别)' }).waitFor()
+  await expect.poll(sums).toMatchObject({ 发票邮寄费: '+￥8.00' })
+  const shown = { ...(await sums()), 合计: await total() }
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  const [order] = newOrders()
+  expect(order?.invoice).toEqual({
+    invoice_type: 1,
+    invoice_title_type: 2,
+    invoice_title: '济仁诊所',
+    taxpayer_number: '91330106MA00000000',
+    invoice_content: '商品类别',
+    invoice_full_address: '示例路 9 号',
+    invoice_email: '',
+  })
+  expect(shown).toEqual({
+    商品金额: yuan(reduced),
+    '税费(3%)': `+${yuan(order?.money.invoice_money ?? 0)}`,
+    发票邮寄费: '+￥8.00',
+    合计: yuan(order?.money.pay_money ?? 0),
+  })
+})
+
+test('an order shows the full reduction that it has reached, and what a larger order would bring', async () => {
+  const { page } = app
+  await buy('盐酸氨溴索口服溶液', 10)
+  await expect.poll(sums).toMatchObject({ 满减优惠: '减￥10.00', 运费: '+￥10.00' })
+  await app.button('活动优惠 满减送').tap()
+  for (const text of [
+    '秋冬常备药满减',
+    '购买可享受满100.00元减10.00元；满300.00元减40.00元',
+    '购物满300.00元包邮',
+  ])
+    await page.getByRole('dialog').getByText(text, { exact: true }).waitFor()
+})
+
+test('an order below the shop’s minimum can’t be submitted', async () => {
+  const { page } = app
+  await buy('对乙酰氨基酚片', 1)
+  await app.button('门店自提').tap()
+  await page.getByText('(订单不得小于20.00元)').waitFor()
+  expect(await app.button('提交订单').isDisabled()).toBe(true)
 })
 
 test('a refused order says why, and can be submitted again', async () => {
@@ -369,7 +470,8 @@ test('a customer who submits before the order is calculated still sees what it c
   await page.getByText('支付成功').waitFor()
 })
 
-test('a customer can choose a different way of delivery to the same place and submit at once', async () => {
+test('a customer can choose a different way of delivery to the same place and submit at once, and then a time', async () => {
+  const { page } = app
   // The shop delivers at any hour.
   Object.assign(app.shop.state.localHours, { time_type: 0, time_week: [] })
   await buy('布洛芬缓释胶囊', 10)
@@ -379,6 +481,19 @@ test('a customer can choose a different way of delivery to the same place and su
   await app.button('提交订单').tap()
   release()
   await app.button('确认支付').waitFor()
+  await page.goBack()
+
+  await page.getByText('全天', { exact: true }).waitFor()
+  await app.field('送达时间').tap()
+  const picker = page.getByRole('dialog', { name: '送达时间' })
+  await picker.getByRole('button', { name: '23' }).first().tap()
+  await picker.getByRole('button', { name: '确定' }).tap()
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('交易成功')
+  expect(newOrders()).toMatchObject([
+    { delivery: { type: 'local', askedTime: expect.stringMatching(/^23:/) }, money: { delivery_money: 600 } },
+  ])
 })
 
 test('a lost calculation is repeated by itself, and nothing is ordered until the customer submits again', async () => {
@@ -411,7 +526,8 @@ test('a lost calculation is repeated by itself, and nothing is ordered until the
 async function lookAtGoods() {
   const { page } = app
   await page.getByRole('heading', { name: /复方丹参片/ }).tap()
-  await page.waitForURL('**/pages/goods/detail/detail?*')
+  const { sku_id } = mainSku(goodsNamed('复方丹参片'))
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   const answer = page.waitForResponse('**/api/ordercreate/calculate')
   await page.goBack()
   await answer
@@ -619,21 +735,31 @@ test('a customer is told that an order now goes to a different address, unless t
 test('a way of delivery shows only an address of its own kind', async () => {
   const { page, shop } = app
   for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 2)) address.type = 1
+  const place = shop.state.addresses.defaultOf(app.memberOf('kangning').member_id, 1)
+  const shown = app.button(`${place?.name} ${place?.mobile} ${place?.full_address} ${place?.address}`)
   await buy('复方丹参片', 2)
-  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+  await shown.waitFor()
   await app.button('同城配送').tap()
-  await app.button('请设置收货地址').waitFor()
+  await app.button('请设置收货地址').tap()
+  await page.waitForURL((url) => url.searchParams.get('type') === '2')
+  await page.goBack()
   await app.button('快递配送').tap()
-  await page.getByRole('button', { name: /周康宁/ }).waitFor()
+  await shown.waitFor()
 })
 
-test('an address with only a name and a phone number is shown, and the shop says what is missing', async () => {
+test('an address with only a name and a phone number is shown, and has to be completed first', async () => {
   const { page, shop } = app
   for (const address of shop.state.addresses.of(app.memberOf('kangning').member_id, 1))
     Object.assign(address, { province_id: 0, full_address: '', address: '' })
   await buy('复方丹参片', 2)
   await page.getByText('请补全收货地址的地区和详细地址').waitFor()
   await page.getByRole('button', { name: /周康宁/, includeHidden: true }).waitFor()
+  const place = shop.state.addresses.defaultOf(app.memberOf('kangning').member_id, 1)
+  await app.button('确定').tap()
+  await page.waitForURL(`**/address_edit/address_edit?id=${place?.id}`)
+  await page.goBack()
+  await app.button('取消').tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
 })
 
 test('a customer who chooses cash on delivery while the shop checks the order isn’t asked to pay', async () => {
@@ -670,7 +796,7 @@ test('an order is only submitted if the customer can see how it will be settled'
   expect(newOrders().map(({ settlement }) => settlement.name)).toEqual(['货到付款'])
 })
 
-test('virtual goods, which offer no choice of settlement, are paid in the app, but not from a balance that the shop doesn’t take', async () => {
+test('virtual goods, which offer no choice of settlement, are paid in the app, in the ways that the shop takes', async () => {
   const { page } = app
   const types = [
     { id: 1, name: '对公转账', is_pay: 0 },
@@ -680,6 +806,9 @@ test('virtual goods, which offer no choice of settlement, are paid in the app, b
   await page.route('**/getBalanceConfig*', (route) =>
     route.fulfill({ json: { code: 0, data: { balance_show: 0 } } }),
   )
+  await page.route('**/api/pay/type*', (route) =>
+    route.fulfill({ json: { code: 0, data: { pay_type: 'tonglianpay' } } }),
+  )
   const checked = app.sentTo('/api/ordercreate/verifyarea')
   await buy('门店陈列指导', 1)
   const { mobile } = app.memberOf('kangning')
@@ -687,7 +816,19 @@ test('virtual goods, which offer no choice of settlement, are paid in the app, b
   await app.button('提交订单').tap()
   await app.button('确认支付').waitFor()
   expect(checked).toMatchObject([{ settle_type_id: '4', member_address: JSON.stringify({ mobile }) }])
+  const ways = page.getByRole('dialog').getByRole('radio')
+  expect(await ways.allInnerTexts()).toEqual([expect.stringContaining('通企付')])
   expect(await page.getByRole('switch', { name: '余额抵扣' }).count()).toBe(0)
+})
+
+test('if the usual settlement is outside the app, an order leads to those that are still to be paid', async () => {
+  const { page } = app
+  const types = [{ id: 1, name: '月结', is_pay: 0 }]
+  await page.route('**/getSettlementType*', (route) => route.fulfill({ json: { code: 0, data: types } }))
+  await buy('复方丹参片', 2)
+  await page.getByRole('radio', { name: '月结' }).waitFor()
+  await app.button('提交订单').tap()
+  await page.waitForURL('**/pages/order/list/list?status=waitpay')
 })
 
 test('an order that is settled outside the app needs no payment, and takes nothing from the balance', async () => {

@@ -73,6 +73,7 @@ test.each([
     await app.button('确定').tap()
   }
   await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await page.locator('img[src*="pay_fail"]').waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL(`**/detail_local_delivery?order_id=${unpaidOrder()?.order_id}`)
 })
@@ -183,6 +184,7 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
+  await page.locator('img[src*="pay_success"]').waitFor()
   await page.getByText('￥88.00', { exact: true }).waitFor()
   await page.getByText('注：订单完成后即可获得').waitFor()
   const rewards = async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -88,6 +89,13 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
       })
     await route.fulfill({ response, json })
   })
+  // Visitors can look at this zone, and get back to it after the login.
+  await page.goto('/tosubcontract/salControl/index/index')
+  await page.getByRole('button', { name: '新客体验专区' }).tap()
+  await page.getByRole('button', { name: /碘伏消毒液/ }).tap()
+  await app.button('立即登录').tap()
+  await page.waitForURL((url) => url.searchParams.get('back')?.includes('sale_control%3D4') === true)
+
   await app.openAs('kangning', '/controlSales/goodsPage/index')
   await page.getByRole('button', { name: '新客体验专区 所有客户均可采购' }).tap()
   await page.waitForURL('**/pages/goods/list/list?controlSales_id=4')
@@ -99,6 +107,9 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   const own = page.getByRole('button', { name: /碘伏消毒液/ })
   expect((await own.innerText()).match(/￥\S+/g)).toEqual(['￥12.50', '￥9.30'])
   await own.getByAltText('会员价').waitFor()
+  const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
+  for (const fact of [attr_factory, `规格：${attr_specs}`, `效期：${attr_validity}`])
+    await own.getByText(fact ?? '', { exact: true }).waitFor()
   await app.button('销量').tap()
   await expect.poll(names).toEqual(['碘伏消毒液', '健胃消食片', '双黄连口服液'])
   await app.button('筛选').tap()

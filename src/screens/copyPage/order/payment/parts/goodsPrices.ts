@@ -1,4 +1,5 @@
 import type { PaymentGoods } from '@/features/checkout/contract'
+import { getGoodsPromotion } from '@/features/goods/goodsPromotion'
 import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
 
 type Priced = Pick<
@@ -25,6 +26,12 @@ export function kindOf({
   if (get_goods_free) return 'tradeUp'
   return is_discount > 0 ? 'discounted' : 'plain'
 }
+
+/** The promotion that the line is marked with. */
+export const promotionOf = (line: PaymentGoods) =>
+  kindOf(line) === 'plain'
+    ? undefined
+    : getGoodsPromotion({ ...line, get_free_goods: line.get_goods_free })?.content
 
 /** How many pieces of a line cost which price. */
 export function piecesByPrice(line: Priced): { price: string; num: number }[] {

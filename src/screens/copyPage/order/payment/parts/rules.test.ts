@@ -4,7 +4,7 @@ import { ordinaryOrder } from '@/features/checkout/contract'
 import type { MoneyRow } from '@/features/checkout/kind'
 import { promotionSums } from '@/features/checkout/sums'
 import { readAs } from '@/platform/json'
-import { piecesByPrice, priceTips } from './goodsPrices'
+import { piecesByPrice, priceTips, promotionOf } from './goodsPrices'
 import { orderReduction } from './orderPromotion'
 import { ordinaryCheckout, receiptsOf } from './ordinaryCheckout'
 
@@ -19,23 +19,72 @@ const special = { ...prices, is_discount: 1, goods_min: 10 }
 const offer = { count: 5, getFreeGoods: [] }
 
 test.each([
-  ['a usual price', { ...prices, num: 3 }, ['20x3'], 0],
-  ['more units than the special price covers', { ...prices, goods_limit: 5, num: 8 }, ['15x5', '22x3'], 2],
-  ['as many units as the special price covers', { ...prices, goods_limit: 5, num: 5 }, ['15x5'], 1],
-  ['too little for a discount', { ...special, num: 6 }, ['20x6'], 1],
-  ['enough for a discount', { ...special, num: 10 }, ['15x10'], 0],
-  ['a discount for a part', { ...special, goods_limit: 12, num: 15 }, ['15x12', '20x3'], 2],
+  ['a usual price', { ...prices, num: 3 }, ['20x3'], []],
+  [
+    'more units than the special price covers',
+    { ...prices, goods_limit: 5, num: 8 },
+    ['15x5', '22x3'],
+    ['提示：当前限购特价5x15', '原价:3x22'],
+  ],
+  [
+    'as many units as the special price covers',
+    { ...prices, goods_limit: 5, num: 5 },
+    ['15x5'],
+    ['提示：正在享受限购数量x5'],
+  ],
+  [
+    'fewer units than the special price covers',
+    { ...prices, goods_limit: 5, num: 3 },
+    ['15x3'],
+    ['提示：当前限购特价您还可购买x2'],
+  ],
+  [
+    'too little for a discount',
+    { ...special, num: 6 },
+    ['20x6'],
+    ['提示：当前商品起购数量为10盒,小于10盒将不享受折扣'],
+  ],
+  ['enough for a discount', { ...special, num: 10 }, ['15x10'], []],
+  [
+    'a discount for a part',
+    { ...special, goods_limit: 12, num: 15 },
+    ['15x12', '20x3'],
+    ['提示：当前限购特价12x15', '原价：3x20'],
+  ],
   [
     'a discount for whole multiples',
     { ...special, promotion_info: { num_multiple: 5 }, num: 12 },
     ['15x10', '20x2'],
-    0,
+    [],
   ],
-  ['an offer that is not reached', { ...special, get_goods_free: offer, num: 4 }, ['20x4'], 2],
+  [
+    'an offer that is not reached',
+    { ...special, get_goods_free: offer, num: 4 },
+    ['20x4'],
+    [
+      '提示：暂未达到购买换购数量,如需参与请重新添加购买数量！',
+      '提示：当前商品起购数量为10盒,小于10盒将不享受折扣',
+    ],
+  ],
+  [
+    'a special price that is used up',
+    { ...prices, is_member_discount: 1, num: 1 },
+    ['20x1'],
+    ['提示：您已购买过当前特价产品现恢复原价'],
+  ],
 ])('%s', (_, line, shown, tips) => {
   const [goods] = linesOf(line)
   expect(goods && piecesByPrice(goods).map(({ price, num }) => `${price}x${num}`)).toEqual(shown)
-  expect(goods && priceTips(goods)).toHaveLength(tips)
+  expect(goods && priceTips(goods)).toEqual(tips)
+})
+
+test('a line is marked with its promotion, unless its price is the usual one', () => {
+  const discounted = { ...special, promotion_label: 'discount' }
+  const lines = linesOf({ ...discounted, is_discount: 0 }, discounted, {
+    ...discounted,
+    get_goods_free: offer,
+  })
+  expect(lines.map(promotionOf)).toEqual([undefined, '折扣', '换购'])
 })
 
 test('a full reduction says what it takes off and what it gives', () => {
