@@ -5,12 +5,18 @@ import { useApp } from './support/app.ts'
 const app = useApp()
 const { button, told, openAs, memberOf } = app
 
+const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
+
+async function chooseOtherSize() {
+  const size = selector().getByRole('listitem').getByRole('button', { pressed: false }).first()
+  const name = await size.innerText()
+  await size.tap()
+  await selector().getByText(`已选规格：${name}`).waitFor()
+}
+
 /** Orders what the selector shows. */
 async function order() {
-  await app.page
-    .getByRole('dialog', { name: '选择规格和数量' })
-    .getByRole('button', { name: '立即抢购' })
-    .tap()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
   await app.page.getByRole('button', { name: /^(提交订单|代客提交)$/ }).tap()
 }
 
@@ -39,6 +45,7 @@ test('a customer who has invited a friend sees in the invitation and in the list
   // As if the customer came back from a chat.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await missing.waitFor({ state: 'detached' })
+  await expect.poll(() => button('邀请好友').count()).toBe(0)
   await page.goBack()
   await page.getByText('暂无').or(page.getByText('拼团成功').nth(1)).first().waitFor()
   await expect.poll(() => button('邀请好友').count()).toBe(0)
@@ -81,6 +88,7 @@ test.each([
     await page.getByText(price, { exact: true }).waitFor()
     await button('去参团').tap()
     await button('参与拼单').tap()
+    await chooseOtherSize()
     await order()
     await pay()
     // The invitation now shows that the group is full.
@@ -127,9 +135,13 @@ test('an invitation that got lost can be loaded again, and one that has ended ca
   const { page, shop } = app
   const invitation = '/promotionpages/pintuan/order/order?pintuan_id=1&group_id=1'
   await page.route('**/pintuangroup/info', (route) => route.abort(), { times: 1 })
-  await openAs('jiren', invitation)
+  await page.goto(invitation)
   await page.getByText('网络异常，请稍后重试').waitFor()
   await button('重试').tap()
+  await button('去参团').tap()
+  await button('立即登录').tap()
+  await app.logIn('jiren')
+  await page.waitForURL(`**${invitation}*`)
   await button('去参团').waitFor()
 
   for (const group of shop.state.groups) if (group.group_id === 1) group.status = 'failed'

@@ -47,6 +47,8 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   if (!pack || !part) throw new Error('no packages')
   const address = `/promotionpages/combo/detail/detail?bl_id=${pack.bl_id}`
   await app.openAs('jiren', address)
+  // Its goods cost less than alone.
+  await app.reads('￥11.09￥12.60')
   await page.getByText(`套餐价：￥${formatCents(pricesOf(pack).reduced)}`).waitFor()
   await app.button('加入购物车').tap()
   await app.told('加入购物车成功')
@@ -162,6 +164,10 @@ test('a visitor’s bale is still there after the login, and each size in it has
   await expect.poll(() => number.inputValue()).toBe('2')
   await sizes.getByRole('button', { name: '14g×10袋' }).tap()
   await expect.poll(() => number.inputValue()).toBe('1')
+  await sizes.getByRole('button', { name: '关闭' }).tap()
+  await page.locator('.package-bar').getByRole('button', { name: '购物车' }).tap()
+  await app.button('清空购物车').tap()
+  await page.locator('.package-bar').getByText('￥0.00').waitFor()
 })
 
 test('customers who may not buy are told before they fill a bale', async () => {

@@ -70,7 +70,7 @@ test.each([
   {
     name: 'pintuan',
     address: '/promotionpages/pintuan/detail/detail?pintuan_id=2',
-    shown: '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 还差1人拼成',
+    shown: '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 销量 289 瓶 … 还差1人拼成',
     button: '发起拼团',
     chosen: '￥18.90 … 购买数量 (每人限购10瓶)',
     checkout: '/promotionpages/pintuan/payment/payment',

@@ -89,6 +89,7 @@ test('a flash sale asks for a login or for certificates, and stays chosen after 
 test('a campaign leads to its goods', async () => {
   const { page } = app
   await app.openAs('kangning', '/promotionpages/topics/list/list')
+  await app.reads(/道地药材节 活动时间：\S+ 进行中/)
   await app.button('道地药材节').tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
@@ -141,6 +142,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
   await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128')
+  await expect.poll(() => page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('34')
   const before = Number(await reached())
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.button('邀请好友').first().tap()

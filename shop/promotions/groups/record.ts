@@ -1,6 +1,7 @@
 import { formatCents } from '../../../src/services/money.ts'
 import type { Sku } from '../../catalogue/catalogue.ts'
 import { charges } from '../../goods/pricing.ts'
+import { soldOf } from '../../goods/stock.ts'
 import { termsOf, type Viewer } from '../../goods/viewer.ts'
 import { promotionRecord } from '../goodsRecord.ts'
 import { timesBought } from './groups.ts'
@@ -26,6 +27,8 @@ export function groupRecord(offer: GroupOffer, viewer: Viewer, sku_id?: string) 
     buy_num,
     is_single_buy,
     order_num,
+    // Includes what was bought alone.
+    sale_num: soldOf(offer.goods),
     group_num: timesBought(offer, viewer.shop),
     pintuan_price: formatCents(line.price),
     promotion_price: formatCents(leaderPrice(line)),

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { rulesOf, type SkuRecord } from '@/features/goods/sku/modes'
+import { leastOf, mostOf } from '@/features/goods/quantity'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { renewToken } from '@/services/session'
 import { bargainScreen } from '../bargain/goodsScreen'
@@ -19,6 +20,7 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
   const { mode } = rules.choose(goods)
   return {
     left: mode && rulesOf(mode, goods).goods.stock,
+    range: mode && [leastOf(rulesOf(mode, goods)), mostOf(rulesOf(mode, goods))],
     texts: rules
       .buttons(goods)
       .map(({ text, price = '', disabled }) => text + price + (disabled ? '!' : ''))
@@ -30,6 +32,7 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
 const bargain = bargainScreen(() => Promise.resolve(true))
 const group = { pintuan_num: 3, promotion_price: '18.9', pintuan_price: '19.9', price: '24.6' }
 const sizes = { sku_spec_format: [{ spec_name: '规格', spec_value_name: '10片' }] }
+const many = { stock: 50, goods_stock: 50 }
 const allowed = { sale_control: { view_price: 1 } }
 const refused = { sale_control: { view_price: 0, not_buy_msg: '资质审核中' } }
 
@@ -56,6 +59,23 @@ test.each([
 
 test('an oversold flash sale has nothing left', async () => {
   expect((await open(seckillScreen, { stock: '-2' })).left).toBe(0)
+})
+
+test.each([
+  [
+    'a flash sale with a limit for customers',
+    () => open(seckillScreen, { ...many, num: 3, max_buy: 5 }),
+    1,
+    3,
+  ],
+  ['a flash sale with a limit for orders', () => open(seckillScreen, { ...many, num: 5, max_buy: 3 }), 1, 3],
+  ['a flash sale that only has one limit', () => open(seckillScreen, { ...many, max_buy: 3 }), 1, 3],
+  ['a group purchase', () => open(pintuanScreen, { ...many, buy_num: 4, pintuan_num: 2 }), 1, 4],
+  ['a group-buy', () => open(groupbuyScreen, { ...many, buy_num: 6 }), 6, 50],
+  ['a bargain', () => open(bargain, { ...many, ...sizes, bargain_stock: 50 }), 1, 1],
+  ['a presale', () => open(presaleScreen, { ...many, presale_num: 7 }), 1, 7],
+])('an order in %s has the right quantity', async (_, opened, least, most) => {
+  expect((await opened()).range).toEqual([least, most])
 })
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime() / 1000

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { renewToken } from '@/services/session'
+import { groupbuyList } from '../groupbuy/listScreen'
+import { pinfanList } from '../pinfan/listScreen'
+import { pintuanList } from '../pintuan/listScreen'
+import { presaleList } from '../presale/listScreen'
+import { wholesaleList } from '../wholesale/listScreen'
+import type { PromotionGoods } from '../contract'
+import type { ListRules } from './listRules'
+
+/** The prices in the row of goods for which the shop sends these fields. */
+function pricesIn<Goods extends PromotionGoods>(rules: ListRules<Goods>, fields: object) {
+  const [goods] = readAs({ list: [fields] }, rules.promotion.goodsPage.data)?.list ?? []
+  if (!goods) throw new Error('no goods')
+  const { price, otherPrice, oldPrice } = rules.rowOf(goods)
+  return [price, otherPrice, oldPrice].filter(Boolean).join(' ')
+}
+
+const hidden = { price: '0.00', sale_control: { view_price: 0, not_buy_msg: '资质审核中' } }
+
+test.each([
+  ['a hidden price', () => pricesIn(pintuanList, { ...hidden, pintuan_price: '0.00' }), '￥资质审核中'],
+  ['a hidden price', () => pricesIn(groupbuyList, { ...hidden, groupbuy_price: '0.00' }), '￥资质审核中'],
+  ['a hidden price', () => pricesIn(wholesaleList, { ...hidden, sale_num: 7 }), '￥资质审核中 已售7件'],
+  ['goods only for groups', () => pricesIn(pinfanList, { price: '20.00', pintuan_price: '9.90' }), '￥9.90'],
+  ['a member price', () => pricesIn(presaleList, { price: '20.00', member_price: '18.80' }), '￥18.80'],
+])('a row with %s says so', (_, prices, shown) => {
+  renewToken('token')
+  expect(prices()).toBe(shown)
+})
