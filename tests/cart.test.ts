@@ -184,9 +184,15 @@ test('only the ticked rows are ordered, while the total is that of the whole car
 })
 
 test('a customer deletes ticked rows, and all goods that can’t be bought any more at once', async () => {
-  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 布洛芬混悬液: 1 })
+  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 川贝枇杷膏: 23 })
   await app.openAs('jiren', cart)
   const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  const read = async (name: string) => (await row(name).first().innerText()).replace(/\s+/g, ' ')
+  await expect
+    .poll(() => read('川贝枇杷膏'))
+    .toContain('￥24.60 x 3 建议零售价：￥39.90 规格：150ml 单位：瓶')
+  await expect.poll(() => read('川贝枇杷膏')).toContain('原价：￥24.60 x 3 特价：￥22.14 x 20')
+  await expect.poll(() => read('大山楂丸')).toBe('大山楂丸 9g×10丸 ￥7.60 已失效')
 
   await app.button('清空').tap()
   await confirm()
@@ -200,7 +206,12 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   await app.page.getByText('确定要删除这些商品吗？').waitFor()
   await confirm()
   await row(paracetamol).waitFor({ state: 'detached' })
-  await expect.poll(() => app.shop.state.carts.linesOf(member_id).length).toBe(2)
+  await app.button('完成').tap()
+  // The button that a swipe uncovers.
+  await app.button(`删除${tablets}`).dispatchEvent('click')
+  await confirm()
+  await row(tablets).waitFor({ state: 'detached' })
+  await expect.poll(() => app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 23 }])
 })
 
 test('a package that is deleted while its quantity is being saved stays deleted, and isn’t ordered', async () => {

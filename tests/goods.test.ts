@@ -328,14 +328,17 @@ test('an impossible quantity is corrected before anything is sent', async () => 
 
 test('a typed quantity stays when the selector is opened by the other button, and reaches the checkout', async () => {
   const { page } = app
-  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await openAs('kangning', addressOf('铝碳酸镁咀嚼片'))
   await button('加入购物车').tap()
   const quantity = selector().getByLabel('购买数量')
+  // The discount is for two or more.
+  await expect.poll(() => read(selector())).toContain('购买数量 (2盒起售，限购30盒)')
+  expect(await quantity.inputValue()).toBe('2')
   await quantity.fill('37')
   await quantity.blur()
   await expect
     .poll(() => read(selector()))
-    .toContain('(限购20瓶) 提示：您已超过限购数量20，超出部分恢复原价 原价：￥24.60 x 17 特价：￥22.14 x 20')
+    .toContain('提示：您已超过限购数量30，超出部分恢复原价 原价：￥19.80 x 7 特价：￥15.84 x 30')
   await button('关闭').tap()
   await selector().waitFor({ state: 'hidden' })
   await page.getByRole('button', { name: /^选择/ }).tap()
@@ -343,6 +346,6 @@ test('a typed quantity stays when the selector is opened by the other button, an
   expect(await quantity.inputValue()).toBe('37')
   await selector().getByRole('button', { name: '立即购买' }).tap()
   await page.waitForURL('**/copyPage/order/payment/payment')
-  await page.getByText('川贝枇杷膏').first().waitFor()
+  await page.getByText('铝碳酸镁咀嚼片').first().waitFor()
   await page.getByText('共37件').waitFor()
 })

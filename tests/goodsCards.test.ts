@@ -42,6 +42,7 @@ test('a corrected quantity is shown before it goes into the cart', async () => {
   await page.getByRole('button', { name: /：金银花露$/ }).tap()
   const sheet = page.getByRole('dialog', { name: '加入购物车' })
   const quantity = sheet.getByLabel('购买数量', { exact: true })
+  await sheet.getByText('12瓶起售').waitFor()
   await quantity.fill('20')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('必须为当前商品起售数量的倍数才能购买')

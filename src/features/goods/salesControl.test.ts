@@ -4,15 +4,20 @@ import { buyBtnAuth, priceAuth, priceRight, type ControlledGoods } from './sales
 
 const all = { view_price: true, is_member_by: true }
 
-const rules = ['text', 'detail', 'price', 'card'] as const
+const rules = ['text', 'detail', 'price', 'card', 'remembered'] as const
 
 test.each<[string, string, ControlledGoods['sale_control'], refusals: string[]]>([
-  ['a guest', '', all, ['登录可见', '登录可见', '登录可见', '登录可见']],
-  ['a customer with all rights', 'abc', all, ['', '', '', '']],
-  ['one who may only look', 'abc', { ...all, is_member_by: false }, ['', '', '暂无权限', '暂无权限-']],
-  ['one who may only buy', 'abc', { ...all, view_price: false }, ['暂无权限-', '暂无权限-', '暂无权限', '']],
+  ['a guest', '', all, rules.map(() => '登录可见')],
+  ['a customer with all rights', 'abc', all, ['', '', '', '', '']],
+  ['one who may only look', 'abc', { ...all, is_member_by: false }, ['', '', '暂无权限', '暂无权限-', '']],
+  [
+    'one who may only buy',
+    'abc',
+    { ...all, view_price: false },
+    ['暂无权限-', '暂无权限-', '暂无权限', '', '无权查看'],
+  ],
   ['a customer with a reason from the shop', 'abc', { not_buy_msg: '请先认证' }, rules.map(() => '请先认证')],
-  ['goods without the record', 'abc', undefined, ['暂无权限-', '', '', '']],
+  ['goods without the record', 'abc', undefined, ['暂无权限-', '', '', '', '无权查看']],
 ])('each rule has its refusal for %s', (_, token, sale_control, refusals) => {
   renewToken(token)
   const found = rules.map((rule) => priceRight({ sale_control }, rule))

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { noGoods } from '../contract'
+import { getGoodsPromotion } from '../goodsPromotion'
 import { goodsLabels } from './goodsLabels'
+import { plainChips, recommendedTag } from './plainTags'
 
 const read = (sent: object) => readAs(sent, noGoods)
 
@@ -20,4 +22,27 @@ test('the shop chooses the colours of a label', () => {
     { text: '国家码', background: '#6DD4C4' },
     { text: '集采', background: '#000', color: '#eee' },
   ])
+})
+
+test.each([
+  [{ get_free_goods: {}, promotion_label: 'seckill' }, '换购'],
+  [{ promotion_label: 'seckill', bl_id: 3 }, '秒杀'],
+  [{ promotion_label: 'discount' }, '折扣'],
+  [{ promotion_label: 'wholesale' }, '阶梯'],
+  [{ bl_id: 3 }, '组合套餐'],
+  [{}, undefined],
+])('goods with %j are known by the promotion %s', (goods, name) => {
+  expect(getGoodsPromotion(read(goods))?.content).toBe(name)
+})
+
+test('plain cards say why the goods are recommended, and what is special about them', () => {
+  expect([0, 1, 2, 3].map((recommend_way) => recommendedTag({ recommend_way }))).toEqual([
+    '',
+    '新品',
+    '精品',
+    '推荐',
+  ])
+  const goods = { attr: { attr_country_code: 'X1' }, is_getfree: 1, promotion_type: '1' }
+  expect(plainChips(goods)).toEqual(['国家码', '换购', '特价'])
+  expect(plainChips({ is_getfree: 0, promotion_type: 'presale' })).toEqual([])
 })
