@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { dateText } from '../src/services/time.ts'
 import { useWorkbench } from './workbenchApp.ts'
 
 const app = useWorkbench()
@@ -180,6 +179,7 @@ test.each([
   ],
 ] as const)('%s filters customers, and gets to what one of them does', async (_, list) => {
   const { page, shop } = app
+  await page.clock.install({ time: '2026-03-05T09:00' })
   await answer(list.path, { total: 31, data: [customer] })
   const asked = app.sentTo(list.path)
   await open(list.who, list.screen)
@@ -203,15 +203,11 @@ test.each([
   await field('城市').selectOption('杭州市')
   await field('区县').selectOption('西湖区')
   await page.getByRole('textbox', { name: '业务员' }).fill('林')
-  for (const name of ['开始时间', '结束时间']) {
-    await button(name).tap()
-    await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
-  }
+  await app.chooseSpan('开始时间', '结束时间')
   for (const [index, name] of ['最少', '最多', '最低', '最高'].entries()) await field(name).fill(`${index}`)
   await button('确定').tap()
   await page.getByRole('searchbox').fill('济仁')
   const address = shop.state.addresses.defaultOf(104, 1)
-  const today = dateText(new Date())
   await expect
     .poll(() => asked.at(-1))
     .toMatchObject({
@@ -222,8 +218,8 @@ test.each([
       city_id: `${address?.city_id}`,
       district_id: `${address?.district_id}`,
       salesman_name: '林',
-      reg_start_date: today,
-      reg_end_date: today,
+      reg_start_date: '2025-03-05',
+      reg_end_date: '2026-03-05',
       min_order_count: '0',
       max_order_count: '1',
       min_order_money: '2',

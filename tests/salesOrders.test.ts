@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { dateText } from '../src/services/time.ts'
 import { useWorkbench } from './workbenchApp.ts'
 
 const app = useWorkbench()
@@ -197,6 +196,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
   async (_, kind) => {
     const { page, context } = app
     await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+    await page.clock.install({ time: '2026-03-05T09:00' })
     await answer(kind.path, { total_count: 5, sum_money: '1234.5', data: [kind.row] })
     await answer(kind.counted, [120, 3, 98, 0])
     const pages = app.sentTo(kind.path)
@@ -221,17 +221,13 @@ test.each(lists.map((list) => [list.user, list] as const))(
     }
 
     await button('筛选').tap()
-    for (const name of ['下单开始时间', '下单截止时间']) {
-      await button(`${name} 点击选择`).tap()
-      await page.getByRole('dialog', { name }).getByRole('button', { name: '确定' }).tap()
-    }
+    await app.chooseSpan('下单开始时间', '下单截止时间')
     await page.getByPlaceholder('请输入业务员姓名').fill('林')
     await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
     await page.getByPlaceholder('请输入订单号').fill('DD001')
     await button('确定').tap()
     await tab('已结算').tap()
-    const today = dateText(new Date())
-    const filter = { ...kind.fields, create_time: today, end_time: today }
+    const filter = { ...kind.fields, create_time: '2025-03-05', end_time: '2026-03-05' }
     await expect
       .poll(() => pages)
       .toMatchObject([

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { dateText } from '../src/services/time.ts'
 import { useWorkbench } from './workbenchApp.ts'
 
 const app = useWorkbench()
@@ -7,15 +6,6 @@ const { answer, button, field, open, shows } = app
 
 const attr = { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' }
 const goods = { goods_id: 7, goods_name: '板蓝根颗粒', goods_label: 'OTC', attr }
-
-/** Chooses today as the first and the last day. */
-async function chooseToday() {
-  for (const name of ['选择开始时间', '选择结束时间']) {
-    await button(name).tap()
-    await button('确定').tap()
-    await button(name).waitFor({ state: 'detached' })
-  }
-}
 
 test('a manager gets from the tasks of a salesman in a month to the orders and customers behind them', async () => {
   const { page } = app
@@ -117,6 +107,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
 
 test('the national agent finds the tasks of all salesmen, and how far each salesman is', async () => {
   const { page } = app
+  await page.clock.install({ time: '2026-03-05T09:00' })
   const task = {
     task_id: 4,
     name: '板蓝根颗粒推广',
@@ -136,12 +127,11 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await shows('任务数： 9个 已完成： 7个 未完成： 2个')
   const created = '创建时间： 2026-11-28 09:00:00 完成奖励： ¥50.50'
   await shows(`任务名称： 板蓝根颗粒推广 任务类型： 月度单品销售额 任务期限： 2026-12-01 ${created}`)
-  await chooseToday()
+  await app.chooseSpan('开始时间', '结束时间')
   await button('月销售总额任务').tap()
   for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部'])
     await field('更多类型').selectOption(type)
-  const today = dateText(new Date())
-  const days = { start_time: today, end_time: today }
+  const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
   await expect
     .poll(() => asked)
     .toMatchObject([
@@ -210,7 +200,8 @@ test('the tasks of a salesman lead a manager to the orders of this salesman, eve
 
 test('the national agent gets from the totals of chosen days to the rewards or the orders behind them', async () => {
   const { page } = app
-  const today = dateText(new Date())
+  await page.clock.install({ time: '2026-03-05T09:00' })
+  const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
   const total = {
     salesman_id: 15,
     salesman_name: '林晓',
@@ -247,16 +238,15 @@ test('the national agent gets from the totals of chosen days to the rewards or t
     await open('quanguo', `statistics/statistics?type=${type}`)
     await shows(sum)
     await shows(`${row} ${money}`)
-    await chooseToday()
+    await app.chooseSpan('开始时间', '结束时间')
     await page.getByRole('searchbox').fill('林')
-    const days = { start_time: today, end_time: today }
     await expect.poll(() => asked).toMatchObject([{ start_time: '' }, days, { ...days, keyword: '林' }])
     await page.getByRole('button', { name: '林晓' }).tap()
     await expect.poll(app.address).toBe(way)
   }
   await expect
     .poll(() => orders)
-    .toMatchObject([{ salesman_name: '林晓', create_time: today, end_time: today }])
+    .toMatchObject([{ salesman_name: '林晓', create_time: days.start_time, end_time: days.end_time }])
 })
 
 test('managers see what each level earns with goods, but only the first level and the national agent see the first', async () => {

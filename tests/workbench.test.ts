@@ -14,11 +14,6 @@ const sales = {
   member_count: 13,
 }
 
-function thisMonth() {
-  const now = new Date()
-  return { year: now.getFullYear(), month: String(now.getMonth() + 1).padStart(2, '0') }
-}
-
 test('the centre shows what a salesman has sold and earned, and leads to what is behind it', async () => {
   const salesman = {
     ...sales,
@@ -95,7 +90,8 @@ test('the centre shows the national agent what all salesmen have sold, and leads
 
 test('a salesman’s totals are those of the chosen months, even after a look at their orders', async () => {
   const { page } = app
-  const { year, month } = thisMonth()
+  const now = new Date()
+  const [year, month] = [now.getFullYear(), String(now.getMonth() + 1).padStart(2, '0')]
   await open('linxiao', centre)
   const total = page.getByRole('button', { name: '总订单量' })
   const all = await total.innerText()
@@ -163,7 +159,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
 
 test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
   const { page } = app
-  const { year, month } = thisMonth()
+  await page.clock.install({ time: '2026-03-05T09:00' })
   const customer = { username: 'jiren', nickname: '济仁诊所' }
   const times = { last_order_time: '2026-12-01 09:05:00', login_time: '2026-12-03 10:00:00' }
   await answer('/customerOrderNum', { data: [{ ...customer, order_num: 7, order_money: '71.50' }] })
@@ -171,12 +167,11 @@ test('a manager finds the customers of a salesman by their orders and their visi
   const orders = app.sentTo('/customerOrderNum')
   const visits = app.sentTo('/customerVisitNum')
   const period = { salesman_id: '15', keyword: '', startTime: '', endTime: '', timeType: '3' }
-  const narrowed = { ...period, startTime: `${year}-${month}`, timeType: '4' }
+  const narrowed = { ...period, startTime: '2025-03', endTime: '2026-03', timeType: '4' }
 
   async function narrow() {
     await button('筛选').tap()
-    await button('开始时间 点击选择').tap()
-    await page.getByRole('dialog', { name: '开始时间' }).getByRole('button', { name: '确定' }).tap()
+    await app.chooseSpan('开始时间', '结束时间')
     await button('近一年').tap()
     await button('确定').tap()
   }

@@ -29,6 +29,22 @@ export function useWorkbench() {
       expect
         .poll(async () => unspaced(await app.page.getByRole('main').innerText()))
         .toContain(unspaced(text)),
+    /**
+     * Chooses the span from 2025 to this year, by the labels of its two pickers. In the journeys that use it, it is March
+     * 2026.
+     */
+    async chooseSpan(begin: string, end: string) {
+      for (const [name, year] of [
+        [begin, '2025'],
+        [end, '2026'],
+      ] as const) {
+        await app.page.getByRole('button', { name }).tap()
+        const picker = app.page.getByRole('dialog', { name, exact: true })
+        await picker.getByRole('button', { name: year, exact: true }).tap()
+        await picker.getByRole('button', { name: '确定' }).tap()
+        await picker.waitFor({ state: 'hidden' })
+      }
+    },
     /** Each button, by its whole text, leads to this screen. */
     async expectWays(ways: Record<string, string>) {
       const begin = address()
