@@ -148,10 +148,11 @@ test('each parcel of an order can be followed, its newest step first', async () 
   await reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
 })
 
-test('an order is paid, tracked and received from its details', async () => {
+test('after the login, an order is paid, tracked and received from its details', async () => {
   const { page } = app
   const order = orderOf('kangning', '板蓝根颗粒')
-  await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await page.goto(`/copyPage/order/detail/detail?order_id=${order.order_id}`)
+  await app.logIn('kangning')
   await app.button('支付').waitFor()
   expect(await isInView('支付')).toBe(true)
   await app.button('更多').first().tap()
@@ -238,7 +239,11 @@ test('an exchange of points is closed, and its points come back', async () => {
   const { point } = shop.state.wallets.of(member)
   const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1) ?? expect.fail('no exchange')
   Object.assign(exchange, { money: 4760, freight: 860, offer: { ...exchange.offer, id: 9 } })
-  await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
+  // After its payment, an exchange is only known by its trade number.
+  const paid = shop.state.exchanges.find(({ status }) => status === 'completed')
+  await app.openAs('kangning', `/copyPage/order/detail_point/detail_point?out_trade_no=${paid?.out_trade_no}`)
+  await reads('已完成 全场满减券 300积分 ×1')
+  await app.page.goto('/copyPage/order/detail_point/detail_point?order_id=1')
   await reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
   await reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
   await app.page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
@@ -263,4 +268,16 @@ test('an exchange of points that was closed elsewhere isn’t offered for paymen
   await app.button('确认支付').tap()
   await status('已关闭')
   await expect.poll(() => app.button('支付').count()).toBe(0)
+})
+
+test('the result of a payment leads to its exchange, which isn’t offered for payment again', async () => {
+  await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
+  await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
+  await app.button('支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  await app.button('查看订单').tap()
+  await reads('待支付 支付确认中，请勿重复支付 乳清蛋白粉')
+  expect(await app.button('支付').or(app.button('关闭')).count()).toBe(0)
 })
