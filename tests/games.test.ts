@@ -488,8 +488,13 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await button('查看状态').tap()
   await page.waitForURL(`**/pages/order/list/list?order_id=${order?.order_id}`)
   await page.goBack()
+  // Others have opened boxes since.
+  const winner = shop.state.boxSales.find(({ member }) => member !== customer)
   await tab('参与人').tap()
-  await page.getByText('获得').first().waitFor()
+  await reads(
+    rows.first(),
+    `${winner?.member.nickname} ${timeText(winner?.time)} 获得${winner?.sku?.goods.name}`,
+  )
 
   await page.goto('/otherpages/game/record/record?id=2')
   const prizes = [

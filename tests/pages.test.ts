@@ -14,6 +14,7 @@ const reads = (part: Locator, text: string) =>
 
 test('a composed page shows the customer’s store with its phone number, and coupons', async () => {
   const { page, shop } = app
+  const offered = app.sentTo('/coupon/api/coupon/typepagelists')
   await openAs('jiren', '/')
   await button('门店服务').tap()
   await page.getByRole('heading', { name: '门店服务', level: 1 }).waitFor()
@@ -42,6 +43,9 @@ test('a composed page shows the customer’s store with its phone number, and co
   await page.waitForURL('**/pages/goods/list/list?coupon=4')
   expect(received.at(-1)).toMatchObject({ coupon_type_id: '4', get_type: '2' })
   await page.goBack()
+  expect(offered[0]).toMatchObject({ page_size: '6', can_receive: '1' })
+  // It floats above the page.
+  expect((await button('客服').boundingBox())?.y).toBeLessThan(740)
   await button('客服').tap()
   await page.waitForURL('**/otherpages/chat/room/room')
 })
