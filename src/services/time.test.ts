@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { countDown, getStartAndEndDate, timeStampTurnTime } from './time'
+import { timeAgo } from './timeAgo'
 
 test('times are formatted', () => {
   const seconds = new Date(2024, 2, 5, 9, 7, 2).getTime() / 1000
@@ -24,4 +25,14 @@ test.each([
 ])('%d seconds are split', (seconds, parts) => {
   const { d, h, i, s } = countDown(seconds)
   expect([d, h, i, s]).toEqual(parts)
+})
+
+test.each([
+  ['2026-03-05T09:29:30', '刚刚'],
+  ['2026-03-05T08:31:00', '59分钟前'],
+  ['2026-03-04T10:00:00', '23小时前'],
+  ['2026-03-04T09:30:00', '1天前'],
+  ['2026-02-26T09:30:00', '2026-02-26'],
+])('at half past nine on 5 March, %s is shown as "%s"', (moment, text) => {
+  expect(timeAgo(Date.parse(moment), Date.parse('2026-03-05T09:30:00'))).toBe(text)
 })
