@@ -3,14 +3,10 @@ import { applyFor, payoutTotals, statementsOf, withdrawable } from '../shop/staf
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, openAs, told } = app
+const { button, field, openAs, reads, told } = app
 const cashOut = '/subcontractingPages/cashOut'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
-
-/** Waits until the screen has this text, whatever its spaces and lines. */
-const reads = (text: string) =>
-  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 const yuan = (cents = 0) => `￥${(cents / 100).toFixed(2)}`
 /** As in 2024-03-05 09:07:02. */
@@ -78,6 +74,11 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   expect(JSON.parse(sent.at(-1)?.data ?? '')).toMatchObject([{ type: 'order', batch: { no: '07' } }])
 
   await button('申请提现').tap()
+  const stateNames = { counting: '统计中', open: '待提现', applied: '提现中', paid: '已提现' }
+  for (const each of statementsOf(shop.state, salesman).slice(0, 6)) {
+    const label = each.kind === 'order' ? '佣金' : '奖励'
+    await reads(`${label} ${yuan(each.amount)} ${each.month} ${stateNames[each.status]}`)
+  }
   await button('统计明细').tap()
   await arrived(`${cashOut}/statistics`)
   await page.goBack()
@@ -127,6 +128,11 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   const times = `统计时间： ${month} 申请时间： ${timeText(created_at)} 驳回时间： ${timeText(audit_time)}`
   await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
   await expect.poll(() => page.getByText('通过时间：').count()).toBe(0)
+  await page.getByRole('tab', { name: '已通过' }).tap()
+  const paid = shop.state.payouts.findLast(
+    ({ salesman_id, status }) => salesman_id === salesman.member_id && status === 'paid',
+  )
+  await reads(`通过时间： ${timeText(paid?.audit_time)} 提现类型： 银行卡 已通过`)
 
   const statements = app.sentTo('/SalesmanWithdrawal/statistics')
   await page.goto(`${cashOut}/statistics`)
@@ -208,6 +214,10 @@ test('an amount is only paid out within its limits, and only once if the answer 
   await page.keyboard.type('5')
   await expect.poll(() => app.field('提现金额').inputValue()).toBe('5')
   await button('全部提现').tap()
+  const listed = app.sentTo('/SalesmanWithdrawal/withdrawalList')
+  await button('提现明细').tap()
+  await expect.poll(() => listed[0]).toMatchObject({ type: 'reward_withdraw' })
+  await page.goBack()
   await reads(`可提现奖励金额：¥${(left / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
   await reads('提现到 微信默认钱包')
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')

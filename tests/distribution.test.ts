@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bookingsOf } from '../shop/distribution/account.ts'
+import { withdraw } from '../shop/distribution/withdrawals.ts'
 import { infoOf } from '../shop/distribution/info.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, loseAnswer, memberOf, openAs, told } = app
+const { button, field, loseAnswer, memberOf, openAs, reads, told } = app
 const fenxiao = '/otherpages/fenxiao'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
@@ -13,10 +14,6 @@ const operator = (query: string) => app.page.request.get(`/_shop/distribution?${
 
 /** As in 2024-03-05 09:07:02. */
 const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
-
-/** Waits until the screen has this text, whatever its spaces and lines. */
-const reads = (text: string) =>
-  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a member applies again after a refusal, with a photo, and becomes a distributor', async () => {
   const { page, shop } = app
@@ -50,6 +47,9 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await field('手机号').fill('13800000103')
   await button('申请成为分销商').tap()
   await told('请仔细阅读协议，并勾选')
+  await button('【分销商申请协议】').tap()
+  await page.getByRole('dialog').getByText('不得向个人消费者推广药品').waitFor()
+  await page.goBack()
   await page.getByLabel('我已阅读并了解').check()
   shop.state.faults.set('/fenxiao/api/apply/applyfenxiao', { kind: 'rubbish', times: 1 })
   await button('申请成为分销商').tap()
@@ -127,9 +127,20 @@ test('commission of earlier months is paid into the balance, and only once, even
   await reads(`可提现（元） ${info.account} 申请提现 ${info.today_commission} 今日收入 (元)`)
   await reads(`${info.in_progress_money} 进行中 (元) ${info.today_order_money} 总销售额 (元) 我的团队 9人`)
   await button('申请提现').tap()
-  const available = info.avaliable_withdraw_money
-  await reads(`佣金将提现到余额 ￥${available} 总金额：￥${info.account} 可提现佣金：￥${available}`)
+  const first = info.avaliable_withdraw_money
+  await reads(`佣金将提现到余额 ￥${first} 总金额：￥${info.account} 可提现佣金：￥${first}`)
   await reads(`待出账佣金(本月订单)：￥${info.avaliable_withdraw_inhand_money} 最小提现金额为￥10.00`)
+  await button('提现明细').tap()
+  await arrived(`${fenxiao}/withdraw_list/withdraw_list`)
+  const shown = page.waitForResponse('**/fenxiao/api/fenxiao/detail*')
+  await page.goBack()
+  await shown
+  // Meanwhile the distributor withdraws some of it on a different phone.
+  withdraw(shop.state, distributor, 1000)
+  await button('提现到余额').tap()
+  await told('提现金额超出可提现金额')
+  const available = (Number(info.avaliable_withdraw_money) - 10).toFixed(2)
+  await reads(`可提现佣金：￥${available}`)
   await loseAnswer('/fenxiao/api/withdraw/apply')
   const before = asked().length
   await button('提现到余额').tap()
@@ -142,8 +153,10 @@ test('commission of earlier months is paid into the balance, and only once, even
   expect((amount / 100).toFixed(2)).toBe(available)
   await reads(`申请提现 ￥${available} 申请时间： ${time}`)
   const had = balance()
+  // Pays both withdrawals.
   await operator('username=kangning')
-  expect(balance()).toBeCloseTo(had + (amount - fee) / 100)
+  await operator('username=kangning')
+  expect(balance()).toBeCloseTo(had + 9.9 + (amount - fee) / 100)
   await page.getByRole('tab', { name: '已审核' }).tap()
   const paid = `实际到账金额： ${((amount - fee) / 100).toFixed(2)} 手续费： ${(fee / 100).toFixed(2)} 已审核`
   await reads(`申请提现 ￥${available} 申请时间： ${time} ${paid}`)
@@ -151,6 +164,8 @@ test('commission of earlier months is paid into the balance, and only once, even
     (each) => each.distributor === distributor && each.status === 'paid',
   )
   await expect.poll(() => page.getByText('申请时间：').count()).toBe(ofState.length)
+  await page.getByRole('tab', { name: '已拒绝' }).tap()
+  await reads('实际到账金额： 0.00 手续费： 0.00 已拒绝')
 
   await page.goto(`${fenxiao}/bill/bill`)
   await reads(`佣金提现 账单编号: YJ${create_time}`)

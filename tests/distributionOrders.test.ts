@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { lineCommission, orderCommission, rateFor } from '../shop/distribution/commissions.ts'
 import { attributesOf, descriptionOf } from '../shop/goods/description.ts'
+import { lineRecord } from '../shop/orders/record.ts'
 import { settlementOf } from '../shop/staff/sales.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, openAs, told } = app
+const { button, openAs, reads, told } = app
 const fenxiao = '/otherpages/fenxiao'
 
 const tab = (name: string) => app.page.getByRole('tab', { name, exact: true })
@@ -13,10 +14,6 @@ const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === 
 const yuan = (cents: number) => (cents / 100).toFixed(2)
 /** As in 2024-03-05. */
 const dateText = (seconds = 0) => new Date(seconds * 1000).toLocaleDateString('sv')
-
-/** Waits until the screen has this text, whatever its spaces and lines. */
-const reads = (text: string) =>
-  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a distributor follows the orders that bring commission, and sees how much each of them brings', async () => {
   const { page, shop } = app
@@ -56,7 +53,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await page.goBack()
 
   await page.getByRole('button', { name }).tap()
-  await reads(`共${line.num}件商品 待结算 ${name}`)
+  await reads(`共${line.num}件商品 待结算 ${name} ￥${lineRecord(line).price} ×${line.num}`)
   await reads(
     `合计： ￥${yuan(line.paid)} 返佣详情 订单编号： ${order.order_no} 分佣层级： 1级 返佣金额： ${earns}`,
   )
@@ -66,6 +63,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入业务员姓名').fill('康宁')
   await page.getByPlaceholder('请输入订单号').fill('DD1')
+  await button('已完成').tap()
   for (const name of ['开始时间', '结束时间']) {
     await page.getByRole('button', { name }).tap()
     await page.getByRole('dialog', { name, exact: true }).getByRole('button', { name: '确定' }).tap()
@@ -74,7 +72,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await apply.tap()
   const today = dateText(Date.now() / 1000)
   const days = { is_settlement: '1', pay_time: today, end_time: today }
-  const typed = { salesman: '康宁', customername: '济仁', order_no: 'DD1', order_status: '3' }
+  const typed = { salesman: '康宁', customername: '济仁', order_no: 'DD1', order_status: '10' }
   await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...typed })
   await button('筛选').tap()
   await button('重置').tap()
@@ -112,9 +110,11 @@ test('a distributor gets through the team to the orders of its customers, but no
 
   await openAs('kangning', `${fenxiao}/team/team`)
   const since = dateText(shop.state.distribution.of(app.memberOf('kh107'))?.since)
-  await reads(`安康连锁药房 铜牌 浙江省-杭州市-拱墅区 ${since}`)
+  await reads(`安康推广 铜牌 浙江省-杭州市-拱墅区 ${since}`)
   const customer = shop.state.members.find(({ nickname }) => nickname === '仁和堂药店')
   await reads(`仁和堂药店 浙江省-杭州市-西湖区 ${dateText(customer?.reg_time)}`)
+  await tab('下下级分销商').tap()
+  await button('惠民诊所').waitFor()
   await tab('下级分销商').tap()
   await expect.poll(() => page.getByText('仁和堂药店').count()).toBe(0)
   await button('济仁诊所').tap()
@@ -123,7 +123,10 @@ test('a distributor gets through the team to the orders of its customers, but no
   await button('惠民诊所').tap()
   await arrived(`${fenxiao}/relation/relation`)
   await page.goBack()
+  const teams = app.sentTo('/fenxiao/api/fenxiao/subTeam')
   await tab('下级分销商').tap()
+  await expect.poll(() => teams.at(-1)).toMatchObject({ member_id: '104', level: '1' })
+  const orders = app.sentTo('/fenxiao/api/order/newMemberPage')
   await button('惠民诊所').tap()
   await page.getByText('暂无一级分销商').waitFor({ state: 'hidden' })
   const customers = page.locator('.customer-row .card-target:visible')
@@ -132,6 +135,7 @@ test('a distributor gets through the team to the orders of its customers, but no
   await arrived(`${fenxiao}/relation/relation`)
   await page.getByText('三级合计佣金').first().waitFor()
   const buyers = page.locator('dl', { hasText: '买家：' })
+  expect(orders.at(-1)).toMatchObject({ is_settlement: '0' })
   await expect.poll(() => buyers.filter({ hasNotText: name }).count()).toBe(0)
 })
 

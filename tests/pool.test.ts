@@ -2,12 +2,9 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
+const { reads } = app
 
 const pool = '/highseasPage/highseasMain/highseasMain'
-
-/** Waits until the screen has this text, whatever its spaces and lines. */
-const reads = (text: string) =>
-  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 /** As in 2024-03-05 09:07:02. */
 const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
@@ -32,6 +29,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await reads(`kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围`)
   await app.button('预约').tap()
   await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
+  await reads('预约业务员 林晓 经营范围')
   await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期`)
 
   await app.button('填写拜访信息').tap()
@@ -57,6 +55,11 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.told('有照片未上传')
   await lost.tap()
   await lost.waitFor({ state: 'detached' })
+  await page.route('**/api/upload/headimg', (route) => route.abort(), { times: 1 })
+  await takePhoto()
+  await lost.waitFor()
+  await app.button('删除现场图片2').tap()
+  await lost.waitFor({ state: 'detached' })
   await app.endBrowser()
   await page.getByRole('img', { name: '现场图片1' }).waitFor()
   await app.button('取消').tap()
@@ -81,6 +84,8 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const visited = `拜访时间： ${reservationOf('边城药店')?.visit?.time} 拜访地点： 浙江省杭州市西湖区示例路 2 号`
   await reads('客户账号 kh123 客户电话 13800000123 客户类型 单体药店 预约记录 2次 业务员：林晓')
   await reads(`预约时间： ${timeText(reservationOf('边城药店')?.start)} 拜访方式： 电话拜访 ${visited}`)
+  // Two for this visit, and two for the earlier one.
+  await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(4)
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await app.button('业务员：林晓').first().tap()
   const theirs = { salesman: '林晓', salesman_id: '15', customername: '边城药店' }
@@ -117,6 +122,11 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   expect(asked.at(-1)).toMatchObject({ appointment_status: '1', member_label: '3', ...region })
   await app.button('筛选').tap()
   await app.button('重置').tap()
+  await app.button('未预约').tap()
+  await app.button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ appointment_status: '2', member_label: '' })
+  await app.button('筛选').tap()
+  await app.button('重置').tap()
   await app.button('确定').tap()
   await tab('填写拜访信息')
   await app.button('雨花诊所').waitFor()
@@ -141,6 +151,8 @@ test('the reservations of a period lead to the orders that they have brought', a
     `海曙连锁药房 客户账号： kh127 下单数： 2 ${times} 拜访方式： 上门拜访 拜访时间： ${visit?.time}`,
   )
   await reads('拜访地点： 示例街 9 号 海曙连锁药房')
+  // Two for each of three visits.
+  await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(6)
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await page.getByRole('button', { name: '海曙连锁药房' }).tap()
   await page.getByText('有效订单数：2').waitFor()
@@ -152,9 +164,19 @@ test('the reservations of a period lead to the orders that they have brought', a
   })
   await page.goBack()
 
+  const asked = app.sentTo('/memberAppointmentList')
+  const dayText = (age: number) => timeText(Date.now() / 1000 - age * 86_400).slice(0, 10)
   await app.field('近期时间').selectOption('近一周')
   await expect.poll(() => page.getByText('海曙连锁药房').count()).toBe(0)
   await page.getByRole('button', { name: '雨花诊所' }).waitFor()
+  expect(asked.at(-1)).toMatchObject({ start_time: dayText(7), end_time: dayText(0) })
+  const lastYear = String(new Date().getFullYear() - 1)
+  await app.button(dayText(0)).tap()
+  await page.getByRole('dialog').getByRole('button', { name: lastYear }).tap()
+  await app.button('确定').tap()
+  const chosen = { start_time: dayText(7), end_time: expect.stringContaining(lastYear) }
+  await expect.poll(() => asked.at(-1)).toMatchObject(chosen)
+  await expect.poll(() => app.field('近期时间').inputValue()).toBe('')
 
   // A manager gets to those of one salesman.
   await app.openAs('heshuting', '/subcontractingPages/mydata/mydata?salesman_id=17')
@@ -169,14 +191,14 @@ test('the national agent sees how often customers were reserved, without the row
   await page.getByText('上次登录').first().waitFor()
   await expect.poll(() => app.button('预约').count()).toBe(0)
   for (const [name, path] of [
-    ['订单列表', '/pages/order/list/list'],
-    ['他的足迹', '/otherpages/member/footprint/footprint'],
-    ['他的关注', '/otherpages/member/collection/collection'],
-    ['他的购物车', '/subcontractingPages/businessList/cart'],
+    ['订单列表', '/pages/order/list/list?member_id=123&disable=true'],
+    ['他的足迹', '/otherpages/member/footprint/footprint?member_id=123'],
+    ['他的关注', '/otherpages/member/collection/collection?member_id=123&disable=true'],
+    ['他的购物车', '/subcontractingPages/businessList/cart?member_id=123'],
   ] as const) {
     await app.button('更多').first().tap()
     await app.button(name).first().tap()
-    await page.waitForURL((url) => url.pathname === path && url.searchParams.get('member_id') === '123')
+    await page.waitForURL((url) => url.href.endsWith(path))
     await page.goBack()
   }
   await page.getByRole('tab', { name: '预约统计' }).tap()

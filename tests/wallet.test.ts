@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, loseAnswer, openAs, memberOf, told } = app
+const { button, field, loseAnswer, openAs, reads, memberOf, told } = app
 const member = '/otherpages/member'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
@@ -11,10 +11,6 @@ const withdrawalsOf = (username: string) => app.shop.state.withdrawals.of(member
 
 /** As in 2024-03-05 09:07:02. */
 const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
-
-/** Waits until the screen has this text, whatever its spaces and lines. */
-const reads = (text: string) =>
-  expect.poll(async () => (await app.page.locator('body').innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a customer withdraws money to a chosen account, and sees what became of it and of earlier ones', async () => {
   const { page, shop } = app
@@ -25,6 +21,9 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   const total = (before + Number(balance)).toFixed(2)
   await reads(`账户余额（元） ${total} 可提现余额（元） ${balance_money} 销退金额（元） ${balance}`)
   await button('提现').tap()
+  await button('提现记录').tap()
+  await arrived(`${member}/withdrawal/withdrawal`)
+  await page.goBack()
   await reads(`可提现余额￥${balance_money} 全部提现 最低提现金额￥10.00，手续费0.5%`)
   await reads('提现中￥500.00，已提现￥3860.00')
   await field('提现金额').fill('9.99')
@@ -84,6 +83,14 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   const { page, shop } = app
   await openAs('kangning', `${member}/balance/balance`)
   const before = Number(walletOf('kangning').balance_money)
+  for (const [name, path] of [
+    ['余额明细', `${member}/balance_detail/balance_detail`],
+    ['充值记录', '/otherpages/recharge/order_list/order_list'],
+  ] as const) {
+    await button(name).tap()
+    await arrived(path)
+    await page.goBack()
+  }
   await button('充值').tap()
   await reads('1000元 售价 980.00 元 3000元 售价 2900.00 元')
   await button('其他金额').tap()
@@ -144,10 +151,16 @@ test('a withdrawal whose answer got lost is found by its member, even after a di
 test('a customer can withdraw the whole balance while the shop can’t list the earlier withdrawals', async () => {
   const { shop } = app
   const before = withdrawalsOf('kangning').length
-  const { balance_money } = walletOf('kangning')
   shop.state.faults.set('/api/memberwithdraw/page', { kind: 'refuse', message: '系统繁忙' })
   await openAs('kangning', `${member}/apply_withdrawal/apply_withdrawal`)
   await app.page.getByText('6200 0000 0000 0101').waitFor()
+  await button('全部提现').tap()
+  // Meanwhile the customer pays with the balance on a different phone.
+  shop.state.wallets.payOrder(memberOf('kangning'), 0, { balance: 20_000, points: 0 })
+  await button('申请提现').tap()
+  await told('提现金额超出可提现金额')
+  const { balance_money } = walletOf('kangning')
+  await reads(`可提现余额￥${balance_money}`)
   await button('全部提现').tap()
   await button('申请提现').tap()
   await told('提现申请成功')
@@ -299,6 +312,11 @@ test('the login leads a visitor back to what was to be seen', async () => {
     await button('立即登录').tap()
     await expect.poll(back).toBe(screen)
   }
+  // The packages can be seen without a login.
+  await page.goto('/otherpages/recharge/list/list')
+  await page.getByRole('button', { name: '500元' }).first().tap()
+  await button('立即登录').tap()
+  await expect.poll(back).toBe('/otherpages/recharge/list/list')
   for (const screen of [
     `${member}/apply_withdrawal/apply_withdrawal`,
     `${member}/withdrawal/withdrawal`,
@@ -328,6 +346,7 @@ test('a refused change of the default account isn’t shown as done, and the for
   await page.unroute('**/api/memberbankaccount/setdefault')
   shop.state.faults.clear()
   await page.goto(`${member}/account/account`)
+  await reads('银行名称 ：示例银行示例市城西支行（尾号0101） 账号类型 ：银行')
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await reads('周康宁 13800000101 默认 提现账号：kangning@example.com')
   // Only the default account can't be deleted.

@@ -65,11 +65,11 @@ export function createDistribution(members: readonly Member[]) {
     return distributor
   }
 
-  for (const { member_id, age, ranks } of seedDistributors) {
+  for (const { member_id, name, age, ranks } of seedDistributors) {
     const member = memberOf(member_id)
     if (!member) continue
     const timeOf = (days: number) => now() - days * 86_400
-    const distributor = add(member, member.nickname, timeOf(age))
+    const distributor = add(member, name ?? member.nickname, timeOf(age))
     distributor.ranks.push(...ranks.map((days, index) => ({ level_id: index + 2, since: timeOf(days) })))
   }
 

@@ -8,11 +8,14 @@ export const seedInvitations: [inviter: number, invited: number[]][] = [
   [109, [111]],
 ]
 
-/** Distributors, with the days since they became one, and since they reached each further level. */
-export const seedDistributors: { member_id: number; age: number; ranks: number[] }[] = [
+/**
+ * Distributors, with the days since they became one, and since they reached each further level. Their name is that of the member
+ * unless they have chosen a different one.
+ */
+export const seedDistributors: { member_id: number; name?: string; age: number; ranks: number[] }[] = [
   { member_id: 101, age: 780, ranks: [560, 95] },
   { member_id: 104, age: 320, ranks: [40] },
-  { member_id: 107, age: 250, ranks: [] },
+  { member_id: 107, name: '安康推广', age: 250, ranks: [] },
   { member_id: 109, age: 200, ranks: [] },
 ]
 
