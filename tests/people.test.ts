@@ -138,6 +138,8 @@ test('a manager gets from a salesman in the team to the people and the work of t
   await shows(
     '赵明远 13800000018 ￥433.90 月销售额 账号：zhaomingyuan 区域：浙江省区 上级：何淑婷 下级业务员：2 销售订单',
   )
+  // Only customers can be filtered.
+  expect(await button('筛选').count()).toBe(0)
   await app.expectWays({
     销售订单: 'order/order?salesman=赵明远&salesman_id=18',
     数据统计: 'mydata/mydata?level=3&salesman_id=18',

@@ -251,6 +251,23 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   await expect.poll(() => asked[1]).toMatchObject({ salesman_id: '15', member_id: '15' })
 })
 
+test('what searches and filters a long list stays in view', async () => {
+  const { page } = app
+  for (const [who, screen, name, row] of [
+    ['linxiao', 'order/order', '筛选', '下单时间'],
+    ['linxiao', 'businessList/businessList?level=3', '筛选', '注册时间'],
+    ['linxiao', 'orderDetails/orderDetails?timeType=4', '筛选', '总金额'],
+    ['linxiao', 'customerVisits/customerVisits?timeType=4', '筛选', '最近下单时间'],
+    ['quanguo', 'statistics/statistics?type=commission', '搜索', '业务员账号'],
+    ['quanguo', 'businessMyTask/q_businessMyTask', '月销售总额任务', '创建时间'],
+  ] as const) {
+    await open(who, screen)
+    await page.getByText(row).nth(7).scrollIntoViewIfNeeded()
+    await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeLessThan(0)
+    expect((await button(name).first().boundingBox())?.y, screen).toBeGreaterThanOrEqual(0)
+  }
+})
+
 test('a salesman sees the shop’s own page of sales', async () => {
   await open('linxiao', 'echarts/echarts')
   const page = app.page.frameLocator('iframe').frameLocator('iframe')
