@@ -100,6 +100,8 @@ test('the customer picker shows the salesman’s own customers, finds them by na
     .toContain(`康宁大药房 ${customer.mobile} 账号： kangning 客户等级： `)
   await mark.getByText(customer.member_label_name ?? '', { exact: true }).waitFor()
   await mark.getByText(shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address ?? '').waitFor()
+  // The button is in view, however many customers there are.
+  expect((await app.button('确定').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await page.getByPlaceholder('请输入客户名称/账号').fill('济仁')
   await mark.waitFor({ state: 'detached' })
   await page.getByRole('button', { name: '济仁诊所' }).waitFor()

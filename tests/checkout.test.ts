@@ -56,8 +56,7 @@ const yuan = (cents: number) => `￥${(cents / 100).toFixed(2)}`
 test('an order is made with all that its customer has chosen, and costs what the checkout lists', async () => {
   const { page, shop, context } = app
   const { member_id } = Object.assign(app.memberOf('kangning'), { mobile: '13900000101' })
-  const types = typesOf('1,7,9').map((type) => ({ ...type, only: undefined }))
-  for (const type of types) shop.state.coupons.give(type, member_id)
+  for (const type of typesOf('7')) shop.state.coupons.give(type, member_id)
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   // The customer has chosen a store in the app, and the phone knows where the customer is.
   await page.addInitScript(() => {
@@ -85,24 +84,16 @@ test('an order is made with all that its customer has chosen, and costs what the
     .toMatch(/^滨江提货点\(4.5km\)\s+营业时间：08:30-20:00\s+地址：浙江省-杭州市-西湖区示例街 16 号$/)
   await store.getByRole('button').tap()
 
-  await page.getByRole('button', { name: /^优惠券/ }).tap()
-  const textOf = async (name: string) => {
-    const text = await page.getByRole('article').filter({ hasText: name }).innerText()
-    return text.replace(/\s+/g, '')
-  }
-  const end = shop.state.coupons.usable(member_id).find(({ type }) => type.name === '营养保健券')?.end ?? 0
-  const [day, time] = new Date(end * 1000).toLocaleString('sv').split(' ')
-  await expect
-    .poll(() => textOf('营养保健券'))
-    .toBe(`8.8折满99.00可用营养保健券最多可抵￥30.00有效期：${day}${time}`)
-  expect(await textOf('全场满减券')).toContain('￥30满300.00可用')
-  expect(await textOf('新客无门槛券')).toContain('￥5无门槛')
-  await app.button('营养保健券').tap()
-  await app.button('确定').tap()
-  await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
   const usual = (await sums()).商品总金额 ?? ''
   await page.getByRole('button', { name: /开通铂金采购卡/ }).tap()
   await app.button('季卡 ￥49/季').tap()
+  const marked = async () => {
+    const options = page
+      .getByRole('group')
+      .getByRole('button', { name: /^(快递配送|同城配送|门店自提|.卡 ￥.*)$/, pressed: true })
+    return options.allInnerTexts()
+  }
+  await expect.poll(marked).toEqual(['门店自提', '季卡 ￥49/季'])
   await page.getByText('对公转账').tap()
   await app.button('复制').tap()
   await app.told('复制成功')
@@ -113,7 +104,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   await app.field('买家留言').fill('请周五前送达')
   await page.getByRole('button', { name: /^菊花决明子茶/ }).tap()
   await page.getByText('共14件').waitFor()
-  await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00', 优惠券: '减￥30.00' })
+  await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00' })
   const shown = { ...(await sums()), 合计: await total() }
   const points = await page.getByText(/积分可抵扣/).innerText()
   const saved = await page.getByText(/本单预计可省/).innerText()
@@ -125,7 +116,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   if (!order) throw new Error('no order')
   expect(order).toMatchObject({
     delivery: { type: 'store', store: { store_name: '滨江提货点' }, mobile: '13900000102' },
-    coupon: { type: { name: '营养保健券' } },
+    coupon: { type: { name: '新客无门槛券' } },
     card: 'quarter',
     settlement: { name: '对公转账' },
     receipt_type: 2,
@@ -150,6 +141,29 @@ test('an order is made with all that its customer has chosen, and costs what the
   expect(points).toBe(`使用${money.point_money}积分可抵扣 ${yuan(money.point_money)}`)
 })
 
+test('a customer reads the terms of each coupon before choosing one', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  const types = typesOf('1,7,9').map((type) => ({ ...type, only: undefined }))
+  for (const type of types) shop.state.coupons.give(type, member_id)
+  const end = shop.state.coupons.usable(member_id).find(({ type }) => type === types[2])?.end ?? 0
+  const [day, time] = new Date(end * 1000).toLocaleString('sv').split(' ')
+  await buy('复方丹参片', 12)
+  await page.getByRole('button', { name: /^优惠券/ }).tap()
+  const textOf = async (name: string) => {
+    const text = await page.getByRole('article').filter({ hasText: name }).innerText()
+    return text.replace(/\s+/g, '')
+  }
+  await expect
+    .poll(() => textOf('营养保健券'))
+    .toBe(`8.8折满99.00可用营养保健券最多可抵￥30.00有效期：${day}${time}`)
+  expect(await textOf('全场满减券')).toContain('￥30满300.00可用')
+  expect(await textOf('新客无门槛券')).toContain('￥5无门槛')
+  await app.button('营养保健券').tap()
+  await app.button('确定').tap()
+  await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
+})
+
 test('a package’s checkout lists its goods, and what the package saves and its invoice costs', async () => {
   const { page } = app
   const [pack] = packages
@@ -157,26 +171,16 @@ test('a package’s checkout lists its goods, and what the package saves and its
   const { prices, full, reduced } = pricesOf(pack)
   await page.addInitScript(() => localStorage.setItem('comboOrderCreateData', '{"bl_id":1,"num":1}'))
   await app.openAs('jiren', '/promotionpages/combo/payment/payment')
-  await app.button('门店自提').tap()
   for (const [index, { goods, num }] of pack.parts.entries()) {
     const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goods))
     const text = await page.getByRole('article').nth(index).innerText()
-    for (const fact of [
-      goods.name,
-      attr_factory,
-      attr_specs,
-      attr_validity,
-      yuan(prices[index] ?? 0),
-      `x${num}`,
-    ])
+    const price = yuan(prices[index] ?? 0)
+    for (const fact of [goods.name, attr_factory, attr_specs, attr_validity, price, `x${num}`])
       expect(text).toContain(fact)
   }
   await page.getByRole('button', { name: '活动优惠 组合套餐' }).tap()
-  await page.getByRole('dialog').getByText(pack.name).waitFor()
-  await page
-    .getByRole('dialog')
-    .getByText(`- ${yuan(full - reduced)}`)
-    .waitFor()
+  for (const fact of [pack.name, `- ${yuan(full - reduced)}`])
+    await page.getByRole('dialog').getByText(fact).waitFor()
   await app.button('确定').tap()
 
   const withoutInvoice = page.getByRole('button', { name: '发票 无需发票' })
@@ -211,6 +215,7 @@ test('a package’s checkout lists its goods, and what the package saves and its
   })
   expect(shown).toEqual({
     商品金额: yuan(reduced),
+    运费: '+￥10.00',
     '税费(3%)': `+${yuan(order?.money.invoice_money ?? 0)}`,
     发票邮寄费: '+￥8.00',
     合计: yuan(order?.money.pay_money ?? 0),
@@ -625,14 +630,16 @@ test('the choices in a checkout survive a reload and the end of the login, but n
   expect(newOrders()).toEqual([])
 })
 
-test('a new checkout begins without earlier entries, and a different pharmacy can’t continue it', async () => {
+test('a new checkout keeps only the way of delivery, and a different pharmacy can’t continue it', async () => {
   const { page } = app
   const message = () => app.field('买家留言').inputValue()
   await buy('复方丹参片', 2)
   await app.field('买家留言').fill('请周五前送达')
+  await app.button('门店自提').tap()
   await page.goto(`${checkout}?again=1`)
   await app.button('提交订单').waitFor()
   expect(await message()).toBe('')
+  expect(await app.button('门店自提').getAttribute('aria-pressed')).toBe('true')
 
   await app.field('买家留言').fill('发票寄到总店')
   const ended = { json: { code: -10009, message: '登录失效' } }
@@ -680,6 +687,7 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   await app.button('提交订单').tap()
   await page.getByText('请输入冷链收货人').waitFor()
   await app.field('冷链收货人').fill('王敏')
+  await page.getByRole('radio', { name: '冷库' }).tap()
   await app.field('买家留言').fill('请周五前送达')
   await page.getByText('专票').tap()
   await page.getByRole('button', { name: /周康宁/ }).tap()
@@ -695,7 +703,7 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   await page.getByText('支付成功').waitFor()
   const [order] = newOrders()
   expect(order).toMatchObject({ buyer_message: '请周五前送达', receipt_type: 3 })
-  expect(order?.form).toMatchObject([{ val: '王敏' }, {}, {}, {}])
+  expect(order?.form).toMatchObject([{ val: '王敏' }, { val: '冷库' }, { val: '' }, { val: '' }])
 })
 
 /** The customer comes back to the app, and the checkout has loaded. */

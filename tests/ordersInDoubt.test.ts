@@ -304,6 +304,8 @@ async function hearOfItElsewhere() {
   const other = await app.context.newPage()
   await other.goto(checkout)
   await other.getByText('上一笔订单已提交').waitFor()
+  await other.getByRole('button', { name: '查看订单' }).tap()
+  await other.waitForURL('**/pages/order/list/list')
   await other.close()
 }
 

@@ -162,6 +162,7 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   const { page, shop } = app
   const code = await openPayment()
   await page.getByText('药品订单').waitFor()
+  await page.getByText('￥88.00', { exact: true }).waitFor()
   await page.getByText('支付金额88.00元').waitFor()
   Object.assign(shop.state.payments.infoOf(code), { pay_money: '90.00' })
   await app.button('确认支付').tap()
@@ -204,6 +205,8 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
     await page.waitForURL(`**/otherpages/member/${path}`)
     await page.goBack()
   }
+  await app.button('回到首页').tap()
+  await page.waitForURL((url) => url.pathname === '/pages/index/index/index')
 })
 
 test('the payment mini program gets what the shop sends', async () => {
