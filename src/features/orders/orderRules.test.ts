@@ -10,6 +10,7 @@ import {
   priceRows,
   servingButtons,
   vouchersOf,
+  specificationText,
 } from './orderRules'
 
 const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
@@ -123,4 +124,9 @@ test.each([
   ['closed after a refund', 1, -1, false],
 ])('an order for pickup that is %s can be collected: %s', (_, pay_status, order_status, expected) => {
   expect(canBeCollected({ pay_status, order_status })).toBe(expected)
+})
+
+test('every choice that the customer made is named', () => {
+  const sku_spec_format = [{ spec_value_name: '红色' }, { spec_value_name: '大号' }]
+  expect(specificationText({ sku_spec_format })).toBe('红色; 大号')
 })
