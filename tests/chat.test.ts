@@ -171,6 +171,10 @@ test('the first message can be reached even if the messages at the edge of a pag
   for (let number = 1; number <= 40; number++)
     shop.state.chats.tell(member, { text: number > 1 ? '好' : '第一句' })
   const asked = app.sentTo('/servicer/api/chat/dialogs')
+  const replies = { is_open: 0, keyword_list: [{ keyword: '有折扣吗' }] }
+  await page.route('**/servicer/api/chat/keyword', (route) =>
+    route.fulfill({ json: { code: 0, data: replies } }),
+  )
   await openAs('baihe', room)
   await expect
     .poll(async () => {
@@ -179,6 +183,8 @@ test('the first message can be reached even if the messages at the edge of a pag
     })
     .toBe(1)
   await expect.poll(() => page.getByRole('article').count()).toBe(40)
+  // The shop has switched off its quick replies.
+  expect(await button('有折扣吗').count()).toBe(0)
   const fields = { servicer_id: '1', limit: '15' }
   expect(asked).toMatchObject(['1', '2', '3'].map((page) => ({ ...fields, page })))
 })

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { record } from '../shop/games/draws.ts'
@@ -471,8 +472,13 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     await button('换一组').tap()
     await expect.poll(() => asked.at(-1)).toMatchObject({ blindbox_id: '2', page: group })
   }
+  const powder = `**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('乳清蛋白粉')).sku_id}`
+  await button('乳清蛋白粉').tap()
+  await page.waitForURL(powder)
+  await page.goBack()
   await button('查看全部').tap()
-  await reads(main, '乳清蛋白粉 ￥98.00')
+  await button('乳清蛋白粉 ￥98.00').tap()
+  await page.waitForURL(powder)
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
   await reads(
