@@ -218,7 +218,14 @@ test('a salesman who registers confirms the phone number with a code', async () 
   await app.page.goto('/otherpages/login/register/register')
   await field('动态码：').waitFor()
   await expect.poll(() => field('邀请码：').count()).toBe(0)
-  expect(await register('sunli', '孙力', '13900001234')).toMatchObject({ role: 'salesman', nickname: '孙力' })
+  // Without a reward, the notice comes at once.
+  const off = { json: { code: 0, data: { is_use: 0, value: { point: 200 } } } }
+  await app.page.route('**/memberregister/api/Config/Config*', (route) => route.fulfill(off))
+  await app.page.reload()
+  await fillIn('sunli', '孙力', '13900001234')
+  await button('注册').tap()
+  await readNotice()
+  expect(app.memberOf('sunli')).toMatchObject({ role: 'salesman', nickname: '孙力' })
 })
 
 test('a user reads the agreements, and a login by password returns to where the user came from', async () => {
@@ -290,8 +297,11 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
 
   await button('立即注册').tap()
   await field('单位名称：').fill('仁和堂诊所')
+  const back = () => new URL(page.url()).searchParams.get('back')
+  const before = back()
   await button('立即登录').tap()
   await page.getByRole('heading', { name: '登录' }).last().waitFor()
+  expect(back()).toBe(before)
   await page.goBack()
   await expect.poll(() => field('单位名称：').inputValue()).toBe('仁和堂诊所')
   await page.goBack()

@@ -39,6 +39,7 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   const { page, shop } = app
   const counts = { waitpay: 1, waitsend: 2, waitconfirm: 100, waitrate: 4, refunding: 5 }
   await page.route('**/api/order/num', (route) => route.fulfill({ json: { code: 0, data: counts } }))
+  const asked = app.sentTo('/api/order/num')
   const customer = memberOf('kangning')
   const { balance, balance_money, point } = shop.state.wallets.of(customer)
   await openAs('kangning', memberCentre)
@@ -54,6 +55,8 @@ test('the customer centre shows what a customer has, and each figure leads to wh
     '4 已完成': '/pages/order/list/list?status=waitrate',
     '5 退款': '/otherpages/order/activist/activist',
   }
+  await button('99+ 待收货').waitFor()
+  expect(asked[0]?.order_status).toBe(Object.keys(counts).join())
   for (const [name, address] of Object.entries(ways)) {
     await button(name).tap()
     await page.waitForURL(`**${address}`)
@@ -83,6 +86,11 @@ test('the customer centre shows what a customer has, and each figure leads to wh
 
   await page.getByRole('tab', { name: '经营范围' }).tap()
   await expect.poll(panel).toBe(shop.state.qualifications.scopeNames(customer).join(' '))
+  // The first tab is open again whenever the customer comes back.
+  await button('设置').tap()
+  await button('退出登录').waitFor()
+  await page.goBack()
+  await expect.poll(panel).toContain('账户信息： kangning')
 })
 
 test('certificates are counted by what there is to do, for customers and for their salesmen', async () => {
@@ -157,6 +165,17 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   const pill = /^六味地黄丸 200丸 规格：200丸 库存：\d+ 效期：[\d-]+ 厂家：云汀本草 ￥13\.41$/
   await expect.poll(() => row('六味地黄丸')).toMatch(pill)
   await expect.poll(() => row('血糖试纸')).toMatch(/ 需医疗器械许可证$/)
+  // The goods of the next page move up.
+  await page.getByRole('button', { name: /^取消关注 板蓝根颗粒/ }).tap()
+  await told('删除成功')
+  const followed = shop.state.remembered.followedBy(memberOf('kangning').member_id)
+  const unfollow = page.getByRole('button', { name: /^取消关注 / })
+  const scrolled = async () => {
+    await unfollow.last().scrollIntoViewIfNeeded()
+    const labels = await unfollow.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label') ?? ''))
+    return labels.map((label) => label.split(' ')[1])
+  }
+  await expect.poll(scrolled).toEqual(followed.map(({ goods }) => goods.name))
   await page.goBack()
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')

@@ -207,6 +207,9 @@ test('an owner of two accounts switches to the other one, which has its own data
   await page.getByRole('heading', { name: '康宁大药房' }).waitFor()
   await button('关联账户').tap()
   await expect.poll(() => button('当前登录用户').isDisabled()).toBe(true)
+  await expect
+    .poll(() => page.getByRole('article').allInnerTexts())
+    .toEqual(['康宁大药房\n\n13800000101\n\n当前登录用户', '康宁大药房城西店\n\n切换'])
   await button('切换').tap()
   await arrived(memberCentre)
   await page.getByRole('heading', { name: '康宁大药房城西店' }).waitFor()

@@ -273,6 +273,7 @@ test('a customer invites with a code, and a salesman with a QR code', async () =
   await button('101 点击即可复制').tap()
   await told('内容已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('101')
+  expect(await page.getByAltText('邀请二维码').getAttribute('src')).toContain('m-101')
 
   await openAs('linxiao', `${invitation}?ifSalesman=false`)
   await page.getByText('您的邀请二维码').waitFor()

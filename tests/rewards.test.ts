@@ -71,6 +71,9 @@ test('a customer sees the invited friends, and invites more with a poster or a l
   await openAs('kangning', '/otherpages/member/invite_friends/invite_friends')
   const year = new Date().getFullYear()
   await page.getByText(`活动时间：${year}-01-01至${year}-12-31`).waitFor()
+  await button('活动说明').tap()
+  await popup('活动说明').getByText('同一单位重复注册不计入邀请人数').waitFor()
+  await popup('活动说明').getByRole('button', { name: '关闭' }).tap()
   for (const text of ['可得5.00元红包奖励', '可得50积分', '可得1张优惠券', '奖励上限为20人']) {
     await page.getByText(text).waitFor()
   }

@@ -79,7 +79,7 @@ const deliveryAddress = ({ fields }: Registration, { realname, mobile, address =
 /** Salesmen register under their own names and confirm their numbers by SMS. */
 function readSalesman({ fields, shop }: Registration) {
   shop.smsCodes.use(fields, '注册')
-  return { role: 'salesman' as const, nickname: required(fields.realname, '请先填写客户名称') }
+  return { role: 'salesman' as const, nickname: required(fields.nickname, '请先填写客户名称') }
 }
 
 export const registrationRoutes = [

@@ -3,11 +3,12 @@ import { grant } from '../account/reward/grant.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 
+export const birthdayGiftId = 7
 export const birthdayReward = { point: 100, balance: '8.80', coupons: '5' }
 export const festivalReward = { point: 60, balance_money: '6.00', coupons: '2,12' }
 
 export const festival = {
-  festival_id: 1,
+  festival_id: 3,
   activity_name: '迎新采购节',
   remark: '感谢一路相伴，祝您新的一年生意兴隆！',
 }
@@ -32,15 +33,16 @@ export function createGifts() {
   }
 }
 
-export function receiveBirthdayGift(shop: ShopState, member: Member) {
-  if (!shop.gifts.hasBirthday(member)) throw new Refusal('生日礼品已领取')
+export function receiveBirthdayGift(shop: ShopState, member: Member, id?: string) {
+  if (Number(id) !== birthdayGiftId || !shop.gifts.hasBirthday(member)) throw new Refusal('生日礼品已领取')
   const year = new Date().getFullYear()
   shop.gifts.birthdays.set(member.member_id, year)
   grant(shop, member, birthdayReward, { from_type: 'birthdaygift', type_tag: year })
 }
 
-export function receiveFestivalGift(shop: ShopState, member: Member) {
-  if (!shop.gifts.festival.delete(member.member_id)) throw new Refusal('节日礼品已领取')
+export function receiveFestivalGift(shop: ShopState, member: Member, id?: string) {
   const type_tag = festival.festival_id
+  if (Number(id) !== type_tag) throw new Refusal('活动不存在')
+  if (!shop.gifts.festival.delete(member.member_id)) throw new Refusal('节日礼品已领取')
   grant(shop, member, festivalReward, { from_type: 'scenefestival', type_tag })
 }

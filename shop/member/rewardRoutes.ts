@@ -63,18 +63,24 @@ export const rewardRoutes = [
   on(birthdayGift, ({ shop, visitor }) => {
     if (!visitor || !shop.gifts.hasBirthday(visitor)) return ok({ flag: 0 })
     const { nickname } = visitor
-    return ok({ flag: 1, id: 1, nickname, blessing_content: '', ...giftRecord(gifts.birthdayReward) })
+    return ok({
+      flag: 1,
+      id: gifts.birthdayGiftId,
+      nickname,
+      blessing_content: '',
+      ...giftRecord(gifts.birthdayReward),
+    })
   }),
-  on(receiveBirthdayGift, ({ shop, member }) => {
-    gifts.receiveBirthdayGift(shop, member())
+  on(receiveBirthdayGift, ({ fields, shop, member }) => {
+    gifts.receiveBirthdayGift(shop, member(), fields.id)
     return ok()
   }),
   on(festivalGifts, ({ shop, visitor }) => {
     if (!visitor || !shop.gifts.festival.has(visitor.member_id)) return ok([])
     return ok([{ flag: 1, ...gifts.festival, award_list: giftRecord(gifts.festivalReward) }])
   }),
-  on(receiveFestivalGift, ({ shop, member }) => {
-    gifts.receiveFestivalGift(shop, member())
+  on(receiveFestivalGift, ({ fields, shop, member }) => {
+    gifts.receiveFestivalGift(shop, member(), fields.festival_id)
     return ok()
   }),
 ]
