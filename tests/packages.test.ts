@@ -170,6 +170,18 @@ test('a visitor’s bale is still there after the login, and each size in it has
   await page.locator('.package-bar').getByText('￥0.00').waitFor()
 })
 
+test('a bale that hasn’t begun can’t be ordered, and one that is closed leads home', async () => {
+  const { page } = app
+  await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=3')
+  await app.reads('以下商品39.90元任选4件 活动未开始')
+  for (let num = 1; num <= 4; num++) await app.button('增加：热敷贴').tap()
+  await page.locator('.package-bar').getByText('￥39.90').waitFor()
+  await expect.poll(() => app.button('立即下单').isDisabled()).toBe(true)
+  await page.goto('/promotionpages/bale/detail/detail?id=4')
+  await app.told('该活动已关闭')
+  await page.waitForURL('**/pages/index/index/index')
+})
+
 test('customers who may not buy are told before they fill a bale', async () => {
   await app.openAs('xinyuan', '/promotionpages/bale/detail/detail?id=1')
   await app.button('增加：热敷贴').tap()

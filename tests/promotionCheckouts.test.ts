@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { presales } from '../shop/catalogue/offers/presales.ts'
+import { toCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
@@ -134,11 +135,14 @@ test.each([
 
 const openRebate = () => open('rebate/rebate/payment', 'pinfanOrderCreateData')
 
-test('a non-refundable deposit needs the customer’s consent, and the balance pays no more than the deposit', async () => {
+test('a non-refundable deposit needs the customer’s consent, and the balance pays no more than is due', async () => {
   const { page, shop } = app
   const before = shop.state.presales.length
   await open('presale/payment/payment', 'presaleOrderCreateData')
   const consent = page.getByRole('switch', { name: '我已同意定金不退等预售协议' })
+  await page.getByRole('button', { name: '我已同意定金不退等预售协议' }).tap()
+  await app.reads('定金支付后不予退还', page.getByRole('dialog'))
+  await app.button('确定').tap()
   await consent.tap()
   await app.button('提交订单').tap()
   await app.told('请确定同意定金不退款协议')
@@ -170,8 +174,23 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   expect(shop.state.presales.slice(before)).toMatchObject([
     { status: 'booked', deposit: Number(deposit) * 100 },
   ])
+  const buyer = app.memberOf('jiren')
+  const setBalance = (account: 'balance' | 'balance_money', cents: number) => {
+    const amount = cents - toCents(shop.state.wallets.of(buyer)[account])
+    shop.state.wallets.book(buyer, { account, amount, from_type: 'order', type_tag: 0 })
+  }
+  setBalance('balance', 1000)
+  setBalance('balance_money', 2050)
   await app.button('查看订单').tap()
   await page.waitForURL('**/promotionpages/presale/order_list/order_list')
+  const booked = page.getByRole('article').first()
+  await booked.getByRole('button', { name: '支付尾款' }).tap()
+  await page.getByText('可用¥30.50').waitFor()
+  await page.goBack()
+  await booked.getByRole('button', { name: offer.goods.name }).tap()
+  await page.waitForURL('**/presale/order_detail/order_detail?*')
+  await page.getByRole('button', { name: offer.goods.name }).tap()
+  await page.waitForURL(`**/presale/detail/detail?id=${offer.id}`)
 })
 
 test('an invoice costs what the checkout shows, is checked, and stays after a visit to the address book', async () => {
@@ -312,10 +331,11 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await page.getByText('兑换成功').waitFor()
   expect(pointsLeft()).toBe(before - point - 100)
 
-  const id = pointOffers.find(({ price }) => price > 0)?.id
+  const id = pointOffers.find(({ name }) => name === '弹性绷带')?.id
   const seed = JSON.stringify({ id, num: 1 })
   await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
   await page.goto('/promotionpages/point/payment/payment')
+  await app.reads(/弹性绷带 .*300积分\+￥2.90 x1 .*所需积分 300积分 运费 \+￥10.00 .*合计：300积分\+￥12.90/)
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

@@ -65,6 +65,43 @@ test('a visitor has to log in to open a group purchase, and comes back to the li
   await app.page.waitForURL(`**${list}`)
 })
 
+test('the login leads a visitor back to the promotion', async () => {
+  const { page } = app
+  for (const [screen, ...taps] of [
+    ['pintuan/my_spell/my_spell', '立即登录'],
+    ['rebate/rebate/my_rebate', '立即登录'],
+    ['bargain/my_bargain/my_bargain', '立即登录'],
+    ['presale/order_list/order_list', '立即登录'],
+    ['point/order_list/order_list'],
+    ['bargain/launch/launch?id=1', '帮好友砍一刀', '立即登录'],
+    ['groupbuy/detail/detail?groupbuy_id=3', '立即抢购', '立即登录'],
+  ]) {
+    const address = `/promotionpages/${screen}`
+    await page.goto(address)
+    for (const name of taps) await app.button(name).tap()
+    await expect.poll(() => decodeURIComponent(decodeURIComponent(page.url()))).toContain(`back=${address}`)
+  }
+})
+
+test('a friend who gets the link of a package, a bale or a campaign finds the same', async () => {
+  const { page, context } = app
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const { member_id } = app.memberOf('kangning')
+  await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  for (const [screen, sharer = ''] of [
+    ['combo/detail/detail?bl_id=2'],
+    ['bale/detail/detail?id=2', `&source_member=${member_id}`],
+    ['topics/detail/detail?topic_id=3'],
+  ]) {
+    await page.goto(`/promotionpages/${screen}`)
+    await page.waitForLoadState('networkidle')
+    await app.button('分享').tap()
+    await app.told('链接已复制')
+    const link = await page.evaluate(() => navigator.clipboard.readText())
+    expect(link.endsWith(`/promotionpages/${screen}${sharer}`), link).toBe(true)
+  }
+})
+
 /** Answers as the shop does, but with other add-on switches, and not before `ready`. */
 const switchAddons = (path: string, change: (data: object) => object, ready?: () => Promise<unknown>) =>
   app.page.route(`**${path}*`, async (route) => {

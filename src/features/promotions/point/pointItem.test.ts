@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
+import { mostOf } from '@/features/goods/quantity'
+import { rulesOf } from '@/features/goods/sku/modes'
+import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
 import { pointDetail, type PointItem } from './contract'
 import { contentLines, exchangeButton } from './pointItem'
+import { exchangeMode, pointSkuRules } from './skuMode'
 
 const item = (fields: object): PointItem => {
   const read = readAs(fields, pointDetail.data)
@@ -25,6 +29,24 @@ test.each([
   ],
 ])('the lines of %s say what is in it', (_, fields, lines) => {
   expect(contentLines(item(fields))).toEqual(lines)
+})
+
+test.each([
+  ['the stock', { stock: 4 }, 4],
+  ['the limit for customers', { stock: 50, is_limit: 1, max_buy: 2 }, 2],
+  ['the customer’s points', { stock: 50 }, 7],
+  ['the customer’s points, even if the shop has any number', { stock: -1 }, 7],
+])('an exchange goes up to %s', (_, fields, most) => {
+  const goods = prepareSku({ timestamp: 0, data: { goods_sku_detail: item(fields) } }, pointSkuRules)
+  expect(
+    goods &&
+      mostOf(
+        rulesOf(
+          exchangeMode(() => 7),
+          goods,
+        ),
+      ),
+  ).toBe(most)
 })
 
 const hidden = { sale_control: { view_price: 0, not_buy_msg: '无经营权限' } }
