@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -146,6 +147,8 @@ test('goods that the customer may not buy yet show why, without a hint about the
   await app.openAs('baihe', cart)
   await row(tablets).getByText('￥资质审核中').waitFor()
   await expect.poll(() => row(tablets).getByText('提示').count()).toBe(0)
+  await app.page.getByText('全选').tap()
+  await app.button('结算(0)').waitFor()
   await app.field(tablets).check()
   await app.button('结算(10)').tap()
   await app.told('资质审核中')
@@ -156,11 +159,13 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   const [pack] = packages
   if (!pack) throw new Error('no packages')
   app.shop.state.carts.putPackage(member_id, pack, 1)
+  for (const coupon of typesOf('7')) app.shop.state.coupons.give(coupon, member_id)
   await app.openAs('jiren', cart)
   await app.page.getByText('共3件商品').waitFor()
   const total = async () => (await app.page.getByText('合计').textContent())?.trim()
   await expect.poll(total).toBe('购物车合计￥75.80')
   await app.page.getByText('秋冬常备药满减：再买88.80元减10元').waitFor()
+  await app.page.getByText('有优惠券可用，结算时最多减5.00元').waitFor()
   // The bar stays in view below the recommendations.
   await app.page.getByAltText('猜你喜欢').waitFor()
   expect((await app.button('结算(13)').boundingBox())?.y).toBeLessThan(740)
@@ -289,7 +294,7 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
 
   await app.button('编辑').tap()
   await app.button(tablets).tap()
-  await app.page.waitForURL('**/pages/goods/detail/detail?*')
+  await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
   await app.page.goBack()
   await app.button('编辑').waitFor()
   await app.button('结算(2)').waitFor()
@@ -298,7 +303,7 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
   // Words that were typed, but not searched for, leave the cart as it is.
   await app.field('商品搜索').fill(tablets)
   await app.button(tablets).tap()
-  await app.page.waitForURL('**/pages/goods/detail/detail?*')
+  await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
   app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 20)
   await app.page.goBack()
   await app.button('结算(22)').waitFor()

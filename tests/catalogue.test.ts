@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { makers } from '../shop/catalogue/catalogue.ts'
-import { couponTypes } from '../shop/catalogue/offers/couponTypes.ts'
+import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { labelNames } from '../shop/catalogue/table.ts'
 import { useApp } from './support/app.ts'
 
@@ -51,6 +51,9 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await isAskedFor('血压计')
   await goBack()
   await expect.poll(() => history.allInnerTexts()).toEqual(['血压计', '维C&钙+锌'])
+  await history.last().tap()
+  await isAskedFor('维C&钙+锌')
+  await goBack()
   await button('删除全部历史记录').tap()
   await button('确定').tap()
   await expect.poll(() => history.count()).toBe(0)
@@ -122,7 +125,13 @@ test('a link to the list narrows it by all that it names, and so does every choi
   await button('厂家').tap()
   await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'manufactor' })
   await button('筛选').tap()
-  await page.getByRole('region', { name: '参与活动' }).getByRole('button', { name: '特价' }).tap()
+  const activities = { 秒杀: 'seckill', 换购: 'getfree', 阶梯: 'wholesale', 特价: 'discount' }
+  for (const [name, activity_type] of Object.entries(activities)) {
+    await page.getByRole('region', { name: '参与活动' }).getByRole('button', { name }).tap()
+    // A category applies at once, with everything else that is chosen.
+    await button('医疗器械').tap()
+    await expect.poll(() => asked.at(-1)).toMatchObject({ category_id: '4', activity_type })
+  }
   for (const choice of ['包邮', '有库存']) await button(choice).tap()
   await page.getByLabel('最低价').fill('4.5')
   await page.getByLabel('最高价').fill('40')
@@ -148,7 +157,7 @@ test('the national agent sees what was sold of each goods item, and opens the or
   const path = '/api/goodssku/goodsBreedPage'
   const asked = app.sentTo(path)
   const answer = page.waitForResponse(`**${path}`)
-  await openAs('quanguo', `${list}?showCar=false&showCommission=true&ifAllType=true`)
+  await openAs('quanguo', `${list}?keyword=胶囊&showCar=false&showCommission=true&ifAllType=true`)
   const { data } = await (await answer).json()
   const [{ goods_id, total_order_count, total_order_money }] = data
   await expect
@@ -177,6 +186,7 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await expect
     .poll(() => asked.at(-1))
     .toMatchObject({
+      goods_name: '胶囊',
       member_id: '101',
       is_ifstock: '1',
       start_time: new Date().toLocaleDateString('sv-SE'),
@@ -201,6 +211,8 @@ test('salesmen read in the goods list what they earn, and their managers open th
   const route = `${list}?showCar=false&showCommission=true`
   await openAs('linxiao', route)
   await expect.poll(() => read(cards().first())).toContain('特价提成：0.19')
+  expect(await read(cards().nth(1))).toContain('普通提成：0.11')
+  expect(await page.getByRole('button', { name: /^加入购物车/ }).count()).toBe(0)
   await openAs('heshuting', route)
   await button('提成详情').first().tap()
   await page.waitForURL(/commission\?level=1&goodsId=1010101&title=/)
@@ -280,4 +292,11 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await told('链接已复制')
   const link = await page.evaluate(() => navigator.clipboard.readText())
   expect(link).toContain('/coupon_receive?coupon_type_id=7&source_member=101')
+
+  const [other] = couponTypes
+  await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=1')
+  const end = other && new Date(endOf(other, Date.now() / 1000) * 1000).toLocaleString('sv-SE')
+  await expect
+    .poll(() => read(page.getByRole('article')))
+    .toContain(`全场满减券 ￥30.00 满300.00元使用 有效期至 ${end}`)
 })

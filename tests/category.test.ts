@@ -160,10 +160,11 @@ test('a lost advert leaves the categories below it in view', async () => {
 
 test('every category leads to its own goods, whatever the layout, and some show them at once', async () => {
   const { page, shop } = app
+  const asked = app.sentTo('/api/goodscategory/tree')
   await openAs('jiren', route)
   for (const [level, template, category_id, ...names] of [
     ['1', '2', 3, '中药饮片'],
-    ['2', '1', 202, '中成药', '心脑血管中药'],
+    ['2', '1', 107, '骨科'],
     ['3', '1', 10301, '高血压'],
     ['3', '3', 10302, '心脑血管用药', '血脂与抗栓'],
     ['3', '2', 103, '心脑血管用药'],
@@ -171,6 +172,7 @@ test('every category leads to its own goods, whatever the layout, and some show 
     setCategory(shop.state.layouts, level, template)
     await page.goto(route)
     for (const name of names) await button(name).tap()
+    expect(asked.at(-1)).toMatchObject({ level, template })
     await page.waitForURL(`**/pages/goods/list/list?category_id=${category_id}`)
   }
   await page.getByRole('heading', { name: '苯磺酸氨氯地平片' }).waitFor()

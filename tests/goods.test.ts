@@ -156,6 +156,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await button('复制').tap()
   await told('内容已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`X99Y${goods.goods_id}`)
+  await page.getByText('封口松了').waitFor()
   await button('售后保障').tap()
   await page.getByText('除质量问题外，售出后不予退换').waitFor()
   await page.getByRole('button', { name: '评价(2) 查看全部' }).tap()
@@ -192,21 +193,19 @@ test.each([
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toEqual([])
 })
 
-test('a visitor is asked to log in, and then sees the price on the screen that somebody has shared', async () => {
+test('a visitor who logs in on a shared goods screen comes back to it, and sees the price', async () => {
   const { page } = app
-  await page.goto(`${addressOf('川贝枇杷膏')}&source_member=102`)
-  await expect.poll(() => price().innerText()).toBe('￥登录可见')
-  await button('客服').tap()
-  await button('立即登录').tap()
-  await page.waitForURL(
-    (url) => decodeURIComponent(url.searchParams.get('back') ?? '') === addressOf('川贝枇杷膏'),
-  )
-  await page.goBack()
-  await button('加入购物车').tap()
-  await button('立即登录').tap()
+  const address = addressOf('川贝枇杷膏')
+  for (const taps of [[/^客服/], [/^选择/, /^立即购买/], [/^领券/, /^领取 新客/], [/^加入购物车/]]) {
+    await page.goto(`${address}&source_member=102`)
+    await expect.poll(() => price().innerText()).toBe('￥登录可见')
+    for (const name of taps) await page.getByRole('button', { name }).first().tap()
+    await button('立即登录').tap()
+    await page.waitForURL((url) => decodeURIComponent(url.searchParams.get('back') ?? '') === address)
+  }
   await logIn('kangning')
-  await expect.poll(() => price().innerText()).toMatch(/^￥\d/)
-  expect(page.url()).toContain(addressOf('川贝枇杷膏'))
+  await expect.poll(() => price().innerText()).toBe('￥22.14')
+  expect(page.url()).toContain(address)
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
 })
 
@@ -261,6 +260,8 @@ test('a package is put into the cart, unless the shop refuses it', async () => {
   await add.tap()
   await told('加入购物车成功')
   expect(sets()).toMatchObject([{ num: 3 }])
+  await sheet.getByRole('button', { name: '秋冬感冒组合' }).tap()
+  await page.waitForURL('**/promotionpages/combo/detail/detail?bl_id=2')
 })
 
 test('if the shop refuses to show goods, the customer reads why, and "重试" loads them', async () => {

@@ -82,6 +82,13 @@ test('a customer without approval is asked for certificates, and a visitor is as
   await visitor.goto(list)
   await visitor.getByRole('button', { name: goods }).tap()
   await visitor.getByRole('dialog', { name: '您还未登录' }).waitFor()
+  for (const name of [/^选规格/, /^增加/]) {
+    await visitor.goto('/pages/goods/category/category')
+    await visitor.getByRole('button', { name }).first().tap()
+    await visitor.getByRole('button', { name: '立即登录' }).tap()
+    // The login leads back to the category.
+    await visitor.waitForURL(/back=.*category/)
+  }
 })
 
 test('the cart button says why a customer may not buy', async () => {

@@ -38,15 +38,18 @@ test('a long list is still as it was after a look at its goods, without loading 
   expect(asked.filter((number) => number === '1')).toHaveLength(1)
 })
 
-test('after an approval, the category tab shows prices, in the category that was chosen', async () => {
+test('after an approval, the category tab shows prices and sells, in the category that was chosen', async () => {
   const { page, shop } = app
   await page.clock.install()
   await openAs('baihe', '/pages/goods/category/category')
-  await button('中成药').tap()
+  await button('营养保健').tap()
   await page.getByText('￥资质审核中').first().waitFor()
+  const plus = page.getByRole('button', { name: /^增加：/ })
+  expect(await plus.count()).toBe(0)
   for (const record of shop.state.qualifications.of(memberOf('baihe'))) record.status = 1
   await page.clock.fastForward(70_000)
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.getByText('￥资质审核中').first().waitFor({ state: 'detached' })
-  await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
+  await expect.poll(() => button('营养保健').getAttribute('aria-pressed')).toBe('true')
+  await plus.first().waitFor()
 })

@@ -16,9 +16,13 @@ function level(index: number, parent?: Category) {
   ]
 }
 
+/** Shown where there is little room. */
+const shortNames: Partial<Record<string, string>> = { 骨科与神经: '骨科' }
+
 const node = ({ id, name }: Category) => ({
   category_id: id,
   category_name: name,
+  short_name: shortNames[name] ?? '',
   image: `upload/entry/${name}.png`,
 })
 

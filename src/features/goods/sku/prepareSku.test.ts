@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
 import { priceLines } from '../priceLines'
 import { noGoodsRecord } from '../detailContract'
@@ -15,6 +15,11 @@ test('goods are only marked as a presale while the presale is running', () => {
     endsAt: 0,
   })
   expect(prepare({ promotion_type: 'presale' })?.promotion_type).toBe('0')
+})
+
+test('a discount ends by this phone’s clock, even if that isn’t the shop’s', () => {
+  vi.spyOn(Date, 'now').mockReturnValue(5_000_000)
+  expect(prepare({ promotion_type: '1', end_time: 1060 })?.endsAt).toBe(5_060_000)
 })
 
 test('a discount that has ended leaves neither its price nor its limits', () => {
