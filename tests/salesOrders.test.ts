@@ -238,3 +238,21 @@ test.each(lists.map((list) => [list.user, list] as const))(
     expect(counts).toMatchObject([{ create_time: '' }, filter])
   },
 )
+
+test('a ticked order isn’t paid with a different one, nor after a look at orders in a different state', async () => {
+  const { page, shop } = app
+  const [ticked, other] = ['kh106', 'kh107'].map((username) =>
+    shop.state.orders.of(app.memberOf(username).member_id).find(({ status }) => status === 'unpaid'),
+  )
+  await openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
+  const tick = page.getByLabel(`选择订单 ${ticked?.order_no}`)
+  await tick.check()
+  const card = page.getByRole('article').filter({ hasText: other?.order_no })
+  await card.getByRole('button', { name: '支付', exact: true }).tap()
+  await page.getByText(((other?.money.pay_money ?? 0) / 100).toFixed(2), { exact: true }).waitFor()
+  await page.getByRole('button', { name: '关闭', exact: true }).tap()
+  expect(await tick.isChecked()).toBe(true)
+  await tab('全部').tap()
+  await tab('待付款').tap()
+  await expect.poll(() => tick.isChecked()).toBe(false)
+})

@@ -208,6 +208,9 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   const { page, shop } = app
   const asked = app.sentTo('/stockoutLog')
   await open('linxiao', 'stockout/stockout')
+  await button('提交').tap()
+  await page.getByText('请选择客户', { exact: true }).waitFor()
+  expect(await page.getByText('请填写完整信息').count()).toBe(4)
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店' }).tap()
   await button('确定').tap()
@@ -247,8 +250,13 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   await field('商品名称').fill('板蓝根颗粒')
   expect(await field('客户').count()).toBe(0)
   for (const name of ['商品规格', '厂家', '缺货数量']) await field(name).fill('1')
+  await app.loseAnswer('/stockoutLog')
   await button('提交').tap()
   await expect.poll(() => asked[1]).toMatchObject({ salesman_id: '15', member_id: '15' })
+  await page.getByText('加载中').waitFor({ state: 'detached' })
+  await button('提交').tap()
+  await page.getByText('上次提交没有收到回复').waitFor()
+  expect(asked).toHaveLength(2)
 })
 
 test('what searches and filters a long list stays in view', async () => {
