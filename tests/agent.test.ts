@@ -106,6 +106,12 @@ test('the customer picker shows the salesman’s own customers, finds them by na
   await mark.waitFor({ state: 'detached' })
   await page.getByRole('button', { name: '济仁诊所' }).waitFor()
   expect(asked.at(-1)).toMatchObject({ type: '1', keyword: '济仁' })
+
+  // The national agent chooses among all who have ordered.
+  const found = app.sentTo('/api/goodssku/getOrderCustomer')
+  await app.openAs('quanguo', '/otherpages/selectMember/selectMember')
+  await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('济仁')
+  await expect.poll(() => found.at(-1)).toMatchObject({ keyword: '济仁' })
 })
 
 test('when a salesman switches to a different customer, nothing of the former one is left in any tab', async () => {

@@ -70,6 +70,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await page.getByPlaceholder('最高价').fill('10')
   await app.button('确定').tap()
   await expect.poll(() => goods.count()).toBeLessThan(5)
+  expect(asked.at(-1)).toMatchObject({ sale_control: '2', max_price: '10' })
   await page.getByText('阿莫西林胶囊').tap()
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
 })
@@ -101,6 +102,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   await page.waitForURL('**/pages/goods/list/list?controlSales_id=4')
 
   await page.goto('/tosubcontract/salControl/index/index')
+  const asked = app.sentTo('/api/goodssku/pagecomponents')
   await page.getByRole('button', { name: '新客体验专区' }).tap()
   const names = () => page.locator('.zone-goods strong').allInnerTexts()
   await expect.poll(names).toEqual(['双黄连口服液', '健胃消食片', '碘伏消毒液'])
@@ -120,6 +122,14 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   await app.button('包邮').tap()
   await app.button('确定').tap()
   await page.getByText('暂无商品').waitFor()
+  expect(asked.at(-1)).toMatchObject({
+    sale_control: '4',
+    order: 'sale_num',
+    sort: 'desc',
+    category_id: '2',
+    category_level: '1',
+    is_free_shipping: '1',
+  })
 })
 
 test('a manager pays for several orders of a zone at once', async () => {

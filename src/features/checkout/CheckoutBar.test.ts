@@ -1,0 +1,17 @@
+import { createApp, h } from 'vue'
+import { expect, test } from 'vitest'
+import CheckoutBar from './CheckoutBar.vue'
+
+test.each([
+  ['共14件 合计：￥88.50', { num: 14, money: '88.50' }],
+  ['共1件 定金：￥20.00', { num: 1, name: '定金：', money: '20.00' }],
+  ['共2件 合计：200积分', { num: 2, points: 200, money: '0.00' }],
+  ['共2件 合计：200积分+￥5.00', { num: 2, points: 200, money: '5.00' }],
+  ['共14件 (订单不得小于100元)', { num: 14, money: '', note: '(订单不得小于100元)' }],
+])('the foot of a checkout reads "%s"', (text, shown) => {
+  const page = document.createElement('div')
+  const app = createApp({ render: () => h(CheckoutBar, { button: '提交订单', busy: false, ...shown }) })
+  app.mount(page)
+  expect(page.querySelector('p')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)
+  app.unmount()
+})
