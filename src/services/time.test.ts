@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { countDown, getStartAndEndDate, timeStampTurnTime } from './time'
+import { countDown, endOf, getStartAndEndDate, timeStampTurnTime } from './time'
 import { timeAgo } from './timeAgo'
 
 test('times are formatted', () => {
@@ -35,4 +35,10 @@ test.each([
   ['2026-02-26T09:30:00', '2026-02-26'],
 ])('at half past nine on 5 March, %s is shown as "%s"', (moment, text) => {
   expect(timeAgo(Date.parse(moment), Date.parse('2026-03-05T09:30:00'))).toBe(text)
+})
+
+test('an end is reckoned by the phone’s clock, however wrong that is', () => {
+  const shopTime = Date.parse('2020-01-01') / 1000
+  expect((endOf(shopTime + 90, shopTime) - Date.now()) / 1000).toBeCloseTo(90, 0)
+  expect(endOf(shopTime, shopTime)).toBe(0)
 })
