@@ -96,7 +96,20 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   )
   const { month = '', amount = 0, created_at = 0, audit_time = 0 } = refused ?? {}
   const asked = app.sentTo('/SalesmanWithdrawal/withdrawalList')
-  await openAs('linxiao', `${cashOut}/list?serch=奖励`)
+  await page.addInitScript(() => {
+    if (location.search.includes('needTime'))
+      localStorage.setItem('cashOut_time', '["2026-02-01","2026-02-28"]')
+  })
+  await openAs('linxiao', `${cashOut}/list?needTime=true`)
+  await expect
+    .poll(() => asked[0])
+    .toMatchObject({
+      apply_start_time: '2026-02-01',
+      apply_end_time: '2026-02-28',
+      start_date: '2026-02',
+      end_date: '2026-02',
+    })
+  await page.goto(`${cashOut}/list?serch=奖励`)
   await page.getByText('-￥').first().waitFor()
   await expect.poll(() => page.getByRole('heading', { name: '佣金' }).count()).toBe(0)
 

@@ -21,7 +21,10 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await search.fill('湘湖')
   // Only the salesman who holds a customer sees the phone number.
   await reads('已预约 客户账号 kh125 客户电话 *********** 客户类型 单体药店')
-  await reads(`预约业务员 林佳怡`)
+  await reads('预约业务员 林佳怡')
+  await app.button('湘湖大药房').tap()
+  await reads('客户电话 *********** 客户类型 单体药店 预约记录 1次 业务员：林佳怡')
+  await page.goBack()
   await findCustomer()
   const customer = app.memberOf('kh123')
   const login = timeText(shop.state.visits.of(customer).at(-1)?.to)

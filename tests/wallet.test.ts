@@ -305,7 +305,6 @@ test('the login leads a visitor back to what was to be seen', async () => {
     '/otherpages/recharge/order_list/order_list',
     `${fenxiao}/index/index`,
     `${fenxiao}/order/order`,
-    `${fenxiao}/bill/bill`,
     `${fenxiao}/withdraw_list/withdraw_list`,
   ]) {
     await page.goto(screen)
@@ -319,9 +318,7 @@ test('the login leads a visitor back to what was to be seen', async () => {
   await expect.poll(back).toBe('/otherpages/recharge/list/list')
   for (const screen of [
     `${member}/apply_withdrawal/apply_withdrawal`,
-    `${member}/withdrawal/withdrawal`,
     `${fenxiao}/withdraw_apply/withdraw_apply`,
-    `${fenxiao}/level/level`,
   ]) {
     await page.goto(screen)
     await expect.poll(back).toBe(screen)

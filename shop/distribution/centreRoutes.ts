@@ -16,7 +16,8 @@ export const centreRoutes = [
 
   on(contract.fenxiaoLevels, () => ok(levels.map(({ level_id, level_name }) => ({ level_id, level_name })))),
   on(contract.fenxiaoRates, (call) => {
-    const { level_id, rates } = levelOf(distributorIn(call))
+    const own = levelOf(distributorIn(call))
+    const { level_id, rates } = levels.find((level) => level.level_id === Number(call.fields.level)) ?? own
     const [one_rate, two_rate, three_rate] = rates.map(String)
     return ok({ level_id, one_rate, two_rate, three_rate })
   }),

@@ -10,7 +10,11 @@ const valueOf = ({ account, amount }: Entry) =>
 const accountsIn = (account_type = '') => account_type.split(',')
 
 export const ledgerRoutes = [
-  on(accountInfo, ({ shop, member }) => ok(shop.wallets.of(member()))),
+  on(accountInfo, ({ fields, shop, member }) => {
+    const asked = accountsIn(fields.account_type)
+    const accounts = Object.entries(shop.wallets.of(member())).filter(([name]) => asked.includes(name))
+    return ok(Object.fromEntries(accounts))
+  }),
 
   on(accountSources, () =>
     ok(undefined, {
