@@ -244,10 +244,10 @@ test('the request to close an account can be withdrawn until the shop has review
   await button('撤销申请').waitFor()
   await expect.poll(() => page.getByText('您已成功注销账号').count()).toBe(0)
   // A passing trouble doesn't end the login.
-  await page.waitForLoadState('networkidle')
-  shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse', times: 1 })
+  shop.state.faults.set('/membercancel/api/membercancel/info', { kind: 'refuse' })
   await page.reload()
   await told('系统繁忙')
+  shop.state.faults.clear()
   await button('撤销申请').tap()
   await confirm()
   await arrived(memberCentre)

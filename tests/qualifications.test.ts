@@ -61,7 +61,7 @@ test('a customer uploads certificates, a salesman audits them, and the customer 
     await told('资质上传成功')
     await app.endBrowser()
   }
-  await button('提交').waitFor()
+  await expect.poll(() => button('提交').isEnabled()).toBe(true)
   const ended = { json: { code: -10009, message: '登录失效' } }
   await page.route('**/getMemberQualification*', (route) => route.fulfill(ended), { times: 1 })
   await button('提交').tap()
