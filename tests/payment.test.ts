@@ -132,7 +132,7 @@ test('a browser without a payment service says so', async () => {
   await app.page.getByText('请在手机客户端中支付').waitFor()
 })
 
-test('after a lost request, the customer can still pay the same order', async () => {
+test('after a lost request, the customer can still pay the same order, but only once', async () => {
   const { page } = app
   await page.route('**/api/pay/pay', (route) => route.abort(), { times: 1 })
   await payOrder()
@@ -141,6 +141,9 @@ test('after a lost request, the customer can still pay the same order', async ()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
+  await page.goBack()
+  await page.getByText('已支付', { exact: true }).waitFor()
+  expect(await app.button('立即支付').count()).toBe(0)
 })
 
 test('a customer who tries again after the shop couldn’t find a payment isn’t led away from it', async () => {
