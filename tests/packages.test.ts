@@ -48,10 +48,11 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   const address = `/promotionpages/combo/detail/detail?bl_id=${pack.bl_id}`
   await app.openAs('jiren', address)
   // Its goods cost less than alone.
-  await app.reads('￥11.09￥12.60')
+  await app.reads(/￥11.09￥12.60 .*数量：2/)
   await page.getByText(`套餐价：￥${formatCents(pricesOf(pack).reduced)}`).waitFor()
   await app.button('加入购物车').tap()
   await app.told('加入购物车成功')
+  expect(cartOf('jiren')).toMatchObject([{ pack, num: 1 }])
   // A package needs two of them.
   shop.state.stock.take(part, shop.state.stock.of(part) - 1)
   await page.reload()
@@ -170,9 +171,14 @@ test('a visitor’s bale is still there after the login, and each size in it has
   await page.locator('.package-bar').getByText('￥0.00').waitFor()
 })
 
-test('a bale that hasn’t begun can’t be ordered, and one that is closed leads home', async () => {
+test('each bale has its own price; one that hasn’t begun can’t be ordered, and a closed one leads home', async () => {
   const { page } = app
-  await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=3')
+  await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=2')
+  for (let num = 1; num <= 2; num++) await app.button('增加：维生素E软胶囊').tap()
+  await app.button('立即下单').tap()
+  await app.reads(/维生素E软胶囊 .*商品金额 ￥59.00/)
+
+  await page.goto('/promotionpages/bale/detail/detail?id=3')
   await app.reads('以下商品39.90元任选4件 活动未开始')
   for (let num = 1; num <= 4; num++) await app.button('增加：热敷贴').tap()
   await page.locator('.package-bar').getByText('￥39.90').waitFor()

@@ -332,10 +332,10 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   expect(pointsLeft()).toBe(before - point - 100)
 
   const id = pointOffers.find(({ name }) => name === '弹性绷带')?.id
-  const seed = JSON.stringify({ id, num: 1 })
+  const seed = JSON.stringify({ id, num: 2 })
   await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
   await page.goto('/promotionpages/point/payment/payment')
-  await app.reads(/弹性绷带 .*300积分\+￥2.90 x1 .*所需积分 300积分 运费 \+￥10.00 .*合计：300积分\+￥12.90/)
+  await app.reads(/弹性绷带 .*300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/)
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

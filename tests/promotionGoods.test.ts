@@ -150,22 +150,26 @@ test('the selector of a flash sale hides the price from customers who may not se
 test.each([
   ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
   ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '发起拼团'],
-])('the chosen size of %s is still there after a look at the checkout', async (_, address, action) => {
-  const { page } = app
-  await openAs('jiren', address)
-  await page.getByRole('button', { name: action }).tap()
-  const size = selector().getByRole('listitem').getByRole('button', { pressed: false }).first()
-  const name = await size.innerText()
-  await size.tap()
-  await selector().getByText(`已选规格：${name}`).waitFor()
-  await selector().getByRole('button', { name: '立即抢购' }).tap()
-  await button('提交订单').waitFor()
-  const loaded = page.waitForResponse(/goods\/detail/)
-  await page.goBack()
-  await loaded
-  await page.waitForLoadState('networkidle')
-  await page.getByRole('button', { name: /^选择/ }).getByText(name).waitFor()
-})
+])(
+  'the chosen size of %s is ordered, and still there after a look at the checkout',
+  async (_, address, action) => {
+    const { page } = app
+    await openAs('jiren', address)
+    await page.getByRole('button', { name: action }).tap()
+    const size = selector().getByRole('listitem').getByRole('button', { pressed: false }).first()
+    const name = await size.innerText()
+    await size.tap()
+    await selector().getByText(`已选规格：${name}`).waitFor()
+    await selector().getByRole('button', { name: '增加' }).tap()
+    await selector().getByRole('button', { name: '立即抢购' }).tap()
+    await app.reads(new RegExp(`${name} .* x2 .* 提交订单`))
+    const loaded = page.waitForResponse(/goods\/detail/)
+    await page.goBack()
+    await loaded
+    await page.waitForLoadState('networkidle')
+    await page.getByRole('button', { name: /^选择/ }).getByText(name).waitFor()
+  },
+)
 
 test('a visitor logs in and starts a single bargain, for the chosen specification', async () => {
   const { page, shop } = app

@@ -42,6 +42,8 @@ test.each([
   ['库存不足!', () => open(pintuanScreen, { ...group, goods_stock: 2 })],
   ['立即抢购', () => open(groupbuyScreen, { goods_stock: 5, buy_num: 5 })],
   ['库存不足!', () => open(groupbuyScreen, { goods_stock: 4, buy_num: 5 })],
+  ['立即抢购', () => open(groupbuyScreen, { ...sizes, goods_stock: 4, buy_num: 5 })],
+  ['立即抢购', () => open(topicGoodsScreen, sizes)],
   ['正在砍价', () => open(bargain, { launch_info: { launch_id: 2 } })],
   ['去砍价最低¥ 59', () => open(bargain, { ...sizes, floor_price: '59' })],
   ['库存不足!', () => open(bargain, { stock: 9 })],
@@ -57,8 +59,9 @@ test.each([
   expect((await opened()).texts).toBe(texts)
 })
 
-test('an oversold flash sale has nothing left', async () => {
+test('a promotion sells what it has left itself', async () => {
   expect((await open(seckillScreen, { stock: '-2' })).left).toBe(0)
+  expect((await open(bargain, { ...sizes, stock: 9, bargain_stock: 2 })).left).toBe(2)
 })
 
 test.each([
