@@ -240,6 +240,9 @@ test('an amount is only paid out within its limits, and only once if the answer 
   expect(sent[0]).toMatchObject({ transfer_type: 'wechatpay', applet_type: '1' })
   const asked = { kind: 'reward', month: '', amount: left, status: 'applied' }
   expect(shop.state.payouts.slice(before)).toMatchObject([asked])
+  await arrived('/subcontractingPages/business/business')
+  await page.goto(`${cashOut}/list`)
+  await reads(`奖励 林晓 -${yuan(left)} 统计时间： 暂未统计`)
 })
 
 test('if nobody can confirm a payout, the salesman can look for it, and doesn’t request it twice', async () => {

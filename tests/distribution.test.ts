@@ -86,6 +86,8 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   await reads('同德堂 铜牌 上级：康宁大药房')
   await page.goBack()
   await arrived('/pages/member/index/index')
+  await page.goto(`${fenxiao}/apply/apply`)
+  await arrived('/pages/member/index/index')
 })
 
 test('a distributor finds goods of a category, follows them, and shares the shop', async () => {
@@ -100,8 +102,10 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await page.goto(`${fenxiao}/follow/follow`)
   await page.getByText('布洛芬').first().waitFor()
 
+  const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
   await page.goto(`${fenxiao}/promote_code/promote_code`)
   await page.getByAltText('推广海报').waitFor()
+  expect(posters[0]).toMatchObject({ page: '/pages/index/index/index' })
   await button('分享').tap()
   await told('链接已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('source_member=101')
