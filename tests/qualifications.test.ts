@@ -229,6 +229,10 @@ test('a salesman audits one certificate at a time, and can repeat a refused deci
       '通过',
     ])
   expect(await texts('采购委托书')).toContain('受托人姓名：周小宁')
+  await card('采购委托书').getByRole('button', { name: '查看' }).tap()
+  const shown = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
+  expect(decodeURI((await shown.getAttribute('src')) ?? '')).toContain('采购委托书')
+  await button('关闭预览').tap()
   const { asked, release } = await app.holdAnswer('/api/qualification/getBusinessScope')
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
   await asked
