@@ -101,6 +101,8 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
     })
     .toBe(true)
   await nextPage
+  // The search box stays in view.
+  expect((await page.getByRole('searchbox').boundingBox())?.y).toBeGreaterThanOrEqual(0)
   const shown = await prices()
   expect(inOrder(shown).reverse()).toEqual(shown)
 

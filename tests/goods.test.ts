@@ -22,7 +22,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await button('加入购物车').tap()
   await selector().getByRole('button', { name: '0.5g×20粒' }).tap()
   await selector().getByText('已选规格：0.5g×20粒').waitFor()
-  await expect.poll(() => read(selector())).toMatch(/^￥10.71 ~ ￥11.42￥11.90 /)
+  await expect.poll(() => read(selector())).toMatch(/^￥10.71 ~ ￥11.42￥11.90 .*库存：36 规格：0.5g×20粒/)
   await selector().getByRole('button', { name: '增加' }).tap()
   await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
@@ -147,6 +147,9 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('button', { name: /^领券/ }).tap()
   const coupon = page.getByRole('article').filter({ hasText: '新客无门槛券' })
   await expect.poll(() => read(coupon)).toBe('￥5 无门槛 新客无门槛券 领取 领取之日起30天内有效')
+  await expect
+    .poll(() => read(page.getByRole('article').filter({ hasText: '全场满减券' })))
+    .toMatch(/^￥30 满300.00可用 全场满减券 领取 有效期：20\d\d-\d\d-\d\d 23:59:59$/)
   await button('领取 新客无门槛券').tap()
   await told('领取成功')
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
