@@ -282,3 +282,18 @@ test('the result of a payment leads to its exchange, which isn’t offered for p
   await reads('待支付 支付确认中，请勿重复支付 乳清蛋白粉')
   expect(await app.button('支付').or(app.button('关闭')).count()).toBe(0)
 })
+
+test('a customer is warned before closing an exchange whose payment may have been made', async () => {
+  const { page } = app
+  const exchange = '/copyPage/order/detail_point/detail_point?order_id=1'
+  await app.openAs('kangning', exchange)
+  await app.button('支付').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
+  // The customer comes back without a word from the provider, which leads to the result of the payment.
+  await page.reload()
+  await page.waitForURL('**/pay/result/result?*')
+  await page.goto(exchange)
+  await app.button('关闭').tap()
+  await page.getByText('该订单有一笔支付尚未确认，如已付款请勿关闭').waitFor()
+})

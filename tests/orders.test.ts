@@ -93,6 +93,14 @@ test('after a login for the completed orders, a customer orders again from them,
   await card(ordersOf('kangning').at(-1)?.order_no ?? '').waitFor()
 })
 
+test('orders that are paid together cost the sum of their prices', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5&status=waitpay')
+  for (const price of ['￥25.20', '￥105.70']) await card(price).getByRole('checkbox').check()
+  await app.button('合并付款').tap()
+  await page.getByText('支付金额130.90元').waitFor()
+})
+
 test('an order that was paid elsewhere also shows as paid in the list', async () => {
   const { page, shop } = app
   await app.openAs('kangning', list)
