@@ -73,6 +73,7 @@ test('the login leads a visitor back to the promotion', async () => {
     ['bargain/my_bargain/my_bargain', '立即登录'],
     ['presale/order_list/order_list', '立即登录'],
     ['point/order_list/order_list'],
+    ['point/detail/detail?id=17', '登录之后方可兑换', '立即登录'],
     ['bargain/launch/launch?id=1', '帮好友砍一刀', '立即登录'],
     ['groupbuy/detail/detail?groupbuy_id=3', '立即抢购', '立即登录'],
   ]) {
