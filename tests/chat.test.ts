@@ -80,6 +80,8 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await again.tap()
   await said
   await again.waitFor({ state: 'detached' })
+  const lastSaid = shop.state.chats.talkOf(memberOf('kangning')).findLast(({ type }) => type === 0)
+  expect(lastSaid).toMatchObject({ content_type: 3, consumer_say: expect.stringMatching(/^upload/) })
 
   await app.loseAnswer('/servicer/api/chat/say')
   await field('消息内容').fill('在吗')
@@ -162,7 +164,10 @@ test('without a live connection, the customer can still send messages and read a
   await button('发送').tap()
   await message('谢谢').waitFor()
   for (const first of ['第18条', '第3条', '第1条']) await message(first).first().scrollIntoViewIfNeeded()
-  await expect.poll(() => page.getByRole('article').count()).toBe(shop.state.chats.talkOf(member).length)
+  // The service may still be writing.
+  const missing = async () =>
+    shop.state.chats.talkOf(member).length - (await page.getByRole('article').count())
+  await expect.poll(missing).toBe(0)
 })
 
 test('the first message can be reached even if the messages at the edge of a page have the same words', async () => {
