@@ -164,13 +164,17 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
 
-test('a package’s checkout lists its goods, and what the package saves and its invoice costs', async () => {
+test('a package opens from its list, and its checkout shows its goods, what it saves and what an invoice costs', async () => {
   const { page } = app
   const [pack] = packages
   if (!pack) throw new Error('no package')
   const { prices, full, reduced } = pricesOf(pack)
   await page.addInitScript(() => localStorage.setItem('comboOrderCreateData', '{"bl_id":1,"num":1}'))
-  await app.openAs('jiren', '/promotionpages/combo/payment/payment')
+  await app.openAs('jiren', '/tosubcontract/combinedPackage/combinedPackage')
+  await app.button(pack.name).tap()
+  await page.waitForURL(`**/promotionpages/combo/detail/detail?bl_id=${pack.bl_id}`)
+
+  await page.goto('/promotionpages/combo/payment/payment')
   for (const [index, { goods, num }] of pack.parts.entries()) {
     const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goods))
     const text = await page.getByRole('article').nth(index).innerText()

@@ -45,6 +45,12 @@ test('a customer recharges any amount and finds it in the records', async () => 
   const begun = page.waitForRequest('**/api/pay/pay')
   await app.button('确认支付').tap()
   expect((await begun).postData()).toContain('pay_type=alipay')
+  // The provider can't say whether it was paid, so the customer tries again.
+  await app.button('未知').tap()
+  await app.button('重新支付').tap()
+  await page.getByRole('radio', { name: '支付宝支付' }).tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').waitFor()
   // The result is known without the shop.
   shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙' })
   await app.button('成功').tap()
