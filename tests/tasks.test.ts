@@ -64,9 +64,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   await shows('他的任务 赵明远 上级：何淑婷')
   expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=18')
   await button('2026年03月').tap()
-  const picker = page.getByRole('dialog', { name: '月份' })
-  await picker.getByRole('button', { name: '2025', exact: true }).tap()
-  await picker.getByRole('button', { name: '确定' }).tap()
+  await app.pickYear('月份', 2025)
   const asked = { salesman_id: '18', time: '2025-03' }
   await expect.poll(() => centre).toMatchObject([{ salesman_id: '18', time: '2026-03' }, asked])
 

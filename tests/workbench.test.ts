@@ -101,9 +101,7 @@ test('a salesman’s totals are those of the chosen months, even after a look at
     ['结束时间', year],
   ] as const) {
     await button(`选择${name}`).tap()
-    const picker = page.getByRole('dialog', { name })
-    await picker.getByRole('button', { name: `${chosen}`, exact: true }).tap()
-    await picker.getByRole('button', { name: '确定' }).tap()
+    await app.pickYear(name, chosen)
     await button(`${chosen}年${month}月`).waitFor()
   }
   const months = { startTime: `${year - 1}年${month}月`, endTime: `${year}年${month}月` }

@@ -14,8 +14,21 @@ export function useWorkbench() {
     return decodeURIComponent(pathname + search).replace(pages, '')
   }
 
+  /** Chooses a year in the open picker. On a busy machine, a tap on a wheel can get lost. */
+  async function pickYear(name: string, year: number) {
+    const picker = app.page.getByRole('dialog', { name, exact: true })
+    const chosen = async () => {
+      await picker.getByRole('button', { name: `${year}`, exact: true }).tap()
+      return picker.getByRole('status').innerText()
+    }
+    await expect.poll(chosen).toContain(`${year}`)
+    await picker.getByRole('button', { name: '确定' }).tap()
+    await picker.waitFor({ state: 'hidden' })
+  }
+
   return Object.assign(app, {
     address,
+    pickYear,
     /** Opens a screen of the workbench with a login. */
     open: (username: string, screen: string) => app.openAs(username, pages + screen),
     /** From now on, the shop answers with these data at this path. */
@@ -35,14 +48,11 @@ export function useWorkbench() {
      */
     async chooseSpan(begin: string, end: string) {
       for (const [name, year] of [
-        [begin, '2025'],
-        [end, '2026'],
+        [begin, 2025],
+        [end, 2026],
       ] as const) {
         await app.page.getByRole('button', { name }).tap()
-        const picker = app.page.getByRole('dialog', { name, exact: true })
-        await picker.getByRole('button', { name: year, exact: true }).tap()
-        await picker.getByRole('button', { name: '确定' }).tap()
-        await picker.waitFor({ state: 'hidden' })
+        await pickYear(name, year)
       }
     },
     /** Each button, by its whole text, leads to this screen. */
