@@ -14,6 +14,7 @@ const addresses = (username: string, type = 1) =>
 
 test('a customer adds the first address of each kind, and a refused one can be sent again', async () => {
   const { page, shop } = app
+  const sent = app.sentTo('/api/memberaddress/add')
   await openAs('xinyuan', book)
   await page.getByText('暂无可用地址').waitFor()
   await button('新增地址').tap()
@@ -38,6 +39,8 @@ test('a customer adds the first address of each kind, and a refused one can be s
   await card('王欣').getByText('北京市-北京市-东城区示例路 2 号').waitFor()
   await expect.poll(() => button('新增地址').count()).toBe(0)
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
+
+  expect(sent.at(-1)).toMatchObject({ is_default: '1', type: '1', full_address: '北京市-北京市-东城区' })
 
   // Those for local delivery are in a list of their own.
   await page.goto(`${book}?type=2`)

@@ -102,6 +102,7 @@ test('a customer uploads certificates, a salesman audits them, and the customer 
   await button('中成药').tap()
   await button('确定').tap()
   await told('审核成功')
+  expect(qualifications.of(memberOf('xinyuan'))[1]?.scopes).toEqual([1, 2])
   await card('营业执照').getByRole('button', { name: '通过' }).tap()
   await page.getByRole('dialog', { name: '确认通过吗？' }).getByRole('button', { name: '确定' }).tap()
   await card('营业执照').waitFor({ state: 'detached' })
