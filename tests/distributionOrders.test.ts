@@ -25,7 +25,8 @@ test('a distributor follows the orders that bring commission, and sees how much 
   expect(asked[0]).toMatchObject({ is_settlement: '1' })
   // Only orders that were sent are received by themselves.
   const sent = page.getByRole('button', { name: '查看物流', disabled: false })
-  await expect.poll(() => sent.count()).toBe(await page.getByText('订单自动收货倒计时：').count())
+  const countdowns = page.getByText('订单自动收货倒计时：')
+  await expect.poll(async () => (await countdowns.count()) - (await sent.count())).toBe(0)
 
   await button('筛选').tap()
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
