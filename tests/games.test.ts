@@ -180,7 +180,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
     await page.clock.resume()
   }
   await openAs('jiren', '/otherpages/game/cards/cards?id=3')
-  const scratch = page.getByRole('button', { name: '点我刮奖' })
+  const scratch = button('点我刮奖(0积分)')
   await scratch.waitFor()
   await tapTwice(scratch, () => page.getByText('恭喜您中奖了').waitFor())
   await scratch.waitFor({ state: 'detached' })
