@@ -95,6 +95,7 @@ test.each([
     // The invitation now shows that the group is full.
     await page.goBack()
     await page.getByText('该团已满员').waitFor()
+    await button('我来开团').waitFor()
     const group = app.shop.state.groups.at(-1)
     expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 
@@ -134,7 +135,7 @@ test('a customer whose payment completes a group, but who loses its draw, gets t
 
 test('an invitation that got lost can be loaded again, and one that has ended can’t be joined', async () => {
   const { page, shop } = app
-  const invitation = '/promotionpages/pintuan/order/order?pintuan_id=1&group_id=1'
+  const invitation = '/promotionpages/pintuan/order/order?pintuan_id=2&group_id=3'
   await page.route('**/pintuangroup/info', (route) => route.abort(), { times: 1 })
   await page.goto(invitation)
   await page.getByText('网络异常，请稍后重试').waitFor()
@@ -145,11 +146,12 @@ test('an invitation that got lost can be loaded again, and one that has ended ca
   await page.waitForURL(`**${invitation}*`)
   await button('去参团').waitFor()
 
-  for (const group of shop.state.groups) if (group.group_id === 1) group.status = 'failed'
+  for (const group of shop.state.groups) if (group.group_id === 3) group.status = 'failed'
   await page.goto(invitation)
   await page.getByRole('heading', { name: '活动已结束' }).waitFor()
   await expect.poll(() => button('去参团').count()).toBe(0)
   await button('我来开团').tap()
+  await page.waitForURL('**/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: '发起拼团' }).waitFor()
 })
 

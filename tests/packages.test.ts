@@ -110,6 +110,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   const order = app.button('立即下单')
   const foot = page.locator('.package-bar')
   await foot.getByText('29.90元任选3件').waitFor()
+  await app.reads(/距离结束还剩 .*热敷贴 .*￥12.60/)
   await expect.poll(() => page.getByRole('article').count()).toBe(bale.goods.length)
   await app.button('增加：热敷贴').tap()
   await app.button('增加：热敷贴').tap()
@@ -127,6 +128,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await expect.poll(() => order.isDisabled()).toBe(true)
 
   await foot.getByRole('button', { name: '购物车' }).tap()
+  await app.reads('医用纱布块 5cm×5cm×100片 ￥12.40', page.getByRole('dialog', { name: '购物车' }))
   await app.button('减少：医用纱布块 5cm×5cm×100片').tap()
   await app.button('关闭').tap()
   await foot.getByText(`￥${formatCents(bale.price)}`).waitFor()

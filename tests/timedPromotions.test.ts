@@ -141,7 +141,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await page.getByRole('button', { name: /^护腰带/ }).tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
-  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128')
+  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩')
   await expect.poll(() => page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('34')
   const before = Number(await reached())
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
