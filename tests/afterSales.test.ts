@@ -7,10 +7,6 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-/** Waits until the screen, or a part of it, says this. */
-const reads = (text: string | RegExp, place = app.page.getByRole('main')) =>
-  expect.poll(async () => (await place.innerText()).replace(/\s+/g, ' ')).toMatch(text)
-
 /** The newest order of a customer with this goods item, and its line. */
 function lineOf(goods: string) {
   const orders = app.shop.state.orders.of(app.memberOf('kangning').member_id)
@@ -50,7 +46,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await app.button('申请退款').first().tap()
   await page.getByRole('button', { name: '退货退款' }).tap()
-  await reads('单价： ￥16.40 实付： ￥32.80 退款原因： 请选择 退款金额： ￥32.80')
+  await app.reads('单价： ￥16.40 实付： ￥32.80 退款原因： 请选择 退款金额： ￥32.80')
   await app.field('退款说明').fill('瓶身有裂纹')
   await app.button('提交').tap()
   await app.told('请选择退款原因')
@@ -61,16 +57,16 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('提交').tap()
   await page.waitForURL('**/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
-  await reads(`订单号：${order.order_no} 退款中`, card)
-  await reads('等待卖家处理 ￥16.40 ×2 共2件商品 退款：￥32.80 查看详情 撤销申请', card)
+  await app.reads(`订单号：${order.order_no} 退款中`, card)
+  await app.reads('等待卖家处理 ￥16.40 ×2 共2件商品 退款：￥32.80 查看详情 撤销申请', card)
 
   await page.request.get('/_shop/refund')
   await card.getByRole('button', { name: '查看详情' }).tap()
-  await reads(
+  await app.reads(
     '退货地址 收货人： 售后仓 陈师傅 联系方式： 400-000-0000 退货地址： 示例省示例市物流园路18号退货仓',
   )
-  await reads('退款方式： 退款退货 退款原因： 质量问题 退款金额： ￥32.80')
-  await reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
+  await app.reads('退款方式： 退款退货 退款原因： 质量问题 退款金额： ￥32.80')
+  await app.reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
   await app.button('填写物流').tap()
   await app.button('提交').tap()
   await page.getByText('请输入物流公司').waitFor()
@@ -81,7 +77,9 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('提交').tap()
   await page.getByText('如果商家确认收货将会退款给你').waitFor()
   await app.button('协商记录').tap()
-  await reads(/卖家 [-\d]+ [:\d]+ 卖家同意退货 .* 买家 [-\d]+ [:\d]+ 买家已寄回商品 示例快递 SL001，已放驿站/)
+  await app.reads(
+    /卖家 [-\d]+ [:\d]+ 卖家同意退货 .* 买家 [-\d]+ [:\d]+ 买家已寄回商品 示例快递 SL001，已放驿站/,
+  )
   await app.button('联系客服').tap()
   await page.waitForURL(`**/otherpages/chat/room/room?order_id=${order.order_id}`)
   await page.goBack()
@@ -92,7 +90,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.goBack()
   await page.getByText('退款信息', { exact: true }).waitFor()
   await page.goBack()
-  await reads('退款成功', card)
+  await app.reads('退款成功', card)
   await page.goBack()
   await app.button('已提交').waitFor()
 })
@@ -104,17 +102,17 @@ test('a refund is withdrawn and asked for again', async () => {
   Object.assign(refund ?? {}, { num: 1, amount: 2075 })
   await app.openAs('kangning', '/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
-  await reads('￥21.80 ×1 共1件商品 退款：￥20.75', card)
+  await app.reads('￥21.80 ×1 共1件商品 退款：￥20.75', card)
   await card.getByRole('button').first().tap()
-  await reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
-  await reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
+  await app.reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
+  await app.reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
   await page.goBack()
   for (const answer of ['暂不撤销', '确定撤销']) {
     await card.getByRole('button', { name: '撤销申请' }).tap()
     await app.button(answer).tap()
   }
   await app.told('撤销成功')
-  await reads('退款失败', card)
+  await app.reads('退款失败', card)
   await card.getByRole('button', { name: '重新申请' }).tap()
   await page.getByText('退款无需退货').waitFor()
 
@@ -140,8 +138,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   const { order, line } = lineOf('乳清蛋白粉')
   order.buyer.headimg = 'upload/headimg/药师.png'
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
-  await reads('发票抬头类型： 企业 发票抬头： 康宁大药房 发票内容： 商品明细（增值税普通发票）')
-  await reads('发票接收邮件： kangning@example.com 联系客服 发票样图')
+  await app.reads('发票抬头类型： 企业 发票抬头： 康宁大药房 发票内容： 商品明细（增值税普通发票）')
+  await app.reads('发票接收邮件： kangning@example.com 联系客服 发票样图')
   await app.button('申请售后').waitFor()
   await app.button('评价').tap()
   await page.getByRole('radio').nth(2).tap()
@@ -311,7 +309,7 @@ test('only a verifier redeems a code, and only once', async () => {
   await app.told('核销码不存在')
   await app.field('核销码').fill(code)
   await app.button('确认').tap()
-  await reads('藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号：')
+  await app.reads('藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号：')
   // The answer gets lost.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
@@ -329,10 +327,10 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.goBack()
   await expect.poll(() => app.field('核销码').inputValue()).toBe('')
   await app.button('核销记录').tap()
-  await reads(new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3`))
+  await app.reads(new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3`))
   await page.getByRole('tab', { name: '虚拟商品' }).tap()
   await page.getByText(`核销码：${codeOf(service)}`).tap()
-  await reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
+  await app.reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
 
   await app.openAs('kangning', `/otherpages/verification/detail/detail?code=${code}`)
   await app.told('非核销员无此权限')
@@ -359,7 +357,7 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   }, code)
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.button('点击扫码').tap()
-  await reads('订单明细 藿香正气口服液')
+  await app.reads('订单明细 藿香正气口服液')
   await page.goBack()
   await app.button('手动输入').tap()
   await app.field('核销码').waitFor()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { applyFor, payoutTotals, statementsOf, withdrawable } from '../shop/staff/payouts.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, field, openAs, reads, told } = app
@@ -9,8 +9,6 @@ const cashOut = '/subcontractingPages/cashOut'
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 
 const yuan = (cents = 0) => `￥${(cents / 100).toFixed(2)}`
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
 test('the statements that a salesman has ticked are paid out once, to the chosen account', async () => {
   const { page, shop } = app

@@ -1,17 +1,14 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { makers } from '../shop/catalogue/catalogue.ts'
 import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { labelNames } from '../shop/catalogue/table.ts'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn } = app
 
 const list = '/pages/goods/list/list'
 const cards = () => app.page.locator('.goods-card')
-/** What the user reads there, on one line. */
-const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
 
 test('a search reaches the list as it was typed, and stays in the history', async () => {
   const { page } = app

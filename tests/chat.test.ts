@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -8,10 +7,6 @@ const { button, field, memberOf, openAs, told } = app
 
 const room = '/otherpages/chat/room/room'
 const message = (text: string) => app.page.getByRole('article').filter({ hasText: text })
-
-/** Waits until a part of the screen has this text, whatever its spaces and lines. */
-const reads = (part: Locator, text: string) =>
-  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a customer asks about goods and gets answers, even after a lost connection', async () => {
   const { page, shop } = app
@@ -69,7 +64,7 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await again.tap()
   await message(`订单 ${order.order_no} 已完成`).waitFor()
   const card = message('￥12.34')
-  await reads(card, `订单 已完成 ${order.order_no} 共3件商品 ￥12.34 查看订单`)
+  await app.reads(`订单 已完成 ${order.order_no} 共3件商品 ￥12.34 查看订单`, card)
 
   shop.state.faults.set('/servicer/api/chat/chatimg', { kind: 'refuse', times: 1 })
   await button('更多').tap()

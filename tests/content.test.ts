@@ -1,21 +1,13 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { notices } from '../shop/articles/articles.ts'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { notes } from '../shop/notes/notes.ts'
 import { courses } from '../shop/support/courses.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, told, openAs, memberOf } = app
 const heading = (name: string) => app.page.getByRole('heading', { name, exact: true })
-
-/** Waits until a part of the screen has this text, whatever its spaces and lines. */
-const reads = (part: Locator, text: string) =>
-  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
-
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
 
 test('a customer can remove followed goods, while a salesman can only look at them', async () => {
@@ -73,9 +65,9 @@ test('a like from the list of notes can be taken back on the note itself, and th
   await page.getByRole('tab', { name: '经营指南' }).tap()
   const like = button('点赞').first()
   const note = notes[1]
-  await reads(
-    page.getByRole('article').first(),
+  await app.reads(
     `${note?.note_title} 冷链 可追溯 #掌柜说#${note?.note_abstract} ${dayText(note?.upload_time)} 阅读 294 28`,
+    page.getByRole('article').first(),
   )
   await like.tap()
   await expect.poll(() => like.textContent()).toContain('29')
@@ -83,8 +75,11 @@ test('a like from the list of notes can be taken back on the note itself, and th
   const liked = page.getByRole('button', { name: '点赞', pressed: true })
   await liked.first().tap()
   await expect.poll(() => liked.count()).toBe(0)
-  await reads(page.getByRole('article'), `${note?.note_title} ${dayText(note?.create_time)} 冷藏药品装箱前`)
-  await reads(page.getByRole('article'), '阅读 294 28')
+  await app.reads(
+    `${note?.note_title} ${dayText(note?.create_time)} 冷藏药品装箱前`,
+    page.getByRole('article'),
+  )
+  await app.reads('阅读 294 28', page.getByRole('article'))
   await page.getByRole('button', { name: /^益生菌冻干粉/ }).tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('益生菌冻干粉')).sku_id}`)
   await page.goBack()
@@ -102,9 +97,9 @@ test('articles can be read, and those that are gone lead back to their lists', a
   const [notice] = notices
   const day = dayText(notice?.create_time)
   const row = page.getByRole('button', { name: /^置顶/ })
-  await reads(row, `置顶 ${notice?.title} ${day} ${notice?.info}`)
+  await app.reads(`置顶 ${notice?.title} ${day} ${notice?.info}`, row)
   await row.tap()
-  await reads(page.getByRole('article'), `${notice?.title} ${day} 国庆节期间仓库照常出库`)
+  await app.reads(`${notice?.title} ${day} 国庆节期间仓库照常出库`, page.getByRole('article'))
   shop.state.faults.set('/api/help/info', { kind: 'refuse', message: '该帮助已下架', times: 1 })
   await page.goto('/otherpages/help/detail/detail?id=1')
   await told('该帮助已下架')
@@ -139,7 +134,7 @@ test('a customer downloads an invoice, and gets to a live course through the log
   const { page, logIn } = app
   await page.goto('/otherpages/liveList/liveList')
   const course = page.getByRole('button', { name: /感冒用药联合推荐技巧/ })
-  await reads(course, `开始时间：${timeText(courses[0]?.start_time)}`)
+  await app.reads(`开始时间：${timeText(courses[0]?.start_time)}`, course)
   await course.tap()
   await button('立即登录').tap()
   await logIn('kangning')

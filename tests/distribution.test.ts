@@ -3,7 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bookingsOf } from '../shop/distribution/account.ts'
 import { withdraw } from '../shop/distribution/withdrawals.ts'
 import { infoOf } from '../shop/distribution/info.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, field, loseAnswer, memberOf, openAs, reads, told } = app
@@ -11,9 +11,6 @@ const fenxiao = '/otherpages/fenxiao'
 
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const operator = (query: string) => app.page.request.get(`/_shop/distribution?${query}`)
-
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
 test('a member applies again after a refusal, with a photo, and becomes a distributor', async () => {
   const { page, shop } = app

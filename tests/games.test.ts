@@ -5,20 +5,14 @@ import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { record } from '../shop/games/draws.ts'
 import { packets } from '../shop/games/packets.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
 const tab = (name: string) => app.page.getByRole('tab', { name })
-
-/** Waits until a part of the screen has this text, whatever its spaces and lines. */
-const reads = (part: Locator, text: string) =>
-  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 const eggs = activities.find(({ kind, daily }) => kind === 'egg' && daily === 3)
 if (!eggs) throw new Error('no such game')
@@ -202,15 +196,15 @@ test('two customers split a red packet after the first has invited the second', 
   await openAs('kangning', '/otherpages/hongbao/list/list')
   const packet = page.getByRole('listitem').filter({ hasText: '双人采购红包' })
   const lastDay = dayText(Date.now() / 1000 + 19 * 86_400)
-  await reads(packet, `双人采购红包 2名好友瓜分20元红包 有效期：${lastDay} 23:59:59 ￥20.00 去瓜分`)
+  await app.reads(`双人采购红包 2名好友瓜分20元红包 有效期：${lastDay} 23:59:59 ￥20.00 去瓜分`, packet)
   await page.getByText('双人采购红包').tap()
   await button('活动说明').tap()
-  await reads(popup('活动规则'), ` - ${lastDay} 23:59:59 活动说明: 集齐2位客户即可瓜分红包`)
+  await app.reads(` - ${lastDay} 23:59:59 活动说明: 集齐2位客户即可瓜分红包`, popup('活动规则'))
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
-  await reads(page.getByRole('main'), '距结束 23:59')
+  await app.reads('距结束 23:59', page.getByRole('main'))
   const group = shop.state.packetGroups.at(-1)
   expect(
     shop.state.packetGroups.filter(({ members }) => members[0] === first && members.length === 1),
@@ -230,9 +224,9 @@ test('two customers split a red packet after the first has invited the second', 
   await page.getByRole('dialog').getByRole('button', { name: '加入队伍' }).tap()
   await page.getByText('- 好友已集齐 -').waitFor()
   await button('立即瓜分红包').tap()
-  await reads(
-    page.getByRole('main'),
+  await app.reads(
     `恭喜你，成功瓜分现金红包 ${((group?.shares[1] ?? 0) / 100).toFixed(2)}元`,
+    page.getByRole('main'),
   )
   expect(balance() - before).toBe(2000)
   await button('立即查看').tap()
@@ -431,15 +425,15 @@ test('a customer finds red packets by the state of their groups', async () => {
   const rows = page.getByRole('listitem')
   await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
   const split = shop.state.packetGroups.find((group) => group.packet === packet)
-  await reads(
-    rows.nth(1),
+  await app.reads(
     `发起组队 ${timeText(split?.start_time)} 组队成功 国庆采购红包 3名好友瓜分50元红包 有效期：`,
+    rows.nth(1),
   )
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
   await button('去查看').tap()
-  await reads(page.getByRole('main'), '组队失败 集齐3人可瓜分红包，还差2人 活动开始时间')
-  await reads(page.getByRole('main'), `组队时间 ${timeText(start_time)}`)
+  await app.reads('组队失败 集齐3人可瓜分红包，还差2人 活动开始时间', page.getByRole('main'))
+  await app.reads(`组队时间 ${timeText(start_time)}`, page.getByRole('main'))
   await page.goBack()
   await button('重新组队').tap()
   await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
@@ -461,10 +455,10 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
   await expect.poll(() => boxes.count()).toBe(1)
   await boxes.tap()
-  await reads(main, '营养保健盲盒 ￥29.90')
+  await app.reads('营养保健盲盒 ￥29.90', main)
   await button('活动规则').tap()
   const { start_time, end_time } = cabinets[1] ? periodOf(cabinets[1]) : {}
-  await reads(popup('活动规则'), `开始时间：${timeText(start_time)} 结束时间：${timeText(end_time)}`)
+  await app.reads(`开始时间：${timeText(start_time)} 结束时间：${timeText(end_time)}`, popup('活动规则'))
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   // There are two groups of boxes.
   const asked = app.sentTo('/blindbox/api/goods/boxPage')
@@ -481,25 +475,25 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await page.waitForURL(powder)
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
-  await reads(
-    rows.first(),
+  await app.reads(
     `养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 结束时间：${timeText(end_time)}`,
+    rows.first(),
   )
   await tab('已结束').tap()
-  await reads(rows.first(), '店庆福袋 已结束')
+  await app.reads('店庆福袋 已结束', rows.first())
   await tab('进行中').tap()
-  await reads(rows.first(), '养生惊喜盲盒')
+  await app.reads('养生惊喜盲盒', rows.first())
   await button('我的奖品').tap()
-  await reads(rows.first(), `红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`)
+  await app.reads(`红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`, rows.first())
   await button('查看状态').tap()
   await page.waitForURL(`**/pages/order/list/list?order_id=${order?.order_id}`)
   await page.goBack()
   // Others have opened boxes since.
   const winner = shop.state.boxSales.find(({ member }) => member !== customer)
   await tab('参与人').tap()
-  await reads(
-    rows.first(),
+  await app.reads(
     `${winner?.member.nickname} ${timeText(winner?.time)} 获得${winner?.sku?.goods.name}`,
+    rows.first(),
   )
 
   await page.goto('/otherpages/game/record/record?id=2')
@@ -512,7 +506,7 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     const won = shop.state.draws.all.find(
       ({ activity, member, award }) => activity.id === 2 && member === customer && award?.name === name,
     )
-    await reads(row, `${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time)}`)
+    await app.reads(`${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time)}`, row)
     await row.getByRole('button', { name: '查看' }).tap()
     await page.waitForURL(`**${place}`)
     await page.goBack()

@@ -1,7 +1,6 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn, memberOf } = app
@@ -9,8 +8,6 @@ const { button, told, openAs, logIn, memberOf } = app
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${goodsNamed(name).skus[0]?.sku_id}`
 const price = () => app.page.locator('.goods-name .goods-price__main')
 const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
-/** What the user reads there, on one line. */
-const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
 
 test('a customer chooses a specification, puts it into the cart and shares it', async () => {
   const { page, context, shop } = app

@@ -1,13 +1,8 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-
-/** Waits until a part of the screen has this text, whatever its spaces and lines. */
-const reads = (part: Locator, text: string) =>
-  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('goods tabs choose the goods of their block, which can be put into the cart', async () => {
   await app.openAs('jiren', '/otherpages/diy/diy/diy?name=GOODS')
@@ -57,9 +52,9 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
 
   const asked = app.sentTo('/seckill/api/seckillgoods/page')
   await app.openAs('jiren', address)
-  await reads(first, '布洛芬混悬液 秒杀价 ￥12.64 原价 ￥15.80')
+  await app.reads('布洛芬混悬液 秒杀价 ￥12.64 原价 ￥15.80', first)
   const wholesale = page.getByRole('region', { name: '阶梯批发' }).nth(1).getByRole('article').first()
-  await reads(wholesale, '阿莫西林胶囊 阶梯价 ￥7.02起 建议零售价 ￥12.90')
+  await app.reads('阿莫西林胶囊 阶梯价 ￥7.02起 建议零售价 ￥12.90', wholesale)
   const list = sale.nth(1)
   await list.scrollIntoViewIfNeeded()
   await expect
@@ -175,7 +170,7 @@ test('promotions show their goods with counts and prices, and lead to them and t
   for (const { controller, card, goods, more, list } of kinds) {
     const block = page.getByRole('region', { name: controller })
     const item = block.getByRole('button').filter({ hasNotText: more })
-    await reads(item, card)
+    await app.reads(card, item)
     await item.tap()
     await page.waitForURL(`**${goods}`)
     await page.goBack()

@@ -14,10 +14,6 @@ function orderOf(username: string, goods: string) {
 
 const status = (name: string) => app.page.getByRole('heading', { name, exact: true }).waitFor()
 
-/** Waits until the screen says this. */
-const reads = (text: string | RegExp) =>
-  expect.poll(async () => (await app.page.getByRole('main').innerText()).replace(/\s+/g, ' ')).toMatch(text)
-
 /** Whether a button can be tapped without scrolling. */
 async function isInView(name: string) {
   const { y = -1, height = 0 } = (await app.button(name).boundingBox()) ?? {}
@@ -67,17 +63,19 @@ test('the details say what was ordered and agreed, and how the price is made up'
   ]
   Object.assign(order.lines[0] ?? {}, { num: 5, offer: 'seckill', charges })
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
-  await reads('待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号')
-  await reads(
+  await app.reads(
+    '待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号',
+  )
+  await app.reads(
     /逍遥丸 200丸 规格：200丸 效期：[-\d]+ 厂家：溪堤中药 ￥12.00 ×2 ￥13.10 ×3 更多 申请退款 归脾丸/,
   )
-  await reads(
+  await app.reads(
     `订单编号： ${order.order_no} 复制 订单交易号： ${order.out_trade_no} 创建时间： 2026-03-05 07:05:09 ` +
       '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00 配送方式： 快递配送 结算方式： 在线支付 ' +
       '开票员： 沈佳 买家留言： 请发新批次 活动优惠： 预售 ' +
       '发票类型： 纸质发票 发票抬头类型： 个人 发票抬头： 周康宁 发票内容： 药品 发票邮寄地址： 示例路 18 号',
   )
-  await reads(
+  await app.reads(
     '商品金额 ￥123.45 运费 ￥8.60 客户卡 ￥99.90 税费(3%) +￥3.70 发票邮寄费 +￥8.00 ' +
       '优惠 -￥10.10 优惠券 -￥5.05 使用余额 -￥20.20 积分抵扣 -￥1.01 实付金额： ￥207.29',
   )
@@ -103,22 +101,22 @@ test('the list leads to the details of orders that no carrier brings', async () 
       .tap()
 
   await open('碘伏消毒液')
-  await reads(
+  await app.reads(
     /已发货 周康宁 13800000101 收货地址：.* 送达时间： 15:30 配送员： 王师傅 外卖电话： 13800000031/,
   )
-  await reads('商品金额 ￥140.00 运费 ￥0.00 实付金额： ￥140.00 确认收货')
+  await app.reads('商品金额 ￥140.00 运费 ￥0.00 实付金额： ￥140.00 确认收货')
   await page.goBack()
 
   await open('药师继续教育课程')
-  await reads(/卡密信息 卡号： KC\d+1 复制 密码： \d{1,6} 复制 卡号： KC\d+2 复制 密码： \d{1,6} 复制/)
-  await reads('商品金额 ￥360.00 实付金额： ￥360.00')
+  await app.reads(/卡密信息 卡号： KC\d+1 复制 密码： \d{1,6} 复制 卡号： KC\d+2 复制 密码： \d{1,6} 复制/)
+  await app.reads('商品金额 ￥360.00 实付金额： ￥360.00')
   await page.goBack()
 
   const service = orderOf('kangning', '首营资料代办')
   const [bought] = service.events
   Object.assign(service, { status: 'unpaid', events: [{ ...bought, time: Math.floor(Date.now() / 1000) }] })
   await open('首营资料代办')
-  await reads(/待付款 剩余时间：00:2\d:\d\d 手机号码： 13800000101 首营资料代办/)
+  await app.reads(/待付款 剩余时间：00:2\d:\d\d 手机号码： 13800000101 首营资料代办/)
   await page.goBack()
 
   Object.assign(service, { status: 'paid', events: [{ status: 'paid', time: march('05T07:05:09') }] })
@@ -130,7 +128,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
     await route.fulfill({ json: { ...reply, data } })
   })
   await open('首营资料代办')
-  await reads(
+  await app.reads(
     `核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
   )
@@ -144,9 +142,11 @@ test('each parcel of an order can be followed, its newest step first', async () 
   order.events.push({ status: 'shipped', time: march('06T10:00:00') })
   await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
   await app.button('查看物流').tap()
-  await reads(/承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/)
+  await app.reads(
+    /承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/,
+  )
   await page.getByText('包裹2').tap()
-  await reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
+  await app.reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
 })
 
 test('after the login, an order is paid, tracked and received from its details', async () => {
@@ -190,9 +190,9 @@ test('a pickup order shows its store and code', async () => {
   if (order.delivery.type === 'store') order.delivery.mobile = '13900000009'
   order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
-  await reads('待提货 预计2026-03-31日后发货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号')
-  await reads('预留手机号： 13900000009')
-  await reads(`提货码： ${codeOf(order)} 复制`)
+  await app.reads('待提货 预计2026-03-31日后发货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号')
+  await app.reads('预留手机号： 13900000009')
+  await app.reads(`提货码： ${codeOf(order)} 复制`)
   expect(await page.getByRole('img', { name: '提货码' }).getAttribute('src')).toContain(codeOf(order))
   await app.button('申请退款').waitFor()
   await page.getByRole('button', { name: '西湖提货点' }).tap()
@@ -243,10 +243,10 @@ test('an exchange of points is closed, and its points come back', async () => {
   // After its payment, an exchange is only known by its trade number.
   const paid = shop.state.exchanges.find(({ status }) => status === 'completed')
   await app.openAs('kangning', `/copyPage/order/detail_point/detail_point?out_trade_no=${paid?.out_trade_no}`)
-  await reads('已完成 全场满减券 300积分 ×1')
+  await app.reads('已完成 全场满减券 300积分 ×1')
   await app.page.goto('/copyPage/order/detail_point/detail_point?order_id=1')
-  await reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
-  await reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
+  await app.reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
+  await app.reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
   await app.page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
   await app.page.waitForURL('**/promotionpages/point/detail/detail?id=9')
   await app.page.goBack()
@@ -279,7 +279,7 @@ test('the result of a payment leads to its exchange, which isn’t offered for p
   await app.button('成功').tap()
   await app.page.getByRole('heading', { name: '支付确认中' }).waitFor()
   await app.button('查看订单').tap()
-  await reads('待支付 支付确认中，请勿重复支付 乳清蛋白粉')
+  await app.reads('待支付 支付确认中，请勿重复支付 乳清蛋白粉')
   expect(await app.button('支付').or(app.button('关闭')).count()).toBe(0)
 })
 

@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { pages } from '../shop/layouts/pages.ts'
 import { useApp } from './support/app.ts'
@@ -7,10 +6,6 @@ const app = useApp()
 const { button, told, openAs, memberOf } = app
 
 const builder = '/otherpages/diy/diy/diy'
-
-/** Waits until a part of the screen has this text, whatever its spaces and lines. */
-const reads = (part: Locator, text: string) =>
-  expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toContain(text)
 
 test('a composed page shows the customer’s store with its phone number, and coupons', async () => {
   const { page, shop } = app
@@ -34,9 +29,9 @@ test('a composed page shows the customer’s store with its phone number, and co
   await page.goBack()
 
   const forHerbs = page.getByRole('article').filter({ hasText: '饮片折扣券' })
-  await reads(
-    forHerbs,
+  await app.reads(
     '9折 满200.00元可用 饮片折扣券 领取 指定商品(最大优惠50.00元) 有效期：领取之日起7日内有效',
+    forHerbs,
   )
   await button('领取 饮片折扣券').tap()
   await button('去使用 饮片折扣券').tap()
@@ -57,27 +52,30 @@ test('the store that a customer has chosen or looks at is sent with every reques
   })
   await page.goto('/otherpages/index/storelist/storelist')
   const stores = page.getByRole('article')
-  await reads(stores.first(), '滨江提货点 距离4.5km 营业时间：08:30-20:00 浙江省-杭州市-西湖区示例街 16 号')
+  await app.reads(
+    '滨江提货点 距离4.5km 营业时间：08:30-20:00 浙江省-杭州市-西湖区示例街 16 号',
+    stores.first(),
+  )
   const asked = page.waitForRequest('**/api/diyview/info')
   await page.getByRole('button', { name: /^城北提货点/ }).tap()
   expect(new URLSearchParams((await asked).postData() ?? '').get('store_id')).toBe('2')
 
   await page.goto(`${builder}?name=SERVICES`)
   const store = page.getByRole('region', { name: '门店信息' })
-  await reads(
-    store,
+  await app.reads(
     '城北提货点 距离11.7km 营业中 门店自提 营业时间：08:30-20:00 联系电话：0571-0000002 拨打',
+    store,
   )
   await context.route('https://uri.amap.com/**', (route) => route.fulfill({ body: 'map' }))
   const map = page.waitForEvent('popup')
   await store.getByRole('button', { name: /示例大道 88 号 导航/ }).tap()
   await (await map).waitForURL(({ searchParams }) => searchParams.get('to') === '120.11,30.33,城北提货点')
   await button('切换门店').tap()
-  await reads(stores.first(), '城北提货点')
+  await app.reads('城北提货点', stores.first())
   await button('查看门店：滨江提货点').tap()
   await store.getByRole('heading', { name: '滨江提货点' }).waitFor()
   await page.goBack()
-  await reads(stores.first(), '滨江提货点')
+  await app.reads('滨江提货点', stores.first())
   await page.goBack()
   await page.getByRole('heading', { name: '滨江提货点' }).waitFor()
 })
@@ -96,8 +94,8 @@ test('tabs around a page show the goods of each category, and keep their place',
   const tab = (name: string) => page.getByRole('tab', { name })
   await tab('中成药').tap()
   const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
-  await reads(goods, '￥11.80')
-  await reads(page.getByRole('button', { name: /^推荐 川贝枇杷膏/ }), '川贝枇杷膏 ￥22.14 ￥24.60')
+  await app.reads('￥11.80', goods)
+  await app.reads('川贝枇杷膏 ￥22.14 ￥24.60', page.getByRole('button', { name: /^推荐 川贝枇杷膏/ }))
   await goods.tap()
   await page.waitForURL('**/pages/goods/detail/detail**')
   await page.goBack()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useWorkbench } from './workbenchApp.ts'
+import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
 const { answer, button, field, open, shows } = app

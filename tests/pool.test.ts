@@ -1,13 +1,10 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { reads } = app
 
 const pool = '/highseasPage/highseasMain/highseasMain'
-
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 const reservationOf = (name: string) =>
   app.shop.state.pool.reservations.findLast(({ customer }) => customer.nickname === name)
 

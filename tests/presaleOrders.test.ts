@@ -10,10 +10,6 @@ const buttonIn = (text: string, name: string) => card(text).getByRole('button', 
 const presaleOf = (status: string) => app.shop.state.presales.find((presale) => presale.status === status)
 const numberOf = (status: string) => presaleOf(status)?.order_no ?? ''
 
-/** Waits until the screen, or a part of it, says this. */
-const reads = (text: string | RegExp, place = app.page.getByRole('main')) =>
-  expect.poll(async () => (await place.innerText()).replace(/\s+/g, ' ')).toMatch(text)
-
 /** A moment in Shanghai, in seconds. */
 const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
 
@@ -136,11 +132,11 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
   await app.button('查看订单').tap()
   await order.getByText('已完成').waitFor()
   await order.getByRole('button').first().tap()
-  await reads(
+  await app.reads(
     `订单编号： ${presale?.order_no} 复制 创建时间： 2026-03-05 23:30:00 ` +
       '定金支付方式： 在线支付 定金支付时间： 2026-03-06 00:05:00 尾款支付方式： 在线支付 尾款支付时间：',
   )
-  await reads(
+  await app.reads(
     '阶段一：付定金（已付） ￥10.00 阶段二：付尾款（已付） ￥68.00 商品金额 ￥68.00 定金膨胀 -￥5.50 运费 ￥10.00 ' +
       '优惠 -￥10.10 优惠券 -￥5.05 积分抵扣 -￥1.01 合计： ￥78.00 使用余额 ￥23.05',
   )
@@ -181,12 +177,12 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   const order_no = refundable?.order_no ?? ''
   Object.assign(refundable?.schedule ?? {}, { pay_start_time: at('2098-03-05T08:00') })
   await app.openAs('jiren', orders)
-  await reads(
+  await app.reads(
     '共1件商品 待付尾款：￥34.00 尾款开始支付时间：2098-03-05 08:00:00 退定金 支付尾款',
     card(order_no),
   )
-  await reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
-  await reads('共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
+  await app.reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
+  await app.reads('共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
   await app.loseAnswer('/presale/api/order/refundDeposit')
   await buttonIn(order_no, '退定金').tap()
   await app.button('确定').tap()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, field, loseAnswer, openAs, reads, memberOf, told } = app
@@ -8,9 +8,6 @@ const member = '/otherpages/member'
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(username))
 const withdrawalsOf = (username: string) => app.shop.state.withdrawals.of(memberOf(username).member_id)
-
-/** As in 2024-03-05 09:07:02. */
-const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
 test('a customer withdraws money to a chosen account, and sees what became of it and of earlier ones', async () => {
   const { page, shop } = app

@@ -57,6 +57,9 @@ function beginLogin({ place, token }: { place: number; token: string }) {
 /** As in 2024-03-05 09:07:02. */
 export const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
+/** What the user reads there, on one line. */
+export const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
+
 /** A fresh phone and shop for each test, and steps that many journeys share. */
 export function useApp() {
   const journey = {} as Journey
@@ -132,7 +135,7 @@ export function useApp() {
     },
     /** Waits until the screen, or a part of it, says this. */
     reads: (text: string | RegExp, part: Locator = journey.page.locator('body')) =>
-      expect.poll(async () => (await part.innerText()).replace(/\s+/g, ' ')).toMatch(text),
+      expect.poll(() => read(part)).toMatch(text),
     /** The fields of each request that the app sends to this path from now on. */
     sentTo(path: string) {
       const sent: Record<string, string>[] = []

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { useApp } from './support/app.ts'
+import { useApp } from './app.ts'
 
 const pages = '/subcontractingPages/'
 const unspaced = (text: string) => text.replace(/\s/g, '')
