@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { noGoods } from './contract'
-import { changeInCart, changeQuantity, fitQuantity, quantityRefusal } from './quantity'
+import { cartRules, changeInCart, changeQuantity, fitQuantity, quantityRefusal } from './quantity'
 
 const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
   goods: readAs({ stock: 100, unit: '盒', ...goods }, noGoods),
@@ -24,6 +24,7 @@ test.each([
   ['+', 5, { stock: 0 }, 5, '库存不足'],
   ['+', 1, { maxBuy: 1, limit_type: 2, purchased_num: 3 }, 1, '该商品每人限购1盒'],
   ['+', 5, { is_limit: 1, limit_type: 1, maxBuy: 5 }, 5, '该商品每次最多购买5盒'],
+  ['+', 4, { ...personal, limit_type: 1 }, 5, undefined],
   ['+', 2, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['input', 3, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['-', 1, {}, 1, ''],
@@ -78,6 +79,11 @@ test.each([
   [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 8, '该商品每次最多购买10盒'],
 ])('ordering %d with %o and %d in the cart: "%s"', (quantity, rules, cartNumber, refusal) => {
   expect(quantityRefusal(quantity, rulesOf(rules), cartNumber)).toBe(refusal)
+})
+
+test('in the cart, a limit that was lifted doesn’t apply any more', () => {
+  const goods = readAs({ stock: 100, max_buy: 1, is_limit: 0 }, noGoods)
+  expect(changeInCart('+', 1, cartRules(goods)).quantity).toBe(2)
 })
 
 test('a new specification changes the quantity only as much as it must', () => {
