@@ -147,10 +147,11 @@ test('a bale is put together from several goods and sizes, within their stock, a
 
 test('a visitor’s bale is still there after the login, and each size in it has its own quantity', async () => {
   const { page } = app
-  await page.goto('/promotionpages/bale/detail/detail?id=1')
+  await page.goto('/promotionpages/bale/detail/detail?id=1&source_member=102')
   for (let num = 1; num <= 3; num++) await app.button('增加：热敷贴').tap()
   await app.button('立即下单').tap()
   await app.button('立即登录').tap()
+  expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
   await app.logIn('jiren')
   await app.button('减少：热敷贴').waitFor()
   await expect.poll(() => app.button('立即下单').isEnabled()).toBe(true)

@@ -117,7 +117,8 @@ export const peopleRoutes = [
 
   on(getSalesmanRegion, (call) => {
     agent(call)
-    return ok(regionsBelow(call.fields.pid))
+    const { pid, level = 1 } = call.fields
+    return ok(regionsBelow(pid).filter((region) => region.level === Number(level)))
   }),
 
   on(getRegionList, (call) => {
