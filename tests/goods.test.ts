@@ -12,6 +12,7 @@ const selector = () => app.page.getByRole('dialog', { name: '选择规格和数�
 test('a customer chooses a specification, puts it into the cart and shares it', async () => {
   const { page, context, shop } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const packagesWith = app.sentTo('/bundling/api/bundling/lists')
   await openAs('kangning', addressOf('阿莫西林胶囊'))
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
   await expect.poll(() => price().innerText()).toBe('￥7.02 ~ ￥7.49')
@@ -27,6 +28,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(line).toMatchObject({ num: 2, sku: { values: ['0.5g×20粒'] } })
   await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
+  await expect.poll(() => packagesWith.at(-1)).toMatchObject({ sku_id: String(line?.sku.sku_id) })
   // This specification has wholesale prices of its own.
   await expect.poll(() => price().innerText()).toBe('￥10.71 ~ ￥11.42')
   await expect
@@ -82,6 +84,10 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
   const { page, shop } = app
   await openAs('kangning', addressOf(name))
   for (const fact of facts) await expect.poll(() => read(page.locator('.screen'))).toContain(fact)
+  // Only other goods are recommended.
+  const recommended = page.locator('.goods-recommend .goods-card__name')
+  await recommended.first().waitFor()
+  expect(await recommended.filter({ hasText: name }).count()).toBe(0)
   await expect
     .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
     .toBe(mainSku(goodsNamed(name)))
