@@ -189,6 +189,7 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
     route.fulfill({ json: { code: 0, data: { is_use: 1, value } } }),
   )
   await page.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
+  const asked = app.sentTo('/memberconsume/api/config/info')
   const code = await payOrder()
   await app.button('成功').tap()
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
@@ -202,6 +203,7 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
     return (await rows.allInnerTexts()).map((text) => text.split(/\s+/).join(' '))
   }
   expect(await rewards()).toEqual(['积分 88', '成长值 8', '优惠券 2'])
+  expect(asked.at(-1)).toMatchObject({ out_trade_no: code })
 
   value.return_point_status = 'pay'
   await page.reload()
