@@ -187,7 +187,7 @@ const lists = [
     earned: '一级区域业务员： 何淑婷 ¥0.10 二级区域业务员： 赵明远 ¥0.20 三级区域业务员： 林晓 ¥0.40',
     freight: '运费',
     badges: ['全部 120', '待结算 3', '已结算 98', '已退款 0'],
-    fields: { salesman_name: '林', keyword: '济仁', goods_id: '7' },
+    fields: { salesman_name: '林', keyword: '济仁', goods_id: '7', order_no: 'DD001' },
   },
 ]
 

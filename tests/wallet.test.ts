@@ -281,6 +281,10 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
   await button('提现').waitFor()
   await expect.poll(() => app.page.getByRole('button', { name: '充值' }).count()).toBe(0)
+  app.shop.state.faults.set('/api/memberwithdraw/config', { kind: 'refuse' })
+  await page.reload()
+  await app.page.getByText(walletOf('kangning').balance_money).waitFor()
+  await expect.poll(() => button('提现').count()).toBe(0)
   await button('返回').tap()
   await arrived('/pages/member/index/index')
 
