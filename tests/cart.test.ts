@@ -351,8 +351,8 @@ test('the cart belongs to the member who is logged in', async () => {
   await expect.poll(() => row(paracetamol).count()).toBe(0)
 })
 
-test('a cart that couldn’t be loaded isn’t shown as empty', async () => {
-  fill('jiren', { [paracetamol]: 2 })
+test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken for empty', async () => {
+  fill('jiren', { [paracetamol]: 2, 维生素C片: 1 })
   app.shop.state.faults.set('/api/cart/goodslists', { kind: 'rubbish', times: 1 })
   await app.openAs('jiren', cart)
   await app.button('重试').tap()
@@ -370,6 +370,7 @@ test('a cart that couldn’t be loaded isn’t shown as empty', async () => {
   await app.field('商品搜索').fill(tablets)
   await app.field('商品搜索').press('Enter')
   await app.page.getByText('购物车中没有找到相关商品').waitFor()
+  await app.page.getByRole('button', { name: /（已有1.）：维生素C片/ }).waitFor()
   await app.button('清空').tap()
   await row(paracetamol).waitFor()
 })
