@@ -79,7 +79,7 @@ test('each kind of block leads where its links say', async () => {
     { controller: 'GraphicNav', textColor: '#222222', list: [to('导航'), to('导航二')] },
     { controller: 'Notice', list: [to('公告')] },
     { controller: 'RubikCube', list: [{ imageUrl, ...to('魔方') }] },
-    { controller: 'TextNav', list: [to('链接')] },
+    { controller: 'TextNav', list: [to('链接'), { title: '客服热线', link: { mobile: '400-000-0000' } }] },
     { controller: 'Text', list: [to('正文')] },
     {
       controller: 'Title',
@@ -101,6 +101,9 @@ test('each kind of block leads where its links say', async () => {
     await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)
     await page.goBack()
   }
+  const left = await app.left()
+  await app.button('客服热线').tap()
+  await expect.poll(() => left).toEqual(['tel:4000000000'])
   await app.button('查看大图').tap()
   await app.button('关闭预览').tap()
   await app.button('找药品').tap()

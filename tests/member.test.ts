@@ -69,10 +69,7 @@ test('the customer centre shows what a customer has, and each figure leads to wh
       `邀请码： 101 复制 账户信息： kangning 公司名称： 康宁大药房 可提现余额： ${balance_money} ` +
         '开票员： 沈佳 13800000020 业务员： 林晓 13800000015 拨打电话 服务电话： 400-000-0000 拨打电话 类型： 单体药店',
     )
-  const browser = await app.context.newCDPSession(page)
-  await browser.send('Page.enable')
-  const called: string[] = []
-  browser.on('Page.frameRequestedNavigation', ({ url }) => called.push(url))
+  const called = await app.left()
   for (const phone of await button('拨打电话').all()) await phone.tap()
   await button('联系客服').tap()
   await expect.poll(() => called).toEqual(['tel:13800000015', 'tel:4000000000', 'tel:4000000000'])

@@ -80,6 +80,11 @@ test('the details say what was ordered and agreed, and how the price is made up'
       '优惠 -￥10.10 优惠券 -￥5.05 使用余额 -￥20.20 积分抵扣 -￥1.01 实付金额： ￥207.29',
   )
 
+  await app.context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.button('复制订单编号').tap()
+  await app.told('内容已复制')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(order.order_no)
+
   await app.button('更多').nth(1).tap()
   await app.button('下载检验报告').tap()
   await app.button('下载归脾丸出厂检验报告').waitFor()

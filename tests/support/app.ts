@@ -145,6 +145,14 @@ export function useApp() {
       })
       return sent
     },
+    /** The addresses that the app moves to from now on without opening a screen, such as "tel:4000000000". */
+    async left() {
+      const browser = await journey.context.newCDPSession(journey.page)
+      await browser.send('Page.enable')
+      const addresses: string[] = []
+      browser.on('Page.frameRequestedNavigation', ({ url }) => addresses.push(url))
+      return addresses
+    },
     /** The shop carries out the next request at this path, but its answer gets lost. */
     loseAnswer: (path: string) =>
       journey.page.route(
