@@ -3,7 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { closeOrder } from '../shop/orders/life.ts'
 import { writePdf } from '../shop/uploads/pdf.ts'
 import { dateText } from '../src/services/time.ts'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -293,12 +293,13 @@ test('a salesman can look at the orders of a customer, but not change them', asy
   await app.openAs('linxiao', `${list}?ifAllType=true&member_id=${member_id}&salesman_id=${salesman_id}`)
   await card('板蓝根颗粒').waitFor()
   expect(asked.at(-1)).toMatchObject({ member_id: String(member_id), salesman_id: String(salesman_id) })
-  await expect
-    .poll(async () => (await page.getByRole('tablist').innerText()).replace(/\s+/g, ' ').trim())
-    .toBe(counts())
+  const tabs = () => read(page.getByRole('tablist'))
+  await expect.poll(tabs).toBe(counts())
   await page.getByRole('searchbox').fill('急支糖浆')
   await page.getByRole('searchbox').press('Enter')
   await page.getByRole('tab', { name: /待付款\s*1/ }).waitFor()
+  await app.button('清空').tap()
+  await expect.poll(tabs).toBe(counts())
   await expect.poll(() => page.getByRole('article').getByRole('button').count()).toBe(0)
 
   await page.goto(`${list}?disable=true&member_id=${member_id}`)
