@@ -99,9 +99,11 @@ test.each([
     const group = app.shop.state.groups.at(-1)
     expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 
+    const listed = app.sentTo('/api/order/page')
     for (const username of ['jiren', 'kangning']) {
       await openAs(username, `/promotionpages/${orders}`)
       await page.getByRole('tab', { name: '拼团成功' }).tap()
+      await expect.poll(() => listed.at(-1)).toMatchObject({ pintuan_status: '3' })
       const newest = page.getByRole('article').first()
       await newest.getByText(group?.offer.goods.name ?? '').waitFor()
       await newest.getByText(/^(拼团成功|未抽中发货)$/).waitFor()

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages, pricesOf } from '../shop/catalogue/offers/bundlings.ts'
 import { bales } from '../shop/promotions/bale/offers.ts'
 import { formatCents } from '../src/services/money.ts'
@@ -177,6 +177,10 @@ test('a visitor’s bale is still there after the login, and each size in it has
 test('each bale has its own price; one that hasn’t begun can’t be ordered, and a closed one leads home', async () => {
   const { page } = app
   await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=2')
+  await app.button('维生素E软胶囊').tap()
+  const { sku_id } = mainSku(goodsNamed('维生素E软胶囊'))
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
+  await page.goBack()
   for (let num = 1; num <= 2; num++) await app.button('增加：维生素E软胶囊').tap()
   await app.button('立即下单').tap()
   await app.reads(/维生素E软胶囊 .*商品金额 ￥59.00/)

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bargains } from '../shop/catalogue/offers/bargains.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -100,6 +102,10 @@ test('a campaign leads to its goods', async () => {
     .tap()
   await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
   await app.button('立即抢购').waitFor()
+
+  await page.goto('/promotionpages/topics/detail/detail?topic_id=1')
+  const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('川贝枇杷膏')))
+  await app.reads(`厂家：${attr_factory} 规格：${attr_specs} 效期：${attr_validity}`)
 })
 
 test('a bargain whose start was never confirmed can be found from its goods', async () => {
