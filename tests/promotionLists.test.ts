@@ -56,6 +56,26 @@ test.each([
   await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)
 })
 
+test('each promotion shows the adverts that the shop has for it', async () => {
+  const { page } = app
+  const asked = app.sentTo('/api/adv/detail')
+  await app.openAs('kangning', '/')
+  for (const [screen, keyword] of [
+    ['promotionpages/seckill/list/list', 'QX_SECKILL'],
+    ['promotionpages/topics/list/list', 'QX_TOPIC'],
+    ['promotionpages/groupbuy/list/list', 'QX_GROUPBUY'],
+    ['promotionpages/pintuan/list/list', 'QX_PINTUAN'],
+    ['promotionpages/rebate/rebate/list', 'QX_PINFAN'],
+    ['promotionpages/presale/list/list', 'QX_PRESALE'],
+    ['otherpages/blindBox/list/list', 'QX_BLINDBOX'],
+    ['otherpages/recharge/list/list', 'QX_RECHARGE'],
+  ]) {
+    await page.goto(`/${screen}`)
+    await expect.poll(() => asked.at(-1)).toMatchObject({ keyword })
+    await page.locator('.qx-adv img').first().waitFor()
+  }
+})
+
 test('a visitor has to log in to open a group purchase, and comes back to the list', async () => {
   const list = '/promotionpages/pintuan/list/list'
   await app.page.goto(list)
