@@ -72,9 +72,11 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
 
 test('without an audit, an applicant becomes a distributor at once, below the inviter', async () => {
   const { page, shop } = app
-  Object.assign(shop.state.distribution.settings, { is_examine: false, fenxiao_condition: 0 })
+  const condition = { fenxiao_condition: 3, consume_count: 2, consume_money: 12.5 }
+  Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
   await openAs('kh106', `${fenxiao}/apply/apply`)
   await reads('邀请人 康宁大药房')
+  await reads('申请成为分销商,您的消费金额需要达到12.50元')
   await field('分销商名称').fill('同德堂')
   await field('手机号').fill('13800000106')
   await page.getByLabel('我已阅读并了解').check()

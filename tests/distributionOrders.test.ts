@@ -151,6 +151,7 @@ test('a distributor gets from the centre to the records, the level and the next 
     ['累计佣金', `${fenxiao}/bill/bill`],
     ['累计提现', `${fenxiao}/withdraw_list/withdraw_list`],
     ['提现中', `${fenxiao}/withdraw_list/withdraw_list`],
+    ['提现明细', `${fenxiao}/withdraw_list/withdraw_list`],
     ['9人', `${fenxiao}/team/team`],
     ['分销订单', `${fenxiao}/order/order`],
     ['控销专区', '/tosubcontract/membersalControl/index/index'],

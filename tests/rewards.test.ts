@@ -54,6 +54,7 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
     ['积分明细', '/otherpages/member/point_detail/point_detail'],
     ['积分商城', '/promotionpages/point/list/list'],
     ['每日签到', '/otherpages/member/signin/signin'],
+    ['购买商品', '/pages/index/index/index'],
   ] as const) {
     await page.getByRole('button', { name }).tap()
     await page.waitForURL(`**${address}`)
@@ -63,6 +64,8 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
   await page.goto(`/otherpages/member/signin/signin?back=${points}`)
   await button('返回').tap()
   await page.waitForURL(`**${points}`)
+  await button('返回').tap()
+  await page.waitForURL('**/pages/member/index/index')
 })
 
 test('a customer sees the invited friends, and invites more with a poster or a link', async () => {

@@ -354,6 +354,10 @@ test('a refused change of the default account isn’t shown as done, and the for
   await told('删除成功')
   await expect.poll(() => page.getByRole('article').count()).toBe(1)
   await page.getByText('kangning@example.com').waitFor()
+  await button('修改').tap()
+  await button('保存').tap()
+  await told('修改成功')
+  await arrived(`${member}/account/account`)
 })
 
 test('the records of points first show the order that they were opened for, and lead to it', async () => {
