@@ -12,7 +12,7 @@ const selector = () => app.page.getByRole('dialog', { name: '选择规格和数�
 test('a customer chooses a specification, puts it into the cart and shares it', async () => {
   const { page, context, shop } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  const packagesWith = app.sentTo('/bundling/api/bundling/lists')
+  const offers = [app.sentTo('/bundling/lists'), app.sentTo('/membercard/recommendcard')]
   await openAs('kangning', addressOf('阿莫西林胶囊'))
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
   await expect.poll(() => price().innerText()).toBe('￥7.02 ~ ￥7.49')
@@ -28,7 +28,8 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   const [line] = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(line).toMatchObject({ num: 2, sku: { values: ['0.5g×20粒'] } })
   await page.getByRole('button', { name: '选择 规格/0.5g×20粒' }).waitFor()
-  await expect.poll(() => packagesWith.at(-1)).toMatchObject({ sku_id: String(line?.sku.sku_id) })
+  const sku_id = String(line?.sku.sku_id)
+  await expect.poll(() => offers.map((asked) => asked.at(-1))).toMatchObject([{ sku_id }, { sku_id }])
   // This specification has wholesale prices of its own.
   await expect.poll(() => price().innerText()).toBe('￥10.71 ~ ￥11.42')
   await expect
@@ -38,7 +39,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await button('分享').tap()
   await told('链接已复制')
   const link = await page.evaluate(() => navigator.clipboard.readText())
-  expect(link).toContain(`/pages/goods/detail/detail?sku_id=${line?.sku.sku_id}&source_member=101`)
+  expect(link).toContain(`/pages/goods/detail/detail?sku_id=${sku_id}&source_member=101`)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.reload()
@@ -335,6 +336,8 @@ test('an impossible quantity is corrected before anything is sent', async () => 
 
 test('a typed quantity stays when the selector is opened by the other button, and reaches the checkout', async () => {
   const { page } = app
+  // The customer has picked up an earlier order.
+  await page.addInitScript(() => localStorage.setItem('delivery', '{"title":"","name":"store"}'))
   await openAs('kangning', addressOf('铝碳酸镁咀嚼片'))
   await button('加入购物车').tap()
   const quantity = selector().getByLabel('购买数量')
@@ -355,4 +358,5 @@ test('a typed quantity stays when the selector is opened by the other button, an
   await page.waitForURL('**/copyPage/order/payment/payment')
   await page.getByText('铝碳酸镁咀嚼片').first().waitFor()
   await page.getByText('共37件').waitFor()
+  await page.getByRole('button', { name: '快递配送', pressed: true }).waitFor()
 })
