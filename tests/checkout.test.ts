@@ -132,6 +132,8 @@ test('an order is made with all that its customer has chosen, and costs what the
     合计: yuan(money.pay_money),
   })
   const [main, tea] = lines
+  const { attr_factory, attr_validity } = attributesOf(mainSku(goodsNamed('复方丹参片')))
+  expect(line).toContain(`效期：${attr_validity}厂家：${attr_factory}`)
   const paid = (main?.charges ?? []).map(({ price, num }) => `${yuan(price)}x${num}`)
   expect(line).toContain(`${paid.join('')}请选择换购商品：`)
   expect(line).toContain(`单价：${yuan(tea?.charges[0]?.price ?? 0)}数量：2`)

@@ -182,7 +182,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
     card(order_no),
   )
   await app.reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
-  await app.reads('共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
+  await app.reads('￥68.00 ×1 共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
   await app.loseAnswer('/presale/api/order/refundDeposit')
   await buttonIn(order_no, '退定金').tap()
   await app.button('确定').tap()
