@@ -155,6 +155,8 @@ test('the national agent sees what was sold of each goods item, and opens the or
   const { page } = app
   const path = '/api/goodssku/goodsBreedPage'
   const asked = app.sentTo(path)
+  const orders = app.sentTo('/getNationalAgencyPage')
+  const today = new Date().toLocaleDateString('sv-SE')
   const answer = page.waitForResponse(`**${path}`)
   await openAs('quanguo', `${list}?keyword=胶囊&showCar=false&showCommission=true&ifAllType=true`)
   const { data } = await (await answer).json()
@@ -188,7 +190,7 @@ test('the national agent sees what was sold of each goods item, and opens the or
       goods_name: '胶囊',
       member_id: '101',
       is_ifstock: '1',
-      start_time: new Date().toLocaleDateString('sv-SE'),
+      start_time: today,
       end_time: '',
       min_price: '1',
       max_price: '900',
@@ -203,6 +205,10 @@ test('the national agent sees what was sold of each goods item, and opens the or
 
   await button('销售订单').first().tap()
   await page.waitForURL(`**/order/q_order?ifAllType=true&goods_id=${goods_id}&needTime=true`)
+  // They are from the days chosen in the list.
+  await expect
+    .poll(() => orders.at(-1))
+    .toMatchObject({ goods_id: String(goods_id), create_time: today, end_time: '' })
 })
 
 test('salesmen read in the goods list what they earn, and their managers open the details', async () => {
