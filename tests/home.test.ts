@@ -129,11 +129,13 @@ test('a screen keeps its position, even when it is left while scrolling', async 
   await expect.poll(() => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
 })
 
-test('the cart tab shows how many items are in the cart', async () => {
+test('the cart tab shows how many items are in the cart, whichever tab opens first', async () => {
   const { page, openAs } = app
   await page.route('**/api/cart/count**', (route) => route.fulfill({ json: { code: 0, data: 3 } }))
-  await openAs('kangning', '/')
-  await page.getByRole('button', { name: '3 购物车' }).waitFor()
+  for (const tab of ['/', '/pages/member/index/index']) {
+    await openAs('kangning', tab)
+    await page.getByRole('button', { name: '3 购物车' }).waitFor()
+  }
 })
 
 test('a closed shop can’t be used until it opens again', async () => {
