@@ -3,7 +3,7 @@ import { noOrder, type Order, type OrderGoods } from '../contract'
 import { actionsOf } from '../orderRules'
 import { express, localDelivery, virtual, type DetailKind } from './detailKinds'
 import type { DetailRow } from '@/ui/content/detailRows'
-import { courierRows, moneyRows, settlementRows } from './orderRows'
+import { courierRows, identityRows, moneyRows, settlementRows } from './orderRows'
 import { cardsOf } from './virtualGoods'
 
 const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })
@@ -52,6 +52,17 @@ test('an order that is settled by bank transfer shows the shop’s account, and 
   expect(texts(settlementRows(asText, types))).toEqual(['结算方式：对公转账', '示例银行', '123'])
   expect(texts(settlementRows({ ...asText, settle_type_name: '对公转账' }))).toEqual(['结算方式：对公转账'])
   expect(actionsOf(asText)).toEqual(action)
+})
+
+test('a closed order says when it was made and closed', () => {
+  const at = (time: string) => Date.parse(`2026-03-05T${time}+08:00`) / 1000
+  const times = { create_time: at('07:05:09'), close_time: at('23:30:00') }
+  expect(texts(identityRows(order({ order_no: 'DD1', out_trade_no: '7', ...times })))).toEqual([
+    '订单编号：DD1',
+    '订单交易号：7',
+    '创建时间：2026-03-05 07:05:09',
+    '关闭时间：2026-03-05 23:30:00',
+  ])
 })
 
 test('the price is shown with what was added and taken off', () => {

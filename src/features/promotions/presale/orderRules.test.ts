@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noPresaleOrder, type PresaleOrder } from './contract'
-import { nextPayment, presaleButtons, presaleDue } from './orderRules'
+import { nextPayment, presaleButtons, presaleDue, windowText } from './orderRules'
 
 const booked = {
   order_status: 1,
@@ -38,6 +38,15 @@ test.each([
   ['closed', { order_status: -1 }, undefined],
 ])('an order that is %s has the right next payment', (_, fields, payment) => {
   expect(nextPayment(order(fields))).toBe(payment)
+})
+
+test.each([
+  ['before the rest can be paid', {}, 99, '尾款开始支付时间：1970-01-01 08:01:40'],
+  ['as soon as it can be paid', {}, 100, '尾款支付结束时间：1970-01-01 08:03:20'],
+  ['before the deposit is paid', { order_status: 0 }, 99, undefined],
+  ['while the deposit is paid back', { refund_status: 1 }, 99, undefined],
+])('the customer reads when to pay the rest: %s', (_, fields, now, text) => {
+  expect(windowText(order(fields), now)).toBe(text)
 })
 
 test.each([
