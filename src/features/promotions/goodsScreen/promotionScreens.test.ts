@@ -21,6 +21,11 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
   return {
     left: mode && rulesOf(mode, goods).goods.stock,
     range: mode && [leastOf(rulesOf(mode, goods)), mostOf(rulesOf(mode, goods))],
+    offer: mode?.offer?.(goods).lines[0],
+    prices: rules
+      .prices(goods)
+      .others?.map(({ name, price }) => name + price)
+      .join(' '),
     texts: rules
       .buttons(goods)
       .map(({ text, price = '', disabled }) => text + price + (disabled ? '!' : ''))
@@ -79,6 +84,14 @@ test.each([
   ['a presale', () => open(presaleScreen, { ...many, presale_num: 7 }), 1, 7],
 ])('an order in %s has the right quantity', async (_, opened, least, most) => {
   expect((await opened()).range).toEqual([least, most])
+})
+
+test.each([
+  ['80', '尾款￥50.00', '会员价￥80 定金￥20 可抵￥30'],
+  ['0.00', '尾款￥59.00', '定金￥20 可抵￥30'],
+])('with a member’s price of %s, a presale asks for the right rest', async (member_price, offer, prices) => {
+  const terms = { price: '89', member_price, presale_deposit: '20', presale_price: '30' }
+  expect(await open(presaleScreen, terms)).toMatchObject({ offer, prices })
 })
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime() / 1000
