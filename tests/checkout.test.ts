@@ -166,6 +166,12 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
 
+test('the checkout says where herbs come from, and when they were made', async () => {
+  const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
+  await buy('枸杞子', 2)
+  await app.reads(`产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory}`)
+})
+
 test('a package opens from its list, and its checkout shows its goods, what it saves and what an invoice costs', async () => {
   const { page } = app
   const [pack] = packages
