@@ -170,10 +170,13 @@ test('a customer who opens a different screen before the goods are in the cart s
     await page.waitForURL(details)
     await route.continue()
   })
+  const counted = app.sentTo('/api/cart/count')
   await page.getByRole('button', { name: '再次购买' }).first().tap()
   await card('急支糖浆').getByRole('button', { name: '急支糖浆' }).first().tap()
   await app.told('加入购物车')
   await page.waitForURL(details)
+  // The number at the cart follows.
+  await expect.poll(() => counted.length).toBeGreaterThan(0)
 })
 
 test('other goods in the cart aren’t taken for those that were to be bought again', async () => {
