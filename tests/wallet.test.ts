@@ -222,8 +222,15 @@ test('money only goes to the account that the customer sees', async () => {
 })
 
 test('a customer without an account for payouts adds one on the way to a withdrawal', async () => {
-  const { page, shop } = app
-  await openAs('jiren', `${member}/apply_withdrawal/apply_withdrawal`)
+  const { page, context, shop } = app
+  await context.addInitScript(() =>
+    Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),
+  )
+  const linked = app.sentTo('/api/member/updateMemberOpenid')
+  await openAs('jiren', `${member}/balance/balance`)
+  await button('提现').tap()
+  // Without these ids the shop can't pay to WeChat.
+  await expect.poll(() => linked).toMatchObject([{ weapp_openid: expect.stringMatching(/./) }])
   await button('申请提现').tap()
   await told('请先添加提现方式')
   await button('还没有账户去创建').tap()
