@@ -42,8 +42,9 @@ const saved: SavedQualification = {
 
 describe('withSaved', () => {
   it('keeps the shop’s questions and fills in the answers', () => {
-    const item = withSaved(toItem(config), [saved, { ...saved, image: 'upload/later.jpg' }])
-    expect(item).toMatchObject({ image: 'upload/a.jpg', status: -1, expiration_end_date: '', name: '许可证' })
+    const usual = toItem({ ...config, is_need_long_time: 1 })
+    const item = withSaved(usual, [saved, { ...saved, image: 'upload/later.jpg' }])
+    expect({ ...item, custom: saved.custom }).toMatchObject({ ...saved, name: '许可证' })
     expect(item.custom).toEqual([
       { key: 'agent', name: '受托人', value: '周宁' },
       { key: 'mobile', name: '电话', value: '未填' },
