@@ -102,6 +102,8 @@ test('tabs around a page show the goods of each category, and keep their place',
   await expect.poll(() => tab('中成药').getAttribute('aria-selected')).toBe('true')
   await goods.waitFor()
 
+  // A screen that has just opened takes no taps. Playwright would then move the tabs to try again.
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
   await button('心脑血管中药').tap()
   await page.waitForURL('**/pages/goods/list/list?category_id=202')
   await page.goBack()
