@@ -95,9 +95,7 @@ test('the customer picker shows the salesman’s own customers, finds them by na
     `/otherpages/selectMember/selectMember?${new URLSearchParams({ type: 'salseman', ...chosen })}`,
   )
   const mark = page.getByRole('button', { pressed: true })
-  await expect
-    .poll(async () => (await mark.innerText()).replace(/\s+/g, ' '))
-    .toContain(`康宁大药房 ${customer.mobile} 账号： kangning 客户等级： `)
+  await app.reads(`康宁大药房 ${customer.mobile} 账号： kangning 客户等级： `, mark)
   await mark.getByText(customer.member_label_name ?? '', { exact: true }).waitFor()
   await mark.getByText(shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address ?? '').waitFor()
   // The button is in view, however many customers there are.

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -77,6 +79,8 @@ test('a manager gets through the team to the customers of a salesman', async () 
 test('the national agent picks a customer for the goods list, and takes the choice back', async () => {
   const { page } = app
   await app.openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
+  const { attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('布洛芬缓释胶囊')))
+  await app.reads(`规格：${attr_specs} 效期：${attr_validity}`, page.getByRole('article').first())
   await app.button('请选择下单客户').tap()
   await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('东方')
   const choice = page.getByRole('button', { name: '东方大药房' })

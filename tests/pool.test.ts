@@ -47,8 +47,25 @@ test('a salesman reserves a customer and records the visit with photos', async (
     await app.button('拍摄照片').tap()
     await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
+  const written: string[] = []
+  page.on('console', (message) => written.push(message.text()))
+  await page.evaluate(() => {
+    const { prototype } = CanvasRenderingContext2D
+    const write = Reflect.get(prototype, 'fillText')
+    prototype.fillText = function (...text) {
+      console.info(text[0])
+      write.apply(this, text)
+    }
+  })
   await page.route('**/api/upload/headimg', (route) => route.abort(), { times: 1 })
   await takePhoto()
+  const now = new Date()
+  const weekday = now.toLocaleDateString('zh-CN', { weekday: 'long' })
+  const stamp = [
+    `${timeText(now.getTime() / 1000).slice(0, 10)}  ${weekday}`,
+    '浙江省杭州市西湖区示例路 2 号',
+  ]
+  await expect.poll(() => written).toEqual(['拜访时间', expect.stringMatching(/^\d\d:\d\d$/), ...stamp])
   const lost = page.getByText('点击重试')
   await lost.waitFor()
   await app.button('保存').tap()

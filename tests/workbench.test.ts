@@ -244,13 +244,14 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
 
   // Salesmen without customers register shortages of their own.
   await answer('/myTeamList', { total: 0, data: [] })
+  await answer('/Salesman/info', { salesman_id: 915 })
   await page.reload()
   await field('商品名称').fill('板蓝根颗粒')
   expect(await field('客户').count()).toBe(0)
   for (const name of ['商品规格', '厂家', '缺货数量']) await field(name).fill('1')
   await app.loseAnswer('/stockoutLog')
   await button('提交').tap()
-  await expect.poll(() => asked[1]).toMatchObject({ salesman_id: '15', member_id: '15' })
+  await expect.poll(() => asked[1]).toMatchObject({ salesman_id: '915', member_id: '15' })
   await page.getByText('加载中').waitFor({ state: 'detached' })
   await button('提交').tap()
   await page.getByText('上次提交没有收到回复').waitFor()

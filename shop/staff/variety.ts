@@ -46,11 +46,11 @@ export const varietyRoute = on(varietyPage, (call) => {
       isWanted(soldOf(goods), fields) && (!is_ifstock || (is_ifstock === '1') === stock > 0),
   )
   const list = pageOf(found, fields).list.map(({ goods }) => {
-    const record = recordOf(mainSku(goods), viewer)
+    const { attr, ...record } = recordOf(mainSku(goods), viewer)
     const { count, money } = soldOf(goods)
     return {
       ...record,
-      extension_data: record.attr,
+      extension_data: JSON.stringify(attr),
       total_order_count: count,
       total_order_money: money / 100,
     }
