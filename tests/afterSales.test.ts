@@ -100,9 +100,16 @@ test('a refund is withdrawn and asked for again', async () => {
   // The refund is for one of two boxes.
   const [refund] = lineOf('蓝芩口服液').line.refunds ?? []
   Object.assign(refund ?? {}, { num: 1, amount: 2075 })
+  // The shop has paid less than was asked for.
+  const [paid] = lineOf('六味地黄丸').line.refunds ?? []
+  Object.assign(paid ?? {}, { asked: 6000, amount: 5550 })
   await app.openAs('kangning', '/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
   await app.reads('￥21.80 ×1 共1件商品 退款：￥20.75', card)
+  await app.reads(
+    /退款成功 .* 退款：￥55.50 查看详情$/,
+    page.getByRole('article').filter({ hasText: '六味地黄丸' }),
+  )
   await card.getByRole('button').first().tap()
   await app.reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
   await app.reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)

@@ -187,4 +187,13 @@ test('the first message can be reached even if the messages at the edge of a pag
   expect(await button('有折扣吗').count()).toBe(0)
   const fields = { servicer_id: '1', limit: '15' }
   expect(asked).toMatchObject(['1', '2', '3'].map((page) => ({ ...fields, page })))
+  // A new message comes into view, even if the customer is reading the first ones.
+  const isInView = (text: string) =>
+    message(text).evaluate((one) => {
+      const { top, bottom } = one.getBoundingClientRect()
+      return top > 0 && bottom < window.innerHeight
+    })
+  expect(await isInView('第一句')).toBe(true)
+  shop.state.chats.tell(member, { text: '还在吗' })
+  await expect.poll(() => isInView('还在吗')).toBe(true)
 })

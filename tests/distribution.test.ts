@@ -73,8 +73,10 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
 test('without an audit, an applicant becomes a distributor at once, below the inviter', async () => {
   const { page, shop } = app
   const condition = { fenxiao_condition: 3, consume_count: 2, consume_money: 12.5 }
-  Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
   await openAs('kh106', `${fenxiao}/apply/apply`)
+  await reads('六味地黄丸 ￥')
+  Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
+  await page.reload()
   await reads('邀请人 康宁大药房')
   await reads('申请成为分销商,您的消费金额需要达到12.50元')
   await field('分销商名称').fill('同德堂')
@@ -163,12 +165,15 @@ test('commission of earlier months is paid into the balance, and only once, even
   await page.getByRole('tab', { name: '已审核' }).tap()
   const paid = `实际到账金额： ${((amount - fee) / 100).toFixed(2)} 手续费： ${(fee / 100).toFixed(2)} 已审核`
   await reads(`申请提现 ￥${available} 申请时间： ${time} ${paid}`)
-  const ofState = shop.state.distribution.withdrawals.filter(
-    (each) => each.distributor === distributor && each.status === 'paid',
-  )
-  await expect.poll(() => page.getByText('申请时间：').count()).toBe(ofState.length)
+  const countOf = (status: string) =>
+    shop.state.distribution.withdrawals.filter(
+      (each) => each.distributor === distributor && each.status === status,
+    ).length
+  const shownPayouts = () => page.getByText('申请时间：').count()
+  await expect.poll(shownPayouts).toBe(countOf('paid'))
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   await reads('实际到账金额： 0.00 手续费： 0.00 已拒绝')
+  await expect.poll(shownPayouts).toBe(countOf('refused'))
 
   await page.goto(`${fenxiao}/bill/bill`)
   await reads(`佣金提现 账单编号: YJ${create_time}`)

@@ -293,6 +293,9 @@ test.each([
   async (_, isBusy) => {
     const { shop } = app
     const sold = shop.state.boxSales.length
+    // Enough for one box, and 5 yuan more.
+    const spent = shop.state.wallets.balanceOf(memberOf('kangning')) - 2490
+    shop.state.wallets.payOrder(memberOf('kangning'), 0, { balance: spent, points: 0 })
     await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
     await button('第1个盲盒').tap()
     await button('拆盲盒').tap()
@@ -311,6 +314,10 @@ test.each([
     await popup('开盒奖品').getByRole('button', { name: '再来一次' }).tap()
     await button('第1个盲盒，已售').waitFor()
     expect(shop.state.boxSales).toHaveLength(sold + 1)
+    // The next box can only take what is left of the balance.
+    await button('第3个盲盒').tap()
+    await button('拆盲盒').tap()
+    await popup('支付方式').getByText('可用¥5.00').waitFor()
   },
 )
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -100,7 +100,7 @@ test('a customer finds coupons by state and kind, and the goods that a coupon is
     ['0', 'reward'],
   ])
   await expect
-    .poll(async () => (await page.getByRole('article').first().innerText()).replace(/\s+/g, ' '))
+    .poll(() => read(page.getByRole('article').first()))
     .toMatch(/^￥12 满100\.00元可用 感冒用药券 去使用 指定商品 有效期：/)
   await button('全部').tap()
   await page.getByRole('tab', { name: '已过期' }).tap()

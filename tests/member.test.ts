@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { timeOf } from '../shop/orders/events.ts'
 import { isInvoiced } from '../shop/orders/invoices.ts'
-import { useApp } from './support/app.ts'
+import { read, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, logIn, memberOf, openAs, told } = app
@@ -33,7 +33,7 @@ test('a visitor gets to the orders through the login, and then sees the account'
 })
 
 /** The open tab as one line of text. */
-const panel = async () => (await app.page.getByRole('tabpanel').innerText()).replace(/\s+/g, ' ').trim()
+const panel = () => read(app.page.getByRole('tabpanel'))
 
 test('the customer centre shows what a customer has, and each figure leads to what it counts', async () => {
   const { page, shop } = app
@@ -139,10 +139,7 @@ test('certificates are counted by what there is to do, for customers and for the
 
 test('the menu of the customer centre leads to followed and viewed goods and to invoices, each with its figures', async () => {
   const { page, shop } = app
-  const row = async (text: string) => {
-    const card = page.getByRole('article').filter({ hasText: text })
-    return (await card.innerText()).replace(/\s+/g, ' ')
-  }
+  const row = (text: string) => read(page.getByRole('article').filter({ hasText: text }))
   const menu = async () => {
     const texts = await page.getByRole('navigation', { name: '更多服务' }).getByRole('button').allInnerTexts()
     return texts.filter((text) => /每日签到|邀请有礼|分销中心|余额提现|核销台|收货地址/.test(text))
@@ -189,11 +186,10 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await button('发票列表').tap()
   const order = shop.state.orders.of(memberOf('kangning').member_id).findLast(isInvoiced)
   if (!order) throw new Error('no invoice')
-  const completed = new Date(timeOf(order, 'completed') * 1000).toLocaleString('sv')
   await expect
     .poll(() => row(order.order_no))
     .toBe(
-      `订单号：${order.order_no} ${completed} 康宁大药房 ¥${(order.money.pay_money / 100).toFixed(2)} ` +
+      `订单号：${order.order_no} ${timeText(timeOf(order, 'completed'))} 康宁大药房 ¥${(order.money.pay_money / 100).toFixed(2)} ` +
         `发票号码：${26_000_000 + order.order_id} 发票代码：044002600111 点击查看电子发票 下载发票PDF`,
     )
   const download = page.waitForEvent('download')

@@ -20,6 +20,16 @@ async function isInView(name: string) {
   return y >= 0 && y + height <= (app.page.viewportSize()?.height ?? 0)
 }
 
+/** Pulls the screen down, which loads it again. */
+async function pullDown() {
+  const phone = await app.context.newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
+  await touch('touchStart', 200)
+  for (let y = 220; y <= 500; y += 20) await touch('touchMove', y)
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
 /** A moment in March 2026 in Shanghai, in seconds. */
 const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
 
@@ -152,6 +162,9 @@ test('each parcel of an order can be followed, its newest step first', async () 
   )
   await page.getByText('包裹2').tap()
   await app.reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
+  // No carrier brings the last one.
+  await page.getByText('包裹3').tap()
+  await app.reads(/包裹3 暂无物流信息$/)
 })
 
 test('after the login, an order is paid, tracked and received from its details', async () => {
@@ -169,8 +182,10 @@ test('after the login, an order is paid, tracked and received from its details',
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
 
-  await page.request.get(`/_shop/order?order_id=${order.order_id}`)
   await page.goBack()
+  await status('待发货')
+  await page.request.get(`/_shop/order?order_id=${order.order_id}`)
+  await pullDown()
   await status('已发货')
   await app.button('更多').first().tap()
   await app.button('下载产品资料').waitFor()

@@ -42,9 +42,13 @@ test('the list shows the state and price of each order, and what can be done wit
   )
 
   const json = { code: 0, data: { evaluate_audit: 1, evaluate_show: 1, evaluate_status: 0 } }
-  await app.page.route('**/api/goodsevaluate/config', (route) => route.fulfill({ json }))
+  await app.page.route('**/api/goodsevaluate/config*', (route) => route.fulfill({ json }))
   await app.page.reload()
   await expect.poll(async () => (await cards()).at(-1)).toMatch(/在线支付 再次购买$/)
+  // The customer centre doesn't count what could be evaluated either.
+  await app.page.goto('/pages/member/index/index')
+  await app.button('2 待付款').waitFor()
+  await app.button('已完成').waitFor()
 })
 
 test('an order is paid, sent, received and bought again', async () => {

@@ -79,6 +79,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await lost.waitFor({ state: 'detached' })
   await app.endBrowser()
   await page.getByRole('img', { name: '现场图片1' }).waitFor()
+  await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
   await app.button('取消').tap()
   await app.button('留在此页').tap()
   const ended = { json: { code: 8888, message: '登录已失效' } }
@@ -93,7 +94,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.button('保存').tap()
 
   await app.told('保存成功')
-  expect(sent[0]).toMatchObject({ visit_phone: '1', visit_door: '0', lat_lon: '30.27,120.14' })
+  const time = expect.stringMatching(/^[\d-]{10} \d\d:\d\d:00$/)
+  const place = { lat_lon: '30.27,120.14', address: '浙江省杭州市西湖区示例路 2 号' }
+  expect(sent[0]).toMatchObject({ visit_phone: '1', visit_door: '0', visit_time: time, ...place })
   await page.goto(`${pool}?type=salseman&level=3`)
   await findCustomer()
   await app.button('填写拜访信息').waitFor({ state: 'detached' })

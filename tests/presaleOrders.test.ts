@@ -69,6 +69,9 @@ test('a customer with several orders for the same goods pays the deposit of the 
   shop.state.payments.settle(only.out_trade_no)
   await payDeposit(first.order_no)
   expect([only.status, first.status, second.status]).toEqual(['booked', 'booked', 'unpaid'])
+  // The list below the result only has unpaid orders.
+  await app.button('查看订单').tap()
+  await card(first.order_no).getByText('待付尾款：').waitFor()
 })
 
 test('a salesman whose customers have booked the same goods pays the deposit of the right one', async () => {
@@ -175,6 +178,8 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
     ({ status, offer }) => status === 'booked' && !offer.is_deposit_back,
   )
   const order_no = refundable?.order_no ?? ''
+  // The customer asks again, after a refusal.
+  Object.assign(refundable ?? {}, { refund_status: -1 })
   Object.assign(refundable?.schedule ?? {}, { pay_start_time: at('2098-03-05T08:00') })
   await app.openAs('jiren', orders)
   await app.reads(

@@ -164,6 +164,9 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await licence.getByText('证件编号：示例-QX1010001').waitFor()
   await licence.getByText('有效期：2020-06-01 - 2025-05-31').waitFor()
   await page.getByText('林顾问 400-000-0000').waitFor()
+  const called = await app.left()
+  await button('拨打客服电话').tap()
+  await expect.poll(() => called).toEqual(['tel:4000000000'])
   expect((await button('提交').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   // Only this one has expired.
   expect(await page.getByText('已过期').count()).toBe(1)

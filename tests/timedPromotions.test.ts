@@ -6,7 +6,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('a customer can buy as soon as a flash sale begins, and sees the goods of the sale that was chosen last', async () => {
+test('a customer can buy as soon as a flash sale begins, and sees the goods of the sale that was chosen last or is on', async () => {
   const { page } = app
   const time = new Date('2026-03-05T11:55:00')
   const sale = (id: number, start: number, end: number) => ({
@@ -17,7 +17,11 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
   await page.clock.install({ time })
   await page.route(/seckill\/lists/, (route) =>
     route.fulfill({
-      json: { code: 0, timestamp: time.getTime() / 1000, data: { list: [sale(2, 8, 9), sale(4, 12, 14)] } },
+      json: {
+        code: 0,
+        timestamp: time.getTime() / 1000,
+        data: { list: [sale(2, 8, 9), sale(4, 12, 14), sale(5, 16, 18)] },
+      },
     }),
   )
   const asked = app.sentTo('/seckill/api/seckillgoods/page')
@@ -38,8 +42,14 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
 
   await page.clock.fastForward(310_000)
   await goods.getByRole('button', { name: '抢' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
+  const popup = page.getByRole('dialog')
+  await popup.getByText('￥12.64').waitFor()
+  await popup.getByRole('button', { name: '加入购物车', exact: true }).tap()
   await app.told('加入购物车成功')
+
+  await page.clock.fastForward('04:00:00')
+  await page.getByRole('tab', { name: '16:00', selected: true }).waitFor()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ seckill_time_id: '5' })
 })
 
 test('a customer who may buy, but not see prices, can buy in a flash sale', async () => {

@@ -310,10 +310,13 @@ test('the login leads a visitor back to what was to be seen', async () => {
   const fenxiao = '/otherpages/fenxiao'
   for (const screen of [
     `${member}/account/account`,
+    `${member}/signin/signin`,
+    `${member}/level/level`,
     '/otherpages/recharge/order_list/order_list',
     `${fenxiao}/index/index`,
     `${fenxiao}/order/order`,
     `${fenxiao}/withdraw_list/withdraw_list`,
+    `${fenxiao}/bill/bill`,
   ]) {
     await page.goto(screen)
     await button('立即登录').tap()
@@ -326,7 +329,9 @@ test('the login leads a visitor back to what was to be seen', async () => {
   await expect.poll(back).toBe('/otherpages/recharge/list/list')
   for (const screen of [
     `${member}/apply_withdrawal/apply_withdrawal`,
+    `${member}/withdrawal/withdrawal`,
     `${fenxiao}/withdraw_apply/withdraw_apply`,
+    `${fenxiao}/level/level`,
   ]) {
     await page.goto(screen)
     await expect.poll(back).toBe(screen)

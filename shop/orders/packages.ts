@@ -24,14 +24,14 @@ function traceOf(order: Order, sent: number): DeliveryPackage['trace'] {
   return { success: true, list, reason: '' }
 }
 
-/** The parcels in which an order was sent. An order with three lines or more takes two. */
+/** The parcels in which an order was sent. One with three lines or more takes three, and the shop's own van brings the last. */
 export function packagesOf(order: Order): DeliveryPackage[] {
   const sent = timeOf(order, 'shipped')
   if (!sent || order.delivery.type !== 'express') return []
-  const parcels = order.lines.length > 2 ? 2 : 1
+  const parcels = order.lines.length > 2 ? 3 : 1
   return Array.from({ length: parcels }, (_, index) => ({
     package_name: `包裹${index + 1}`,
-    delivery_type: 1,
+    delivery_type: index === 2 ? 0 : 1,
     express_company_name: '示例快递',
     express_company_image: 'upload/entry/物流.png',
     delivery_no: `SL${sent}${order.order_id}${index + 1}`,

@@ -10,6 +10,7 @@ import { recordOf } from '../goods/records.ts'
 import { soldOf } from '../goods/stock.ts'
 import { rightTo, termsOf, viewerOf } from '../goods/viewer.ts'
 import { ok, on, pageOf } from '../protocol.ts'
+import { inFlashSale } from './seckill/record.ts'
 
 const slotLength = slotHours * 3600
 
@@ -38,7 +39,8 @@ export const goodsPageRoutes = [
     const id = Number(call.fields.seckill_time_id) || slotAt(viewer.now) + 1
     // The prices are those at the time of the flash sale.
     const then = { ...viewer, now: beginOf(id) }
-    return ok(recordPage(find({ activity_type: 'seckill' }, then), call.fields, then))
+    const { list, ...counts } = recordPage(find({ activity_type: 'seckill' }, then), call.fields, then)
+    return ok({ ...counts, list: list.map(inFlashSale) })
   }),
 
   pageFor(discountPage, 'discount'),

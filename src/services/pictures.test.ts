@@ -21,10 +21,11 @@ test('default pictures replace missing ones and get no size', () => {
     ...noImages,
     default_goods_img: '/upload/none.png',
     default_headimg: 'upload/head.png',
+    default_storeimg: 'upload/store.png',
   })
   expect(img('', { size: 'big' })).toBe(`${host}/upload/none.png`)
-  const { default_goods_img, default_headimg } = getDefaultImage()
-  expect(default_headimg).toBe(`${host}/upload/head.png`)
+  const { default_goods_img, default_headimg, default_storeimg } = getDefaultImage()
+  expect([default_headimg, default_storeimg]).toEqual([`${host}/upload/head.png`, `${host}/upload/store.png`])
   expect(img(default_goods_img, { size: 'big' })).toBe(default_goods_img)
 
   localStorage.setItem('default_img', 'undefined')

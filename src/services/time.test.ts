@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { countDown, endOf, getStartAndEndDate, timeStampTurnTime } from './time'
+import { countDown, endOf, getStartAndEndDate, isWithin, timeStampTurnTime } from './time'
 import { timeAgo } from './timeAgo'
 
 test('times are formatted', () => {
@@ -35,6 +35,22 @@ test.each([
   ['2026-02-26T09:30:00', '2026-02-26'],
 ])('at half past nine on 5 March, %s is shown as "%s"', (moment, text) => {
   expect(timeAgo(Date.parse(moment), Date.parse('2026-03-05T09:30:00'))).toBe(text)
+})
+
+test.each([
+  [
+    ['09:00', '17:30'],
+    ['09:00', '12:00', '17:30'],
+    ['08:59', '17:31'],
+  ],
+  [
+    ['22:00', '02:00'],
+    ['22:00', '23:59', '00:00', '02:00'],
+    ['02:01', '21:59'],
+  ],
+] as const)('the hours %o are kept, also across midnight', (hours, within, outside) => {
+  expect(within.filter((time) => !isWithin(time, hours))).toEqual([])
+  expect(outside.filter((time) => isWithin(time, hours))).toEqual([])
 })
 
 test('an end is reckoned by the phone’s clock, however wrong that is', () => {

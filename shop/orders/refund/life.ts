@@ -90,7 +90,7 @@ function payBack(shop: ShopState, { order, line, refund }: RefundCase) {
   // Calculated anew, as other refunds may have been paid, refused or withdrawn since the application.
   const amount = amountFor(line, num) + freightFor(order, (other) => (other === line ? num : 0))
   const points = pointsFor(order, line, num)
-  Object.assign(refund, { amount, points })
+  Object.assign(refund, { asked: refund.amount, amount, points })
   note(refund, 'refunded', false, `卖家已退款￥${formatCents(amount)}`)
   const record = { from_type: 'refund', type_tag: order.order_id } as const
   shop.wallets.book(buyer, { ...record, account: 'balance', amount: toBalance(order, refund) })

@@ -56,7 +56,7 @@ export function refundRecord({ order, line, refund }: RefundCase, shop: ShopStat
     refund_money_type: isToBalance(order) ? 3 : 2,
     refund_reason: refund.reason,
     refund_remark: refund.remark,
-    refund_apply_money: amount,
+    refund_apply_money: formatCents(refund.asked ?? refund.amount),
     refund_real_money: isPaid ? amount : '0.00',
     refund_no: refund.refund_no,
     refund_action_time: refund.log[0]?.time ?? 0,

@@ -10,6 +10,8 @@ export interface Refund {
   status: RefundStatus
   num: number
   amount: number
+  /** What the customer asked for, if the shop has paid a different amount. */
+  asked?: number
   points: number
   /** The customer sends the goods back. */
   returnsGoods: boolean

@@ -56,7 +56,7 @@ function recordOf(presale: PresaleOrder): Sent<PresaleRecord> {
     pay_final_time,
     order_status: code,
     order_status_name: name,
-    refund_status: status === 'booked' && presale.isRefunding ? 1 : 0,
+    refund_status: status === 'booked' ? presale.refund_status : 0,
     is_deposit_back: offer.is_deposit_back,
     presale_id: offer.id,
     ...(line && {

@@ -16,8 +16,8 @@ export interface PresaleOrder extends Pick<OrderDraft, 'buyer' | 'salesman'> {
   order_no: string
   offer: PresaleOffer
   status: 'unpaid' | 'booked' | 'completed' | 'closed'
-  /** The customer has asked for the deposit back. */
-  isRefunding?: boolean
+  /** 1: the customer has asked for the deposit back, -1: the shop has refused to pay it back. */
+  refund_status?: number
   /** The customer has removed it from the list of orders. */
   isDeleted?: boolean
   /** What will be ordered. */
@@ -107,9 +107,9 @@ function returnDeposit(shop: ShopState, presale: PresaleOrder) {
 
 /** The customer asks for the deposit back. If the terms allow it, the shop returns it a minute later. */
 export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
-  if (presale.status !== 'booked' || presale.isRefunding) throw new Refusal('当前状态不能退定金')
+  if (presale.status !== 'booked' || presale.refund_status === 1) throw new Refusal('当前状态不能退定金')
   if (presale.offer.is_deposit_back) throw new Refusal('该商品的定金不支持退款')
-  presale.isRefunding = true
+  presale.refund_status = 1
   setTimeout(() => {
     if (presale.status === 'booked') returnDeposit(shop, presale)
   }, 60_000).unref()
@@ -118,9 +118,10 @@ export function refundDeposit(shop: ShopState, presale: PresaleOrder) {
 /** Begins the payment of the rest, or continues it. Returns its trade number. */
 export function payRest(shop: ShopState, presale: PresaleOrder, usesBalance: boolean): string {
   const { buyer, id, order_no, schedule, status, draft } = presale
-  if (presale.final && status !== 'closed' && !presale.isRefunding) return presale.final.out_trade_no
+  const isRefunding = presale.refund_status === 1
+  if (presale.final && status !== 'closed' && !isRefunding) return presale.final.out_trade_no
   const isOpen = schedule.pay_start_time < now() && now() < schedule.pay_end_time
-  if (status !== 'booked' || !isOpen || presale.isRefunding) throw new Refusal('当前不能支付尾款')
+  if (status !== 'booked' || !isOpen || isRefunding) throw new Refusal('当前不能支付尾款')
   const { final_money } = draft.money
   const balance = usesBalance ? Math.min(shop.wallets.balanceOf(buyer), final_money) : 0
   const final = { out_trade_no: '', balance }

@@ -5,6 +5,7 @@ import { flashSaleSlot } from '../../catalogue/offers/specials.ts'
 import { detailOf } from '../../goods/detail.ts'
 import { termsOf, viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { on, type Call } from '../../protocol.ts'
+import { inFlashSale } from './record.ts'
 
 /** Flash sales have the ids of their goods. The prices are those at the time of the sale. */
 function recordFor(sku: Sku, viewer: Viewer) {
@@ -14,7 +15,7 @@ function recordFor(sku: Sku, viewer: Viewer) {
   const then = { ...viewer, now }
   const { limit = 0 } = termsOf(sku, then).special ?? {}
   return {
-    ...detailOf(sku, then),
+    ...inFlashSale(detailOf(sku, then)),
     goods_limit: limit,
     num: limit,
     max_buy: limit,

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import type { PaymentOutcome } from '@/platform/payment'
+import { topScreen } from '@/platform/screens'
 import { beginLogin, endLogin } from '@/services/session'
 import { askToClose } from './paymentQuestions'
 import {
@@ -15,9 +16,12 @@ import {
   stateOf,
   wasPaid,
 } from './paymentsUnderWay'
+import { findUnreadPayment, showResultLater } from './payResult'
 import { canPayAgain, lastNumberFor, tradeNumberFor } from './tradeNumber'
 
 const nameOf = (order_id: number, out_trade_no: string) => orderName({ order_id, out_trade_no })
+
+const hour = 3_600_000
 
 let pay_status = 0
 let isShown = true
@@ -62,6 +66,28 @@ test('a payment that the shop no longer shows counts as closed, unless the shop 
   pay_status = 2
   await vi.advanceTimersByTimeAsync(120_000)
   expect([isBeingConfirmed('B'), wasPaid('B')]).toEqual([false, true])
+})
+
+test('after a payment in the provider’s app, the shop is asked again until it has heard of it', async () => {
+  const visibility = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  handOver('T', ['recharge'])
+  recordOutcome('T', { state: 'launched' })
+  await vi.advanceTimersByTimeAsync(60_000)
+  visibility.mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.advanceTimersByTimeAsync(3000)
+  pay_status = 2
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(wasPaid('T')).toBe(true)
+})
+
+test('a member sees the unread result of a payment before the next one for the same, but not a day later', async () => {
+  showResultLater('T', topScreen.value, ['recharge/1/'])
+  pay_status = 2
+  expect(await findUnreadPayment(['recharge/2/'])).toBe(undefined)
+  expect(await findUnreadPayment(['recharge/1/'])).toBe('T')
+  vi.setSystemTime(Date.now() + 24 * hour)
+  expect(await findUnreadPayment(['recharge/1/'])).toBe(undefined)
 })
 
 test('the user reads a message when there is no trade number', async () => {
@@ -119,7 +145,6 @@ test.each<[tries: PaymentOutcome[], next: string]>([
   },
 )
 
-const hour = 3_600_000
 test.each([
   [cancelled, hour / 10, '50.00', 'old'],
   [cancelled, hour / 5, '50.00', 'new'],

@@ -60,5 +60,8 @@ test.each([
     expect(button?.textContent.trim()).toBe(name)
     button?.click()
     if (button) await vi.waitUntil(() => formatAddress(topScreen.value) === link)
+    page.querySelector('button')?.click()
+    const goods = `${kind.detailRoute}?${kind.idName}=4`
+    await vi.waitUntil(() => formatAddress(topScreen.value) === goods)
   },
 )
