@@ -249,9 +249,14 @@ test('a refused flash sale says why, and once it loads, a customer without appro
   await expect.poll(() => button('资质认证后可见').isDisabled()).toBe(true)
 })
 
-test('a preview can’t be ordered', async () => {
-  await app.page.goto(`${presale}&preview=1`)
+test('a preview can’t be ordered, and a size that isn’t in a presale leads to the ordinary goods', async () => {
+  const { page } = app
+  await page.route('**/presale/api/goods/info', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await page.goto(`${presale}&preview=1`)
   await button('立即预定').tap()
   await selector().getByRole('button', { name: '立即抢购' }).tap()
   await told('预览商品无法购买')
+  await selector().getByRole('button', { name: '20人份' }).tap()
+  const [, large] = goodsNamed('流感抗原检测试剂').skus
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${large?.sku_id}`)
 })

@@ -192,8 +192,19 @@ test('a friend who is too late to cut a price is told, and a customer who may no
   const { page, shop } = app
   const { launches } = shop.state.bargains
   const launch = launches.find(({ member, offer }) => member === app.memberOf('kangning') && offer.id === 2)
+  // More friends than the list shows at first.
+  for (let member_id = 901; member_id <= 908; member_id++) {
+    launch?.cuts.push({ member: { ...app.memberOf('xinyuan'), member_id }, money: 1 })
+  }
   await app.openAs('jiren', `/promotionpages/bargain/launch/launch?id=${launch?.launch_id}`)
   await app.button('帮好友砍一刀').waitFor()
+  const cuts = page.getByRole('listitem').filter({ hasText: '砍掉￥' })
+  await expect
+    .poll(async () => {
+      await cuts.last().scrollIntoViewIfNeeded()
+      return cuts.count()
+    })
+    .toBe(12)
   if (launch) launch.end_time = 0
   await app.button('帮好友砍一刀').tap()
   await app.told('砍价已结束')
