@@ -16,6 +16,9 @@ function lineOf(goods: string) {
   return order && line ? { order, line } : expect.fail(`no order of ${goods}`)
 }
 
+/** A moment in March 2026 in Shanghai, in seconds. */
+const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
+
 const smallPicture = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
 
 /** A screenshot of a long list. */
@@ -309,7 +312,7 @@ test('only a verifier redeems a code, and only once', async () => {
   const code = codeOf(order)
   const service = lineOf('首营资料代办').order
   service.status = 'completed'
-  service.events.push({ status: 'completed', time: Date.parse('2026-03-05T23:30+08:00') / 1000 })
+  service.events.push({ status: 'completed', time: march('05T23:30') })
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.field('核销码').fill(`${code} `)
   await app.button('确认').tap()
@@ -333,8 +336,21 @@ test('only a verifier redeems a code, and only once', async () => {
   expect(order.status).toBe('completed')
   await page.goBack()
   await expect.poll(() => app.field('核销码').inputValue()).toBe('')
+  // Some codes can be used several times.
+  await page.route(
+    '**/api/verify/lists',
+    async (route) => {
+      const response = await route.fetch()
+      const json = await response.json()
+      json.data.list.splice(1, 0, { ...json.data.list[0], verify_time: march('05T23:30') })
+      await route.fulfill({ response, json })
+    },
+    { times: 1 },
+  )
   await app.button('核销记录').tap()
-  await app.reads(new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3`))
+  await app.reads(
+    new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3 核销码：${code} .*核销时间：2026-03-05 23:30:00`),
+  )
   await page.getByRole('tab', { name: '虚拟商品' }).tap()
   await page.getByText(`核销码：${codeOf(service)}`).tap()
   await app.reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
@@ -365,6 +381,16 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.button('点击扫码').tap()
   await app.reads('订单明细 藿香正气口服液')
+  // This code can be used several times, so nobody knows whether a lost answer has used it.
+  await page.route('**/api/verify/verifyInfo', async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...data, is_verify: 0 } } })
+  })
+  await app.loseAnswer('/api/verify/verify')
+  await app.button('确认使用').tap()
+  await app.button('确定').tap()
+  await app.told('请先在核销记录中确认是否已核销')
   await page.goBack()
   await app.button('手动输入').tap()
   await app.field('核销码').waitFor()

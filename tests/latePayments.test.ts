@@ -64,6 +64,7 @@ test('several orders paid together are found in their list, and can’t be paid 
   await app.button('取消').tap()
   // This leads back to the list where the orders were chosen.
   await app.button('查看订单').tap()
+  await page.getByRole('tab', { name: '待付款', selected: true }).waitFor()
   await payTogether()
   await pay()
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
+import { storesNear } from '../shop/stores/stores.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -207,16 +208,16 @@ test('after the login, an order is paid, tracked and received from its details',
 test('a pickup order shows its store and code', async () => {
   const { page } = app
   const order = orderOf('kangning', '藿香正气口服液')
-  if (order.delivery.type === 'store') order.delivery.mobile = '13900000009'
+  Object.assign(order.delivery, { mobile: '13900000009', store: storesNear()[2] })
   order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
-  await app.reads('待提货 预计2026-03-31日后发货 西湖提货点 08:30-20:00 浙江省-杭州市-西湖区 示例路 2 号')
+  await app.reads('待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号')
   await app.reads('预留手机号： 13900000009')
   await app.reads(`提货码： ${codeOf(order)} 复制`)
   expect(await page.getByRole('img', { name: '提货码' }).getAttribute('src')).toContain(codeOf(order))
   await app.button('申请退款').waitFor()
-  await page.getByRole('button', { name: '西湖提货点' }).tap()
-  await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=1')
+  await page.getByRole('button', { name: '滨江提货点' }).tap()
+  await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=3')
 })
 
 test('a pickup order paid by transfer shows the account and takes vouchers, and has no code once it is collected', async () => {

@@ -300,27 +300,29 @@ test('a customer who submits in two tabs at once orders once, and isn’t told t
 })
 
 /** Opens a checkout in another tab, which announces the order from this one. */
-async function hearOfItElsewhere() {
+async function hearOfItElsewhere(list = '/pages/order/list/list') {
   const other = await app.context.newPage()
   await other.goto(checkout)
   await other.getByText('上一笔订单已提交').waitFor()
   await other.getByRole('button', { name: '查看订单' }).tap()
-  await other.waitForURL('**/pages/order/list/list')
+  await other.waitForURL(`**${list}`)
   await other.close()
 }
 
 test('an order that another tab has already announced isn’t called failed if its answer gets lost', async () => {
   const { page } = app
-  await buy('复方丹参片', 2)
+  // A salesman finds it among the orders of the customers.
+  const list = '/tosubcontract/customerorder/list/list'
+  await buy('复方丹参片', 2, 'linxiao')
   await page.getByText('货到付款').tap()
   const made = page.waitForRequest('**/api/ordercreate/create')
   const answer = await app.holdAnswer('/api/ordercreate/create')
-  await app.button('提交订单').tap()
+  await app.button('代客提交').tap()
   await made
   await expect.poll(() => newOrders().length).toBe(1)
-  await hearOfItElsewhere()
+  await hearOfItElsewhere(list)
   answer.lose()
-  await page.waitForURL('**/pages/order/list/list')
+  await page.waitForURL(`**${list}`)
   expect(newOrders()).toHaveLength(1)
 })
 
