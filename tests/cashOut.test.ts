@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { applyFor, payoutTotals, statementsOf, withdrawable } from '../shop/staff/payouts.ts'
+import { applyFor, payoutsOf, payoutTotals, statementsOf, withdrawable } from '../shop/staff/payouts.ts'
 import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -60,7 +60,7 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   await told('提现申请成功')
   await arrived('/subcontractingPages/business/business')
   const payouts = shop.state.payouts.slice(before)
-  expect(payouts).toMatchObject([{ salesman_id: 15, kind: 'order', status: 'applied' }])
+  expect(payouts).toMatchObject([{ salesman_id: 915, kind: 'order', status: 'applied' }])
   expect(sent.at(-1)).toMatchObject({
     transfer_type: 'bank',
     realname: '林晓',
@@ -89,9 +89,7 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
 test('a salesman finds payouts by kind, time and state, and what is behind a statement', async () => {
   const { page, shop } = app
   const salesman = app.memberOf('linxiao')
-  const refused = shop.state.payouts.find(
-    ({ salesman_id, status }) => salesman_id === salesman.member_id && status === 'refused',
-  )
+  const refused = payoutsOf(shop.state, salesman).find(({ status }) => status === 'refused')
   const { month = '', amount = 0, created_at = 0, audit_time = 0 } = refused ?? {}
   const asked = app.sentTo('/SalesmanWithdrawal/withdrawalList')
   await page.addInitScript(() => {
@@ -140,9 +138,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
   await expect.poll(() => page.getByText('通过时间：').count()).toBe(0)
   await page.getByRole('tab', { name: '已通过' }).tap()
-  const paid = shop.state.payouts.findLast(
-    ({ salesman_id, status }) => salesman_id === salesman.member_id && status === 'paid',
-  )
+  const paid = payoutsOf(shop.state, salesman).findLast(({ status }) => status === 'paid')
   await reads(`通过时间： ${timeText(paid?.audit_time)} 提现类型： 银行卡 已通过`)
 
   const statements = app.sentTo('/SalesmanWithdrawal/statistics')
@@ -181,7 +177,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
     .poll(() => orders[0])
     .toMatchObject({
       salesman: '林晓',
-      salesman_id: '15',
+      salesman_id: '915',
       create_time: `${order?.month}-01`,
       end_time: `${order?.month}-${new Date(year, number, 0).getDate()}`,
       status: '2',

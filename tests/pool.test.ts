@@ -108,7 +108,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(4)
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await app.button('业务员：林晓').first().tap()
-  const theirs = { salesman: '林晓', salesman_id: '15', customername: '边城药店' }
+  const theirs = { salesman: '林晓', salesman_id: '915', customername: '边城药店' }
   await expect.poll(() => orders[0]).toMatchObject(theirs)
   await page.goBack()
   await page.goBack()
@@ -178,7 +178,7 @@ test('the reservations of a period lead to the orders that they have brought', a
   await page.getByText('有效订单数：2').waitFor()
   expect(orders[0]).toMatchObject({
     salesman: '林晓',
-    salesman_id: '15',
+    salesman_id: '915',
     customername: '海曙连锁药房',
     appointment_time: timeText(start),
   })
@@ -199,7 +199,7 @@ test('the reservations of a period lead to the orders that they have brought', a
   await expect.poll(() => app.field('近期时间').inputValue()).toBe('')
 
   // A manager gets to those of one salesman.
-  await app.openAs('heshuting', '/subcontractingPages/mydata/mydata?salesman_id=17')
+  await app.openAs('heshuting', '/subcontractingPages/mydata/mydata?salesman_id=917')
   await page.getByText('预约客户量').tap()
   await page.getByRole('button', { name: '湘湖大药房' }).waitFor()
   await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)

@@ -102,7 +102,7 @@ test('the days chosen in the goods list also apply to the orders of each of its 
 test('a salesman sees neither the orders of other teams nor what the managers earn', async () => {
   const { page } = app
   const answer = page.waitForResponse(/SalesmanOrder\/page/)
-  await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=15')
+  await openAs('linxiao', '/subcontractingPages/order/order?salesman_id=915')
   await page.getByText('三级区域业务员：林晓').first().waitFor()
   expect(await (await answer).text()).not.toContain('何淑婷')
 
@@ -116,7 +116,7 @@ test('a salesman sees neither the orders of other teams nor what the managers ea
   await page.getByPlaceholder('请输入订单号').waitFor()
   expect(await page.getByPlaceholder(/业务员|客户名称/).count()).toBe(0)
 
-  await page.goto('/subcontractingPages/order/order?salesman_id=22')
+  await page.goto('/subcontractingPages/order/order?salesman_id=922')
   await page.getByText('您没有查看权限').first().waitFor()
 })
 

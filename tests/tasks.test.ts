@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { salesmanIdOf } from '../shop/staff/staff.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -62,11 +63,11 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   await open('heshuting', 'businessList/businessList?level=1')
   await button('任务统计').first().tap()
   await shows('他的任务 赵明远 上级：何淑婷')
-  expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=18')
+  expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=918')
   await button('2026年03月').tap()
   await app.pickYear('月份', 2025)
-  const asked = { salesman_id: '18', time: '2025-03' }
-  await expect.poll(() => centre).toMatchObject([{ salesman_id: '18', time: '2026-03' }, asked])
+  const asked = { salesman_id: '918', time: '2025-03' }
+  await expect.poll(() => centre).toMatchObject([{ salesman_id: '918', time: '2026-03' }, asked])
 
   const medicine = '板蓝根颗粒 OTC 厂家：示例药业 规格：10g×20袋 效期：2028-01'
   const facts = '订单编号 DD001 订单时间 2026-12-01 09:05:00'
@@ -172,7 +173,7 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
 
 test('the tasks of a salesman lead a manager to the orders of this salesman, even after a reload', async () => {
   const { page, shop } = app
-  const { member_id } = app.memberOf('linjiayi')
+  const salesman_id = salesmanIdOf(app.memberOf('linjiayi'))
   // On the first of a month there may be no order yet.
   const order = shop.state.orders.all.findLast(({ buyer }) => buyer.nickname === '东方大药房')
   for (const event of order?.events ?? []) event.time = Math.floor(Date.now() / 1000)
@@ -180,9 +181,9 @@ test('the tasks of a salesman lead a manager to the orders of this salesman, eve
     (salesman) => {
       if (!sessionStorage.length) localStorage.setItem('lin_salesman_info', JSON.stringify(salesman))
     },
-    { salesman_id: member_id, salesman_name: '林佳怡' },
+    { salesman_id, salesman_name: '林佳怡' },
   )
-  await open('heshuting', `businessMyTask/businessMyTask?salesman_id=${member_id}`)
+  await open('heshuting', `businessMyTask/businessMyTask?salesman_id=${salesman_id}`)
   await page.getByText('林佳怡').waitFor()
   await page.reload()
   await page.getByText('林佳怡').waitFor()
@@ -192,7 +193,7 @@ test('the tasks of a salesman lead a manager to the orders of this salesman, eve
   await page.getByText('东方大药房').first().waitFor()
   await page.reload()
   await page.getByText('东方大药房').first().waitFor()
-  expect(asked.map(({ salesman_id }) => salesman_id)).toEqual([`${member_id}`, `${member_id}`])
+  expect(asked).toMatchObject([{ salesman_id: `${salesman_id}` }, { salesman_id: `${salesman_id}` }])
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
 })
 

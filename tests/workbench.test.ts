@@ -114,7 +114,7 @@ test('a salesman’s totals are those of the chosen months, even after a look at
   await total.tap()
   await expect
     .poll(app.address)
-    .toBe(`order/order?transfer=${year - 1}-${month}~${year}-${month}&salesman_id=15`)
+    .toBe(`order/order?transfer=${year - 1}-${month}~${year}-${month}&salesman_id=915`)
   await expect.poll(() => orders).toMatchObject([{ create_time: `${year - 1}-${month}-01` }])
   await page.getByText(`有效订单数：${parseInt(chosen)}`).waitFor()
   await page.goBack()
@@ -236,7 +236,7 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
       reason: '急',
     },
   ])
-  expect(asked).toMatchObject([{ salesman_id: '15', member_id: '110' }])
+  expect(asked).toMatchObject([{ salesman_id: '915', member_id: '110' }])
 
   // The next shortage may be a different customer's.
   await open('linxiao', 'stockout/stockout')
@@ -244,7 +244,6 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
 
   // Salesmen without customers register shortages of their own.
   await answer('/myTeamList', { total: 0, data: [] })
-  await answer('/Salesman/info', { salesman_id: 915 })
   await page.reload()
   await field('商品名称').fill('板蓝根颗粒')
   expect(await field('客户').count()).toBe(0)
@@ -283,9 +282,9 @@ test('a salesman sees the shop’s own page of sales', async () => {
 
 test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
   const { page } = app
-  await page.goto('/subcontractingPages/mydata/mydata?salesman_id=15')
+  await page.goto('/subcontractingPages/mydata/mydata?salesman_id=915')
   await button('去登录').tap()
   await app.logIn('heshuting')
   await page.getByText('客户活跃情况').waitFor()
-  expect(page.url()).toContain('mydata?salesman_id=15')
+  expect(page.url()).toContain('mydata?salesman_id=915')
 })

@@ -8,6 +8,7 @@ import { agent, staffMember } from './access.ts'
 import { earningsOf } from './earnings.ts'
 import { payoutTotals } from './payouts.ts'
 import { daysBetween, isIn, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
+import { salesmanIdOf } from './staff.ts'
 
 /** The business centre sends 2024年03月 for 2024-03. */
 const monthIn = (text = '') => text.replace('年', '-').replace('月', '')
@@ -43,7 +44,7 @@ export const centreRoutes = [
     const { commission, reward } = earningsOf(shop, staff)
     const { can, applied, paid } = payoutTotals(shop, staff)
     return ok({
-      salesman_id: staff.member_id,
+      salesman_id: salesmanIdOf(staff),
       salesman_name: staff.role === 'agent' ? staff.username : staff.nickname,
       headimg: staff.headimg,
       parent_salesman_name: shop.staff.superiorOf(staff)?.nickname,

@@ -6,6 +6,7 @@ import type { Order } from '../orders/order.ts'
 import { Refusal } from '../refusal.ts'
 import type { ShopState } from '../state.ts'
 import { earnedWith, monthsBetween, orderTime, salesOf } from './sales.ts'
+import { salesmanIdOf } from './staff.ts'
 import { rewardsOf } from './tasks.ts'
 
 /** A payout that a salesman has asked for: the statement of a month, or without a month any amount of one kind. */
@@ -42,8 +43,8 @@ export const payoutSettings = { min: 10, max: 20_000, rate: 1 }
 
 const sumOf = (amounts: readonly { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
 
-const payoutsOf = (shop: ShopState, { member_id }: Member) =>
-  shop.payouts.filter(({ salesman_id }) => salesman_id === member_id)
+export const payoutsOf = (shop: ShopState, salesman: Member) =>
+  shop.payouts.filter(({ salesman_id }) => salesman_id === salesmanIdOf(salesman))
 
 const takenFrom = ({ taken }: Payout, month: string) => sumOf(taken.filter((part) => part.month === month))
 
@@ -148,7 +149,7 @@ export function applyFor(
       to,
       created_at,
       taken: take(openOf(shop, salesman, kind), { month, amount }),
-      salesman_id: salesman.member_id,
+      salesman_id: salesmanIdOf(salesman),
       status: 'applied',
       audit_time: 0,
     })),
@@ -178,7 +179,7 @@ export function createPayoutHistory(shop: ShopState) {
       const created_at = monthsBetween(month).to + 5 * day + 10 * 3600
       const status = back === 1 ? 'refused' : back === 2 ? 'applied' : 'paid'
       shop.payouts.push({
-        salesman_id: salesman.member_id,
+        salesman_id: salesmanIdOf(salesman),
         kind,
         month,
         amount,

@@ -18,6 +18,7 @@ import { clientsOf, customerRecord, fitsFilter, isBetween, isCalled, warningOf }
 import { levelNames } from './positions.ts'
 import { isRegionIn, regionRecord, regionsBelow } from './regionSales.ts'
 import { moneyOf, monthsBetween, salesOf, staffPageOf } from './sales.ts'
+import { salesmanIdOf } from './staff.ts'
 
 function salesmanRecord({ staff }: ShopState, salesman: Member) {
   const { level, region } = staff.positionOf(salesman)
@@ -45,7 +46,7 @@ export const peopleRoutes = [
         staffPageOf(shop.staff.teamOf(staff).filter(isWanted), fields, (salesman) => ({
           ...salesmanRecord(shop, salesman),
           member_id: salesman.member_id,
-          salesman_id: salesman.member_id,
+          salesman_id: salesmanIdOf(salesman),
           order_money: formatCents(moneyOf(salesOf(shop, salesman, month))),
         })),
       )

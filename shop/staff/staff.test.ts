@@ -26,10 +26,10 @@ const data = '/staff/api/Salesman/myData'
 const orders = '/api/order/lists'
 
 test.each([
-  ['heshuting', `${data}?salesman_id=15`, 0],
-  ['quanguo', `${data}?salesman_id=15`, 0],
-  ['linxiao', `${data}?salesman_id=18`, -1],
-  ['zhouzimo', `${data}?salesman_id=15`, -1],
+  ['heshuting', `${data}?salesman_id=915`, 0],
+  ['quanguo', `${data}?salesman_id=915`, 0],
+  ['linxiao', `${data}?salesman_id=918`, -1],
+  ['zhouzimo', `${data}?salesman_id=915`, -1],
   ['kangning', data, -1],
   ['heshuting', `${orders}?member_id=101`, 0],
   ['linjiayi', `${orders}?member_id=101`, -1],

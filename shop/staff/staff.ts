@@ -4,6 +4,9 @@ import { seedPositions, type Position } from './positions.ts'
 /** Writes the invoices of all customers. */
 const clerk = { employeename: '沈佳', employee_mobile: '13800000020' }
 
+/** Salesmen have a number of their own in the workbench. Registrations and invitations know them as members. */
+export const salesmanIdOf = ({ member_id }: Member) => 900 + member_id
+
 /** Salesmen who have just registered begin without a team. */
 const newcomer: Position = { level: 3 }
 

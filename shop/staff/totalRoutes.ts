@@ -6,6 +6,7 @@ import type { ShopState } from '../state.ts'
 import { agent } from './access.ts'
 import { levelNames } from './positions.ts'
 import { daysBetween, earnedWith, isIn, salesOf, staffPageOf, type Span } from './sales.ts'
+import { salesmanIdOf } from './staff.ts'
 import { rewardsOf } from './tasks.ts'
 
 type TotalCall = Call<{
@@ -29,7 +30,7 @@ function totalsFor(call: TotalCall, earned: (shop: ShopState, salesman: Member, 
   const page = staffPageOf(totals, fields, ({ salesman, money }) => {
     const { level, region } = shop.staff.positionOf(salesman)
     return {
-      salesman_id: salesman.member_id,
+      salesman_id: salesmanIdOf(salesman),
       salesman_name: salesman.nickname,
       salesman_account: salesman.username,
       level_name: levelNames[level],

@@ -14,6 +14,7 @@ import { transferNames } from '../wallet/bankAccounts.ts'
 import { staffMember } from './access.ts'
 import {
   applyFor,
+  payoutsOf,
   payoutSettings,
   payoutTotals,
   statementsOf,
@@ -119,9 +120,8 @@ export const withdrawalRoutes = [
     const staff = staffMember(call)
     const wasApplied = isIn(daysBetween(apply_start_time, apply_end_time))
     const isOfMonths = isIn(monthsBetween(start_date, end_date || '9999-12'))
-    const found = call.shop.payouts.filter(
+    const found = payoutsOf(call.shop, staff).filter(
       (payout) =>
-        payout.salesman_id === staff.member_id &&
         (!type || type === `${payout.kind}_withdraw`) &&
         (!Number(status) || payoutStatuses[payout.status] === Number(status)) &&
         wasApplied(payout.created_at) &&

@@ -19,6 +19,7 @@ import { salesmanFor, staffMember } from '../access.ts'
 import { customerRecord, fitsFilter, isCalled } from '../customers.ts'
 import { regionPath } from '../regionSales.ts'
 import { daysBetween, isIn, salesOf } from '../sales.ts'
+import { salesmanIdOf } from '../staff.ts'
 import { endOf, type PoolVisit, type Reservation } from './pool.ts'
 
 type FilterFields = Parameters<typeof fitsFilter>[1] & { search_text?: string }
@@ -60,7 +61,7 @@ function poolRecord(shop: ShopState, customer: Member) {
     last_login_time: timeStampTurnTime(shop.visits.of(customer).at(-1)?.to),
     member_business_scope: shop.qualifications.scopeNames(customer).join('、'),
     appointment_status: reservation ? '已预约' : '未预约',
-    appointmen_salesman_id: reservation?.salesman.member_id,
+    appointmen_salesman_id: reservation && salesmanIdOf(reservation.salesman),
     salesman_name: reservation?.salesman.nickname,
     expire_time: timeStampTurnTime(reservation?.expires),
     visit_time: reservation?.visit?.time,
@@ -174,7 +175,7 @@ export const poolRoutes = [
         const { salesman, start, released, visit } = reservation
         return {
           ...visitRecord(origin, visit),
-          salesman_id: salesman.member_id,
+          salesman_id: salesmanIdOf(salesman),
           salesman_name: salesman.nickname,
           transaction_num: salesIn(shop, reservation).length,
           region: regionPath(shop.staff.positionOf(salesman).region).join('-'),
@@ -203,7 +204,7 @@ export const poolRoutes = [
           expire_time: timeStampTurnTime(expires),
           cancel_time: timeStampTurnTime(released),
           untie_time: expires < Date.now() / 1000 && !released ? timeStampTurnTime(expires) : '',
-          salesman_id: salesman.member_id,
+          salesman_id: salesmanIdOf(salesman),
           salesman_name: salesman.nickname,
           visit_address: visit && { address: visit.address },
           address: visit?.address,
