@@ -86,6 +86,8 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('联系客服').tap()
   await page.waitForURL(`**/otherpages/chat/room/room?order_id=${order.order_id}`)
   await page.goBack()
+  await app.button('返回详情').tap()
+  await app.button('协商记录').tap()
 
   await page.request.get('/_shop/refund')
   expect(shop.state.wallets.balanceOf(order.buyer)).toBe(balance + line.paid)
@@ -116,6 +118,10 @@ test('a refund is withdrawn and asked for again', async () => {
   await card.getByRole('button').first().tap()
   await app.reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
   await app.reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
+  await page.getByRole('button', { name: /^蓝芩口服液/ }).tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${lineOf('蓝芩口服液').line.sku.sku_id}`)
+  await page.goBack()
+  await page.waitForURL('**/refund_detail/refund_detail?*')
   await page.goBack()
   for (const answer of ['暂不撤销', '确定撤销']) {
     await card.getByRole('button', { name: '撤销申请' }).tap()

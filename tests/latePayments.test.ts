@@ -507,6 +507,9 @@ test('a payment from a different browser is never shown as failed, and can’t b
   await page.goto(`/otherpages/pay/result/result?code=${code}`)
   await page.getByRole('heading', { name: '支付结果待确认' }).waitFor()
   await expect.poll(() => app.button('重新支付').count()).toBe(0)
+  const answer = page.waitForResponse('**/api/pay/info')
+  await app.button('刷新结果').tap()
+  await answer
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
 })

@@ -221,6 +221,7 @@ test.each([
   const confirm = app.button('确认支付')
   await confirm.dblclick()
   await app.told(told)
+  await page.getByText('订单已提交，请完成支付').waitFor()
   await expect.poll(() => app.button('门店自提').isDisabled()).toBe(true)
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

@@ -185,14 +185,17 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
 test('a payment that the shop hears of late isn’t shown as failed, and then brings the promised reward', async () => {
   const { page, shop } = app
   const value = { point_num: 88, growth_num: 8, coupon_list: [{}, {}], return_point_status: 'complete' }
+  let is_use = 0
   await page.route('**/memberconsume/api/config/info*', (route) =>
-    route.fulfill({ json: { code: 0, data: { is_use: 1, value } } }),
+    route.fulfill({ json: { code: 0, data: { is_use, value } } }),
   )
   await page.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   const asked = app.sentTo('/memberconsume/api/config/info')
   const code = await payOrder()
   await app.button('成功').tap()
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  await expect.poll(() => asked.length).toBeGreaterThan(0)
+  is_use = 1
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
   await page.locator('img[src*="pay_success"]').waitFor()

@@ -66,4 +66,6 @@ test('the details of a refund say how, when and why the money and points came ba
     '退款说明：外箱受潮',
     '退款积分：50',
   ])
+  const toBalance = refundRows(refund({ ...record, refund_type: 1, refund_money_type: 3 }))
+  expect(toBalance.slice(0, 2).map(({ value }) => value)).toEqual(['仅退款', '退款到余额'])
 })
