@@ -30,6 +30,9 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   })
   await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
   await page.getByText('1天前获得 8.8元红包').waitFor()
+  await button('规则').tap()
+  await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))
+  await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   const start = page.getByRole('button', { name: '立即抽奖' })
   await start.tap()
   await told('活动太火爆，请稍后再试')
@@ -240,6 +243,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   const before = shop.state.wallets.balanceOf(customer)
   shop.state.draws.luck = () => 0.3
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
+  await app.reads('养生惊喜盲盒 ￥19.90 新人价：￥9.90')
   await button('第2个盲盒，已售').tap()
   await told('该盲盒已出售')
   await button('拆盲盒').tap()

@@ -21,6 +21,8 @@ test('the chosen number of a package stays while more packages load, goes into t
   await app.openAs('jiren', '/tosubcontract/combinedPackage/combinedPackage')
   app.shop.state.carts.putPackage(app.memberOf('jiren').member_id, first, 2)
   const card = page.getByRole('article').filter({ has: app.button(first.name) })
+  await app.reads(/蒙脱石散 3g×10袋 国家码 ￥10.54 优惠前：￥12.40 .* 套餐价:￥30.60 立省￥5.40/, card)
+  await app.reads('套餐详情：复方感冒灵颗粒14g×10袋x2盒+板蓝根颗粒10g×20袋x1盒+川贝枇杷膏150mlx1瓶')
   await card.getByLabel('数量').fill('3')
   await card.getByLabel('数量').blur()
   await app.button('组合14号').scrollIntoViewIfNeeded()

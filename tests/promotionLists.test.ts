@@ -13,7 +13,7 @@ test.each([
   [
     'pintuan/list/list',
     '健胃消食片',
-    '已团252件 5人团 ￥6.50 单购价：￥8.20 去拼团',
+    '健胃消食片 0.8g×32片 已团252件 5人团 ￥6.50 单购价：￥8.20 去拼团',
     'pintuan/detail/detail?pintuan_id=3',
   ],
   [
@@ -24,9 +24,9 @@ test.each([
   ],
   [
     'groupbuy/list/list',
-    '丹参片',
-    '库存4件 芷汀饮片 ￥18.80 ￥23.70 去团购',
-    'groupbuy/detail/detail?groupbuy_id=7',
+    '阿莫西林胶囊',
+    '0.25g×24粒 国家码 库存236件 岚川制药 ￥5.90 ￥7.80 去团购',
+    'groupbuy/detail/detail?groupbuy_id=4',
   ],
   [
     'rebate/rebate/list',
@@ -40,11 +40,16 @@ test.each([
     '定金￥15.00可抵￥18.00 ￥42.00 去付定金',
     `presale/detail/detail?id=${flowers?.id}`,
   ],
-  ['bargain/list/list', '西洋参片', '已售83% ￥29.90 ￥45.60 去砍价', 'bargain/detail/detail?bargain_id=4'],
+  [
+    'bargain/list/list',
+    '西洋参片',
+    '西洋参片 50g 已售83% ￥29.90 ￥45.60 去砍价',
+    'bargain/detail/detail?bargain_id=4',
+  ],
   [
     'wholesale/list/list',
     '板蓝根颗粒',
-    '￥9.91 ~ ￥11.21 已售52800件 20件起批',
+    /规格：10g×20袋 .* 厂家：云汀本草 ￥9.91 ~ ￥11.21 已售52800件 20件起批/,
     `pages/goods/detail/detail?sku_id=${roots.sku_id}`,
   ],
 ])('%s shows the terms for %s, which open on their own screen', async (list, goods, offer, detail) => {

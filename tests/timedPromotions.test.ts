@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bargains } from '../shop/catalogue/offers/bargains.ts'
+import { periodOf } from '../shop/catalogue/offers/offer.ts'
 import { attributesOf } from '../shop/goods/description.ts'
-import { useApp } from './support/app.ts'
+import { topics } from '../shop/promotions/topic/offers.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -100,8 +102,12 @@ test('a flash sale asks for a login or for certificates, and stays chosen after 
 
 test('a campaign leads to its goods', async () => {
   const { page } = app
+  const now = Math.floor(Date.now() / 1000)
+  const topic = topics.find(({ name }) => name === '道地药材节')
+  const { start, end } = topic ? periodOf(topic, now) : {}
+  const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
   await app.openAs('kangning', '/promotionpages/topics/list/list')
-  await app.reads(/道地药材节 活动时间：\S+ 进行中/)
+  await app.reads(`道地药材节 活动时间：${dayText(start)}~${dayText(end)} 进行中`)
   await app.button('道地药材节').tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
@@ -288,11 +294,17 @@ test('late answers about a bargain don’t follow the customer to a different sc
 })
 
 test('a bargain that doesn’t exist leads to the customer’s own bargains, and from there to the customer centre', async () => {
-  const { page } = app
+  const { page, shop } = app
+  const failed = shop.state.bargains.launches.find(
+    ({ member, offer }) => member === app.memberOf('kangning') && offer.id === 3,
+  )
   await app.openAs('kangning', '/promotionpages/bargain/launch/launch?id=999')
   await page.waitForURL('**/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '砍价失败' }).tap()
-  await app.button('重新砍价').waitFor()
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  await app.reads(
+    `发起砍价 ${timeText(failed?.start_time)} 砍价失败 深海鱼油软胶囊 100粒 已砍至59.30元 ￥68.00 … 重新砍价`,
+  )
   await page.goBack()
   await page.waitForURL('**/pages/member/index/index')
 })
