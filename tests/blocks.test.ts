@@ -94,8 +94,21 @@ test('each kind of block leads where its links say', async () => {
       bottomPosition: 4,
       list: [{ imageUrl, link: { name: '浮动', ...to('浮动').link } }],
     },
+    { controller: 'FloatBtn', bottomPosition: 1, list: [{ link: { name: 'KEFU', ...to('客服').link } }] },
   )
-  const names = ['广告', '导航二', '公告', '魔方', '链接', '正文', '标题', '左侧', '标题 右侧', '浮动']
+  const names = [
+    '广告',
+    '导航二',
+    '公告',
+    '魔方',
+    '链接',
+    '正文',
+    '标题',
+    '左侧',
+    '标题 右侧',
+    '浮动',
+    '客服',
+  ]
   for (const name of names) {
     await app.button(name).tap()
     await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)

@@ -113,21 +113,24 @@ test('articles can be read, and those that are gone lead back to their lists', a
   )
 })
 
-test('an article’s pictures can be enlarged, even next to a lost one or in a dead link, and a PDF is downloaded', async () => {
+test('an article’s pictures can be enlarged, even in a dead link, a PDF is downloaded, and a number is called', async () => {
   const { page } = app
   const content =
-    '<a href="javascript:;"><img src="/upload/a.png" alt="说明"></a><img src="/lost.png">' +
-    '<p><a href="/upload/site/aptitude.pdf">企业资质</a></p>'
+    '<img src="/lost.png"><a href="javascript:;"><img src="/upload/a.png" alt="说明"></a>' +
+    '<p><a href="/upload/site/aptitude.pdf">企业资质</a></p><p><a href="tel:400-000-0000">热线</a></p>'
   await page.route('**/api/help/info', (route) =>
     route.fulfill({ json: { code: 0, message: '', data: { title: '公告', content } } }),
   )
   await page.goto('/otherpages/help/detail/detail?id=1')
   await page.getByAltText('说明').tap()
-  await page.getByRole('dialog', { name: '图片预览，第1张，共2张' }).waitFor()
+  await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
   await button('关闭预览').tap()
   const download = page.waitForEvent('download')
   await page.getByText('企业资质').tap()
   expect((await download).suggestedFilename()).toBe('aptitude.pdf')
+  const left = await app.left()
+  await page.getByText('热线').tap()
+  await expect.poll(() => left).toEqual(['tel:4000000000'])
 })
 
 test('a customer downloads an invoice, and gets to a live course through the login', async () => {

@@ -147,6 +147,10 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     explain_first: '',
     again_is_audit: 0,
   })
+  // Customers can't evaluate goods at the moment, but read what others wrote.
+  await page.route('**/api/goodsevaluate/config*', (route) =>
+    route.fulfill({ json: { code: 0, data: { evaluate_show: 1, evaluate_status: 0 } } }),
+  )
   await openAs('kangning', addressOf(goods.name))
   await page.getByRole('button', { name: /^领券/ }).tap()
   const coupon = page.getByRole('article').filter({ hasText: '新客无门槛券' })

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
-import { pages } from '../shop/layouts/pages.ts'
+import { expect, onTestFinished, test } from 'vitest'
+import { pageEntries, pages } from '../shop/layouts/pages.ts'
+import { bottomNav } from '../shop/site/seed.ts'
+import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -118,7 +120,16 @@ test('a page that was refused can be loaded again, and an address without a page
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
   const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '1' }
   const { PROMOTIONS } = pages
-  shop.state.layouts.set('PROMOTIONS', { ...PROMOTIONS, global: { ...PROMOTIONS?.global, popWindow } })
+  const global = { ...PROMOTIONS?.global, popWindow, openBottomNav: true }
+  shop.state.layouts.set('PROMOTIONS', { ...PROMOTIONS, global })
+  const tabs = pageEntries.slice(0, 2).map(({ title, imageUrl, link }) => ({
+    text: title,
+    link: { ...noLink, ...link },
+    iconPath: imageUrl,
+    selectedIconPath: imageUrl,
+  }))
+  bottomNav.list.push(...tabs)
+  onTestFinished(() => void bottomNav.list.splice(-tabs.length))
   // Whoever shared the link or the poster is kept, for the registration.
   const sharer = () => page.evaluate(() => localStorage.getItem('source_member'))
   await page.goto(`${builder}?source_member=101&name=PROMOTIONS，回T退订`)
@@ -127,6 +138,9 @@ test('a page that was refused can be loaded again, and an address without a page
   await button('关闭').waitFor({ state: 'detached' })
   await page.getByRole('heading', { name: '拼团专区' }).waitFor()
   expect(await sharer()).toBe('"101"')
+  await expect.poll(() => button('优惠会场').getAttribute('aria-current')).toBe('page')
+  await button('分类馆').tap()
+  await page.waitForURL('**?name=CATEGORIES')
   await page.goto(`${builder}?name=GAMES&scene=${encodeURIComponent('a-1&source_member-102')}`)
   await expect.poll(sharer).toBe('"102"')
   for (const path of [builder, '/otherpages/index/storedetail/storedetail']) {

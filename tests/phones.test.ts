@@ -49,6 +49,21 @@ test('a page that is only partly in view, as with the keyboard open, can be move
   await expect.poll(top).toBe(0)
 })
 
+test('pulling the home screen down loads it again', async () => {
+  const { page, shop } = app
+  const show = (title: string) =>
+    shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [{ controller: 'Title', title }] })
+  show('旧版')
+  await page.goto('/')
+  await page.getByRole('heading', { name: '旧版' }).waitFor()
+  show('新版')
+  const isNew = async () => {
+    await drag(page, 250)
+    return page.getByRole('heading', { name: '新版' }).isVisible()
+  }
+  await expect.poll(isNew).toBe(true)
+})
+
 test('a wheel that is still turning counts with the value at which it stops', async () => {
   const { page, openAs } = app
   await page.clock.install({ time: '2026-03-05T09:30' })

@@ -32,7 +32,8 @@ export const servicePage = page('门店服务', [
     btnBottom: '20',
     list: [
       { imageUrl: icon('领券'), link: link('领券中心', '/otherpages/goods/coupon/coupon') },
-      { imageUrl: '', link: { name: 'KEFU' } },
+      // Only in the top left corner would this button follow its link.
+      { imageUrl: '', link: link('KEFU', '/otherpages/help/list/list') },
     ],
   }),
   block('MakeTel', {

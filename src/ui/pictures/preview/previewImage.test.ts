@@ -1,0 +1,26 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, type Component } from 'vue'
+import PictureTiles from '@/ui/form/picture-tiles.vue'
+import { popupStack } from '@/ui/popups/openPopup'
+import PictureStrip from '../picture-strip.vue'
+
+test.each<[string, Component, object]>([
+  ['tiles', PictureTiles, { label: '照片', modelValue: ['a.jpg', 'b.jpg', 'c.jpg'] }],
+  ['a strip', PictureStrip, { paths: 'a.jpg,b.jpg,c.jpg' }],
+])('a tap on one of the pictures in %s enlarges that one', async (_, view, props) => {
+  // jsdom loads no pictures.
+  HTMLImageElement.prototype.decode = () => Promise.resolve()
+  const page = document.createElement('div')
+  const app = createApp(view, { ...props })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    popupStack.splice(0)
+    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
+  })
+  page.querySelectorAll('img')[1]?.click()
+  // The code of the preview may take long to load.
+  await expect
+    .poll(() => popupStack[0]?.props, { timeout: 20_000 })
+    .toMatchObject({ index: 1, urls: { length: 3 } })
+})
