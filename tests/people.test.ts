@@ -302,9 +302,13 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   await app.told('选择区域没有子级区域!')
   await page.getByRole('button', { name: '华东大区' }).tap()
   await page.getByText('浙江省区').waitFor({ state: 'detached' })
+  await answer('/getRegionList', [{ region_id: 2, level: 1, name: '西南大区', total_money: 0 }])
+  await app.pullDown()
+  await shows('西南大区 总销售额：0')
   expect(asked).toMatchObject([
     { level: '', region_id: '' },
     { level: '2', region_id: '1' },
     { level: '3', region_id: '11' },
+    { level: '', region_id: '' },
   ])
 })

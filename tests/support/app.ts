@@ -180,6 +180,15 @@ export function useApp() {
       )
       return { asked, release: () => end(false), lose: () => end(true) }
     },
+    /** Pulls the screen down, which loads it again. */
+    async pullDown() {
+      const finger = await journey.context.newCDPSession(journey.page)
+      const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+        finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
+      await touch('touchStart', 200)
+      for (let y = 220; y <= 500; y += 20) await touch('touchMove', y)
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    },
     /** The phone ends the browser, and opens it again: the tab has only its history left. */
     async endBrowser() {
       await journey.page.evaluate(() => sessionStorage.clear())
