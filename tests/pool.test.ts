@@ -78,7 +78,16 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.button('删除现场图片2').tap()
   await lost.waitFor({ state: 'detached' })
   await app.endBrowser()
-  await page.getByRole('img', { name: '现场图片1' }).waitFor()
+  const shown = page.getByRole('img', { name: '现场图片1' })
+  await shown.waitFor()
+  // The photo itself is behind the stamp: it is light there, and a photo without it would be black.
+  const light = shown.evaluate(async (image: HTMLImageElement) => {
+    await image.decode()
+    const context = document.createElement('canvas').getContext('2d')
+    context?.drawImage(image, 0, 0, 300, 150)
+    return context?.getImageData(10, 140, 1, 1).data[0]
+  })
+  expect(await light).toBeGreaterThan(200)
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
   await app.button('取消').tap()
   await app.button('留在此页').tap()
