@@ -118,7 +118,20 @@ const cartLine = {
   stock: '50',
   stock_name: '充足',
   num: 3,
+  unit: '盒',
+  promotion_label: 'seckill',
   attr: { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' },
+  get_free_goods: {
+    goods_range: 2,
+    getFreeGoods: [{ count: 5, price: '9.90', num: 1, limit: 4, goods: { goods_name: '维生素C片' } }],
+  },
+}
+const cartPackage = {
+  cart_id: 2,
+  bl_name: '感冒套餐',
+  bl_price: '25.00',
+  num: 6,
+  bundlingGoods: [{ id: 1, sku_name: '蓝芩口服液', num: 7, promotion_price: '12.50', attr: cartLine.attr }],
 }
 
 const salesman = {
@@ -197,10 +210,16 @@ test.each([
     订单列表: `/pages/order/list/list?ifAllType=true&member_id=104${list.orders}`,
   })
   const carts = app.sentTo('/cart/goodslists')
-  await answer('/cart/goodslists', [cartLine])
+  await answer('/cart/goodslists', [cartLine], { bundling: [cartPackage] })
   await button('购物车').tap()
-  await shows('板蓝根颗粒 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
-  expect(carts).toMatchObject([{ member_id: '104' }])
+  await shows('组合装-感冒套餐 ￥25.00 6 蓝芩口服液 x 7 厂家：示例药业')
+  await shows('板蓝根颗粒 换购 秒杀 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
+  await shows('以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个')
+  await page.getByPlaceholder('商品搜索').fill('板蓝根')
+  await page.getByPlaceholder('商品搜索').press('Enter')
+  await expect
+    .poll(() => carts)
+    .toMatchObject([{ member_id: '104' }, { member_id: '104', keywords: '板蓝根' }])
   await page.goBack()
 
   await button('筛选').tap()

@@ -32,10 +32,10 @@ export function useWorkbench() {
     /** Opens a screen of the workbench with a login. */
     open: (username: string, screen: string) => app.openAs(username, pages + screen),
     /** From now on, the shop answers with these data at this path. */
-    answer: (path: string, data: unknown) =>
+    answer: (path: string, data: unknown, beside?: object) =>
       app.page.route(
         (url) => url.pathname.endsWith(path),
-        (route) => route.fulfill({ json: { code: 0, data } }),
+        (route) => route.fulfill({ json: { code: 0, data, ...beside } }),
       ),
     /** Waits until the screen shows a text, however it is spaced. */
     shows: (text: string) =>
