@@ -192,7 +192,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
 })
 
 test('two customers split a red packet after the first has invited the second', async () => {
-  const { page, shop } = app
+  const { page, context, shop } = app
   const [first, second] = [memberOf('kangning'), memberOf('jiren')]
   const balance = () => [first, second].reduce((sum, member) => sum + shop.state.wallets.balanceOf(member), 0)
   const before = balance()
@@ -212,13 +212,20 @@ test('two customers split a red packet after the first has invited the second', 
   expect(
     shop.state.packetGroups.filter(({ members }) => members[0] === first && members.length === 1),
   ).toEqual([group])
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await button('分享').tap()
+  await told('链接已复制')
+  const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
   await button('邀请好友').first().tap()
   await button('生成分享海报').tap()
   const invitation = `hongbao_id=1&group_id=${group?.group_id}&inviter_id=${first.member_id}`
   await page.waitForURL(`**/otherpages/hongbao/poster/poster?${invitation}`)
   await page.getByAltText('瓜分红包海报').waitFor()
 
-  await openAs('jiren', `/otherpages/hongbao/index/index?hid=1&gid=${group?.group_id}&id=${first.member_id}`)
+  await page.goto('/otherpages/hongbao/list/list')
+  await app.reads('￥20.00 组队中', packet)
+
+  await openAs('jiren', link.pathname + link.search)
   await page.getByText('邀请你加入团队').waitFor()
   // A customer who has closed the invitation can still join.
   await button('关闭').tap()
