@@ -126,6 +126,10 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await shows('任务数： 9个 已完成： 7个 未完成： 2个')
   const created = '创建时间： 2026-11-28 09:00:00 完成奖励： ¥50.50'
   await shows(`任务名称： 板蓝根颗粒推广 任务类型： 月度单品销售额 任务期限： 2026-12-01 ${created}`)
+  await answer('/getSalesmanTask', { task_count: 10, end_count: 7, unfinished_count: 3, data: [task] })
+  await app.pullDown()
+  await shows('任务数： 10个 已完成： 7个 未完成： 3个')
+  await page.getByText('加载中').waitFor({ state: 'detached' })
   await app.chooseSpan('开始时间', '结束时间')
   await button('月销售总额任务').tap()
   for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部'])
@@ -134,6 +138,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await expect
     .poll(() => asked)
     .toMatchObject([
+      { start_time: '', end_time: '', type: '' },
       { start_time: '', end_time: '', type: '' },
       ...['', '1', '2', '3', '4', '5', ''].map((type) => ({ ...days, type })),
     ])
