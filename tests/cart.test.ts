@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -164,6 +165,17 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   await app.page.getByText('共3件商品').waitFor()
   const total = async () => (await app.page.getByText('合计').textContent())?.trim()
   await expect.poll(total).toBe('购物车合计￥106.40')
+  const factsOf = (name: string) => {
+    const sku = mainSku(goodsNamed(name))
+    const { attr_validity, attr_factory } = attributesOf(sku)
+    const stock = app.shop.state.stock.of(sku)
+    return `规格：${sku.values.join(' ')} 单位：${sku.goods.unit} 库存：${stock} 效期：${attr_validity} 厂家：${attr_factory}`
+  }
+  await app.reads(
+    `组合装-家庭常备药箱 ￥30.60 2 布洛芬混悬液 60ml x 1 ${factsOf('布洛芬混悬液')} ￥13.43`,
+    app.page.locator('.bundle-card'),
+  )
+  await app.reads(`￥5.60 惠后约￥0.60 建议零售价：￥8.90 ${factsOf(paracetamol)} 2`, row(paracetamol))
   await app.page.getByText('秋冬常备药满减：再买88.80元减10元').waitFor()
   await app.page.getByText('有优惠券可用，结算时最多减5.00元').waitFor()
   // The bar and the search box stay in view, however long the recommendations are.

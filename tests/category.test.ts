@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
@@ -17,7 +18,9 @@ test('a customer orders from the category tab without leaving it', async () => {
   await button('中成药').tap()
   await button('心脑血管中药').tap()
   const card = page.locator('.quick-card').first()
-  await card.getByRole('heading', { name: '复方丹参片' }).waitFor()
+  const { attr_validity } = attributesOf(mainSku(goodsNamed('复方丹参片')))
+  const facts = `库存：420 单位：盒 规格：0.32g×60片 效期：${attr_validity}`
+  await app.reads(`换购 复方丹参片 松屿堂 热销 国家码 ￥26.30 建议零售价：￥42.90 ${facts} 选规格`, card)
   const plus = card.getByRole('button', { name: /^增加/ })
   await plus.tap()
   await told('加入购物车成功')
@@ -128,6 +131,13 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
       return size.contains(document.elementFromPoint(left + 20, bottom - 2))
     })
   await expect.poll(isInView).toBe(true)
+
+  await button('0.3g×24粒').tap()
+  await app.reads('规格：0.3g×24粒', page.getByRole('dialog'))
+  await button('加入购物车').tap()
+  await told('加入购物车成功')
+  const lines = shop.state.carts.linesOf(memberOf('jiren').member_id)
+  expect(lines).toMatchObject([{ num: 1 }, { num: 1, sku: { values: ['0.3g×24粒'] } }])
 })
 
 test('a late answer never shows the goods of a category that was left', async () => {

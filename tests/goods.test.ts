@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -49,6 +50,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
 })
 
 const syrup = goodsNamed('川贝枇杷膏').goods_id
+const validityOf = (name: string) => attributesOf(mainSku(goodsNamed(name))).attr_validity
 
 test.each<[name: string, facts: string[], links: Record<string, string>]>([
   [
@@ -56,11 +58,13 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
     [
       '限购20,售卖20个商品后恢复原价 距结束仅剩',
       '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶',
-      '快递 买家承担',
-      '急支糖浆 ￥13.70',
+      '医保编码：X99Y2010201 复制 医保甲类 快递 买家承担',
+      `急支糖浆 ￥13.70 库存：6 规格：100ml 效期：${validityOf('急支糖浆')} 厂家：溪堤中药`,
       '推广佣金 ￥1.11',
       '领券 满300减30 满1000减120 无门槛减5',
       '促销 满减 秋冬常备药满减',
+      '服务 正品保障 随货附检验报告 破损包赔',
+      '批准文号： 国药准字Z99990201 规格： 150ml 生产企业： 松屿堂 贮藏： 密封，置阴凉干燥处',
       '组合套餐 秋冬感冒组合 复方感冒灵颗粒 14g×10袋 溪堤中药',
       '￥11.09 套餐2盒',
     ],
@@ -75,6 +79,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
     [
       '开通铂金采购卡，预计可省1.31元',
       '换购：以下商品 任选1种 菊花决明子茶',
+      `菊花决明子茶 规格：5g×30袋 效期：${validityOf('菊花决明子茶')} 厂家：云汀本草 单次购买本商品5盒+4.90元换购1盒`,
       '单次购买本商品10盒+9.90元换购1瓶桂圆枸杞膏 200g,限购2盒',
       '慢病用药交流群',
     ],
