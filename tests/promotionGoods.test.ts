@@ -197,7 +197,7 @@ test('a visitor logs in and starts a single bargain, for the chosen specificatio
   await expect.poll(() => page.url()).toContain(launch)
 })
 
-test('a customer who joins a group pays its price, and can start a new group after closing the selector', async () => {
+test('a customer can join a group at its price, start a new one after closing the selector, or buy alone', async () => {
   const { page, shop } = app
   const [offer] = pintuans
   const [group] = offer ? openGroups(shop.state, { offer }) : []
@@ -221,6 +221,14 @@ test('a customer who joins a group pays its price, and can start a new group aft
   await selector().getByRole('button', { name: '立即抢购' }).tap()
   await expect.poll(() => page.url()).toContain('/promotionpages/pintuan/payment/payment')
   expect(await seed('pintuan')).toEqual({ pintuan_goods_id: 10, group_id: group?.group_id, num: 1 })
+
+  // Nobody has to wait for others.
+  await page.goBack()
+  await page.getByRole('button', { name: '单独购买 ¥ 32.60' }).tap()
+  await selector().getByText('￥32.60').waitFor()
+  await selector().getByRole('button', { name: '立即购买' }).tap()
+  await page.waitForURL('**/copyPage/order/payment/payment')
+  await app.reads(/碳酸钙D咀嚼片 .* 60片 ￥32.60 x1/)
 })
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {
