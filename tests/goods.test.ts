@@ -52,7 +52,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
 const syrup = goodsNamed('川贝枇杷膏').goods_id
 const validityOf = (name: string) => attributesOf(mainSku(goodsNamed(name))).attr_validity
 
-test.each<[name: string, facts: string[], links: Record<string, string>]>([
+test.each<[name: string, facts: string[], links: Record<string, string>, selector: string]>([
   [
     '川贝枇杷膏',
     [
@@ -73,6 +73,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
       复方感冒灵颗粒: addressOf('复方感冒灵颗粒'),
       客服: `/otherpages/chat/room/room?sku_id=${syrup}0&type=discount&type_id=${syrup}`,
     },
+    '购买数量 (限购20瓶) 提示：您还可购买19，超出部分恢复原价',
   ],
   [
     '复方丹参片',
@@ -84,9 +85,15 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
       '慢病用药交流群',
     ],
     { 开通: '/otherpages/member/card_buy/card_buy?level_name=铂金采购卡' },
+    '购买此商品可换购以下商品 任选1种 菊花决明子茶 单次购买本商品5盒+4.90元换购1盒菊花决明子茶 5g×30袋',
   ],
-  ['护腰带', ['护腰带/'], { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2' }],
-])('the screen of %s says what is offered with it, and leads there', async (name, facts, links) => {
+  [
+    '护腰带',
+    ['护腰带/'],
+    { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2' },
+    '￥58.00 建议零售价：￥92.90 库存：128 规格：M码',
+  ],
+])('the screen of %s says what is offered with it, and leads there', async (name, facts, links, selected) => {
   const { page, shop } = app
   await openAs('kangning', addressOf(name))
   for (const fact of facts) await expect.poll(() => read(page.locator('.screen'))).toContain(fact)
@@ -107,11 +114,16 @@ test.each<[name: string, facts: string[], links: Record<string, string>]>([
     await page.waitForURL((url) => decodeURI(url.href).endsWith(address))
     await page.goBack()
   }
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
+  await page.locator('.screen').getByRole('button', { name: '加入购物车', exact: true }).last().tap()
+  await app.reads(selected, selector())
 })
 
 test('goods that are only sold with others bring them into the cart, as many as the selector says', async () => {
   const { page, shop } = app
-  await openAs('kangning', addressOf('布地奈德鼻喷雾剂'))
+  await openAs('kangning', addressOf('鼻炎康片'))
+  await button('当前为副商品,点击前往主商品购买!').tap()
+  await page.waitForURL(`**${addressOf('布地奈德鼻喷雾剂')}`)
   await expect.poll(() => read(page.locator('.screen'))).toContain('买2 需购买以下商品 鼻炎康片x1')
   await button('当前为主商品,点击加入购物车').tap()
   const quantity = selector().getByLabel('购买数量')
@@ -167,6 +179,14 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await told('领取成功')
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
   await button('确定').tap()
+  for (const [name, text] of [
+    ['促销', '满减 满100.00元减10.00元；满300.00元减40.00元 包邮 满300.00元包邮'],
+    ['服务', '正品保障 所有商品均由持证企业供货，可追溯来源。 随货附检验报告 每批药品附同批号检验报告书。'],
+  ] as const) {
+    await page.getByRole('button', { name: new RegExp(`^${name}`) }).tap()
+    await app.reads(text, page.getByRole('dialog'))
+    await button('确定').tap()
+  }
 
   await page.getByText('最大优惠价￥14.36').waitFor()
   await button('复制').tap()
