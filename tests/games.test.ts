@@ -242,6 +242,9 @@ test('two customers split a red packet after the first has invited the second', 
   await button('立即查看').tap()
   await page.waitForURL(`**/balance_detail?group_id=${group?.group_id}&from_type=hongbao`)
   await page.getByText('好友瓜分红包').first().waitFor()
+
+  await openAs('xinyuan', link.pathname + link.search)
+  await page.getByText('来晚了，红包已被瓜分完').waitFor()
 })
 
 test('a blind box paid from the balance is bought once and opened at once, and its prize can be found again', async () => {
@@ -265,7 +268,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   }
   await app.loseAnswer('/blindbox/api/order/createOrder')
   await pay()
-  await popup('开盒奖品').getByText('桂圆枸杞膏').waitFor()
+  await app.reads('桂圆枸杞膏 200g ￥39.60 已为您存放至盒柜', popup('开盒奖品'))
   expect(before - shop.state.wallets.balanceOf(customer)).toBe(1990)
   await button('前往我的奖品>').tap()
   await page.getByText('我的次数：已拆4次').waitFor()

@@ -54,7 +54,7 @@ test('an exchange that was paid can’t be closed before the shop has heard of t
   if (unpaid) unpaid.money += 1000
   await app.context.route('**/_shop/pay?*', (route) => route.fulfill({ status: 204 }))
   await app.openAs('kangning', orders)
-  await card(order_no).getByText('待付金额：￥39.00').waitFor()
+  await app.reads(`${order_no} 待支付 乳清蛋白粉 -2000积分 ×1 待付金额： ￥39.00 关闭 支付`, card(order_no))
   await card(order_no).getByRole('button', { name: '支付', exact: true }).tap()
   await page.getByText('支付金额39.00元').waitFor()
   await app.button('确认支付').tap()

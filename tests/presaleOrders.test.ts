@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { presales } from '../shop/catalogue/offers/presales.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -151,6 +151,7 @@ test.each([orders, detail])('on %s the rest can be paid as soon as its time has 
   await app.openAs('jiren', `${screen}?order_id=${presale.id}&status=1`)
   const pay = screen === orders ? buttonIn(presale.order_no, '支付尾款') : app.button('支付尾款')
   await expect.poll(() => pay.isEnabled()).toBe(true)
+  await app.reads(`尾款支付结束时间：${timeText(presale.schedule.pay_end_time)}`)
 })
 
 test('a balance that loads late can pay the whole rest, and the customer hears of it even if the answer is lost', async () => {

@@ -179,8 +179,8 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   expect(money).toBeGreaterThan(0)
   await app.button('关闭').tap()
   await app.button('我也要低价拿').waitFor()
-  const friend = page.getByRole('listitem').filter({ hasText: '济******所' })
-  await friend.getByText(`砍掉￥${money.toFixed(2)}`).waitFor()
+  await app.reads('已有5人帮砍，查看砍价记录')
+  await app.reads(`济******所 好友助力，帮砍一刀 砍掉￥${money.toFixed(2)}`)
   expect(Number(await reached())).toBeCloseTo(before - money)
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
