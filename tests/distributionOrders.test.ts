@@ -118,8 +118,13 @@ test('a distributor gets through the team to the orders of its customers, but no
   await button('惠民诊所').waitFor()
   await tab('下级分销商').tap()
   await expect.poll(() => page.getByText('仁和堂药店').count()).toBe(0)
+  // For a distributor of the team, the shop's settings decide how many levels have a tab.
+  const { settings } = shop.state.distribution
+  settings.level = 2
   await button('济仁诊所').tap()
   await arrived(`${fenxiao}/municipal/municipal`)
+  await expect.poll(() => page.getByRole('tab').allInnerTexts()).toEqual(['推荐客户', '下级分销商'])
+  settings.level = 3
   // Further down, the customers' tab leads to the orders of distributors, too.
   await button('惠民诊所').tap()
   await arrived(`${fenxiao}/relation/relation`)

@@ -24,12 +24,12 @@ const pharmacy = {
 const clinic = { ...pharmacy, name: '孙济仁', mobile: '13800000104', address: '示例巷 6 号 济仁诊所' }
 const warehouse = {
   ...pharmacy,
+  ...placeOf({ district_id: 540222 }),
   name: '周小宁',
-  province_id: 540000,
-  city_id: 540100,
-  district_id: 540102,
-  full_address: '西藏自治区-拉萨市-城关区',
+  telephone: '0892-88880003',
   address: '示例大道 3 号仓库',
+  latitude: 28.91,
+  longitude: 89.6,
 }
 
 interface Resident {
