@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Route } from 'playwright-core'
+import { descriptionOf } from '../shop/goods/description.ts'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
 import { keepPicture } from '../shop/uploads/uploads.ts'
@@ -186,6 +187,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
       order_goods_id: line.order_goods_id,
       goods_id: line.sku.goods.goods_id,
       sku_id: line.sku.sku_id,
+      sku_name: descriptionOf(line.sku).sku_name,
+      sku_image: descriptionOf(line.sku).sku_image,
       sku_price: '98.00',
     },
     { explain_type: 1, scores: 5 },

@@ -858,7 +858,7 @@ test('an order that is settled outside the app needs no payment, and takes nothi
   const sum = await total()
   await app.button('提交订单').tap()
   await page.getByRole('switch', { name: '余额抵扣' }).tap()
-  await page.getByText('支付金额0.00元').waitFor()
+  await app.reads(`支付金额0.00元 余额抵扣 可用¥${sum.slice(1)} 确认支付`)
   await app.button('关闭').tap()
   await expect.poll(total).toBe(sum)
 
