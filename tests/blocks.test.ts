@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { currentRun } from '../shop/catalogue/offers/periods.ts'
+import { notes } from '../shop/notes/notes.ts'
+import { topics } from '../shop/promotions/topic/offers.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -131,15 +134,24 @@ test('each kind of block leads where its links say', async () => {
 test('blocks of notes and campaigns show those that were chosen, and lead to them', async () => {
   const { page } = app
   await open(
-    { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 1 },
+    { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 4, goodsTag: 'default' },
     {
       controller: 'Notes',
       sources: 'diy',
-      goodsId: ['3'],
+      goodsId: ['2', '3'],
+      notesLabel: true,
+      readNum: true,
+      uploadTime: true,
       listMore: { title: '全部笔记' },
       moreTextColor: '#222222',
     },
   )
+  const dayOf = (seconds = 0) => timeText(seconds).slice(0, 10)
+  const run = topics[1] && currentRun(Date.now() / 1000, topics[1].run)
+  await app.reads(`推荐 三高用药备货季 ${dayOf(run?.start)}~${dayOf(run?.end)} 限时折扣`)
+  const [, cold] = notes
+  const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
+  await app.reads(`${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
   const places = {
     三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',
     首营资料准备清单: '/otherpages/store_notes/note_detail/note_detail?note_id=3',
@@ -150,5 +162,5 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
     await expect.poll(() => page.url()).toContain(place)
     await page.goBack()
   }
-  expect(await page.getByRole('button', { name: /^(秋冬呼吸健康|冷链药品)/ }).count()).toBe(0)
+  expect(await page.getByRole('button', { name: /^(秋冬呼吸健康|阿莫西林胶囊)/ }).count()).toBe(0)
 })

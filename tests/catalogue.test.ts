@@ -215,6 +215,7 @@ test('salesmen read in the goods list what they earn, and their managers open th
   const { page } = app
   const route = `${list}?showCar=false&showCommission=true`
   await openAs('linxiao', route)
+  await page.getByRole('heading', { name: '品种查询' }).waitFor()
   await expect.poll(() => read(cards().first())).toContain('特价提成：0.19')
   expect(await read(cards().nth(1))).toContain('普通提成：0.11')
   expect(await page.getByRole('button', { name: /^加入购物车/ }).count()).toBe(0)

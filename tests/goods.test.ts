@@ -178,6 +178,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await button('领取 新客无门槛券').tap()
   await told('领取成功')
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
+  expect(await button('领取 全场满减券').isEnabled()).toBe(true)
   await button('确定').tap()
   for (const [name, text] of [
     ['促销', '满减 满100.00元减10.00元；满300.00元减40.00元 包邮 满300.00元包邮'],

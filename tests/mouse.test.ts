@@ -6,7 +6,9 @@ const app = useApp()
 
 test('at a PC, a mouse turns pictures by dragging, and opens them by a click', async () => {
   const page = (await app.context.browser()?.newPage({ baseURL: app.url })) ?? expect.fail('no browser')
-  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('板蓝根颗粒')).sku_id}`)
+  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('复方感冒灵颗粒')).sku_id}`)
+  // The goods have a video, too, which shows first.
+  await page.getByRole('button', { name: '图片' }).click()
   const picture = (place: number) => page.getByRole('button', { name: `查看第${place}张图片` })
   const { x, y } = (await picture(1).boundingBox()) ?? expect.fail('no picture')
   await page.mouse.move(x + 300, y + 100)
