@@ -91,6 +91,11 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
   await app.button('取消').tap()
   await app.button('留在此页').tap()
+  await app.button('取消').tap()
+  // The back key also answers the question with no.
+  await app.button('留在此页').waitFor()
+  await page.goBack()
+  await app.button('留在此页').waitFor({ state: 'detached' })
   const ended = { json: { code: 8888, message: '登录已失效' } }
   await page.route('**/addVisitInfo', (route) => route.fulfill(ended), { times: 1 })
   await app.button('保存').tap()
@@ -182,6 +187,9 @@ test('the reservations of a period lead to the orders that they have brought', a
   await reads('拜访地点： 示例街 9 号 海曙连锁药房')
   // Two for each of three visits.
   await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(6)
+  await app.button('图片2').first().tap()
+  await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
+  await app.button('关闭预览').tap()
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await page.getByRole('button', { name: '海曙连锁药房' }).tap()
   await page.getByText('有效订单数：2').waitFor()
