@@ -88,6 +88,12 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.openAs('jiren', address)
   const goods = app.page.getByRole('article').first()
   await app.reads('布洛芬缓释胶囊 0.3g×20粒 佣金 ￥0.64 ￥16.07 关注', goods)
+  await expect
+    .poll(() => asked.slice(-2))
+    .toMatchObject([
+      { page_size: '0', category_id: '1' },
+      { page_size: '0', goods_id_arr: '5,7' },
+    ])
   await goods.getByRole('heading').tap()
   await app.page.waitForURL(`**/detail?sku_id=${goodsNamed('布洛芬缓释胶囊').skus[0]?.sku_id}`)
   await app.page.goBack()
@@ -103,10 +109,6 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.button('取消关注').tap()
   await app.told('取消成功')
   await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
-  expect(asked.slice(-2)).toMatchObject([
-    { page_size: '0', category_id: '1' },
-    { page_size: '0', goods_id_arr: '5,7' },
-  ])
   await app.page.getByRole('button', { name: '更多' }).tap()
   await app.page.waitForURL('**/otherpages/fenxiao/goods_list/goods_list')
 })
