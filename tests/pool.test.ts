@@ -173,6 +173,7 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   await app.button('取消预约').waitFor()
   await tab('填写拜访信息')
   await app.button('边城药店').waitFor()
+  await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)
 })
 
 test('the reservations of a period lead to the orders that they have brought', async () => {
@@ -200,6 +201,12 @@ test('the reservations of a period lead to the orders that they have brought', a
     appointment_time: timeText(start),
   })
   await page.goBack()
+  // The orders of an earlier reservation end with it.
+  await page.getByRole('button', { name: '边城药店' }).tap()
+  const past = reservationOf('边城药店')
+  const days = { appointment_time: timeText(past?.start), untie_time: timeText(past?.expires) }
+  await expect.poll(() => orders.at(-1)).toMatchObject({ customername: '边城药店', ...days })
+  await page.goBack()
 
   const asked = app.sentTo('/memberAppointmentList')
   const dayText = (age: number) => timeText(Date.now() / 1000 - age * 86_400).slice(0, 10)
@@ -220,6 +227,9 @@ test('the reservations of a period lead to the orders that they have brought', a
   await page.getByText('预约客户量').tap()
   await page.getByRole('button', { name: '湘湖大药房' }).waitFor()
   await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)
+  await page.getByRole('button', { name: '天河医药公司' }).tap()
+  const end = { cancel_time: timeText(reservationOf('天河医药公司')?.released) }
+  await expect.poll(() => orders.at(-1)).toMatchObject({ salesman: '林佳怡', salesman_id: '917', ...end })
 })
 
 test('the national agent sees how often customers were reserved, without the rows of another tab', async () => {
