@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { catalogue } from '../shop/catalogue/catalogue.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { presales } from '../shop/catalogue/offers/presales.ts'
@@ -44,6 +45,13 @@ test.each([
   async (type, activity, terms, address, key) => {
     const { page, shop } = app
     for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
+    // The shop has questions about goods that must stay cold, but not in all promotions.
+    const asks = !['topic', 'bale', 'bundling'].includes(type)
+    for (const goods of catalogue) {
+      const { labels } = goods
+      goods.labels = ['冷链配送']
+      onTestFinished(() => void (goods.labels = labels))
+    }
     // Here only the proposal includes the coupons.
     await page.route('**/ordercreate/calculate', async (route) => {
       const response = await route.fetch()
@@ -58,6 +66,8 @@ test.each([
       await app.button('确定').tap()
     }
     await app.field('买家留言').fill('请工作日送达')
+    if (asks) await app.field('冷链收货人').fill('王敏')
+    await app.reads('发票')
     const sum = await total()
     const takesCoupons = type !== 'seckill' && type !== 'bundling'
     await expect.poll(() => page.getByText('优惠券', { exact: true }).isVisible()).toBe(takesCoupons)
@@ -71,7 +81,8 @@ test.each([
     await app.button('成功').tap()
     await page.getByText('支付成功').waitFor()
     if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
-    expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
+    const form = asks ? [{ val: '王敏' }, {}, {}, {}] : undefined
+    expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达', form }])
     expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
   },
 )
