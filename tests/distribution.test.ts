@@ -74,7 +74,7 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   const { page, shop } = app
   const condition = { fenxiao_condition: 3, consume_count: 2, consume_money: 12.5 }
   await openAs('kh106', `${fenxiao}/apply/apply`)
-  await reads('六味地黄丸 ￥')
+  await reads('六味地黄丸 ￥23.90')
   Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
   await page.reload()
   await reads('邀请人 康宁大药房')
@@ -100,8 +100,9 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await goods.first().tap()
   await told('关注成功')
   expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬' })
+  await reads('布洛芬混悬液 60ml 佣金:￥0.63 ￥12.64 关注')
   await page.goto(`${fenxiao}/follow/follow`)
-  await page.getByText('布洛芬').first().waitFor()
+  await reads('布洛芬缓释胶囊 0.3g×20粒 赚￥0.80 ￥16.07')
 
   const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
   await page.goto(`${fenxiao}/promote_code/promote_code`)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { read, useApp } from './support/app.ts'
+import { read, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -87,7 +87,7 @@ test('a customer buys a card, and is warned before a different one replaces it',
 })
 
 test('a customer finds coupons by state and kind, and the goods that a coupon is for', async () => {
-  const { page, button } = app
+  const { page, shop, button } = app
   const asked = app.sentTo('/api/coupon/memberpage')
   await app.openAs('kangning', '/otherpages/member/coupon/coupon?related_id=9')
   const names = page.getByRole('article').getByRole('heading')
@@ -99,9 +99,10 @@ test('a customer finds coupons by state and kind, and the goods that a coupon is
     ['9', ''],
     ['0', 'reward'],
   ])
+  const [coupon] = shop.state.coupons.usable(app.memberOf('kangning').member_id)
   await expect
     .poll(() => read(page.getByRole('article').first()))
-    .toMatch(/^￥12 满100\.00元可用 感冒用药券 去使用 指定商品 有效期：/)
+    .toBe(`￥12 满100.00元可用 感冒用药券 去使用 指定商品 有效期：${timeText(coupon?.end)}`)
   await button('全部').tap()
   await page.getByRole('tab', { name: '已过期' }).tap()
   await expect.poll(() => names.allInnerTexts()).toEqual(['饮片折扣券', '年终采购券'])

@@ -124,6 +124,9 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect
     .poll(panel)
     .toBe('待上传资质 1 到期资质 8 即将到期资质 4 甲证 待上传 丙证 即将到期 丁证 已到期 资质上传')
+  await button('资质上传').tap()
+  await page.waitForURL('**/qualificationUpload/qualificationUpload')
+  await page.goBack()
   await page.getByRole('tab', { name: '资质审核' }).tap()
   await expect.poll(panel).toBe('待审核 2 审核拒绝 16 乙证 待审核 戊证 审核拒绝 资质审核')
   await button('资质审核').tap()

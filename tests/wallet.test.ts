@@ -52,7 +52,7 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   for (const [amount, ...texts] of [
     [
       '￥120.50',
-      `提现方式： 支付宝 ${person} 提现账号： kangning@example.com 手续费： ￥0.60 到账金额： ￥119.90`,
+      `提现单号： ${made?.withdraw_no} 复制 提现方式： 支付宝 ${person} 提现账号： kangning@example.com 手续费： ￥0.60 到账金额： ￥119.90`,
     ],
     ['￥860.00', `提现方式： 银行卡 ${card} 手续费： ￥4.30 到账金额： ￥855.70 ${paidAt}`],
     [
@@ -102,8 +102,8 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.getByText('支付成功').waitFor()
   expect(Number(walletOf('kangning').balance_money)).toBeCloseTo(before + 3000)
   await button('充值记录').tap()
-  const time = timeText(shop.state.recharges[0]?.create_time)
-  await reads(`充值成功 ${time} ￥2900.00 赠送:300积分、150成长值、优惠券x2`)
+  const { order_no, create_time } = shop.state.recharges[0] ?? {}
+  await reads(`${order_no} 充值成功 ${timeText(create_time)} ￥2900.00 赠送:300积分、150成长值、优惠券x2`)
 })
 
 test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
