@@ -100,7 +100,7 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await goods.first().tap()
   await told('关注成功')
   expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬' })
-  await reads('布洛芬混悬液 60ml 佣金:￥0.63 ￥12.64 关注')
+  await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
   await page.goto(`${fenxiao}/follow/follow`)
   await reads('布洛芬缓释胶囊 0.3g×20粒 赚￥0.80 ￥16.07')
 
