@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Route } from 'playwright-core'
+import type { Locator, Route } from 'playwright-core'
 import { descriptionOf } from '../shop/goods/description.ts'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
@@ -19,6 +19,9 @@ function lineOf(goods: string) {
 
 /** A moment in March 2026 in Shanghai, in seconds. */
 const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
+
+const pictureOf = (goods: string, part: Locator = app.page.locator('body')) =>
+  part.locator(`img[src*="${goods}_"]`).first().waitFor()
 
 const smallPicture = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
 
@@ -51,6 +54,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('申请退款').first().tap()
   await page.getByRole('button', { name: '退货退款' }).tap()
   await app.reads('单价： ￥16.40 实付： ￥32.80 退款原因： 请选择 退款金额： ￥32.80')
+  await pictureOf('双黄连口服液')
   await app.field('退款说明').fill('瓶身有裂纹')
   await app.button('提交').tap()
   await app.told('请选择退款原因')
@@ -62,6 +66,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.waitForURL('**/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
   await app.reads(`订单号：${order.order_no} 退款中`, card)
+  await pictureOf('双黄连口服液', card)
   await app.reads('等待卖家处理 ￥16.40 ×2 共2件商品 退款：￥32.80 查看详情 撤销申请', card)
 
   await page.request.get('/_shop/refund')
@@ -70,6 +75,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
     '退货地址 收货人： 售后仓 陈师傅 联系方式： 400-000-0000 退货地址： 示例省示例市物流园路18号退货仓',
   )
   await app.reads('退款方式： 退款退货 退款原因： 质量问题 退款金额： ￥32.80')
+  await pictureOf('双黄连口服液')
   await app.reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
   await app.button('填写物流').tap()
   await app.button('提交').tap()
@@ -161,6 +167,7 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('评价').tap()
   await page.getByRole('radio').nth(2).tap()
   await page.getByText('中评').waitFor()
+  await pictureOf('乳清蛋白粉')
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()
   await page.goBack()
@@ -329,6 +336,7 @@ test('only a verifier redeems a code, and only once', async () => {
   await app.field('核销码').fill(code)
   await app.button('确认').tap()
   await app.reads('藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号：')
+  await pictureOf('藿香正气口服液')
   // The answer gets lost.
   const loseAnswer = async (route: Route) => {
     await route.fetch()

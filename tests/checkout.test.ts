@@ -109,6 +109,8 @@ test('an order is made with all that its customer has chosen, and costs what the
   const points = await page.getByText(/积分可抵扣/).innerText()
   const saved = await page.getByText(/本单预计可省/).innerText()
   const line = (await page.getByRole('article').innerText()).replace(/\s+/g, '')
+  for (const name of ['复方丹参片', '菊花决明子茶'])
+    await page.getByRole('article').locator(`img[src*="${name}_"]`).waitFor()
 
   await app.button('提交订单').tap()
   await app.told('交易成功')
@@ -185,7 +187,9 @@ test('a package opens from its list, and its checkout shows its goods, what it s
   await page.goto('/promotionpages/combo/payment/payment')
   for (const [index, { goods, num }] of pack.parts.entries()) {
     const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goods))
-    const text = await page.getByRole('article').nth(index).innerText()
+    const line = page.getByRole('article').nth(index)
+    await line.locator(`img[src*="${goods.name}_"]`).waitFor()
+    const text = await line.innerText()
     const price = yuan(prices[index] ?? 0)
     for (const fact of [goods.name, attr_factory, attr_specs, attr_validity, price, `x${num}`])
       expect(text).toContain(fact)

@@ -80,6 +80,7 @@ test('the details say what was ordered and agreed, and how the price is made up'
   await app.reads(
     /逍遥丸 200丸 规格：200丸 效期：[-\d]+ 厂家：溪堤中药 ￥12.00 ×2 ￥13.10 ×3 更多 申请退款 归脾丸/,
   )
+  await page.locator('img[src*="归脾丸_"]').waitFor()
   await app.reads(
     `订单编号： ${order.order_no} 复制 订单交易号： ${order.out_trade_no} 创建时间： 2026-03-05 07:05:09 ` +
       '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00 配送方式： 快递配送 结算方式： 在线支付 ' +
