@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lineCommission, orderCommission, rateFor } from '../shop/distribution/commissions.ts'
+import { achievementsOf, lineCommission, orderCommission, rateFor } from '../shop/distribution/commissions.ts'
 import { attributesOf, descriptionOf } from '../shop/goods/description.ts'
 import { lineRecord } from '../shop/orders/record.ts'
 import { settlementOf } from '../shop/staff/sales.ts'
@@ -172,8 +172,15 @@ test('a distributor gets from the centre to the records, the level and the next 
   await page.getByRole('button', { name: '金牌' }).tap()
   await expect.poll(() => page.locator('[aria-current=step]').innerText()).toContain('金牌')
   await reads('当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件')
+  const distributor = shop.state.distribution.of(app.memberOf('kangning'))
+  if (!distributor) throw new Error('no distributor')
+  const done = achievementsOf(shop.state, distributor)
   const children = shop.state.members.filter(({ source_member }) => source_member === 101).length
-  await reads(`一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`)
+  await reads(
+    `一级分销订单总数 ${done.one_fenxiao_order_num}/ 200 ` +
+      `一级分销订单总额 ${yuan(done.one_fenxiao_total_order)}/ 200000.00 自购订单总数 ${done.order_num}/ 150 ` +
+      `一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`,
+  )
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {
