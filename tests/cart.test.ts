@@ -204,6 +204,9 @@ test('only the ticked rows are ordered, while the total is that of the whole car
 
 test('a customer deletes ticked rows, and all goods that can’t be bought any more at once', async () => {
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 川贝枇杷膏: 23 })
+  const [pack] = packages
+  if (!pack) throw new Error('no packages')
+  app.shop.state.carts.putPackage(member_id, pack, 1)
   await app.openAs('jiren', cart)
   const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   const read = async (name: string) => (await row(name).first().innerText()).replace(/\s+/g, ' ')
@@ -227,9 +230,12 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   await row(paracetamol).waitFor({ state: 'detached' })
   await app.button('完成').tap()
   // The button that a swipe uncovers.
-  await app.button(`删除${tablets}`).dispatchEvent('click')
-  await confirm()
-  await row(tablets).waitFor({ state: 'detached' })
+  for (const name of [tablets, pack.name]) {
+    await app.button(`删除${name}`).dispatchEvent('click')
+    await confirm()
+    await app.field(name).waitFor({ state: 'detached' })
+  }
+  await expect.poll(() => app.shop.state.carts.setsOf(member_id)).toEqual([])
   await expect.poll(() => app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 23 }])
 })
 
@@ -254,7 +260,7 @@ test('a package that is deleted while its quantity is being saved stays deleted,
   saving.release()
   await app.page.waitForURL('**/copyPage/order/payment/payment')
   await app.page.getByText('共2件').waitFor()
-  expect(app.shop.state.carts.setsOf(member_id)).toEqual([])
+  await expect.poll(() => app.shop.state.carts.setsOf(member_id)).toEqual([])
 })
 
 test('the cart shows the quantity that a goods card is still saving, and the customer can change it there', async () => {
@@ -329,7 +335,10 @@ test('if too few goods or packages are left, the customer can take those that th
   if (!scarce) throw new Error('no scarce package')
   app.shop.state.carts.putPackage(member_id, scarce, 12)
   await app.openAs('jiren', cart)
-  await row(paracetamol).getByText('仅剩36盒').waitFor()
+  await app.reads('对乙酰氨基酚片 0.5g×12片 ￥5.60 仅剩36盒，不足37盒 改为36盒', row(paracetamol))
+  await row(paracetamol).getByRole('heading').getByRole('button').tap()
+  await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(paracetamol)).sku_id}`)
+  await app.page.goBack()
   await app.button('减少').tap()
   await app.button('结算(8)').waitFor()
   await app.button('改为36盒').tap()

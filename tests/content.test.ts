@@ -103,6 +103,7 @@ test('articles can be read, and those that are gone lead back to their lists', a
   shop.state.faults.set('/api/help/info', { kind: 'refuse', message: '该帮助已下架', times: 1 })
   await page.goto('/otherpages/help/detail/detail?id=1')
   await told('该帮助已下架')
+  await app.reads('配送与售后 多久能收到货 怎样申请退货 冷链药品怎样签收')
   await button('怎样下单').tap()
   await page.getByText('在首页或分类中找到商品').waitFor()
   await page.goBack()

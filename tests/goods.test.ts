@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { specialOf } from '../shop/catalogue/offers/specials.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
 
@@ -57,7 +58,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
     '川贝枇杷膏',
     [
       '限购20,售卖20个商品后恢复原价 距结束仅剩',
-      '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶',
+      '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶 清肺润燥，化痰止咳。用于咳嗽痰多、咽干声哑。',
       '医保编码：X99Y2010201 复制 医保甲类 快递 买家承担',
       `急支糖浆 ￥13.70 库存：6 规格：100ml 效期：${validityOf('急支糖浆')} 厂家：溪堤中药`,
       '推广佣金 ￥1.11',
@@ -189,6 +190,16 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     await button('确定').tap()
   }
 
+  const end = specialOf(goods, Date.now() / 1000)?.end ?? 0
+  const left = async () => {
+    const [seconds = 0, minutes = 0, hours = 0, days = 0] = (
+      (await read(page.getByRole('timer'))).match(/\d+/g) ?? []
+    )
+      .map(Number)
+      .reverse()
+    return ((days * 24 + hours) * 60 + minutes) * 60 + seconds
+  }
+  await expect.poll(async () => Math.abs(end - Date.now() / 1000 - (await left()))).toBeLessThan(5)
   await page.getByText('最大优惠价￥14.36').waitFor()
   await button('复制').tap()
   await told('内容已复制')
@@ -263,6 +274,7 @@ test('goods opened from a card show at once what the card has shown', async () =
   const { page, shop } = app
   await openAs('kangning', addressOf('折叠轮椅'))
   await button('该商品已下架').waitFor()
+  await page.getByText('快递 包邮').waitFor()
   const card = page.locator('.goods-recommend .goods-card__name').first()
   await card.scrollIntoViewIfNeeded()
   const name = await card.innerText()
