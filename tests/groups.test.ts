@@ -95,7 +95,8 @@ test.each([
     // The invitation now shows that the group is full.
     await page.goBack()
     await page.getByText('该团已满员').waitFor()
-    await button('我来开团').waitFor()
+    await button('我来开团').tap()
+    await page.waitForURL(`**/promotionpages/${goods}`)
     const group = app.shop.state.groups.at(-1)
     expect(group).toMatchObject({ status: 'complete', members: [{}, { member: { username: 'jiren' } }] })
 

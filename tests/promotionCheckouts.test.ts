@@ -31,18 +31,74 @@ async function open(address: string, key: keyof ReturnType<typeof orderSeeds>) {
 }
 
 test.each([
-  ['seckill', '限时秒杀', ':00 场', 'seckill/payment/payment', 'seckillOrderCreateData'],
-  ['topic', '专题活动', '秋冬呼吸健康', 'topics/payment/payment', 'topicOrderCreateData'],
-  ['groupbuy', '团购', '团购5件起,享团购价 9.90元', 'groupbuy/payment/payment', 'groupbuyOrderCreateData'],
-  ['pintuan', '拼团', '碳酸钙D咀嚼片 3人团', 'pintuan/payment/payment', 'pintuanOrderCreateData'],
-  ['pintuan', '拼团', '碳酸钙D咀嚼片 3人团', 'huangou/payment/payment', 'pintuanOrderCreateData'],
-  ['pinfan', '拼团返利', '红枣姜茶 5人团', 'rebate/rebate/payment', 'pinfanOrderCreateData'],
-  ['bargain', '', '', 'bargain/payment/payment', 'bargainOrderCreateData'],
-  ['bale', '打包一口价', '29.90元任选3件', 'bale/payment/payment', 'baleOrderCreateData'],
-  ['bundling', '组合套餐', '家庭常备药箱 - ￥5.40', 'combo/payment/payment', 'comboOrderCreateData'],
+  [
+    'seckill',
+    '限时秒杀',
+    ':00 场',
+    ' x1 活动优惠 限时秒杀',
+    'seckill/payment/payment',
+    'seckillOrderCreateData',
+  ],
+  [
+    'topic',
+    '专题活动',
+    '秋冬呼吸健康',
+    '川贝枇杷膏 150ml 150ml ￥22.10 x2',
+    'topics/payment/payment',
+    'topicOrderCreateData',
+  ],
+  [
+    'groupbuy',
+    '团购',
+    '团购5件起,享团购价 9.90元',
+    '免洗手消毒凝胶 300ml 300ml ￥9.90 x5',
+    'groupbuy/payment/payment',
+    'groupbuyOrderCreateData',
+  ],
+  [
+    'pintuan',
+    '拼团',
+    '碳酸钙D咀嚼片 3人团',
+    '碳酸钙D咀嚼片 60片 60片 ￥24.50 x1',
+    'pintuan/payment/payment',
+    'pintuanOrderCreateData',
+  ],
+  [
+    'pintuan',
+    '拼团',
+    '碳酸钙D咀嚼片 3人团',
+    '碳酸钙D咀嚼片 60片 60片 ￥24.50 x1',
+    'huangou/payment/payment',
+    'pintuanOrderCreateData',
+  ],
+  [
+    'pinfan',
+    '拼团返利',
+    '红枣姜茶 5人团',
+    '红枣姜茶 10g×12袋 10g×12袋 ￥9.40 x1',
+    'rebate/rebate/payment',
+    'pinfanOrderCreateData',
+  ],
+  ['bargain', '', '', '乳清蛋白粉 400g 400g ￥98.00 x1', 'bargain/payment/payment', 'bargainOrderCreateData'],
+  [
+    'bale',
+    '打包一口价',
+    '29.90元任选3件',
+    '对乙酰氨基酚片 0.5g×12片 0.5g×12片 ￥5.47 x1',
+    'bale/payment/payment',
+    'baleOrderCreateData',
+  ],
+  [
+    'bundling',
+    '组合套餐',
+    '家庭常备药箱 - ￥5.40',
+    /蒙脱石散 3g×10袋 厂家：望榆药业 规格：3g×10袋 效期：\S+ ￥10.54 x1/,
+    'combo/payment/payment',
+    'comboOrderCreateData',
+  ],
 ] as const)(
   'an order in the promotion "%s" has the terms and the price that are shown',
-  async (type, activity, terms, address, key) => {
+  async (type, activity, terms, line, address, key) => {
     const { page, shop } = app
     for (const coupon of typesOf('7')) shop.state.coupons.give(coupon, app.memberOf('jiren').member_id)
     // The shop has questions about goods that must stay cold, but not in all promotions.
@@ -67,6 +123,7 @@ test.each([
     }
     await app.field('买家留言').fill('请工作日送达')
     if (asks) await app.field('冷链收货人').fill('王敏')
+    await app.reads(line)
     await app.reads('发票')
     const sum = await total()
     const takesCoupons = type !== 'seckill' && type !== 'bundling'
@@ -163,6 +220,7 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   expect(shop.state.presales).toHaveLength(before)
 
   const deposit = await total()
+  await app.reads('智能分药盒 七格 ￥68.00 x2 发票 无需发票')
   await app.reads('阶段一：付定金 ￥20.00 阶段二：付尾款 ￥126.00')
   const submit = async () => {
     await app.button('提交订单').tap()

@@ -52,7 +52,7 @@ test.each([
   {
     name: 'groupbuy',
     address: '/promotionpages/groupbuy/detail/detail?groupbuy_id=3',
-    shown: '团购价 ￥9.80 ￥12.60 … 销量 252 盒',
+    shown: '团购价 ￥9.80 ￥12.60 … 销量 252 盒 … 商品属性 规格： 14g×10袋 生产企业： 溪堤中药',
     button: '立即抢购',
     chosen: '￥9.80 … 购买数量 (20盒起售)',
     checkout: '/promotionpages/groupbuy/payment/payment',
@@ -70,7 +70,8 @@ test.each([
   {
     name: 'pintuan',
     address: '/promotionpages/pintuan/detail/detail?pintuan_id=2',
-    shown: '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 销量 289 瓶 … 还差1人拼成',
+    shown:
+      '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 销量 289 瓶 … 还差1人拼成 … 属性 批准文号: 国药准字Z99990201',
     button: '发起拼团',
     chosen: '￥18.90 … 购买数量 (每人限购10瓶)',
     checkout: '/promotionpages/pintuan/payment/payment',
