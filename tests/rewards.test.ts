@@ -64,6 +64,7 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
   await page.goto(`/otherpages/member/signin/signin?back=${points}`)
   await button('返回').tap()
   await page.waitForURL(`**${points}`)
+  await button('积分明细').waitFor()
   await button('返回').tap()
   await page.waitForURL('**/pages/member/index/index')
 })
