@@ -217,6 +217,9 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   await expect.poll(() => read('大山楂丸')).toBe('大山楂丸 9g×10丸 ￥7.60 已失效')
 
   await app.button('清空').tap()
+  await app.page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await app.button('清空').tap()
+  await app.page.getByText('失效商品1件').waitFor()
   await confirm()
   await app.page.getByText('失效商品1件').waitFor({ state: 'detached' })
 

@@ -91,7 +91,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   [
     '护腰带',
     ['护腰带/'],
-    { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2' },
+    { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2', 首页: '/pages/index/index/index' },
     '￥58.00 建议零售价：￥92.90 库存：128 规格：M码',
   ],
 ])('the screen of %s says what is offered with it, and leads there', async (name, facts, links, selected) => {

@@ -16,7 +16,10 @@ test('a composed page shows the customer’s store with its phone number, and co
   await button('门店服务').tap()
   await page.getByRole('heading', { name: '门店服务', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '西湖提货点' }).waitFor()
-  await button('拨打电话 400-000-0000').waitFor()
+  const left = await app.left()
+  await button('拨打电话 400-000-0000').tap()
+  await page.getByRole('button', { name: /^联系电话/ }).tap()
+  await expect.poll(() => left).toEqual(['tel:4000000000', 'tel:05710000001'])
 
   const held = () => shop.state.coupons.usable(memberOf('jiren').member_id).map(({ type }) => type.name)
   shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
