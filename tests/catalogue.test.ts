@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { makers } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku, makers } from '../shop/catalogue/catalogue.ts'
 import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { labelNames } from '../shop/catalogue/table.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -161,9 +162,11 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await openAs('quanguo', `${list}?keyword=胶囊&showCar=false&showCommission=true&ifAllType=true`)
   const { data } = await (await answer).json()
   const [{ goods_id, total_order_count, total_order_money }] = data
+  const sku = mainSku(goodsNamed('布洛芬缓释胶囊'))
+  const facts = `库存：${app.shop.state.stock.of(sku)} 单位：盒 规格：0.3g×20粒 效期：${attributesOf(sku).attr_validity}`
   await expect
     .poll(() => read(cards().first()))
-    .toContain(`销售量：${total_order_count} 销售额：￥${total_order_money.toFixed(2)}`)
+    .toContain(`${facts} 销售量：${total_order_count} 销售额：￥${total_order_money.toFixed(2)}`)
 
   await button('请选择下单客户').tap()
   await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('康宁')
@@ -305,4 +308,7 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await expect
     .poll(() => read(page.getByRole('article')))
     .toContain(`全场满减券 ￥30.00 满300.00元使用 有效期至 ${end}`)
+  await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=99')
+  await told('不存在')
+  await page.waitForURL('**/pages/index/index/index')
 })
