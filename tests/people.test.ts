@@ -250,10 +250,11 @@ test.each([
       min_order_money: '2',
       max_order_money: '3',
     })
-  await button('筛选').tap()
+  await page.getByRole('button', { name: '筛选', pressed: true }).tap()
   await button('重置').tap()
   await button('确定').tap()
   await expect.poll(() => asked.at(-1)?.salesman_name).toBeFalsy()
+  await page.getByRole('button', { name: '筛选', pressed: false }).waitFor()
   expect(asked.at(-1)?.keyword).toBe(list.afterReset)
 })
 
