@@ -6,10 +6,14 @@ const app = useApp()
 test('a customer sees the benefits of the present level and of the next one', async () => {
   const { page, button } = app
   await app.openAs('kangning', '/otherpages/member/level/level')
-  await page.getByText('当前等级：金牌客户').waitFor()
+  await app.reads('康宁大药房 当前等级：金牌客户')
   const { growth } = app.shop.state.wallets.of(app.memberOf('kangning'))
-  await page.getByText(`当前成长值 ${growth}`).first().waitFor()
-  await page.getByText(`再获得${30_000 - growth}.00成长值成为铂金客户`).waitFor()
+  const levels = page.getByRole('group', { name: '客户等级' })
+  const card = levels.locator('div:not([inert]) > article')
+  const ahead = `当前成长值 ${growth} 再获得${30_000 - growth}.00成长值成为铂金客户`
+  await expect.poll(() => read(card)).toBe(`金牌客户 当前等级 ${ahead}`)
+  const progress = await card.getByRole('progressbar').getAttribute('aria-valuenow')
+  expect(Number(progress)).toBe(Math.round(growth / 300))
   await expect
     .poll(() => page.getByRole('listitem').allInnerTexts())
     .toEqual([
@@ -19,8 +23,9 @@ test('a customer sees the benefits of the present level and of the next one', as
       '优惠券礼包\n\n赠送2张优惠券',
     ])
 
-  await page.getByRole('group', { name: '客户等级' }).press('ArrowRight')
+  await levels.press('ArrowRight')
   await page.getByText('赠送1000积分').waitFor()
+  await expect.poll(() => read(card)).toBe(`铂金客户 ${ahead}`)
   await button('查看优惠券').tap()
   await expect
     .poll(() => page.getByRole('dialog').getByRole('listitem').allInnerTexts())
@@ -59,10 +64,11 @@ test('a customer buys a card, and is warned before a different one replaces it',
   expect(orders).toMatchObject([{ level_id: '101', period_unit: 'month' }])
   await button('客户卡').tap()
   const end = () => shop.state.cards.heldBy(customer)?.end.toLocaleDateString('sv')
-  await page.getByText(`有效期至：${end()}`).waitFor()
+  await app.reads(`康宁大药房 有效期至：${end()} 白银采购卡 `)
   await page.getByText('部分商品下单可享9.8折优惠').waitFor()
 
-  await page.goto(buy)
+  await button('立即续费').tap()
+  await page.waitForURL(`**${buy}`)
   await button('立即续费 ￥3.90/周').waitFor()
   await page.getByText(`有效期至：${end()}`).waitFor()
   // The same card is extended, so there is nothing to warn of.

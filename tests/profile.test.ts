@@ -3,7 +3,7 @@ import { checkPassword } from '../shop/account/passwords.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
-const { button, field, loseAnswer, openAs, memberOf, told, typeCaptcha } = app
+const { button, field, loseAnswer, openAs, memberOf, reads, told, typeCaptcha } = app
 const profile = '/otherpages/member/info/info'
 const memberCentre = '/pages/member/index/index'
 const checkout = '/copyPage/order/payment/payment'
@@ -140,7 +140,7 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
     await page.goBack()
   }
   // A bound number can't be changed here.
-  await page.getByText('13800000101', { exact: true }).waitFor()
+  await reads('账号 kangning 昵称 康宁大药房 真实姓名 周康宁 手机号 13800000101 登录密码')
   await expect.poll(() => row('手机号').count()).toBe(0)
   await row('头像').tap()
   const chooser = page.waitForEvent('filechooser')
@@ -231,7 +231,9 @@ test('the request to close an account can be withdrawn until the shop has review
   await page.getByText('可提现佣金').waitFor()
   await button('申请注销').tap()
   await confirm()
-  await button('撤销申请').waitFor()
+  await reads(
+    '1 提交申请 您已提交申请，请耐心等待~ 2 等待审核 等待审核中，审核通过后您的账号将直接被删除 3 审核通过，注销完成 返回 撤销申请',
+  )
   // The back key doesn't lead to the form, where the customer could apply again.
   await page.goBack()
   await arrived(memberCentre)
