@@ -65,6 +65,10 @@ test('a customer changes, chooses and deletes addresses', async () => {
   await page.addInitScript((text) => localStorage.setItem('addressBack', text), back)
   await openAs('kangning', book)
   await expect.poll(() => card('周康宁').getByRole('button', { name: '删除' }).count()).toBe(0)
+  await app.reads(
+    '周小宁 13800000101 西藏自治区-日喀则市-江孜县示例大道 3 号仓库 默认地址 编辑 删除',
+    card('周小宁'),
+  )
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周大宁')
   // The choice begins with the present region.

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { recordOf } from '../shop/goods/records.ts'
+import { soldOf } from '../shop/goods/stock.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -11,7 +13,8 @@ const message = (text: string) => app.page.getByRole('article').filter({ hasText
 test('a customer asks about goods and gets answers, even after a lost connection', async () => {
   const { page, shop } = app
   const said = app.sentTo('/servicer/api/chat/say')
-  const { sku_id, goods } = mainSku(goodsNamed('布洛芬缓释胶囊'))
+  const sku = mainSku(goodsNamed('布洛芬缓释胶囊'))
+  const { sku_id, goods } = sku
   // The service sees that the goods are on sale.
   const topic = `{"promotion_id":"${goods.goods_id}","promotion_name":"discount"}`
   await openAs('jiren', `/pages/goods/detail/detail?sku_id=${sku_id}`)
@@ -20,7 +23,9 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await message('您好，我是客服小林').locator('img[src*="site/logo"]').waitFor()
   await button('发送商品').tap()
   await message('布洛芬缓释胶囊目前有货').waitFor()
-  await message('￥18.90').getByRole('button', { name: '查看商品' }).waitFor()
+  const viewer = { shop: shop.state, member: memberOf('jiren'), now: Date.now() / 1000 }
+  const { stock } = recordOf(sku, viewer)
+  await app.reads(`布洛芬缓释胶囊 库存:${stock} 销量:${soldOf(goods)} ￥18.90 查看商品`, message('￥18.90'))
   await expect.poll(() => button('发送商品').count()).toBe(0)
 
   await button('表情').tap()
