@@ -532,6 +532,10 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     await page.waitForURL(`**${place}`)
     await page.goBack()
   }
+  await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=5')
+  await page.getByText('活动尚未开始').waitFor()
+  await page.goto('/otherpages/game/cards/cards?id=6')
+  await page.getByText('活动已经结束').waitFor()
 })
 
 test('a visitor who was invited to a red packet joins its group after the login, and has a sharer', async () => {

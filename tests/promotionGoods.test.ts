@@ -202,16 +202,20 @@ test('a customer can join a group at its price, start a new one after closing th
   const { page, shop } = app
   const [offer] = pintuans
   const [group] = offer ? openGroups(shop.state, { offer }) : []
+  // Otherwise the first group would soon make room for the next.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
   await openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=1&group_id=999')
   const start = page.getByRole('button', { name: '发起拼团' })
   // With the link of a group, the button shows the group's price.
   await expect.poll(() => start.innerText()).toContain('25.80')
 
   const join = async () => {
-    await page.getByRole('button', { name: '去拼单' }).first().tap()
     const question = page.getByRole('dialog', { name: '参与的拼单' })
-    await question.getByText('仅剩2个名额').waitFor()
-    await question.getByRole('button', { name: '参与拼单' }).tap()
+    for (const answer of ['关闭', '参与拼单']) {
+      await page.getByRole('button', { name: '去拼单' }).first().tap()
+      await question.getByText('仅剩2个名额').waitFor()
+      await question.getByRole('button', { name: answer }).tap()
+    }
     await selector().getByText('￥25.80').waitFor()
   }
   await join()
