@@ -165,6 +165,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.reads('发票接收邮件： kangning@example.com 联系客服 发票样图')
   await app.button('申请售后').waitFor()
   await app.button('评价').tap()
+  await page.getByRole('radio').first().tap()
+  await page.getByText('差评').waitFor()
   await page.getByRole('radio').nth(2).tap()
   await page.getByText('中评').waitFor()
   await pictureOf('乳清蛋白粉')
@@ -409,6 +411,12 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.button('确定').tap()
   await app.told('请先在核销记录中确认是否已核销')
   await page.goBack()
+  // The phone's owner has forbidden the camera meanwhile.
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  })
+  await app.button('点击扫码').tap()
+  await app.told('无法使用摄像头，请手动输入核销码')
   await app.button('手动输入').tap()
   await app.field('核销码').waitFor()
 })

@@ -243,6 +243,7 @@ test('an order shows the full reduction that it has reached, and what a larger o
   const { page } = app
   await buy('盐酸氨溴索口服溶液', 10)
   await expect.poll(sums).toMatchObject({ 满减优惠: '减￥10.00', 运费: '+￥10.00' })
+  await app.reads(/厂家：青陌药业 100ml ￥16.20 x10$/, page.getByRole('article'))
   await app.button('活动优惠 满减送').tap()
   for (const text of [
     '秋冬常备药满减',

@@ -125,6 +125,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await page.goBack()
 
   await open('药师继续教育课程')
+  await app.reads('药师继续教育课程 30学时 30学时 ￥180.00 ×2')
   await app.reads(/卡密信息 卡号： KC\d+1 复制 密码： \d{1,6} 复制 卡号： KC\d+2 复制 密码： \d{1,6} 复制/)
   await app.reads('商品金额 ￥360.00 实付金额： ￥360.00')
   await page.goBack()
