@@ -275,6 +275,7 @@ test('the national agent filters salesmen, and sees what each has sold', async (
   await shows('赵明远 暂无手机号 ￥0.00 总销售额 账号：zhaomingyuan2')
   await button('筛选').tap()
   await button('二级').tap()
+  await page.getByRole('button', { name: '二级', pressed: true }).waitFor()
   await field('一级区域').selectOption('华东大区')
   await field('二级区域').selectOption('浙江省区')
   await field('三级区域').selectOption('杭州城西')

@@ -248,6 +248,9 @@ test('the national agent sees how often customers were reserved, without the row
     await page.waitForURL((url) => url.href.endsWith(path))
     await page.goBack()
   }
+  await app.button('更多').first().tap()
+  await page.touchscreen.tap(180, 700)
+  await app.button('他的足迹').waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '预约统计' }).tap()
   await reads(
     '边城药店 云南省 昆明市 五华区 客户账号 kh123 客户电话 13800000123 客户类型 单体药店 预约次数 1',

@@ -138,6 +138,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
   await shows(
     '他的数据 数据概况 客户量 13 销售额 2040.80 客户访问量 38 在线客户量 5 预约客户量 4 客户活跃情况',
   )
+  expect(await app.page.title()).toBe('他的数据')
   await field('时间').selectOption('近半年')
   await expect
     .poll(() => asked)
@@ -271,6 +272,10 @@ test('what searches and filters a long list stays in view', async () => {
     await page.getByText(row).nth(7).scrollIntoViewIfNeeded()
     await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeLessThan(0)
     expect((await button(name).first().boundingBox())?.y, screen).toBeGreaterThanOrEqual(0)
+    // What is found begins at the top.
+    if (screen !== 'businessList/businessList?level=3') continue
+    await page.getByRole('searchbox').fill('138')
+    await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeGreaterThan(0)
   }
 })
 

@@ -22,6 +22,9 @@ export function useWorkbench() {
       return picker.getByRole('status').innerText()
     }
     await expect.poll(chosen).toContain(`${year}`)
+    // The future can't be chosen.
+    const years = await picker.getByRole('button', { name: /^\d{4}$/ }).allInnerTexts()
+    expect(years.at(-1)).toBe(await app.page.evaluate(() => `${new Date().getFullYear()}`))
     await picker.getByRole('button', { name: '确定' }).tap()
     await picker.waitFor({ state: 'hidden' })
   }
