@@ -177,12 +177,16 @@ test('commission of earlier months is paid into the balance, and only once, even
   await expect.poll(shownPayouts).toBe(countOf('refused'))
 
   await page.goto(`${fenxiao}/bill/bill`)
-  await reads(`佣金提现 账单编号: YJ${create_time}`)
   await reads(`${time} -${available}`)
-  const gained = `+${((earned?.amount ?? 0) / 100).toFixed(2)}`
-  await reads(
-    `订单佣金 账单编号: ${earned?.source} ${timeText(earned?.order?.events.at(-1)?.time)} ${gained}`,
-  )
+  const names = { order: '订单佣金', refund: '退货扣回', withdraw: '佣金提现', return: '提现退回' }
+  // More than the first page.
+  const bookings = bookingsOf(shop.state, distributor)
+    .slice(0, 10)
+    .map(({ type, source, create_time, amount }) => {
+      const sign = amount > 0 ? '+' : ''
+      return `${names[type]} 账单编号: ${source} ${timeText(create_time)} ${sign}${(amount / 100).toFixed(2)}`
+    })
+  await reads(bookings.join(' '))
 })
 
 test('while the distribution programme is off, the app neither asks the shop for it nor shows it', async () => {

@@ -69,11 +69,29 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   const asked = app.sentTo('/api/memberaccount/page')
   await page.goto(`${member}/balance_detail/balance_detail`)
   await reads(`提现 申请提现 ${time} -120.50`)
+  const entries = shop.state.wallets.entriesOf(memberOf('kangning'), ['balance', 'balance_money'])
+  const booked = (some: typeof entries) =>
+    some
+      .slice(0, 12)
+      .map(({ create_time, amount }) => [
+        timeText(create_time),
+        (amount > 0 ? '+' : '') + (amount / 100).toFixed(2),
+      ])
+  const shown = async () => {
+    const rows = await page.getByRole('listitem').allInnerTexts()
+    return rows.slice(0, 12).map((row) => row.split(/\n+/).slice(-2))
+  }
+  await expect.poll(shown).toEqual(booked(entries))
   expect(asked[0]).toMatchObject({ account_type: 'balance,balance_money', from_type: '0', date: '' })
   await field('类型').selectOption('提现')
   await page.getByRole('button', { name: /年\d\d月$/ }).tap()
   await button('确定').tap()
-  await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: time.slice(0, 7) })
+  const month = time.slice(0, 7)
+  await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: month })
+  const withdrawn = entries.filter(
+    ({ from_type, create_time }) => from_type === 'withdraw' && timeText(create_time).startsWith(month),
+  )
+  await expect.poll(shown).toEqual(booked(withdrawn))
 })
 
 test('a customer buys a recharge with gifts, and finds them in the records', async () => {
