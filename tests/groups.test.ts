@@ -38,6 +38,7 @@ test('a customer who has invited a friend sees in the invitation and in the list
   await missing.waitFor()
   await app.reads('川贝枇杷膏 150ml 已团144次 2人团 ￥19.90 ￥22.14 还差1人成团')
   await app.reads('团长')
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('查看订单').tap()
   await page.waitForURL(`**/order/detail/detail?order_id=${app.shop.state.orders.all.length}`)
   await page.goBack()

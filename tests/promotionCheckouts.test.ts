@@ -124,6 +124,7 @@ test.each([
     await app.field('买家留言').fill('请工作日送达')
     if (asks) await app.field('冷链收货人').fill('王敏')
     await app.reads(line)
+    expect(await page.locator('.shop-picture--default').count()).toBe(0)
     await app.reads('发票')
     const sum = await total()
     const takesCoupons = type !== 'seckill' && type !== 'bundling'

@@ -57,6 +57,7 @@ test.each([
   await app.openAs('kangning', `/promotionpages/${list}`)
   const row = rowNamed(goods).first()
   await app.reads(offer, row)
+  expect(await row.locator('.shop-picture--default').count()).toBe(0)
   await row.getByRole('button').tap()
   await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)
 })
