@@ -6,6 +6,8 @@ import { tradeUpOf } from '../shop/catalogue/offers/tradeUps.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import type { PaymentGoods } from '../src/features/checkout/contract.ts'
+import { readAs } from '../src/platform/json.ts'
+import { dateText } from '../src/services/time.ts'
 import { useApp } from './support/app.ts'
 import { checkout, useCheckoutSteps } from './support/checkout.ts'
 
@@ -706,6 +708,13 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   await page.getByText('请输入冷链收货人').waitFor()
   await app.field('冷链收货人').fill('王敏')
   await page.getByRole('radio', { name: '冷库' }).tap()
+  await app.field('卸货方式').selectOption('叉车卸货')
+  for (const name of ['温度记录', '检验报告']) await page.getByRole('checkbox', { name }).tap()
+  await app.field('收货要求').fill('请走北门')
+  await app.field('冷库验证日期').tap()
+  await app.button('确定').tap()
+  await app.button('请选择省市').tap()
+  await app.button('确定').tap()
   await app.field('买家留言').fill('请周五前送达')
   await page.getByText('专票').tap()
   await page.getByRole('button', { name: /周康宁/ }).tap()
@@ -721,7 +730,11 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   await page.getByText('支付成功').waitFor()
   const [order] = newOrders()
   expect(order).toMatchObject({ buyer_message: '请周五前送达', receipt_type: 3 })
-  expect(order?.form).toMatchObject([{ val: '王敏' }, { val: '冷库' }, { val: '' }, { val: '' }])
+  const answers = readAs(order?.form, [{ val: '' }]).map(({ val }) => val)
+  expect(answers).toEqual([
+    ...['王敏', '冷库', '', '', '叉车卸货', '温度记录,检验报告', '请走北门'],
+    ...[dateText(new Date()), '北京市-北京市'],
+  ])
 })
 
 /** The customer comes back to the app, and the checkout has loaded. */

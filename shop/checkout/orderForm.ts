@@ -15,6 +15,11 @@ const coldChainForm = {
     question('Radio', '冷藏设备', { options: ['医用冷藏柜', '冷库'] }),
     question('Timelimit', '方便收货的时间'),
     question('Img', '冷藏设备照片', { max_count: 3 }),
+    question('Select', '卸货方式', { options: ['人工卸货', '叉车卸货'] }),
+    question('Checkbox', '随货资料', { options: ['温度记录', '检验报告'] }),
+    question('Textarea', '收货要求'),
+    question('Date', '冷库验证日期'),
+    question('City', '冷库所在地', { default_type: 1 }),
   ],
 }
 
