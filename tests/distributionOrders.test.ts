@@ -1,9 +1,15 @@
 import { expect, test } from 'vitest'
-import { achievementsOf, lineCommission, orderCommission, rateFor } from '../shop/distribution/commissions.ts'
+import {
+  achievementsOf,
+  lineCommission,
+  orderCommission,
+  ordersOf,
+  rateFor,
+} from '../shop/distribution/commissions.ts'
 import { attributesOf, descriptionOf } from '../shop/goods/description.ts'
 import { lineRecord } from '../shop/orders/record.ts'
 import { settlementOf } from '../shop/staff/sales.ts'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, openAs, reads, told } = app
@@ -82,16 +88,21 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...empty })
 
   await page.goto(`${fenxiao}/order/order`)
+  /** The first orders, which are more than a page. */
+  const firstOrders = async () => {
+    await page.getByText('订单号：').last().scrollIntoViewIfNeeded()
+    return (await read(page.locator('body'))).match(/DD\d+/g)?.slice(0, 10)
+  }
   for (const [settlement, state] of [
     [2, '已结算'],
     [3, '已退款'],
   ] as const) {
-    const { order_no } =
-      shop.state.orders
-        .of(app.memberOf('jiren').member_id)
-        .findLast((each) => settlementOf(each) === settlement) ?? order
+    const numbers = ordersOf(shop.state, distributor)
+      .filter((each) => settlementOf(each) === settlement)
+      .map(({ order_no }) => order_no)
     await tab(state).tap()
-    await reads(`订单号： ${order_no} 复制 ${state}`)
+    await reads(`订单号： ${numbers[0]} 复制 ${state}`)
+    await expect.poll(firstOrders).toEqual(numbers.slice(0, 10))
   }
 
   // The orders of others stay closed.
