@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
 import { calculateItemTotalPrice, priceDisplayLogic } from './cartPrices'
-import { handleCartData, mayBuy, possibleNum } from './cartRows'
+import { handleCartData, invalidReason, mayBuy, possibleNum } from './cartRows'
 import {
   bargainPriceMessageNodes,
   lineTips,
@@ -52,16 +52,18 @@ test.each<[Sent, boolean]>([
 
 const personal = { max_buy: 10, is_limit: 1, limit_type: 2, purchased_num: 8 }
 
-test.each<[Sent, number]>([
-  [{ num: 80 }, 50],
-  [{ num: 80, stock: '35.60' }, 35],
-  [{ num: 80, min_buy: 20 }, 50],
-  [{ num: 80, ...personal }, 2],
-  [{ num: 80, ...personal, min_buy: 5 }, 0],
-  [{ num: 5, min_buy: 60 }, 0],
-  [{ num: 5, goods_state: 0 }, 0],
-  [{ num: 80, stock_name: '充足' }, 0],
-])('for a line with %j, the quantity to offer is %i', (sent, num) => {
+test.each<[Sent, string, number]>([
+  [{ num: 80 }, '仅剩50盒，不足80盒', 50],
+  [{ num: 80, stock: '35.60' }, '仅剩35.6盒，不足80盒', 35],
+  [{ num: 80, min_buy: 20 }, '仅剩50盒，不足80盒', 50],
+  [{ num: 80, ...personal }, '仅剩50盒，不足80盒', 2],
+  [{ num: 80, ...personal, min_buy: 5 }, '仅剩50盒，不足80盒', 0],
+  [{ num: 5, min_buy: 60 }, '仅剩50盒，不足60盒', 0],
+  [{ num: 5, stock: 0 }, '暂无库存', 0],
+  [{ num: 5, goods_state: 0 }, '已失效', 0],
+  [{ num: 80, stock_name: '充足' }, '已失效', 0],
+])('a line with %j can’t be bought: %s. The quantity to offer is %i', (sent, reason, num) => {
+  expect(invalidReason(lineOf(sent))).toBe(reason)
   expect(possibleNum(lineOf(sent))).toBe(num)
 })
 
@@ -81,6 +83,7 @@ test.each<[Sent, string[]]>([
   [{ num: 7, goods_limit: 5 }, ['提示：您已超过限购数量5盒恢复原价', '提示：特价￥8.00 x5，原价￥10.00x2']],
   [{ num: 7, goods_limit: 5, is_member_discount: 1 }, ['提示：现已恢复原价！']],
   [{ num: 1, goods_min: 2, goods_limit: 5 }, ['提示：当前商品起购数量为2盒,小于2盒将不享受折扣']],
+  [{ num: 7, goods_limit: 5, promotion_type: 0 }, []],
 ])('special-price tips for %j', (sent, tips) => {
   expect(bargainPriceMessageNodes(lineOf({ promotion_type: 1, is_member_discount: 0, ...sent }))).toEqual(
     tips,
