@@ -670,6 +670,21 @@ test('a new checkout keeps only the way of delivery, and a different pharmacy ca
   await app.told('未获取到创建订单所需数据')
 })
 
+test('what a salesman has typed for one customer doesn’t go into the next customer’s order', async () => {
+  const { page, shop } = app
+  await buy('复方丹参片', 2, 'linxiao')
+  await app.field('买家留言').fill('请周五前送达')
+  // The salesman chooses a different customer on another phone.
+  shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf('jiren').member_id)
+  await comeBack()
+  await page.getByText('孙济仁').waitFor()
+  const message = () => app.field('买家留言').inputValue()
+  await expect.poll(message).toBe('')
+  await app.field('买家留言').fill('请放前台')
+  await comeBack()
+  expect(await message()).toBe('请放前台')
+})
+
 test('taking a photo for the order form changes none of the other choices', async () => {
   const { page } = app
   await buy('复方丹参片', 12)
