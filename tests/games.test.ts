@@ -232,7 +232,7 @@ test('two customers split a red packet after the first has invited the second', 
   await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
   await page.getByText('邀请你加入团队').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '加入队伍' }).tap()
-  await page.getByText('- 好友已集齐 -').waitFor()
+  await app.reads('- 好友已集齐 - 20元 立即瓜分红包', page.getByRole('dialog'))
   await button('立即瓜分红包').tap()
   await app.reads(
     `恭喜你，成功瓜分现金红包 ${((group?.shares[1] ?? 0) / 100).toFixed(2)}元`,
@@ -548,6 +548,6 @@ test('a visitor who was invited to a red packet joins its group after the login,
   await page.waitForURL('**source_member=102')
   await app.logIn('jiren')
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
-  await page.getByText('仅差1人即可瓜分现金红包').waitFor()
+  await app.reads('仅差1人即可瓜分现金红包 188元 喊好友一起瓜分', page.getByRole('dialog'))
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
 })

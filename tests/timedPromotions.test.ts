@@ -159,11 +159,11 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   const { page, context } = app
   const reached = () => page.locator('.bargain-goods__reached b').innerText()
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
-  await app.reads('护腰带 M码 已砍至￥48.17 已砍17%')
+  await app.reads('护腰带 M码 已砍至￥48.17 已砍17% 还剩 01天2')
   await page.getByRole('button', { name: /^护腰带/ }).tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
-  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩')
+  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩 01天2')
   await expect.poll(() => page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('34')
   const before = Number(await reached())
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -185,6 +185,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '正在砍价' }).tap()
+  await app.reads(/正在砍价 护腰带 M码 已砍至[\d.]+元 01天2\S+后结束/)
   await app.button('继续砍价').tap()
   await app.button('不砍了，直接购买').tap()
   await page
