@@ -258,26 +258,45 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   expect(asked).toHaveLength(2)
 })
 
-test('what searches and filters a long list stays in view', async () => {
-  const { page } = app
-  for (const [who, screen, name, row] of [
-    ['linxiao', 'order/order', '筛选', '下单时间'],
-    ['linxiao', 'businessList/businessList?level=3', '筛选', '注册时间'],
-    ['linxiao', 'orderDetails/orderDetails?timeType=4', '筛选', '总金额'],
-    ['linxiao', 'customerVisits/customerVisits?timeType=4', '筛选', '最近下单时间'],
-    ['quanguo', 'statistics/statistics?type=commission', '搜索', '业务员账号'],
-    ['quanguo', 'businessMyTask/q_businessMyTask', '月销售总额任务', '创建时间'],
-  ] as const) {
-    await open(who, screen)
-    await page.getByText(row).nth(7).scrollIntoViewIfNeeded()
-    await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeLessThan(0)
-    expect((await button(name).first().boundingBox())?.y, screen).toBeGreaterThanOrEqual(0)
-    // What is found begins at the top.
-    if (screen !== 'businessList/businessList?level=3') continue
-    await page.getByRole('searchbox').fill('138')
-    await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeGreaterThan(0)
-  }
-})
+/** The screen, what stays in view, a text of each row, and how many rows load at least. Most pages have ten. */
+const longLists = {
+  linxiao: [
+    ['order/order', '筛选', '下单时间', 11],
+    ['businessList/businessList?level=3', '筛选', '注册时间', 9],
+  ],
+  heshuting: [
+    ['orderDetails/orderDetails?timeType=4', '筛选', '总金额', 11],
+    ['customerVisits/customerVisits?timeType=4', '筛选', '最近下单时间', 11],
+  ],
+  quanguo: [
+    ['order/q_order', '筛选', '下单时间', 11],
+    ['businessList/q_businessList?type=member', '筛选', '注册时间', 11],
+    ['statistics/statistics?type=commission', '搜索', '业务员账号', 9],
+    ['businessMyTask/q_businessMyTask', '月销售总额任务', '创建时间', 11],
+  ],
+} as const
+
+test.each(Object.entries(longLists))(
+  'what searches the long lists of %s stays in view',
+  async (who, lists) => {
+    const { page } = app
+    for (const [screen, name, row, count] of lists) {
+      await open(who, screen)
+      const rows = page.getByText(row)
+      const loaded = async () => {
+        await rows.last().scrollIntoViewIfNeeded()
+        return rows.count()
+      }
+      await expect.poll(loaded, { message: screen }).toBeGreaterThanOrEqual(count)
+      await expect.poll(async () => (await rows.first().boundingBox())?.y).toBeLessThan(0)
+      expect((await button(name).first().boundingBox())?.y, screen).toBeGreaterThanOrEqual(0)
+      if (row !== '注册时间') continue
+      // What is found begins at the top.
+      await page.getByRole('searchbox').fill('138')
+      await expect.poll(async () => (await rows.first().boundingBox())?.y).toBeGreaterThan(0)
+    }
+  },
+)
 
 test('a salesman sees the shop’s own page of sales', async () => {
   await open('linxiao', 'echarts/echarts')
