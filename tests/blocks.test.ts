@@ -139,6 +139,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
       controller: 'Notes',
       sources: 'diy',
       goodsId: ['2', '3'],
+      list: { title: '掌柜笔记' },
       notesLabel: true,
       readNum: true,
       uploadTime: true,
@@ -151,7 +152,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   await app.reads(`推荐 三高用药备货季 ${dayOf(run?.start)}~${dayOf(run?.end)} 限时折扣`)
   const [, cold] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
-  await app.reads(`${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
+  await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
   const places = {
     三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',
     首营资料准备清单: '/otherpages/store_notes/note_detail/note_detail?note_id=3',

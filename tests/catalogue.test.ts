@@ -241,6 +241,7 @@ test('a coupon received on another phone can be used at once', async () => {
   if (type) shop.state.coupons.receive(type, memberOf('kangning').member_id)
   await receive?.tap()
   await told('您已领取过该优惠券，快去使用吧')
+  await button('领取 全场满减券').waitFor()
   await use?.tap()
   await cards().first().waitFor()
   await expect.poll(() => cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
@@ -253,6 +254,7 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
   await button('已抢光 周末无门槛券').waitFor()
   for (const [kind, expected] of [
     ['折扣券', ['饮片折扣券', '营养保健券']],
+    ['无门槛券', ['器械折扣券', '新客无门槛券', '周末无门槛券', '云汀本草品牌券']],
     [
       '满减券',
       [

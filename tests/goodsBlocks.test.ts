@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
-import { useApp } from './support/app.ts'
+import { read, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -53,6 +53,14 @@ test('a flash sale asks visitors to log in, and goods can’t be bought before t
   const asked = app.sentTo('/seckill/api/seckillgoods/page')
   await app.openAs('jiren', address)
   await app.reads('布洛芬混悬液 秒杀价 ￥12.64 原价 ￥15.80', first)
+  const left = async () => {
+    const [hours = 0, minutes = 0, seconds = 0] = (
+      (await read(sale.first().getByRole('timer'))).match(/\d+/g) ?? []
+    ).map(Number)
+    return (hours * 60 + minutes) * 60 + seconds
+  }
+  const untilMidnight = () => (new Date().setHours(24, 0, 0, 0) - Date.now()) / 1000
+  await expect.poll(async () => Math.abs(untilMidnight() - (await left()))).toBeLessThan(5)
   const wholesale = page.getByRole('region', { name: '阶梯批发' }).nth(1).getByRole('article').first()
   await app.reads('阿莫西林胶囊 阶梯价 ￥7.02起 建议零售价 ￥12.90', wholesale)
   const list = sale.nth(1)
