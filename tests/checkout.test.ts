@@ -170,10 +170,13 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
 
-test('the checkout says where herbs come from, and when they were made', async () => {
+test('the checkout says where herbs come from, when they were made, and how many of them cost less', async () => {
   const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
   await buy('枸杞子', 2)
-  await app.reads(`产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory}`)
+  await app.reads(
+    `枸杞子 250g 折扣 产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory} ` +
+      '提示：当前商品起购数量为3袋,小于3袋将不享受折扣 250g ￥16.90 x2',
+  )
 })
 
 test('a package opens from its list, and its checkout shows its goods, what it saves and what an invoice costs', async () => {
