@@ -87,8 +87,7 @@ test.each([
     await told('您不能参与自己的团')
 
     await openAs('jiren', invitation)
-    await page.getByText('等待参团，仅剩1个名额').waitFor()
-    await page.getByText(price, { exact: true }).waitFor()
+    await app.reads(new RegExp(`2人团，已团\\d+次 ${price} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
     await button('去参团').tap()
     await button('参与拼单').tap()
     await chooseOtherSize()
