@@ -306,4 +306,5 @@ test('a salesman registers goods that a customer wanted and the shop didn’t ha
   expect(shop.state.stockouts).toMatchObject([
     { goods_name: '板蓝根颗粒', stockout_num: '三十盒', customer: { nickname: '西溪大药房' } },
   ])
+  await arrived('/pages/index/index/index')
 })
