@@ -61,6 +61,7 @@ test('after midnight, the list moves on from today to the next day, unless the u
   await button('筛选').tap()
   await button('下单截止时间 2026-03-05').tap()
   const picker = page.getByRole('dialog', { name: '下单截止时间' })
+  await app.reads('2026-03-05', picker.getByRole('status'))
   await picker.getByRole('button', { name: '07', exact: true }).waitFor()
 })
 
