@@ -21,9 +21,14 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await app.logIn('kangning')
   await page.waitForURL('**/promotionpages/point/list/list')
   await page.getByText(`${point} 积分`).waitFor()
-  await app.button('兑换记录').tap()
-  await page.waitForURL(`**${orders}`)
-  await page.goBack()
+  for (const [name, place] of [
+    ['积分明细', '/otherpages/member/point/point'],
+    ['兑换记录', orders],
+  ] as const) {
+    await app.button(name).tap()
+    await page.waitForURL(`**${place}`)
+    await page.goBack()
+  }
   await app.button('兑换规则').tap()
   await app.reads('积分可用于兑换积分中心的商品', page.getByRole('dialog', { name: '积分说明' }))
   await page.goBack()
@@ -98,8 +103,10 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   await page.goto('/promotionpages/point/list/list')
   await app.button('更多').tap()
   await page.waitForURL('**/promotionpages/point/list/goods_list')
-  await page.getByRole('button', { name: /^护腰带/ }).tap()
-  await page.waitForURL('**/promotionpages/point/detail/detail?id=14')
+  // This is on the second page.
+  await page.getByRole('button', { name: /^维生素C片/ }).scrollIntoViewIfNeeded()
+  await page.getByRole('button', { name: /^热敷贴/ }).tap()
+  await page.waitForURL('**/promotionpages/point/detail/detail?id=19')
   await page.goBack()
   await app.button('积分').tap()
   await expect.poll(async () => (await points())[0]).toBe(150)
