@@ -338,7 +338,7 @@ test('if too few goods or packages are left, the customer can take those that th
   if (!scarce) throw new Error('no scarce package')
   app.shop.state.carts.putPackage(member_id, scarce, 12)
   await app.openAs('jiren', cart)
-  await app.reads('对乙酰氨基酚片 0.5g×12片 ￥5.60 仅剩36盒，不足37盒 改为36盒', row(paracetamol))
+  await app.reads('对乙酰氨基酚片 0.5g×12片 0.5g×12片 ￥5.60 仅剩36盒，不足37盒 改为36盒', row(paracetamol))
   await row(paracetamol).getByRole('heading').getByRole('button').tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(paracetamol)).sku_id}`)
   await app.page.goBack()

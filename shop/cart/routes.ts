@@ -13,6 +13,7 @@ import { skuOf } from '../catalogue/catalogue.ts'
 import { packagesLeft } from '../catalogue/offers/bundlings.ts'
 import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
+import { specificationsOf } from '../goods/specifications.ts'
 import { rightTo, viewerOf } from '../goods/viewer.ts'
 import { billOf } from '../orders/bill.ts'
 import { bundlingOf } from '../promotions/bundlings.ts'
@@ -98,6 +99,7 @@ export const cartRoutes = [
         ...site,
         cart_id,
         num,
+        sku_spec_format: specificationsOf(sku, shop).sku_spec_format,
         is_discount: record.promotion_type === '1' ? 1 : 0,
         join_manjian: record.join_coupon,
         is_sale_control: record.sale_control,
