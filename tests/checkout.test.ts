@@ -109,6 +109,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00' })
   const shown = { ...(await sums()), 合计: await total() }
   const points = await page.getByText(/积分可抵扣/).innerText()
+  const created = app.sentTo('/api/ordercreate/create')
   const saved = await page.getByText(/本单预计可省/).innerText()
   const line = (await page.getByRole('article').innerText()).replace(/\s+/g, '')
   for (const name of ['复方丹参片', '菊花决明子茶'])
@@ -116,6 +117,22 @@ test('an order is made with all that its customer has chosen, and costs what the
 
   await app.button('提交订单').tap()
   await app.told('交易成功')
+  expect(created).toMatchObject([
+    {
+      ...proposed[0],
+      delivery: '{"store_id":3,"delivery_type":"store","delivery_type_name":"门店自提"}',
+      member_address: '{"mobile":"13900000102"}',
+      coupon: expect.stringMatching(/^{"coupon_id":\d+,"coupon_money":"5.00"}$/),
+      buyer_message: '请周五前送达',
+      is_balance: '0',
+      is_point: '1',
+      is_pay: '0',
+      settle_type_id: '19',
+      receipt_type: '2',
+      is_open_card: '1',
+      member_card_unit: 'quarter',
+    },
+  ])
   const [order] = newOrders()
   if (!order) throw new Error('no order')
   expect(order).toMatchObject({
