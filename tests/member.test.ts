@@ -116,7 +116,9 @@ test('certificates are counted by what there is to do, for customers and for the
   const { balance_money } = app.shop.state.wallets.of(memberOf('kangning'))
   await expect
     .poll(panel)
-    .toContain(`公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`)
+    .toContain(
+      `账户信息： kangning 公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`,
+    )
   await page.getByLabel('客户类型').selectOption('连锁药店')
   await told('修改成功')
   await expect.poll(panel).toContain('客户类型： 连锁药店')
@@ -285,9 +287,9 @@ test('once the shop has ended a login, nothing of its user is left, even if the 
 })
 
 test.each([
-  ['logs out', ['设置', '退出登录', '确定']],
-  ['switches to a linked account', ['关联账户', '切换']],
-])('a change of the cart is still saved when the customer %s', async (_, way) => {
+  ['logs out', ['设置', '退出登录', '确定'], '/pages/index/index/index'],
+  ['switches to a linked account', ['关联账户', '切换'], memberCentre],
+])('a change of the cart is still saved when the customer %s', async (_, way, next) => {
   const { page, shop } = app
   const { carts } = shop.state
   const { member_id } = memberOf('kangning')
@@ -308,6 +310,7 @@ test.each([
   answer.release()
   await expect.poll(() => carts.linesOf(member_id).at(-1)).toMatchObject({ num: 4 })
   await expect.poll(token).not.toBe(before)
+  await page.waitForURL(`**${next}`)
 })
 
 test('certificates that can’t be loaded aren’t shown as complete, neither to customers nor to salesmen', async () => {

@@ -110,12 +110,16 @@ test('a member changes the user name once, and the other personal data at any ti
   await field('昵称').fill('城西店')
   await button('保存').tap()
   await page.getByText('城西店', { exact: true }).waitFor()
+  const since = (year: number) => new Date(year, 4, 20).getTime() / 1000
+  Object.assign(memberOf('chengxi'), { sex: 1, birthday: since(1968) })
   await page.goto(`${edit}sex`)
+  await expect.poll(() => page.getByLabel('男').isChecked()).toBe(true)
   await page.getByLabel('女').check()
   await button('保存').tap()
   await arrived(profile)
   await page.goto(`${edit}birthday`)
   await field('生日').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '1969' }).tap()
   await button('确定').tap()
   await button('保存').tap()
   await arrived(profile)
@@ -123,7 +127,7 @@ test('a member changes the user name once, and the other personal data at any ti
     nickname: '城西店',
     realname: '程西',
     sex: 2,
-    birthday: new Date().setHours(0, 0, 0, 0) / 1000,
+    birthday: since(1969),
   })
 })
 
