@@ -78,7 +78,7 @@ test.each([
     await page.getByText(words).waitFor()
     await app.button('确定').tap()
   }
-  await page.getByRole('heading', { name: '支付失败' }).waitFor()
+  await app.reads('支付失败 查看订单 回到首页')
   await page.locator('img[src*="pay_fail"]').waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL(`**/detail_local_delivery?order_id=${unpaidOrder()?.order_id}`)
@@ -92,7 +92,9 @@ test('a payment that was interrupted by a reload can be made again', async () =>
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
   await page.reload()
-  await app.button('重新支付').waitFor()
+  await app.reads(
+    '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示；如未付款，可重新支付 重新支付 刷新结果 查看订单',
+  )
   await page.goBack()
   await app.button('立即支付').waitFor()
 })
@@ -193,13 +195,12 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   const asked = app.sentTo('/memberconsume/api/config/info')
   const code = await payOrder()
   await app.button('成功').tap()
-  await page.getByRole('heading', { name: '支付确认中' }).waitFor()
+  await app.reads('支付确认中 正在等待商家确认，结果将自动显示，请勿重复支付 查看订单 回到首页')
   await expect.poll(() => asked.length).toBeGreaterThan(0)
   is_use = 1
   shop.state.payments.settle(code)
-  await page.getByText('支付成功').waitFor()
+  await app.reads('支付成功 ￥88.00 查看订单 回到首页 恭喜获得以下奖励')
   await page.locator('img[src*="pay_success"]').waitFor()
-  await page.getByText('￥88.00', { exact: true }).waitFor()
   await page.getByText('注：订单完成后即可获得').waitFor()
   const rewards = async () => {
     const rows = page.getByRole('listitem').filter({ hasText: /^(积分|成长值|优惠券)/ })
