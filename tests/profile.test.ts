@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { checkPassword } from '../shop/account/passwords.ts'
+import { infoOf } from '../shop/distribution/info.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -231,8 +232,15 @@ test('the request to close an account can be withdrawn until the shop has review
   await told('请先勾选同意协议')
   await page.getByLabel('我已阅读并接受').check()
   await button('下一步').tap()
-  await page.getByText(shop.state.wallets.of(memberOf('kangning')).balance_money).waitFor()
-  await page.getByText('可提现佣金').waitFor()
+  const customer = memberOf('kangning')
+  const { balance, balance_money, point } = shop.state.wallets.of(customer)
+  const coupons = shop.state.coupons.usable(customer.member_id).length
+  const distributor = shop.state.distribution.of(customer)
+  const commission = distributor && infoOf(shop.state, distributor)
+  await reads(
+    `销退金额 ￥${balance} 可提现余额 ￥${balance_money} 积分 ${point} 优惠券 ${coupons} ` +
+      `可提现佣金 ￥${commission?.account} 提现中佣金 ￥${commission?.account_withdraw_apply}`,
+  )
   await button('申请注销').tap()
   await confirm()
   await reads(
