@@ -366,16 +366,23 @@ test('a salesman’s ticked orders stay ticked when the customer changes, but no
 
   const buyer =
     shop.state.members.find(({ nickname }) => nickname === '同德堂大药房') ?? expect.fail('no buyer')
-  const [line] =
-    shop.state.orders.of(buyer.member_id).findLast(({ status }) => status === 'unpaid')?.lines ?? []
-  const attributes = line && attributesOf(line.sku)
-  const card = await page.getByRole('article').first().innerText()
-  expect(card).toContain(`ERPID：${erpUidOf(buyer)}`)
-  expect(card.match(/(厂家|规格|效期)：.*/g)?.slice(0, 3)).toEqual([
-    `厂家：${attributes?.attr_factory}`,
-    `规格：${attributes?.attr_specs}`,
-    `效期：${attributes?.attr_validity}`,
-  ])
+  const order = shop.state.orders.of(buyer.member_id).findLast(({ status }) => status === 'unpaid')
+  const [line] = order?.lines ?? []
+  if (!order || !line) throw new Error('no order')
+  const { attr_factory, attr_specs, attr_validity } = attributesOf(line.sku)
+  const money = (cents: number) => `￥${(cents / 100).toFixed(2)}`
+  const goods = `${line.sku.goods.name} ${attr_specs} 厂家：${attr_factory} 规格：${attr_specs} 效期：${attr_validity}`
+  const card = page.getByRole('article').first()
+  await app.reads(
+    `订单号：${order.order_no} 待付款 ${goods} ${money(line.charges[0]?.price ?? 0)} ×${line.num}`,
+    card,
+  )
+  const count = order.lines.reduce((sum, { num }) => sum + num, 0)
+  await app.reads(
+    `共${count}件商品 实付款：${money(order.money.pay_money)} 结算方式 ${order.settlement.name}`,
+    card,
+  )
+  await app.reads(`ERPID：${erpUidOf(buyer)} 客户：同德堂大药房`, card)
   await page.getByRole('article').getByRole('button').first().tap()
   await page.getByText('郑同德').waitFor()
   await page.goBack()
