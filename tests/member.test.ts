@@ -14,6 +14,7 @@ const header = (name: string) => app.page.getByRole('heading', { name, exact: tr
 test('a visitor gets to the orders through the login, and then sees the account', async () => {
   const { page } = app
   await page.goto(memberCentre)
+  await app.reads('立即登录/注册 登录体验更多功能 0.00 余额 0 积分 0 优惠券 全部订单')
   await button('待付款').tap()
   await button('立即登录').tap()
   await logIn('kangning')
@@ -119,6 +120,8 @@ test('certificates are counted by what there is to do, for customers and for the
     .toContain(
       `账户信息： kangning 公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`,
     )
+  // Salesmen have neither money nor coupons here.
+  await app.reads('客户中心 林晓 全部订单')
   await page.getByLabel('客户类型').selectOption('连锁药店')
   await told('修改成功')
   await expect.poll(panel).toContain('客户类型： 连锁药店')
