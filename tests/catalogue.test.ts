@@ -150,6 +150,13 @@ test('a link to the list narrows it by all that it names, and so does every choi
       labelsId: String(labelNames.indexOf('新品') + 1),
       brand_id: String(makers.indexOf('松屿堂') + 1),
     })
+
+  await button('重置').tap()
+  await button('确定').tap()
+  const none = { is_free_shipping: '0', is_ifstock: '0', activity_type: '', min_price: '', max_price: '' }
+  await expect
+    .poll(() => asked.at(-1))
+    .toMatchObject({ ...linked, ...none, category_id: '0', labelsId: '0', brand_id: '', order: 'manufactor' })
 })
 
 test('the national agent sees what was sold of each goods item, and opens the orders behind it', async () => {
@@ -250,6 +257,7 @@ test('a coupon received on another phone can be used at once', async () => {
 test('the coupon centre lists coupons by kind, and a customer receives all that are left at once', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/goods/coupon/coupon')
+  const asked = app.sentTo('/coupon/api/coupon/typepagelists')
   const names = () => page.getByRole('article').getByRole('heading').allInnerTexts()
   await button('已抢光 周末无门槛券').waitFor()
   for (const [kind, expected] of [
@@ -271,6 +279,7 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
     await page.getByRole('tab', { name: kind }).tap()
     await expect.poll(names).toEqual(expected)
   }
+  expect(asked.slice(-3).map(({ sort }) => sort)).toEqual(['3', '4', '2'])
   await page.getByRole('tab', { name: '全部' }).tap()
   await page.getByText('每单限用一张').waitFor()
   // The button stays in view below the long list.
