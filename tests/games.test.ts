@@ -242,6 +242,9 @@ test('two customers split a red packet after the first has invited the second', 
   await button('立即查看').tap()
   await page.waitForURL(`**/balance_detail?group_id=${group?.group_id}&from_type=hongbao`)
   await page.getByText('好友瓜分红包').first().waitFor()
+  await page.goBack()
+  await button('瓜分新红包').tap()
+  await page.waitForURL('**/otherpages/hongbao/list/list')
 
   await openAs('xinyuan', link.pathname + link.search)
   await page.getByText('来晚了，红包已被瓜分完').waitFor()

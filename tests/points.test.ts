@@ -32,7 +32,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await app.button('兑换规则').tap()
   await app.reads('积分可用于兑换积分中心的商品', page.getByRole('dialog', { name: '积分说明' }))
   await page.goBack()
-  await app.reads(/积分换券 .*￥30 满300可用 全场券 300积分/)
+  await app.reads(/积分换券 .*￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
   await app.reads(/积分换红包 .*￥5 5元余额红包 500积分/)
   await app.reads(/积分换好物 .*乳清蛋白粉 2000积分\+￥39.00 库存50/)
   await page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()

@@ -247,6 +247,7 @@ test('a new bargain is only listed among the running ones, and leaves them when 
   await page.getByRole('button', { name: new RegExp(`^${name}`) }).tap()
   await page.getByRole('button', { name: '去砍价' }).tap()
   await app.button('不砍了，直接购买').waitFor()
+  await app.reads('砍价记录 现在还没有砍价记录！')
   await page.goBack()
   await page.locator('.running-bargains').getByText(name).waitFor()
   await expect.poll(() => page.getByText(name).count()).toBe(1)
@@ -260,6 +261,8 @@ test('a new bargain is only listed among the running ones, and leaves them when 
   await page.goBack()
   await card.waitFor({ state: 'detached' })
   await page.getByText('暂无砍价订单').waitFor()
+  await app.button('去逛逛').tap()
+  await page.waitForURL('**/promotionpages/bargain/list/list')
 })
 
 test('late answers about a bargain don’t follow the customer to a different screen', async () => {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { rulesOf, type SkuRecord } from '@/features/goods/sku/modes'
 import { leastOf, mostOf } from '@/features/goods/quantity'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
-import { renewToken } from '@/services/session'
+import { endLogin, renewToken } from '@/services/session'
 import { bargainScreen } from '../bargain/goodsScreen'
 import { groupbuyScreen } from '../groupbuy/goodsScreen'
 import { pintuanScreen } from '../pintuan/goodsScreen'
@@ -62,6 +62,11 @@ test.each([
 ])('the bar offers "%s"', async (texts, opened) => {
   renewToken('token')
   expect((await opened()).texts).toBe(texts)
+})
+
+test('a visitor has to log in to take part in a flash sale', async () => {
+  endLogin()
+  expect((await open(seckillScreen, allowed)).texts).toBe('登录后参与活动!')
 })
 
 test('a promotion sells what it has left itself', async () => {
