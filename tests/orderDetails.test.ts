@@ -151,6 +151,12 @@ test('the list leads to the details of orders that no carrier brings', async () 
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
   )
   expect(await page.getByRole('img', { name: '核销码' }).getAttribute('src')).toContain(codeOf(service))
+
+  service.status = 'completed'
+  service.events.push({ status: 'completed', time: march('06T00:30:00') })
+  await page.reload()
+  await status('已完成')
+  expect(await page.getByText('核销码').count()).toBe(0)
 })
 
 test('each parcel of an order can be followed, its newest step first', async () => {
@@ -216,7 +222,14 @@ test('a pickup order shows its store and code', async () => {
   await app.reads('待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号')
   await app.reads('预留手机号： 13900000009')
   await app.reads(`提货码： ${codeOf(order)} 复制`)
-  expect(await page.getByRole('img', { name: '提货码' }).getAttribute('src')).toContain(codeOf(order))
+  const picture = page.getByRole('img', { name: '提货码' })
+  expect(await picture.getAttribute('src')).toContain(codeOf(order))
+  await picture.tap()
+  await page
+    .getByRole('dialog', { name: '图片预览' })
+    .locator(`img[src*="${codeOf(order)}"]`)
+    .waitFor()
+  await app.button('关闭预览').tap()
   await app.button('申请退款').waitFor()
   await page.getByRole('button', { name: '滨江提货点' }).tap()
   await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=3')

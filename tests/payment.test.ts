@@ -279,7 +279,10 @@ test('a customer finds the invoice of a completed order as the tax office knows 
       `出库单号：CK${order.order_no.slice(2)}`,
       '图片：',
     ])
-  await card.locator(`img[src*="${26_000_000 + order.order_id}"]`).waitFor()
+  await card.getByAltText('发票').tap()
+  const preview = page.getByRole('dialog', { name: '图片预览' })
+  await preview.locator(`img[src*="${26_000_000 + order.order_id}"]`).waitFor()
+  await app.button('关闭预览').tap()
   const older = shop.state.orders.of(order.buyer.member_id).filter(isInvoiced).at(-9)
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
   await page.getByText(`发票号码：${26_000_000 + (older?.order_id ?? 0)}`).waitFor()
