@@ -89,6 +89,10 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   await button('退出登录').waitFor()
   await page.goBack()
   await expect.poll(panel).toContain('账户信息： kangning')
+
+  shop.state.wallets.book(customer, { account: 'point', amount: 5, from_type: 'signin', type_tag: 1 })
+  await app.pullDown()
+  await button(`${point + 5} 积分`).waitFor()
 })
 
 test('certificates are counted by what there is to do, for customers and for their salesmen', async () => {
