@@ -1,5 +1,6 @@
 const day = 86_400
-const now = Math.floor(Date.now() / 1000)
+/** Shortly after midnight: read in a different time zone, the day would be wrong. */
+const today = new Date().setHours(0, 30, 0, 0) / 1000
 
 const html = (...parts: string[]) => parts.map((part) => `<p>${part}</p>`).join('')
 
@@ -45,7 +46,7 @@ export const helpClasses = Object.entries(helpTexts).map(([class_name, texts], i
     title,
     link_address: isAddress(text) ? text : '',
     content: isAddress(text) ? '' : text,
-    create_time: now - (30 + lastId) * day,
+    create_time: today - (30 + lastId) * day,
   })),
 }))
 
@@ -86,5 +87,5 @@ export const notices = noticeTexts.map(([title, info, content], index) => ({
   info,
   content,
   is_top: index ? 0 : 1,
-  create_time: now - (4 * index + 1) * day,
+  create_time: today - (4 * index + 1) * day,
 }))

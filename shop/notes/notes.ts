@@ -81,7 +81,9 @@ const rows: Row[] = [
 ]
 
 const day = 86_400
-const createdAt = (index: number) => Math.floor(Date.now() / 1000) - (3 * index + 1) * day
+/** Shortly after midnight: read in a different time zone, the day would be wrong. */
+const today = new Date().setHours(0, 30, 0, 0) / 1000
+const createdAt = (index: number) => today - (3 * index + 1) * day
 
 /** Articles for the shop's customers, the latest first. */
 export const notes = rows.map(({ pictures, paragraphs, goods, ...row }, index) => ({
