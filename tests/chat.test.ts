@@ -82,6 +82,10 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await again.waitFor({ state: 'detached' })
   const lastSaid = shop.state.chats.talkOf(memberOf('kangning')).findLast(({ type }) => type === 0)
   expect(lastSaid).toMatchObject({ content_type: 3, consumer_say: expect.stringMatching(/^upload/) })
+  await button('查看图片').last().tap()
+  const preview = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
+  expect(await preview.getAttribute('src')).toContain(lastSaid?.consumer_say)
+  await button('关闭预览').tap()
 
   await app.loseAnswer('/servicer/api/chat/say')
   await field('消息内容').fill('在吗')

@@ -48,6 +48,7 @@ test('the customer centre shows what a customer has, and each figure leads to wh
     [`${(Number(balance) + Number(balance_money)).toFixed(2)} 余额`]: '/otherpages/member/balance/balance',
     [`${point} 积分`]: '/otherpages/member/point/point',
     [`${shop.state.coupons.usable(customer.member_id).length} 优惠券`]: '/otherpages/member/coupon/coupon',
+    个人资料: '/otherpages/member/info/info',
     '正常 金牌客户': '/otherpages/member/level/level',
     '全部订单 查看全部订单': '/pages/order/list/list',
     '1 待付款': '/pages/order/list/list?status=waitpay',
