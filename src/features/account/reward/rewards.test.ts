@@ -17,11 +17,20 @@ test('a reward without gifts is left out', () => {
   ).toBeUndefined()
 })
 
-test('shows only the gifts there are', () => {
+test('shows only the gifts there are, each with the way to where it is', () => {
   const coupon_list = [{ coupon_name: '满减券' }, { coupon_name: '折扣券' }]
-  const shown = rewardItems(readAs({ balance: '5.00', coupon_list }, noReward))
-  expect(shown.map(({ heading, gifts }) => [heading, ...gifts.map(({ amount }) => amount)])).toEqual([
-    ['红包奖励', '5.00元'],
-    ['优惠券奖励', '满减券', '折扣券'],
+  const shown = (reward: object) =>
+    rewardItems(readAs(reward, noReward)).map(({ heading, route, gifts }) => [
+      heading,
+      route.split('/').at(-1),
+      ...gifts.map(({ amount }) => amount),
+    ])
+  expect(shown({ balance: '5.00', coupon_list })).toEqual([
+    ['红包奖励', 'balance_detail', '5.00元'],
+    ['优惠券奖励', 'coupon', '满减券', '折扣券'],
+  ])
+  expect(shown({ point: 10, growth: 3 })).toEqual([
+    ['积分奖励', 'point_detail', '10积分'],
+    ['成长值', 'level', '3成长值'],
   ])
 })
