@@ -189,7 +189,8 @@ test('the reservations of a period lead to the orders that they have brought', a
   // Two for each of three visits.
   await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(6)
   await app.button('图片2').first().tap()
-  await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
+  const preview = page.getByRole('dialog', { name: '图片预览，第2张，共2张' })
+  await preview.getByText('2 / 2').waitFor()
   await app.button('关闭预览').tap()
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await page.getByRole('button', { name: '海曙连锁药房' }).tap()
