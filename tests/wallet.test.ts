@@ -129,6 +129,11 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await button('充值记录').tap()
   const { order_no, create_time } = shop.state.recharges[0] ?? {}
   await reads(`${order_no} 充值成功 ${timeText(create_time)} ￥2900.00 赠送:300积分、150成长值、优惠券x2`)
+  // The balance below has loaded again.
+  await page.goBack()
+  await arrived('/otherpages/recharge/list/list')
+  await page.goBack()
+  await reads(`可提现余额（元） ${(before + 3000).toFixed(2)} 销退金额`)
 })
 
 test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
