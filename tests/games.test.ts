@@ -551,6 +551,7 @@ test('a visitor who was invited to a red packet joins its group after the login,
   await page.waitForURL('**source_member=102')
   await app.logIn('jiren')
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
+  await told('加入成功')
   await app.reads('仅差1人即可瓜分现金红包 188元 喊好友一起瓜分', page.getByRole('dialog'))
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
 })

@@ -31,6 +31,8 @@ test('the chosen number of a package stays while more packages load, goes into t
   await card.getByRole('button', { name: '加入购物车' }).dblclick()
   await app.told('加入购物车成功')
   expect(cartOf('jiren')).toMatchObject([{ pack: first, num: 5 }])
+  await app.button(first.name).tap()
+  await page.waitForURL(`**/promotionpages/combo/detail/detail?bl_id=${first.bl_id}`)
 
   await page.goto('/pages/goods/cart/cart')
   await page.getByText(`￥${formatCents(pricesOf(first).reduced * 5)}`, { exact: true }).waitFor()

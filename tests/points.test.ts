@@ -37,6 +37,8 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await app.reads(/积分换好物 .*乳清蛋白粉 2000积分\+￥39.00 库存50/)
   await page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
   await page.waitForURL('**/promotionpages/point/detail/detail?id=1')
+  await page.getByRole('button', { name: '选择' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
   await page.goBack()
   await page.getByRole('button', { name: /无门槛优惠券.*80积分/ }).tap()
   await app.button('兑换').tap()
@@ -76,8 +78,8 @@ test('an exchange that was paid can’t be closed before the shop has heard of t
 })
 
 test('a customer who can’t close an exchange reads why, and may try again', async () => {
-  const { shop } = app
-  const order_no = exchangesOf('kangning')[0]?.order_no ?? ''
+  const { page, shop } = app
+  const [{ order_id, order_no } = { order_id: 0, order_no: '' }] = exchangesOf('kangning')
   const fault = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
   shop.state.faults.set('/pointexchange/api/order/close', fault)
   await app.openAs('kangning', orders)
@@ -87,6 +89,8 @@ test('a customer who can’t close an exchange reads why, and may try again', as
     await app.told(answer)
   }
   await card(order_no).getByText('已关闭').waitFor()
+  await card(order_no).getByRole('button', { name: '乳清蛋白粉' }).tap()
+  await page.waitForURL(`**/copyPage/order/detail_point/detail_point?order_id=${order_id}`)
 })
 
 test('goods for points are sorted in one direction for both tabs, and can be filtered by points', async () => {

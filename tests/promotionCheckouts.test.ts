@@ -261,6 +261,8 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   await page.waitForURL('**/presale/order_detail/order_detail?*')
   await page.getByRole('button', { name: offer.goods.name }).tap()
   await page.waitForURL(`**/presale/detail/detail?id=${offer.id}`)
+  await app.button('去付尾款').tap()
+  await page.waitForURL('**/promotionpages/presale/order_list/order_list')
 })
 
 test('an invoice costs what the checkout shows, is checked, and stays after a visit to the address book', async () => {
