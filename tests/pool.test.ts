@@ -25,8 +25,12 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await findCustomer()
   const customer = app.memberOf('kh123')
   const login = timeText(shop.state.visits.of(customer).at(-1)?.to)
+  const scopes = shop.state.qualifications.scopeNames(customer).join('、')
+  expect(scopes).toBeTruthy()
   await reads(`边城药店 上次登录${login} 云南省 昆明市 五华区 未预约`)
-  await reads(`kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围`)
+  await reads(
+    `kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围 ${scopes}`,
+  )
   await app.button('预约').tap()
   await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
   await reads('预约业务员 林晓 经营范围')
