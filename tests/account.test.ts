@@ -50,6 +50,13 @@ async function fillInClinic() {
   await fillIn('renhe', '孙仁和', '13900001234')
 }
 
+async function readAgreement(name: string, title: string) {
+  await button(name).tap()
+  const agreement = app.page.getByRole('dialog', { name })
+  await agreement.getByRole('heading', { name: title }).waitFor()
+  await agreement.getByRole('button', { name: '关闭' }).tap()
+}
+
 async function readNotice(next = memberCentre) {
   const { page } = app
   await page.getByText('注册已完成，但不能进行购物').waitFor()
@@ -167,6 +174,8 @@ test('a registration says what is missing or wrong, and is refused while the pla
   const { page, shop } = app
   await page.goto('/otherpages/login/register/register')
   await expect.poll(() => button('请先勾选下方注册协议').isDisabled()).toBe(true)
+  await readAgreement('《注册协议》', '用户服务协议')
+  await readAgreement('《隐私协议》', '隐私政策')
   await page.getByLabel('我已阅读并接受').check()
   const errors = () => page.locator('[id$="-error"]').allInnerTexts()
   await button('注册').tap()
@@ -236,14 +245,8 @@ test('a salesman who registers confirms the phone number with a code', async () 
 test('a user reads the agreements, and a login by password returns to where the user came from', async () => {
   const { page } = app
   await page.goto(`${loginWithReturn}&source_member=104`)
-  for (const [name, title] of [
-    ['《用户协议》', '用户服务协议'],
-    ['《隐私协议》', '隐私政策'],
-  ] as const) {
-    await button(name).tap()
-    await page.getByRole('dialog', { name }).getByRole('heading', { name: title }).waitFor()
-    await page.getByRole('dialog', { name }).getByRole('button', { name: '关闭' }).tap()
-  }
+  await readAgreement('《用户协议》', '用户服务协议')
+  await readAgreement('《隐私协议》', '隐私政策')
   const sent = app.sentTo('/api/login/login')
   await logIn('kangning')
   await arrived('/pages/goods/list/list')

@@ -397,9 +397,11 @@ test('a refused change of the default account isn’t shown as done, and the for
   await expect.poll(() => page.getByRole('article').count()).toBe(1)
   await page.getByText('kangning@example.com').waitFor()
   await button('修改').tap()
+  await field('姓名').fill('周宁')
   await button('保存').tap()
   await told('修改成功')
   await arrived(`${member}/account/account`)
+  await reads('周宁 13800000101 默认 提现账号：kangning@example.com')
 })
 
 test('the records of points first show the order that they were opened for, and lead to it', async () => {
