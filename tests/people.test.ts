@@ -251,6 +251,16 @@ test.each([
       max_order_money: '3',
     })
   await page.getByRole('button', { name: '筛选', pressed: true }).tap()
+  // The drawer shows what the list is narrowed by.
+  const drawer = page.getByRole('dialog')
+  await app.reads(
+    /^筛选条件 客户类型 .* 客户地区 .* 业务员 注册时间 2025-03-05 2026-03-05 下单数 下单总额 重置 确定$/,
+    drawer,
+  )
+  const chosen = () =>
+    drawer.locator('select, input').evaluateAll((all) => all.map((each) => 'value' in each && each.value))
+  const region = [address?.province_id, address?.city_id, address?.district_id].map(String)
+  await expect.poll(chosen).toEqual(['2', ...region, '林', '0', '1', '2', '3'])
   await button('重置').tap()
   await button('确定').tap()
   await expect.poll(() => asked.at(-1)?.salesman_name).toBeFalsy()
