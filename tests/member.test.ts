@@ -249,7 +249,9 @@ test('late answers for an ended login change nothing, and the next user only see
   await backToForeground()
   await header('百合药店').waitFor()
   await expect.poll(userInfo).toContain('百合药店')
-  await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
+  for (const text of ['康宁大药房', '首营资料']) {
+    await expect.poll(() => page.getByText(text).count()).toBe(0)
+  }
 })
 
 test('a lost member record loads later, a refused one stays as it was, and an unknown member is logged out', async () => {

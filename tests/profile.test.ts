@@ -91,6 +91,7 @@ test('a member who binds a number for the payment password gets back to it, and 
 test('a member changes the user name once, and the other personal data at any time', async () => {
   const { page } = app
   await openAs('kangning_xi', profile)
+  await row('手机号').getByText('绑定手机号').waitFor()
   await row('账号').tap()
   await button('保存').tap()
   await page.getByText('与原用户名一致，无需修改').waitFor()
@@ -108,6 +109,7 @@ test('a member changes the user name once, and the other personal data at any ti
   await row('真实姓名').getByText('程西').waitFor()
   const edit = '/otherpages/member/info_edit/info_edit?action='
   await page.goto(`${edit}name`)
+  await expect.poll(() => field('昵称').inputValue()).toBe('康宁大药房城西店')
   await field('昵称').fill('城西店')
   await button('保存').tap()
   await page.getByText('城西店', { exact: true }).waitFor()
