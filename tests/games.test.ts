@@ -216,11 +216,12 @@ test('two customers split a red packet after the first has invited the second', 
   await button('分享').tap()
   await told('链接已复制')
   const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+  const posters = app.sentTo('/hongbao/api/hongbao/poster')
   await button('邀请好友').first().tap()
   await button('生成分享海报').tap()
-  const invitation = `hongbao_id=1&group_id=${group?.group_id}&inviter_id=${first.member_id}`
-  await page.waitForURL(`**/otherpages/hongbao/poster/poster?${invitation}`)
   await page.getByAltText('瓜分红包海报').waitFor()
+  const invitation = { hongbao_id: '1', group_id: `${group?.group_id}`, inviter_id: `${first.member_id}` }
+  expect(posters).toMatchObject([invitation])
 
   await page.goto('/otherpages/hongbao/list/list')
   await app.reads('￥20.00 组队中', packet)

@@ -27,15 +27,17 @@ const ids = {
 }
 const always = { seckill_end_time: 86_400, end_time: 2000 }
 
-/** Opens an address. Returns what the shop is asked for, and where the screen's links lead. */
+/** Opens an address. Returns what the shop is asked for, then and for a different size, and where the screen's links lead. */
 const opening =
   <Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>) =>
   async (address: string) => {
-    let asked = {}
+    let [asked, chosen] = [{}, {}]
     vi.stubGlobal('fetch', (path: string, { body = '' }: { body?: string }) => {
+      const fields = Object.fromEntries(new URLSearchParams(body))
+      if (path.endsWith('goods/info')) chosen = fields
       // Everything but the goods stays unanswered.
       if (!path.endsWith('/detail')) return new Promise(() => undefined)
-      asked = Object.fromEntries(new URLSearchParams(body))
+      asked = fields
       const data = { goods_sku_detail: { ...ids, ...always } }
       return Promise.resolve(Response.json({ code: 0, timestamp: 1000, data }))
     })
@@ -49,9 +51,10 @@ const opening =
     })
     app.mount(document.createElement('div'))
     const goods = await vi.waitUntil(() => screen?.record.data)
+    void rules.skuRules.reload(goods, 71)
     const links = [topScreen.value.share?.().path ?? '', screen?.returnRoute.value ?? '']
     app.unmount()
-    return { asked, links, group: goods.group_id, topic: rules.service.topic(goods) }
+    return { asked, chosen, links, group: goods.group_id, topic: rules.service.topic(goods) }
   }
 
 const bargain = bargainScreen(() => Promise.resolve(true))
@@ -69,8 +72,10 @@ test.each([
   'links from %s lead to the same goods, and the chat is about these',
   async (address, open, fields, type) => {
     const path = `/promotionpages/${address}`
-    const { asked, links, group, topic } = await open(path)
+    const { asked, chosen, links, group, topic } = await open(path)
     expect(asked).toMatchObject(fields)
+    // The id of goods in a topic only stands for one size.
+    expect(chosen).toMatchObject({ ...fields, ...('topic_id' in fields && { topic_id: '1' }), sku_id: '71' })
     expect(topic).toEqual({ sku_id: 70, ...(type && { type, type_id: 7 }) })
     const [shared = '', afterLogin = ''] = links
     for (const link of links) expect(parseAddress(link).path).toBe(parseAddress(path).path)
