@@ -306,7 +306,15 @@ test('a salesman sees the shop’s own page of sales', async () => {
 
 test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
   const { page } = app
+  await page.route('**/api/config/init*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...data, style_theme: 'theme-green' } } })
+  })
   await page.goto('/subcontractingPages/mydata/mydata?salesman_id=915')
+  // The shop has chosen green.
+  const colour = () => button('去登录').evaluate((element) => getComputedStyle(element).backgroundColor)
+  await expect.poll(colour).toBe('rgb(11, 122, 75)')
   await button('去登录').tap()
   await app.logIn('heshuting')
   await page.getByText('客户活跃情况').waitFor()
