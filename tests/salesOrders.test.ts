@@ -119,6 +119,8 @@ test('a salesman sees neither the orders of other teams nor what the managers ea
 
   await page.goto('/subcontractingPages/order/order?salesman_id=922')
   await page.getByText('您没有查看权限').first().waitFor()
+  await button('返回首页').tap()
+  await page.waitForURL('**/pages/index/index/index')
 })
 
 const earners = {

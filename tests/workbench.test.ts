@@ -207,8 +207,12 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   const { page, shop } = app
   const asked = app.sentTo('/stockoutLog')
   await open('linxiao', 'stockout/stockout')
+  // The first error comes into view, even on a small screen.
+  await page.setViewportSize({ width: 375, height: 400 })
   await button('提交').tap()
-  await page.getByText('请选择客户', { exact: true }).waitFor()
+  const error = page.getByText('请选择客户', { exact: true })
+  await expect.poll(async () => (await error.boundingBox())?.y).toBeGreaterThan(0)
+  await page.setViewportSize({ width: 375, height: 740 })
   expect(await page.getByText('请填写完整信息').count()).toBe(4)
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店' }).tap()
@@ -225,6 +229,7 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
     缺货备注: '急',
   }
   for (const [name, text] of Object.entries(entries)) await field(name).fill(text)
+  await expect.poll(() => page.getByText('请填写完整信息').count()).toBe(0)
   await button('提交').tap()
   await app.told('提交成功')
   expect(shop.state.stockouts).toMatchObject([
