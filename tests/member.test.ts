@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core'
+import type { Locator, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { timeOf } from '../shop/orders/events.ts'
@@ -150,6 +150,12 @@ test('certificates are counted by what there is to do, for customers and for the
   await page.waitForURL('**/valet/team/team')
 })
 
+/** What a list shows. Scrolls to its end, where the next page loads. */
+async function scrolled(parts: Locator) {
+  await parts.last().scrollIntoViewIfNeeded()
+  return parts.allInnerTexts()
+}
+
 test('the menu of the customer centre leads to followed and viewed goods and to invoices, each with its figures', async () => {
   const { page, shop } = app
   const row = (text: string) => read(page.getByRole('article').filter({ hasText: text }))
@@ -175,19 +181,23 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   // The goods of the next page move up.
   await page.getByRole('button', { name: /^取消关注 板蓝根颗粒/ }).tap()
   await told('删除成功')
-  const followed = shop.state.remembered.followedBy(memberOf('kangning').member_id)
+  const customer = memberOf('kangning').member_id
+  const followed = shop.state.remembered.followedBy(customer)
   const unfollow = page.getByRole('button', { name: /^取消关注 / })
-  const scrolled = async () => {
+  const names = async () => {
     await unfollow.last().scrollIntoViewIfNeeded()
     const labels = await unfollow.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label') ?? ''))
     return labels.map((label) => label.split(' ')[1])
   }
-  await expect.poll(scrolled).toEqual(followed.map(({ goods }) => goods.name))
+  await expect.poll(names).toEqual(followed.map(({ goods }) => goods.name))
   await page.goBack()
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
   await page.getByRole('heading', { name: yesterday }).waitFor()
   await expect.poll(() => row('六味地黄丸')).toMatch(/ ￥13\.41 已售61瓶$/)
+  const viewedBy = (id: number) => shop.state.remembered.viewedBy(id).map(({ sku }) => sku.goods.name)
+  const headings = page.getByRole('article').getByRole('heading')
+  await expect.poll(() => scrolled(headings)).toEqual(viewedBy(customer))
   await button('管理').tap()
   expect((await button('删除').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await button('六味地黄丸').tap()
@@ -197,7 +207,8 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await page.goBack()
 
   await button('发票列表').tap()
-  const order = shop.state.orders.of(memberOf('kangning').member_id).findLast(isInvoiced)
+  const invoiced = shop.state.orders.of(customer).filter(isInvoiced).reverse()
+  const [order] = invoiced
   if (!order) throw new Error('no invoice')
   await expect
     .poll(() => row(order.order_no))
@@ -205,17 +216,17 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
       `订单号：${order.order_no} ${timeText(timeOf(order, 'completed'))} 康宁大药房 ¥${(order.money.pay_money / 100).toFixed(2)} ` +
         `发票号码：${26_000_000 + order.order_id} 发票代码：044002600111 点击查看电子发票 下载发票PDF`,
     )
+  const firstOrders = async () => (await scrolled(page.getByText(/^订单号：/))).slice(0, 12)
+  await expect.poll(firstOrders).toEqual(invoiced.slice(0, 12).map(({ order_no }) => `订单号：${order_no}`))
   const download = page.waitForEvent('download')
   await page.getByRole('article').filter({ hasText: order.order_no }).getByText('下载发票PDF').tap()
   expect((await download).suggestedFilename()).toBe(`发票${26_000_000 + order.order_id}.pdf`)
 
   // A salesman sees those of the customer, and can't change them.
   const { member_id } = memberOf('jiren')
-  const viewed = shop.state.remembered.viewedBy(member_id).map(({ sku }) => sku.goods.name)
   await openAs('linxiao', `/otherpages/member/footprint/footprint?member_id=${member_id}`)
   await header('他的足迹').waitFor()
-  const names = page.getByRole('article').getByRole('heading')
-  await expect.poll(() => names.allInnerTexts()).toEqual(viewed)
+  await expect.poll(() => headings.allInnerTexts()).toEqual(viewedBy(member_id))
   await expect.poll(() => button('管理').count()).toBe(0)
 })
 
