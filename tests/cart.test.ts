@@ -153,6 +153,10 @@ test('goods that the customer may not buy yet show why, without a hint about the
   await app.field(tablets).check()
   await app.button('结算(10)').tap()
   await app.told('资质审核中')
+  // They can be deleted.
+  await app.button('编辑').tap()
+  await app.page.getByText('全选').tap()
+  await expect.poll(() => app.field(tablets).isChecked()).toBe(true)
 })
 
 test('only the ticked rows are ordered, while the total is that of the whole cart', async () => {
@@ -310,12 +314,15 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
   const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10 })
   await app.openAs('jiren', cart)
   await app.field(tablets).uncheck()
+  await row(tablets).getByRole('button', { name: '增加' }).tap()
+  await quantity(tablets, 20)
   await app.button('编辑').tap()
   await app.field(tablets).check()
   await app.button('完成').tap()
   await app.button('结算(2)').waitFor()
 
   await app.button('编辑').tap()
+  expect(await app.field(tablets).isChecked()).toBe(false)
   await app.button(tablets).tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
   await app.page.goBack()
@@ -327,9 +334,9 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
   await app.field('商品搜索').fill(tablets)
   await app.button(tablets).tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
-  app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 20)
+  app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 30)
   await app.page.goBack()
-  await app.button('结算(22)').waitFor()
+  await app.button('结算(32)').waitFor()
 })
 
 test('if too few goods or packages are left, the customer can take those that there are', async () => {
