@@ -71,7 +71,7 @@ test('a customer with several orders for the same goods pays the deposit of the 
   expect([only.status, first.status, second.status]).toEqual(['booked', 'booked', 'unpaid'])
   // The list below the result only has unpaid orders.
   await app.button('查看订单').tap()
-  await card(first.order_no).getByText('待付尾款：').waitFor()
+  await app.reads('春季新采菊花 250g ￥42.00 ×3 共3件商品 待付尾款：￥82.00', card(first.order_no))
 })
 
 test('a salesman whose customers have booked the same goods pays the deposit of the right one', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { mostOf } from '@/features/goods/quantity'
 import { rulesOf } from '@/features/goods/sku/modes'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
 import { pointDetail, type PointItem } from './contract'
@@ -47,6 +48,15 @@ test.each([
         ),
       ),
   ).toBe(most)
+})
+
+test('an exchange is ordered by its own id, which can be different from that of the item', () => {
+  const goods = prepareSku(
+    { timestamp: 0, data: { goods_sku_detail: item({ id: 3, exchange_id: 7 }) } },
+    pointSkuRules,
+  )
+  if (goods) exchangeMode(() => 1).order?.(goods, { sku_id: 70, num: 2 }, () => undefined)
+  expect(orderSeeds.exchangeOrderCreateData.get()).toEqual({ id: 7, sku_id: 70, num: 2 })
 })
 
 const hidden = { sale_control: { view_price: 0, not_buy_msg: '无经营权限' } }
