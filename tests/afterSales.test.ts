@@ -63,6 +63,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('确定').tap()
   await app.button('退款原因： 质量问题').waitFor()
   await app.button('提交').tap()
+  await app.told('申请成功')
   await page.waitForURL('**/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '双黄连口服液' })
   await app.reads(`订单号：${order.order_no} 退款中`, card)
@@ -269,6 +270,10 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   await app.button('上传凭证').tap()
   await app.button('暂无提交').tap()
   await app.told('请上传凭证')
+  // Nothing would be lost yet, so there is no question.
+  await page.goBack()
+  await app.button('暂无提交').waitFor({ state: 'hidden' })
+  await app.button('上传凭证').tap()
   await choosePicture('添加支付凭证', await longPicture())
   const picture = page.getByRole('img', { name: '支付凭证1' })
   const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)
@@ -332,6 +337,8 @@ test('only a verifier redeems a code, and only once', async () => {
   service.status = 'completed'
   service.events.push({ status: 'completed', time: march('05T23:30') })
   await app.openAs('linxiao', '/otherpages/verification/index/index')
+  await app.button('确认').tap()
+  await app.told('请输入核销码')
   await app.field('核销码').fill(`${code} `)
   await app.button('确认').tap()
   await app.told('核销码不存在')
@@ -400,15 +407,21 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.button('点击扫码').tap()
   await app.reads('订单明细 藿香正气口服液')
-  // This code can be used several times, so nobody knows whether a lost answer has used it.
+  // This code can be used several times.
   await page.route('**/api/verify/verifyInfo', async (route) => {
     const response = await route.fetch()
     const { data, ...reply } = await response.json()
     await route.fulfill({ response, json: { ...reply, data: { ...data, is_verify: 0 } } })
   })
+  const redeem = async () => {
+    await app.button('确认使用').tap()
+    await app.button('确定').tap()
+  }
+  await redeem()
+  await app.told('核销成功')
+  // Nobody knows whether this has used the code again.
   await app.loseAnswer('/api/verify/verify')
-  await app.button('确认使用').tap()
-  await app.button('确定').tap()
+  await redeem()
   await app.told('请先在核销记录中确认是否已核销')
   await page.goBack()
   // The phone's owner has forbidden the camera meanwhile.
