@@ -40,7 +40,12 @@ test('a customer adds the first address of each kind, and a refused one can be s
   await expect.poll(() => button('新增地址').count()).toBe(0)
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
 
-  expect(sent.at(-1)).toMatchObject({ is_default: '1', type: '1', full_address: '北京市-北京市-东城区' })
+  expect(sent.at(-1)).toMatchObject({
+    is_default: '1',
+    type: '1',
+    full_address: '北京市-北京市-东城区',
+    community_id: '0',
+  })
 
   // Those for local delivery are in a list of their own.
   await page.goto(`${book}?type=2`)

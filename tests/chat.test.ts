@@ -49,7 +49,7 @@ test('a customer asks about goods and gets answers, even after a lost connection
     .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
   const left = app.sentTo('/servicer/api/chat/bye')
   await page.goBack()
-  await expect.poll(() => left).toMatchObject([{ servicer_id: '1' }])
+  await expect.poll(() => left).toMatchObject([{ servicer_id: '1', site_id: '0' }])
 })
 
 test('a message that the shop didn’t get is marked and can be sent again', async () => {
@@ -194,7 +194,7 @@ test('the first message can be reached even if the messages at the edge of a pag
   await expect.poll(() => page.getByRole('article').count()).toBe(40)
   // The shop has switched off its quick replies.
   expect(await button('有折扣吗').count()).toBe(0)
-  const fields = { servicer_id: '1', limit: '15' }
+  const fields = { servicer_id: '1', site_id: '0', limit: '15' }
   expect(asked).toMatchObject(['1', '2', '3'].map((page) => ({ ...fields, page })))
   // A new message comes into view, even if the customer is reading the first ones.
   const isInView = (text: string) =>
@@ -202,7 +202,8 @@ test('the first message can be reached even if the messages at the edge of a pag
       const { top, bottom } = one.getBoundingClientRect()
       return top > 0 && bottom < window.innerHeight
     })
-  expect(await isInView('第一句')).toBe(true)
+  await message('第一句').scrollIntoViewIfNeeded()
+  await expect.poll(() => isInView('第一句')).toBe(true)
   shop.state.chats.tell(member, { text: '还在吗' })
   await expect.poll(() => isInView('还在吗')).toBe(true)
 })

@@ -33,6 +33,7 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   await button('申请提现').tap()
   await told('提现金额小于最低提现金额')
   await field('提现金额').fill('120.5')
+  const applied = app.sentTo('/api/memberwithdraw/apply')
   shop.state.faults.set('/api/memberwithdraw/apply', { kind: 'rubbish', times: 1 })
   await button('申请提现').tap()
   // For 20 seconds the shop might still be working on it.
@@ -41,6 +42,7 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   await told('网络异常，请稍后重试')
   await button('申请提现').dblclick()
   await told('提现申请成功')
+  expect(applied.at(-1)).toMatchObject({ apply_money: '120.5', applet_type: '0' })
   await arrived(`${member}/withdrawal/withdrawal`)
   expect(Number(walletOf('kangning').balance_money)).toBe(before - 120.5)
   const [made, , paid, refused] = withdrawalsOf('kangning')
