@@ -189,6 +189,10 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   expect(draws() - before).toBe(2)
   // The prize is points, which count at once.
   await page.getByText(`我的积分：${points + 40}`).waitFor()
+  shop.state.draws.luck = () => 0.99
+  await button('再刮一次').tap()
+  await scratch.tap()
+  await page.getByText('很遗憾，这次没有中奖').waitFor()
 })
 
 test('two customers split a red packet after the first has invited the second', async () => {

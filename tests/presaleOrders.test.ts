@@ -112,7 +112,7 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
   })
   // The balance has paid a part of the deposit.
   const discounts = { promotion_money: 1010, coupon_money: 505, point_money: 101, balance_money: 305 }
-  Object.assign(presale?.draft.money ?? {}, discounts)
+  Object.assign(presale?.draft.money ?? {}, discounts, { delivery_money: 1250, final_money: 7050 })
   await app.openAs('jiren', `${detail}?order_id=${presale?.id}`)
   await app.button('支付尾款').tap()
   await page.getByText('可用¥20.00').waitFor()
@@ -140,8 +140,8 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
       '定金支付方式： 在线支付 定金支付时间： 2026-03-06 00:05:00 尾款支付方式： 在线支付 尾款支付时间：',
   )
   await app.reads(
-    '阶段一：付定金（已付） ￥10.00 阶段二：付尾款（已付） ￥68.00 商品金额 ￥68.00 定金膨胀 -￥5.50 运费 ￥10.00 ' +
-      '优惠 -￥10.10 优惠券 -￥5.05 积分抵扣 -￥1.01 合计： ￥78.00 使用余额 ￥23.05',
+    '阶段一：付定金（已付） ￥10.00 阶段二：付尾款（已付） ￥70.50 商品金额 ￥68.00 定金膨胀 -￥5.50 运费 ￥12.50 ' +
+      '优惠 -￥10.10 优惠券 -￥5.05 积分抵扣 -￥1.01 合计： ￥80.50 使用余额 ￥23.05',
   )
 })
 
