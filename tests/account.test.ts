@@ -97,9 +97,16 @@ test('a business registers with an inviter’s code, is logged in and gets back 
   await field('详细地址：').fill('东华门大街 8 号')
   const sent = app.sentTo('/api/register/username')
   const customer = await register('renhe', '孙仁和', '13900001234', '/pages/goods/list/list')
-  const region = { province_id: '110000', city_id: '110100', district_id: '110101' }
   expect(sent).toMatchObject([
-    { ...region, member_label: '3', inputfenxiao_name: '13800000015', invitation_code: '101' },
+    {
+      app_type: 'weapp',
+      province_id: '110000',
+      city_id: '110100',
+      district_id: '110101',
+      member_label: '3',
+      inputfenxiao_name: '13800000015',
+      invitation_code: '101',
+    },
   ])
   expect(new URL(page.url()).searchParams.get('keyword')).toBe('维C&钙')
   expect(customer).toMatchObject({

@@ -262,7 +262,8 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await openAs('jiren', `${member}/balance/balance`)
   await button('提现').tap()
   // Without these ids the shop can't pay to WeChat.
-  await expect.poll(() => linked).toMatchObject([{ weapp_openid: expect.stringMatching(/./) }])
+  const id = expect.stringMatching(/./)
+  await expect.poll(() => linked).toMatchObject([{ weapp_openid: id, wx_unionid: id }])
   await button('申请提现').tap()
   await told('请先添加提现方式')
   await button('还没有账户去创建').tap()
