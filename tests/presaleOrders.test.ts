@@ -189,6 +189,16 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   )
   await app.reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
   await app.reads('￥68.00 ×1 共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
+  for (const [name, status] of [
+    ['待付款', 'unpaid'],
+    ['已完成', 'completed'],
+    ['已关闭', 'closed'],
+  ] as const) {
+    await page.getByRole('tab', { name }).tap()
+    await expect.poll(() => page.getByRole('article').allInnerTexts()).toHaveLength(1)
+    await app.reads(`订单号：${numberOf(status)} ${name}`)
+  }
+  await page.getByRole('tab', { name: '全部' }).tap()
   await app.loseAnswer('/presale/api/order/refundDeposit')
   await buttonIn(order_no, '退定金').tap()
   await app.button('确定').tap()
