@@ -55,7 +55,7 @@ test('a draw whose answer is lost uses up a chance, and the customer can go on s
   const { page, shop } = app
   shop.state.draws.luck = () => 0.99
   await openAs('kangning', '/otherpages/game/smash_eggs/smash_eggs?id=2')
-  await page.getByText('您还有3次机会').waitFor()
+  await app.reads('砸金蛋 砸金蛋 规则 您还有3次机会')
   await app.loseAnswer('/egg/api/egg/lottery')
   await button('砸第1个金蛋').tap()
   await told('请到“我的中奖记录”中查看结果')
@@ -185,7 +185,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   await scratch.waitFor()
   await expect.poll(() => page.getByText('恭喜您中奖了').count()).toBe(0)
   await scratch.tap()
-  await page.getByText('恭喜您中奖了').waitFor()
+  await app.reads('恭喜您中奖了 20积分 再刮一次')
   expect(draws() - before).toBe(2)
   // The prize is points, which count at once.
   await page.getByText(`我的积分：${points + 40}`).waitFor()
