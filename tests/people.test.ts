@@ -4,7 +4,7 @@ import { attributesOf } from '../shop/goods/description.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
-const { answer, button, field, open, shows } = app
+const { answer, button, field, open, pictures, shows } = app
 
 const list = '/subcontractingPages/businessList/businessList'
 const card = (name: string) => app.page.getByRole('heading', { name, exact: true })
@@ -113,6 +113,7 @@ const person =
 const cartLine = {
   cart_id: 1,
   goods_name: '板蓝根颗粒',
+  sku_image: 'upload/goods/板蓝根颗粒.jpg',
   price: '10.00',
   discount_price: '8.00',
   stock: '50',
@@ -139,6 +140,7 @@ const salesman = {
   salesman_id: 18,
   level: 2,
   salesman_name: '赵明远',
+  headimg: 'upload/head/赵明远.png',
   salesman_mobile: '13800000018',
   salesman_account: 'zhaomingyuan',
   region_name: '浙江省区',
@@ -155,6 +157,7 @@ test('a manager gets from a salesman in the team to the people and the work of t
   await shows(
     '赵明远 13800000018 ￥433.90 月销售额 账号：zhaomingyuan 区域：浙江省区 上级：何淑婷 下级业务员：2 销售订单',
   )
+  await pictures('head/赵明远')
   // Only customers can be filtered.
   expect(await button('筛选').count()).toBe(0)
   await app.expectWays({
@@ -215,6 +218,7 @@ test.each([
   await shows('组合装-感冒套餐 ￥25.00 6 蓝芩口服液 x 7 厂家：示例药业')
   await shows('板蓝根颗粒 换购 秒杀 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
   await shows('以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个')
+  await pictures('goods/板蓝根颗粒')
   await page.getByPlaceholder('商品搜索').fill('板蓝根')
   await page.getByPlaceholder('商品搜索').press('Enter')
   await expect
@@ -228,7 +232,7 @@ test.each([
   await field('城市').selectOption('杭州市')
   await field('区县').selectOption('西湖区')
   await page.getByRole('textbox', { name: '业务员' }).fill('林')
-  await app.chooseSpan('开始时间', '结束时间')
+  expect(await app.chooseSpan('开始时间', '结束时间')).toBe(2026)
   for (const [index, name] of ['最少', '最多', '最低', '最高'].entries()) await field(name).fill(`${index}`)
   await button('确定').tap()
   await page.getByRole('searchbox').fill('济仁')
@@ -283,6 +287,7 @@ test('the national agent filters salesmen, and sees what each has sold', async (
     '赵明远 13800000018 ￥40334.10 总销售额 账号：zhaomingyuan 级别：二级 区域：浙江省区 上级：何淑婷 下级业务员：2 客户数：16 总订单数：264',
   )
   await shows('赵明远 暂无手机号 ￥0.00 总销售额 账号：zhaomingyuan2')
+  await pictures('head/赵明远')
   await button('筛选').tap()
   await button('二级').tap()
   await page.getByRole('button', { name: '二级', pressed: true }).waitFor()

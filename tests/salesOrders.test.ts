@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
-const { answer, button, open, openAs, shows } = app
+const { answer, button, open, openAs, pictures, shows } = app
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
 test('a manager gets from the month’s sales to their orders, and finds those of a customer', async () => {
@@ -141,6 +141,7 @@ const order = {
 }
 const line = { ...earners, order_goods_id: 1, goods_name: '板蓝根颗粒', num: 3, real_goods_money: '28.30' }
 const attr = { attr_factory: '示例药业', attr_specs: '10g×20袋' }
+const picture = 'upload/goods/板蓝根颗粒.jpg'
 const time = '2026-12-01 09:05:00'
 
 const lists = [
@@ -158,7 +159,9 @@ const lists = [
       two_commission: '0.21',
       three_commission: '0.41',
       created_at: time,
-      salesmanOrder: [{ ...line, promotion_label: 'discount', attr, status_name: '已退款' }],
+      salesmanOrder: [
+        { ...line, goods_image: picture, promotion_label: 'discount', attr, status_name: '已退款' },
+      ],
     },
     totals: '二级合计 ¥0.21 三级合计 ¥0.41',
     commission: '特价提成',
@@ -182,7 +185,13 @@ const lists = [
       total_three_commission: 0.4,
       create_time: time,
       orderGoods: [
-        { ...line, promotion_label: 'bundling', goods_attr: attr, delivery_status_name: '已退款' },
+        {
+          ...line,
+          sku_image: picture,
+          promotion_label: 'bundling',
+          goods_attr: attr,
+          delivery_status_name: '已退款',
+        },
       ],
     },
     totals: '二级合计佣金 ¥0.20 三级合计佣金 ¥0.40',
@@ -213,6 +222,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
         `已退款 支付金额：¥28.30 商品总价 ￥28.40 ${kind.freight} ￥10.00 合计 ¥38.40 下单时间：${time}`,
       ].join(' '),
     )
+    await pictures('goods/板蓝根颗粒')
     for (const badge of kind.badges) await tab(badge).waitFor()
     for (const [name, text] of [
       ['复制订单编号', 'DD001'],
@@ -224,7 +234,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
     }
 
     await button('筛选').tap()
-    await app.chooseSpan('下单开始时间', '下单截止时间')
+    expect(await app.chooseSpan('下单开始时间', '下单截止时间')).toBe(2026)
     await page.getByPlaceholder('请输入业务员姓名').fill('林')
     await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
     await page.getByPlaceholder('请输入订单号').fill('DD001')

@@ -3,10 +3,11 @@ import { salesmanIdOf } from '../shop/staff/staff.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
-const { answer, button, field, open, shows } = app
+const { answer, button, field, open, pictures, shows } = app
 
 const attr = { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' }
-const goods = { goods_id: 7, goods_name: '板蓝根颗粒', goods_label: 'OTC', attr }
+const goods_image = 'upload/goods/板蓝根颗粒.jpg'
+const goods = { goods_id: 7, goods_name: '板蓝根颗粒', goods_image, goods_label: 'OTC', attr }
 
 test('a manager gets from the tasks of a salesman in a month to the orders and customers behind them', async () => {
   const { page } = app
@@ -91,6 +92,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
     const sent = app.sentTo(path)
     await button(tile).tap()
     await shows(text)
+    if (text.includes(medicine)) await pictures('goods/板蓝根颗粒')
     expect(sent).toMatchObject([{ ...asked, ...fields }])
     if (path !== '/salesmanTaskGoodsList') await page.goBack()
   }
@@ -101,6 +103,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   await button('板蓝根颗粒').tap()
   await shows(`${medicine} 订单列表 济仁诊所 ${facts} 订单数量 3盒 商品单价 ¥2.50 商品总价 ¥7.30`)
   await shows(`${facts} 订单数量 3盒 商品单价 ¥2.40 商品总价 ¥7.20`)
+  await pictures('goods/板蓝根颗粒')
   expect(details).toMatchObject([{ goods_id: '7', task_id: '4' }])
 })
 
@@ -118,7 +121,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await answer('/getSalesmanTask', { task_count: 9, end_count: 7, unfinished_count: 2, data: [task] })
   await answer('/getSalesmanTaskDetail', {
     ...task,
-    goods: { goods_name: '板蓝根颗粒', goods_erp_spid: 'SP7', goods_attr_format: attr },
+    goods: { goods_name: '板蓝根颗粒', goods_image, goods_erp_spid: 'SP7', goods_attr_format: attr },
     salesman: [{ salesman_name: '林晓', value: '20', fulfil_num: '5' }],
   })
   const asked = app.sentTo('/getSalesmanTask')
@@ -147,6 +150,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await page.getByRole('button', { name: '板蓝根颗粒推广' }).tap()
   await shows(`任务名称： 板蓝根颗粒推广 任务类型: 月度单品销售额 任务期限： 2026-12 ${created}`)
   await shows('板蓝根颗粒 厂家： 示例药业 规格： 10g×20袋 效期： 2028-01 ERPID： SP7')
+  await pictures('goods/板蓝根颗粒')
   await shows('林晓 任务量：20 完成量：5')
   expect(details).toMatchObject([{ task_id: '4' }])
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
-const { answer, button, field, open, shows } = app
+const { answer, button, field, open, pictures, shows } = app
 
 const centre = 'business/business'
 const sales = {
@@ -19,6 +19,7 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
     ...sales,
     salesman_id: 15,
     salesman_name: '林晓',
+    headimg: 'upload/head/林晓.png',
     parent_salesman_name: '赵明远',
     region_name: '杭州城西',
     level: 3,
@@ -34,6 +35,7 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
   const words = app.sentTo('/SalesmanWithdrawal/info')
   await open('linxiao', centre)
   await shows('林晓 上级：赵明远 杭州城西 累计提成 1234.50 可提现（元） 61.20')
+  await pictures('head/林晓')
   expect(words).toMatchObject([{ type: 'order' }])
   await app.expectWays({
     我的邀请码: 'qrcodeInvitation/qrcodeInvitation?ifSalesman=true',
@@ -101,7 +103,7 @@ test('a salesman’s totals are those of the chosen months, even after a look at
     ['结束时间', year],
   ] as const) {
     await button(`选择${name}`).tap()
-    await app.pickYear(name, chosen)
+    expect(await app.pickYear(name, chosen)).toBe(year)
     await button(`${chosen}年${month}月`).waitFor()
   }
   const months = { startTime: `${year - 1}年${month}月`, endTime: `${year}年${month}月` }
@@ -159,7 +161,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
 test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
   const { page } = app
   await page.clock.install({ time: '2026-03-05T09:00' })
-  const customer = { username: 'jiren', nickname: '济仁诊所' }
+  const customer = { username: 'jiren', nickname: '济仁诊所', headImg: 'upload/head/孙济仁.png' }
   const times = { last_order_time: '2026-12-01 09:05:00', login_time: '2026-12-03 10:00:00' }
   await answer('/customerOrderNum', { data: [{ ...customer, order_num: 7, order_money: '71.50' }] })
   await answer('/customerVisitNum', { data: [{ ...customer, ...times }] })
@@ -177,6 +179,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
 
   await open('heshuting', 'orderDetails/orderDetails?salesman_id=15&timeType=3')
   await shows('jiren｜济仁诊所 下单量 7 总金额 ¥ 71.50')
+  await pictures('head/孙济仁')
   await narrow()
   await button('筛选').tap()
   await button('重置').tap()
@@ -186,6 +189,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
 
   await open('heshuting', 'customerVisits/customerVisits?salesman_id=15&timeType=3&type=2')
   await shows('jiren 济仁诊所 最近访问时间：2026-12-03 10:00:00')
+  await pictures('head/孙济仁')
   await page.getByRole('tab', { name: '下单' }).tap()
   await shows('jiren 济仁诊所 最近下单时间：2026-12-01 09:05:00')
   await page.getByRole('searchbox').fill('济仁')

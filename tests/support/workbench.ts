@@ -14,7 +14,7 @@ export function useWorkbench() {
     return decodeURIComponent(pathname + search).replace(pages, '')
   }
 
-  /** Chooses a year in the open picker. On a busy machine, a tap on a wheel can get lost. */
+  /** Chooses a year in the open picker, and returns the last one on offer. On a busy machine, a tap on a wheel can get lost. */
   async function pickYear(name: string, year: number) {
     const picker = app.page.getByRole('dialog', { name, exact: true })
     const chosen = async () => {
@@ -22,11 +22,10 @@ export function useWorkbench() {
       return picker.getByRole('status').innerText()
     }
     await expect.poll(chosen).toContain(`${year}`)
-    // The future can't be chosen.
     const years = await picker.getByRole('button', { name: /^\d{4}$/ }).allInnerTexts()
-    expect(years.at(-1)).toBe(await app.page.evaluate(() => `${new Date().getFullYear()}`))
     await picker.getByRole('button', { name: '确定' }).tap()
     await picker.waitFor({ state: 'hidden' })
+    return Number(years.at(-1))
   }
 
   return Object.assign(app, {
@@ -45,18 +44,22 @@ export function useWorkbench() {
       expect
         .poll(async () => unspaced(await app.page.getByRole('main').innerText()))
         .toContain(unspaced(text)),
+    /** Waits until a picture shows whose path contains this. */
+    pictures: (path: string) => app.page.locator(`img[src*="${path}"]`).first().waitFor(),
     /**
      * Chooses the span from 2025 to this year, by the labels of its two pickers. In the journeys that use it, it is March
-     * 2026.
+     * 2026. Returns the last year on offer.
      */
     async chooseSpan(begin: string, end: string) {
+      let last = 0
       for (const [name, year] of [
         [begin, 2025],
         [end, 2026],
       ] as const) {
         await app.page.getByRole('button', { name }).tap()
-        await pickYear(name, year)
+        last = await pickYear(name, year)
       }
+      return last
     },
     /** Each button, by its whole text, leads to this screen. */
     async expectWays(ways: Record<string, string>) {
