@@ -43,7 +43,7 @@ test.each([
   {
     name: 'topic',
     address: '/promotionpages/topics/goods_detail/goods_detail?id=1000',
-    shown: '专题价 ￥22.10 ￥24.60',
+    shown: '专题价 ￥22.10 ￥24.60 … 快递 包邮 销量 19100 瓶',
     button: '立即抢购',
     chosen: '￥22.10 …',
     checkout: '/promotionpages/topics/payment/payment',
@@ -71,7 +71,7 @@ test.each([
     name: 'pintuan',
     address: '/promotionpages/pintuan/detail/detail?pintuan_id=2',
     shown:
-      '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 销量 289 瓶 … 还差1人拼成 … 属性 批准文号: 国药准字Z99990201',
+      '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 快递 买家承担 销量 289 瓶 … 还差1人拼成 … 属性 批准文号: 国药准字Z99990201',
     button: '发起拼团',
     chosen: '￥18.90 … 购买数量 (每人限购10瓶)',
     checkout: '/promotionpages/pintuan/payment/payment',
