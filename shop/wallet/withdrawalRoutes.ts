@@ -23,7 +23,7 @@ const statuses: Record<Withdrawal['status'], Pick<WithdrawalRecord, 'status' | '
 function withdrawalRecord(withdrawal: Withdrawal): WithdrawalRecord {
   const { withdraw_no, amount, fee, to, status, refuse_reason, apply_time, payment_time } = withdrawal
   return {
-    id: withdraw_no,
+    id: String(withdrawal.id),
     withdraw_no,
     refuse_reason,
     apply_time,
@@ -83,9 +83,7 @@ export const withdrawalRoutes = [
     ok(pageOf(shop.withdrawals.of(member().member_id).map(withdrawalRecord), fields)),
   ),
   on(withdrawalDetail, ({ fields, shop, member }) => {
-    const withdrawal = shop.withdrawals
-      .of(member().member_id)
-      .find(({ withdraw_no }) => withdraw_no === fields.id)
+    const withdrawal = shop.withdrawals.of(member().member_id).find(({ id }) => id === Number(fields.id))
     if (!withdrawal) throw new Refusal('提现记录不存在')
     return ok(withdrawalRecord(withdrawal))
   }),
