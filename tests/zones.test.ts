@@ -112,6 +112,13 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
   for (const fact of [attr_factory, `规格：${attr_specs}`, `效期：${attr_validity}`])
     await own.getByText(fact ?? '', { exact: true }).waitFor()
+  for (const expected of [
+    ['健胃消食片', '碘伏消毒液', '双黄连口服液'],
+    ['双黄连口服液', '碘伏消毒液', '健胃消食片'],
+  ]) {
+    await app.button('价格').tap()
+    await expect.poll(names).toEqual(expected)
+  }
   await app.button('双列显示').tap()
   await app.button('单列显示').tap()
   await app.button('销量').tap()
