@@ -83,6 +83,15 @@ test('the variety list shows what its link and a search ask for, and offers only
   await words.press('Enter')
   await app.button('荆翘清感颗粒').tap()
   await page.waitForURL(`**/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
+
+  const screen = page.locator('.screen').last()
+  async function scrollDown() {
+    await screen.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+    return app.button('回到顶部').isVisible()
+  }
+  await expect.poll(scrollDown).toBe(true)
+  await app.button('回到顶部').tap()
+  await expect.poll(() => screen.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
 })
 
 test('the customer picker shows the salesman’s own customers, finds them by name, and marks the chosen one', async () => {
