@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { presales } from '../shop/catalogue/offers/presales.ts'
+import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -84,8 +85,14 @@ test('each promotion shows the adverts that the shop has for it', async () => {
 
 test('a visitor has to log in to open a group purchase, and comes back to the list', async () => {
   const list = '/promotionpages/pintuan/list/list'
+  const rows = rowNamed('去拼团')
+  const offered = pintuans.length
+  onTestFinished(() => void pintuans.splice(offered))
+  pintuans.push(...pintuans.map((offer) => ({ ...offer, id: offer.id + offered })))
   await app.page.goto(list)
-  await rowNamed('去拼团').first().getByRole('button').tap()
+  await rows.nth(9).scrollIntoViewIfNeeded()
+  await expect.poll(() => rows.count()).toBe(2 * offered)
+  await rows.first().getByRole('button').tap()
   await app.button('立即登录').tap()
   await app.logIn('kangning')
   await app.page.waitForURL(`**${list}`)
