@@ -146,6 +146,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
     await route.fulfill({ json: { ...reply, data } })
   })
   await open('首营资料代办')
+  await app.reads('待使用 首营资料代办')
   await app.reads(
     `核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
