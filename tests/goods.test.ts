@@ -376,6 +376,15 @@ test('an impossible quantity is corrected before anything is sent', async () => 
   await add.tap()
   await told('加入购物车成功')
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 2 }])
+
+  // Others buy most of the goods meanwhile. After the refusal, the screen knows the new stock.
+  await button('加入购物车').tap()
+  shop.state.stock.sell(mainSku(goodsNamed('川贝枇杷膏')), 120, memberOf('jiren').member_id)
+  await selector().getByLabel('购买数量').fill('10')
+  await add.tap()
+  await told('库存不足')
+  await button('加入购物车').tap()
+  await app.reads('库存：8 规格：150ml', selector())
 })
 
 test('a typed quantity stays when the selector is opened by the other button, and reaches the checkout', async () => {
