@@ -407,6 +407,10 @@ test('a forgotten password can be replaced', async () => {
   const { page } = app
   await page.goto('/otherpages/login/find/find')
   await field('手机号').fill('13811112222')
+  const picture = page.getByAltText('验证码图片')
+  const before = await picture.getAttribute('src')
+  await picture.tap()
+  await expect.poll(() => picture.getAttribute('src')).not.toBe(before)
   await typeCaptcha()
   await button('下一步').tap()
   await said('该手机号未注册')

@@ -90,6 +90,8 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await expect.poll(() => page.getByRole('button', { name: /^开通/ }).count()).toBe(0)
   await button('正常 铂金采购卡').tap()
   await page.getByText(`有效期至：${end()}`).waitFor()
+  await button('客户卡说明').tap()
+  await page.getByRole('dialog').getByText('全场包邮。与其他优惠同时满足时').waitFor()
 })
 
 test('a customer finds coupons by state and kind, and the goods that a coupon is for', async () => {

@@ -15,6 +15,9 @@ test('a visitor gets to the orders through the login, and then sees the account'
   const { page } = app
   await page.goto(memberCentre)
   await app.reads('立即登录/注册 登录体验更多功能 0.00 余额 0 积分 0 优惠券 全部订单')
+  await button('立即登录/注册 登录体验更多功能').tap()
+  await button('立即登录').waitFor()
+  await page.goBack()
   await button('待付款').tap()
   await button('立即登录').tap()
   await logIn('kangning')

@@ -243,6 +243,8 @@ test('the request to close an account can be withdrawn until the shop has review
     `销退金额 ￥${balance} 可提现余额 ￥${balance_money} 积分 ${point} 优惠券 ${coupons} ` +
       `可提现佣金 ￥${commission?.account} 提现中佣金 ￥${commission?.account_withdraw_apply}`,
   )
+  await button('上一步').tap()
+  await button('下一步').tap()
   await button('申请注销').tap()
   await confirm()
   await reads(

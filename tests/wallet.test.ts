@@ -32,6 +32,8 @@ test('a customer withdraws money to a chosen account, and sees what became of it
 
   await button('申请提现').tap()
   await told('提现金额小于最低提现金额')
+  await button('清空金额').tap()
+  await expect.poll(() => field('提现金额').inputValue()).toBe('')
   await field('提现金额').fill('120.5')
   const applied = app.sentTo('/api/memberwithdraw/apply')
   shop.state.faults.set('/api/memberwithdraw/apply', { kind: 'rubbish', times: 1 })
