@@ -79,7 +79,12 @@ test('an exchange that was paid can’t be closed before the shop has heard of t
 
 test('a customer who can’t close an exchange reads why, and may try again', async () => {
   const { page, shop } = app
-  const [{ order_id, order_no } = { order_id: 0, order_no: '' }] = exchangesOf('kangning')
+  const exchanges = exchangesOf('kangning')
+  const [{ order_id, order_no } = { order_id: 0, order_no: '' }] = exchanges
+  // With these, there are two pages.
+  for (const id of [100, 200]) {
+    shop.state.exchanges.push(...exchanges.map((one) => ({ ...one, order_id: one.order_id + id })))
+  }
   const fault = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
   shop.state.faults.set('/pointexchange/api/order/close', fault)
   await app.openAs('kangning', orders)
@@ -89,6 +94,8 @@ test('a customer who can’t close an exchange reads why, and may try again', as
     await app.told(answer)
   }
   await card(order_no).getByText('已关闭').waitFor()
+  await page.getByRole('article').nth(9).scrollIntoViewIfNeeded()
+  await expect.poll(() => page.getByRole('article').count()).toBe(3 * exchanges.length)
   await card(order_no).getByRole('button', { name: '乳清蛋白粉' }).tap()
   await page.waitForURL(`**/copyPage/order/detail_point/detail_point?order_id=${order_id}`)
 })

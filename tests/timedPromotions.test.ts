@@ -299,13 +299,15 @@ test('late answers about a bargain don’t follow the customer to a different sc
 
 test('a bargain that doesn’t exist leads to the customer’s own bargains, and from there to the customer centre', async () => {
   const { page, shop } = app
-  const failed = shop.state.bargains.launches.find(
-    ({ member, offer }) => member === app.memberOf('kangning') && offer.id === 3,
-  )
+  const { launches } = shop.state.bargains
+  const failed = launches.find(({ member, offer }) => member === app.memberOf('kangning') && offer.id === 3)
+  // With these, there are two pages.
+  for (let launch_id = 901; failed && launch_id <= 911; launch_id++) launches.push({ ...failed, launch_id })
   await app.openAs('kangning', '/promotionpages/bargain/launch/launch?id=999')
   await page.waitForURL('**/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '砍价失败' }).tap()
-  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  await page.getByRole('article').nth(9).scrollIntoViewIfNeeded()
+  await expect.poll(() => page.getByRole('article').count()).toBe(12)
   await app.reads(
     `发起砍价 ${timeText(failed?.start_time)} 砍价失败 深海鱼油软胶囊 100粒 已砍至59.30元 ￥68.00 … 重新砍价`,
   )
