@@ -40,11 +40,11 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.button('保存').tap()
   await page.getByText('请选择拜访方式').waitFor()
   await page.getByText('请选择拜访时间').waitFor()
+  const photo = await page.screenshot()
   await page.getByText('电话拜访').tap()
   await page.getByRole('button', { name: '拜访时间' }).tap()
   await app.button('下一步').tap()
   await app.button('确定').tap()
-  const photo = await page.screenshot()
   /** The camera only opens once the app has found the phone's place. */
   async function takePhoto() {
     const camera = page.waitForEvent('filechooser')
