@@ -265,7 +265,9 @@ test('a visitor who logs in to see a screen gets back to this very screen', asyn
   const { page } = app
   const member = '/otherpages/member'
   const asking = [
+    `${member}/card/card`,
     `${member}/card_buy/card_buy?level_name=黑金采购卡`,
+    `${member}/collection/collection`,
     `${member}/coupon/coupon`,
     `${member}/point/point`,
     `${member}/info/info`,

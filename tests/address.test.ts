@@ -89,6 +89,7 @@ test('a customer changes, chooses and deletes addresses', async () => {
   await card('周大宁').getByRole('button', { name: '默认地址', pressed: true }).waitFor()
   await card('周康宁').getByRole('button', { name: '删除' }).tap()
   await button('确定').tap()
+  await told('删除成功')
   await card('周康宁').waitFor({ state: 'detached' })
   expect(addresses('kangning')).toEqual([{ ...before[1], name: '周大宁', is_default: 1 }])
   expect(new URL(page.url()).pathname).toBe(book)
