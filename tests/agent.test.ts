@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { erpUidOf } from '../shop/account/erp.ts'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { attributesOf } from '../shop/goods/description.ts'
+import { standingOf } from '../shop/member/levels/levels.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -104,9 +105,10 @@ test('the customer picker shows the salesman’s own customers, finds them by na
     `/otherpages/selectMember/selectMember?${new URLSearchParams({ type: 'salseman', ...chosen })}`,
   )
   const mark = page.getByRole('button', { pressed: true })
-  await app.reads(`康宁大药房 ${customer.mobile} 账号： kangning 客户等级： `, mark)
-  await mark.getByText(customer.member_label_name ?? '', { exact: true }).waitFor()
-  await mark.getByText(shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address ?? '').waitFor()
+  const { member_level_name } = standingOf(shop.state, customer)
+  const kind = `客户等级： ${member_level_name} 客户类型： ${customer.member_label_name}`
+  const region = shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address
+  await app.reads(`康宁大药房 ${customer.mobile} 账号： kangning ${kind} 客户地区： ${region}`, mark)
   // The button is in view, however many customers there are.
   expect((await app.button('确定').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await page.getByPlaceholder('请输入客户名称/账号').fill('济仁')
