@@ -301,10 +301,13 @@ test('a customer who submits in two tabs at once orders once, and isn’t told t
 })
 
 /** Opens a checkout in another tab, which announces the order from this one. */
-async function hearOfItElsewhere(list = '/pages/order/list/list') {
+async function hearOfItElsewhere(note: string, list = '/pages/order/list/list') {
   const other = await app.context.newPage()
   await other.goto(checkout)
-  await other.getByText('上一笔订单已提交').waitFor()
+  await app.reads(
+    `上一笔订单已提交，本次尚未提交 ${note}如仍需要本次订单，请提交。`,
+    other.getByRole('dialog'),
+  )
   await other.getByRole('button', { name: '查看订单' }).tap()
   await other.waitForURL(`**${list}`)
   await other.close()
@@ -321,7 +324,7 @@ test('an order that another tab has already announced isn’t called failed if i
   await app.button('代客提交').tap()
   await made
   await expect.poll(() => newOrders().length).toBe(1)
-  await hearOfItElsewhere(list)
+  await hearOfItElsewhere('', list)
   answer.lose()
   await page.waitForURL(`**${list}`)
   expect(newOrders()).toHaveLength(1)
@@ -334,7 +337,7 @@ test('after another tab has announced an order, a reload of its checkout leads t
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
   await app.told('网络异常')
-  await hearOfItElsewhere()
+  await hearOfItElsewhere('上一笔订单如未付款，请到订单中支付。')
   await page.reload()
   await page.waitForURL('**/otherpages/pay/index/index?code=*')
   expect(newOrders()).toHaveLength(1)
