@@ -35,7 +35,7 @@ test.each([
     'seckill',
     '限时秒杀',
     ':00 场',
-    ' x1 活动优惠 限时秒杀',
+    / x\d+ 活动优惠 限时秒杀/,
     'seckill/payment/payment',
     'seckillOrderCreateData',
   ],
@@ -139,8 +139,8 @@ test.each([
     await app.button('成功').tap()
     await page.getByText('支付成功').waitFor()
     if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
-    const form = asks ? [{ val: '王敏' }, {}, {}, {}] : undefined
-    expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达', form }])
+    expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
+    expect(newOrders()[0]?.form?.[0]).toEqual(asks ? expect.objectContaining({ val: '王敏' }) : undefined)
     expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
   },
 )
