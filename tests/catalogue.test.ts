@@ -34,6 +34,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await button('布洛芬缓释胶囊--岚川制药').tap()
   await cards().filter({ hasText: '布洛芬缓释胶囊' }).first().waitFor()
   await goBack()
+  expect(await box.inputValue()).toBe('布洛芬缓释胶囊')
   const history = page.locator('section', { hasText: '历史搜索' }).getByRole('listitem')
   await expect.poll(() => history.allInnerTexts()).toEqual(['布洛芬缓释胶囊', '维C&钙+锌'])
   await history.first().getByRole('button').press('Delete')

@@ -128,6 +128,7 @@ test('goods that are only sold with others bring them into the cart, as many as 
   await button('当前为副商品,点击前往主商品购买!').tap()
   await page.waitForURL(`**${addressOf('布地奈德鼻喷雾剂')}`)
   await expect.poll(() => read(page.locator('.screen'))).toContain('买2 需购买以下商品 鼻炎康片x1')
+  expect(await page.getByRole('button', { name: /^选择/ }).count()).toBe(0)
   await button('当前为主商品,点击加入购物车').tap()
   const quantity = selector().getByLabel('购买数量')
   expect(await quantity.inputValue()).toBe('2')
