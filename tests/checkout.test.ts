@@ -477,7 +477,7 @@ test('an order doesn’t count as changed if the shop only sorts its parts or wr
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   for (const type of typesOf('1,7')) shop.state.coupons.give(type, member_id)
-  for (const name of ['液体钙软胶囊', '复方丹参片'])
+  for (const name of ['液体钙软胶囊', '复方丹参片', '医用丁腈检查手套'])
     shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 12)
   let turn = 0
   await page.route('**/api/ordercreate/calculate', async (route) => {
@@ -494,7 +494,9 @@ test('an order doesn’t count as changed if the shop only sorts its parts or wr
   })
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
-  for (const name of [/^液体钙软胶囊.*效期/, /^维生素D滴剂/]) await page.getByRole('button', { name }).tap()
+  const offers = [/^液体钙软胶囊.*效期/, /^维生素D滴剂/, /^免洗手消毒凝胶/, /^防水创可贴/, /^热敷贴/]
+  for (const name of offers) await page.getByRole('button', { name }).tap()
+  await app.told('最多可选2个商品！')
   await app.button('提交订单').tap()
   await page.getByRole('switch', { name: '余额抵扣' }).tap()
   await app.button('确认支付').tap()
