@@ -74,11 +74,13 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   const { page, shop } = app
   const condition = { fenxiao_condition: 3, consume_count: 2, consume_money: 12.5 }
   await openAs('kh106', `${fenxiao}/apply/apply`)
-  await reads('六味地黄丸 ￥23.90')
+  await reads('推荐 板蓝根颗粒 ￥18.90 六味地黄丸 ￥23.90 推荐 健胃消食片 ￥13.90 展开更多')
   Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
   await page.reload()
   await reads('邀请人 康宁大药房')
   await reads('申请成为分销商,您的消费金额需要达到12.50元')
+  await button('申请成为分销商').tap()
+  for (const text of ['请输入分销商名称', '请输入手机号']) await page.getByText(text).waitFor()
   await field('分销商名称').fill('同德堂')
   await field('手机号').fill('13800000106')
   await page.getByLabel('我已阅读并了解').check()
@@ -131,7 +133,7 @@ test('commission of earlier months is paid into the balance, and only once, even
   const info = infoOf(shop.state, distributor)
   await openAs('kangning', `${fenxiao}/index/index`)
   await reads(
-    `${info.total_commission} 累计佣金 (元) ${info.account_withdraw} 累计提现 (元) 0.00 提现中（元）`,
+    `康宁大药房 金牌 上级：无 ${info.total_commission} 累计佣金 (元) ${info.account_withdraw} 累计提现 (元) 0.00 提现中（元）`,
   )
   await reads(`可提现（元） ${info.account} 申请提现 ${info.today_commission} 今日收入 (元)`)
   await reads(`${info.in_progress_money} 进行中 (元) ${info.today_order_money} 总销售额 (元) 我的团队 9人`)
