@@ -248,6 +248,7 @@ test('two customers split a red packet after the first has invited the second', 
   await page.waitForURL(`**/balance_detail?group_id=${group?.group_id}&from_type=hongbao`)
   await page.getByText('好友瓜分红包').first().waitFor()
   await page.goBack()
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
   await button('瓜分新红包').tap()
   await page.waitForURL('**/otherpages/hongbao/list/list')
 
