@@ -187,13 +187,14 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
 
-test('the checkout says where herbs come from, when they were made, and how many of them cost less', async () => {
+test('the checkout says where herbs come from, when they were made, and how many get a discount', async () => {
   const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
   await buy('枸杞子', 2)
   await app.reads(
     `枸杞子 250g 折扣 产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory} ` +
       '提示：当前商品起购数量为3袋,小于3袋将不享受折扣 250g ￥16.90 x2',
   )
+  await expect.poll(sums).toMatchObject({ 商品总金额: '￥33.80', 运费: '+￥10.00' })
 })
 
 test('a package opens from its list, and its checkout shows its goods, what it saves and what an invoice costs', async () => {
@@ -261,15 +262,16 @@ test('a package opens from its list, and its checkout shows its goods, what it s
   })
 })
 
-test('an order shows the full reduction that it has reached, and what a larger order would bring', async () => {
+test('an order shows the full reduction and the free delivery that it has reached', async () => {
   const { page } = app
-  await buy('盐酸氨溴索口服溶液', 10)
-  await expect.poll(sums).toMatchObject({ 满减优惠: '减￥10.00', 运费: '+￥10.00' })
-  await app.reads(/厂家：青陌药业 100ml ￥16.20 x10$/, page.getByRole('article'))
-  await app.button('活动优惠 满减送').tap()
+  await buy('盐酸氨溴索口服溶液', 50)
+  await expect.poll(sums).toEqual({ 商品总金额: '￥810.00', 满减优惠: '减￥40.00', 积分抵扣: '-￥77.00' })
+  await app.reads(/厂家：青陌药业 100ml ￥16.20 x50$/, page.getByRole('article'))
+  await app.button('活动优惠 满减送 满额包邮').tap()
   for (const text of [
     '秋冬常备药满减',
     '购买可享受满100.00元减10.00元；满300.00元减40.00元',
+    '满800.00包邮',
     '购物满300.00元包邮',
   ])
     await page.getByRole('dialog').getByText(text, { exact: true }).waitFor()

@@ -92,6 +92,7 @@ test('a payment that was interrupted by a reload can be made again', async () =>
   await app.button('确认支付').tap()
   await app.button('成功').waitFor()
   await page.reload()
+  await app.button('重新支付').waitFor()
   await app.reads(
     '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示；如未付款，可重新支付 重新支付 刷新结果 查看订单',
   )
