@@ -71,6 +71,7 @@ test('a like from the list of notes can be taken back on the note itself, and th
   )
   await like.tap()
   await expect.poll(() => like.textContent()).toContain('29')
+  expect(await like.getAttribute('aria-pressed')).toBe('true')
   await button('冷链药品是怎样送到您手里的').tap()
   const liked = page.getByRole('button', { name: '点赞', pressed: true })
   await liked.first().tap()
