@@ -133,6 +133,8 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   await button('筛选').tap()
   await button('重置').tap()
   await confirmFilter()
+  const tabs = () => page.getByRole('tab').allInnerTexts()
+  expect(await tabs()).toEqual(['全部', '待审核', '已通过', '已拒绝'])
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   const times = `统计时间： ${month} 申请时间： ${timeText(created_at)} 驳回时间： ${timeText(audit_time)}`
   await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
@@ -144,6 +146,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   const statements = app.sentTo('/SalesmanWithdrawal/statistics')
   await page.goto(`${cashOut}/statistics`)
   await page.getByRole('tab', { name: '奖励' }).tap()
+  expect(await tabs()).toEqual(['全部', '佣金', '奖励'])
   await expect.poll(() => page.getByRole('article').filter({ hasText: '佣金' }).count()).toBe(0)
   await button('筛选').tap()
   for (const name of ['开始时间', '截止时间']) {
