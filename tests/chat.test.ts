@@ -25,6 +25,7 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await message('布洛芬缓释胶囊目前有货').waitFor()
   const viewer = { shop: shop.state, member: memberOf('jiren'), now: Date.now() / 1000 }
   const { stock } = recordOf(sku, viewer)
+  await message('￥18.90').locator('img[src*="布洛芬缓释胶囊_"]').waitFor()
   await app.reads(`布洛芬缓释胶囊 库存:${stock} 销量:${soldOf(goods)} ￥18.90 查看商品`, message('￥18.90'))
   await expect.poll(() => button('发送商品').count()).toBe(0)
 
@@ -82,6 +83,7 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await again.waitFor({ state: 'detached' })
   const lastSaid = shop.state.chats.talkOf(memberOf('kangning')).findLast(({ type }) => type === 0)
   expect(lastSaid).toMatchObject({ content_type: 3, consumer_say: expect.stringMatching(/^upload/) })
+  await card.locator(`img[src*="${order.lines[0]?.sku.goods.name}_"]`).waitFor()
   await button('查看图片').last().tap()
   const preview = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
   expect(await preview.getAttribute('src')).toContain(lastSaid?.consumer_say)

@@ -108,6 +108,7 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
   await page.goto(`${fenxiao}/follow/follow`)
   await reads('布洛芬缓释胶囊 0.3g×20粒 赚￥0.80 ￥16.07')
+  await page.locator('img[src*="布洛芬缓释胶囊_"]').waitFor()
 
   const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
   await page.goto(`${fenxiao}/promote_code/promote_code`)

@@ -55,12 +55,15 @@ test('a distributor follows the orders that bring commission, and sees how much 
   const name = descriptionOf(line.sku).sku_name
   await reads(`${name} 生产厂家：${attr_factory} 规格：${attr_specs} 一级-康宁大药房-${earns}`)
   await reads(`状态：已发货 ￥${yuan(line.paid)} ×${line.num}`)
+  const picture = page.locator(`img[src*="${line.sku.goods.name}_"]`)
+  await picture.first().waitFor()
   await button('查看物流').tap()
   await page.getByText('示例快递').waitFor()
   await page.goBack()
 
   await page.getByRole('button', { name }).tap()
   await reads(`共${line.num}件商品 待结算 ${name} ￥${lineRecord(line).price} ×${line.num}`)
+  await picture.waitFor()
   await reads(
     `合计： ￥${yuan(line.paid)} 返佣详情 订单编号： ${order.order_no} 分佣层级： 1级 返佣金额： ${earns}`,
   )

@@ -180,6 +180,7 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await button('我的关注').tap()
   const pill = /^六味地黄丸 200丸 规格：200丸 库存：\d+ 效期：[\d-]+ 厂家：云汀本草 ￥13\.41$/
   await expect.poll(() => row('六味地黄丸')).toMatch(pill)
+  await page.getByRole('article').locator('img[src*="六味地黄丸_"]').waitFor()
   await expect.poll(() => row('血糖试纸')).toMatch(/ 需医疗器械许可证$/)
   // The goods of the next page move up.
   await page.getByRole('button', { name: /^取消关注 板蓝根颗粒/ }).tap()
