@@ -421,6 +421,11 @@ test('a salesman’s ticked orders stay ticked when the customer changes, but no
       nicknameMobile: '同德',
       order_no: 'DD',
     })
+  await app.button('筛选').tap()
+  await app.button('重置').tap()
+  await app.button('确定').tap()
+  await other.waitFor()
+  await expect.poll(() => page.getByRole('checkbox', { checked: true }).count()).toBe(0)
 })
 
 test('a salesman reads when and where the visits to customers were signed in', async () => {
