@@ -303,6 +303,7 @@ test('a certificate’s picture is stored once for the screen that has asked for
     localStorage.setItem('imgurl_key_qua', JSON.stringify(known))
   })
   await choosePicture(/点击上传/)
+  await choosePicture(/重新上传/)
   await button('确认保存').tap()
   await page.waitForURL((url) => !url.pathname.includes('modify_face'))
   const stored: unknown = await page.evaluate(() => JSON.parse(localStorage.getItem('imgurl_key_qua') ?? ''))
