@@ -118,9 +118,12 @@ test('a refund is withdrawn and asked for again', async () => {
   Object.assign(paid ?? {}, { asked: 6000, amount: 5550 })
   await app.openAs('kangning', '/otherpages/order/activist/activist')
   const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
-  await app.reads('￥21.80 ×1 共1件商品 退款：￥20.75', card)
   await app.reads(
-    /退款成功 .* 退款：￥55.50 查看详情$/,
+    /单位：盒 效期：[-\d]+ 经营范围：中成药 等待卖家处理 ￥21.80 ×1 共1件商品 退款：￥20.75 查看详情 撤销申请$/,
+    card,
+  )
+  await app.reads(
+    /^订单号：\w+ 退款成功 .* 退款：￥55.50 查看详情$/,
     page.getByRole('article').filter({ hasText: '六味地黄丸' }),
   )
   await card.getByRole('button').first().tap()
