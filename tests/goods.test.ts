@@ -16,6 +16,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const offers = [app.sentTo('/bundling/lists'), app.sentTo('/membercard/recommendcard')]
   await openAs('kangning', addressOf('阿莫西林胶囊'))
+  await page.getByRole('heading', { name: '阿莫西林胶囊', exact: true, level: 1 }).waitFor()
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
   await expect.poll(() => price().innerText()).toBe('￥7.02 ~ ￥7.49')
 
