@@ -111,6 +111,8 @@ test('a customer finds coupons by state and kind, and the goods that a coupon is
   await expect
     .poll(() => read(page.getByRole('article').first()))
     .toBe(`￥12 满100.00元可用 感冒用药券 去使用 指定商品 有效期：${timeText(coupon?.end)}`)
+  await button('无门槛券').tap()
+  await expect.poll(() => names.allInnerTexts()).toEqual(['云汀本草品牌券'])
   await button('全部').tap()
   await page.getByRole('tab', { name: '已过期' }).tap()
   await expect.poll(() => names.allInnerTexts()).toEqual(['饮片折扣券', '年终采购券'])
