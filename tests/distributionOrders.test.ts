@@ -165,6 +165,8 @@ test('a distributor gets from the centre to the records, the level and the next 
   // Not today.
   const day = (new Date().getDate() % 28) + 1
   Object.assign(settings, { level: 2, fenxiao_start: day, fenxiao_end: day })
+  // The operator's own word for distributors.
+  shop.state.fenxiaoWords.fenxiao_name = '推广员'
   await openAs('kangning', `${fenxiao}/index/index`)
   for (const [name, path] of [
     ['累计佣金', `${fenxiao}/bill/bill`],
@@ -185,7 +187,9 @@ test('a distributor gets from the centre to the records, the level and the next 
   await page.goBack()
   await page.getByRole('button', { name: '金牌' }).tap()
   await expect.poll(() => page.locator('[aria-current=step]').innerText()).toContain('金牌')
-  await reads('当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件')
+  await reads(
+    '推广员等级 康宁大药房 金牌 1 铜牌 2 银牌 3 金牌 4 钻石 当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件',
+  )
   const distributor = shop.state.distribution.of(app.memberOf('kangning'))
   if (!distributor) throw new Error('no distributor')
   const done = achievementsOf(shop.state, distributor)
