@@ -12,6 +12,11 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   await goods.getByText('布洛芬缓释胶囊').waitFor()
   await page.getByRole('tab', { name: '精选' }).tap()
   await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
+  // Other blocks keep their own goods.
+  await page.getByText('新品上架').scrollIntoViewIfNeeded()
+  await app.reads('清咽利喉含片', page.locator('.diy-goods-list').nth(1))
+  await page.getByRole('tab', { name: '中成药' }).tap()
+  await expect.poll(names).toContain('复方感冒灵颗粒')
   await page.getByRole('tab', { name: '特价' }).tap()
   await expect.poll(names).toContain('铝碳酸镁咀嚼片')
   await page.getByRole('tab', { name: '精选' }).tap()
