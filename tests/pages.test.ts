@@ -29,6 +29,8 @@ test('a composed page shows the customer’s store with its phone number, and co
   await button('领取 全场满减券').tap()
   await told('领取成功')
   expect(held()).toEqual(['全场满减券'])
+  await button('去使用 全场满减券').waitFor()
+  expect(await button('领取 饮片折扣券').count()).toBe(1)
   await button('去使用 全场满减券').tap()
   await page.waitForURL('**/pages/goods/list/list')
   await page.goBack()
