@@ -21,16 +21,6 @@ async function isInView(name: string) {
   return y >= 0 && y + height <= (app.page.viewportSize()?.height ?? 0)
 }
 
-/** Pulls the screen down, which loads it again. */
-async function pullDown() {
-  const phone = await app.context.newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
-  await touch('touchStart', 200)
-  for (let y = 220; y <= 500; y += 20) await touch('touchMove', y)
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
-
 /** A moment in March 2026 in Shanghai, in seconds. */
 const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
 
@@ -195,7 +185,7 @@ test('after the login, an order is paid, tracked and received from its details',
   await page.goBack()
   await status('待发货')
   await page.request.get(`/_shop/order?order_id=${order.order_id}`)
-  await pullDown()
+  await app.pullDown()
   await status('已发货')
   await app.button('更多').first().tap()
   await app.button('下载产品资料').waitFor()

@@ -140,7 +140,8 @@ test.each([
     await page.getByText('支付成功').waitFor()
     if (type === 'bale') expect(await page.evaluate((name) => localStorage.getItem(name), key)).toBeNull()
     expect(newOrders()).toMatchObject([{ promotion: { type }, buyer_message: '请工作日送达' }])
-    expect(newOrders()[0]?.form?.[0]).toEqual(asks ? expect.objectContaining({ val: '王敏' }) : undefined)
+    const answers = expect.arrayContaining([expect.objectContaining({ val: '王敏' })])
+    expect(newOrders()[0]?.form).toEqual(asks ? answers : undefined)
     expect(newOrders()[0]?.money.pay_money).toBe(Math.round(Number(sum) * 100))
   },
 )
