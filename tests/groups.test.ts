@@ -52,6 +52,7 @@ test('a customer who has invited a friend sees in the invitation and in the list
   // As if the customer came back from a chat.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await missing.waitFor({ state: 'detached' })
+  expect(await page.getByText('团长', { exact: true }).count()).toBe(1)
   await expect.poll(() => button('邀请好友').count()).toBe(0)
   await page.goBack()
   await page.getByText('暂无').or(page.getByText('拼团成功').nth(1)).first().waitFor()

@@ -13,7 +13,17 @@ test('the next start shows the stored home screen before the shop answers', asyn
   await page.goto('/')
   await page.getByRole('heading', { name: 'Velmaro医药商城', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
-  await page.getByText('互联网药品交易服务资格证书').waitFor()
+  const end = page.getByText('互联网药品交易服务资格证书')
+  /** How far the page's end is above the navigation once the customer has scrolled down. */
+  const room = async () => {
+    await end.evaluate((element) => {
+      for (let part = element.parentElement; part; part = part.parentElement)
+        part.scrollTop = part.scrollHeight
+    })
+    const [text, bar] = [await end.boundingBox(), await page.getByLabel('底部导航').boundingBox()]
+    return text && bar && bar.y - text.y - text.height
+  }
+  await expect.poll(room).toBeGreaterThan(0)
   await expect
     .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))
     .toBe('page')

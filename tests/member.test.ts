@@ -130,6 +130,7 @@ test('certificates are counted by what there is to do, for customers and for the
     )
   // Salesmen have neither money nor coupons here.
   await app.reads('客户中心 林晓 全部订单')
+  await button('核销台').waitFor()
   await page.getByLabel('客户类型').selectOption('连锁药店')
   await told('修改成功')
   await expect.poll(panel).toContain('客户类型： 连锁药店')

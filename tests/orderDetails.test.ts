@@ -288,11 +288,13 @@ test('an exchange of points is closed, and its points come back', async () => {
 
 test('an exchange of points that was closed elsewhere isn’t offered for payment again', async () => {
   const { shop } = app
+  const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1) ?? expect.fail('no exchange')
+  // The rest of what is paid is freight.
+  exchange.offer = { ...exchange.offer, price: 3040 }
   await app.openAs('kangning', '/copyPage/order/detail_point/detail_point?order_id=1')
   await app.button('支付').tap()
-  await app.button('确认支付').waitFor()
-  const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1)
-  if (exchange) closeExchange(shop.state, exchange)
+  await app.page.getByText('支付金额39.00元').waitFor()
+  closeExchange(shop.state, exchange)
   await app.button('确认支付').tap()
   await status('已关闭')
   await expect.poll(() => app.button('支付').count()).toBe(0)

@@ -15,6 +15,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   const missing = 79 - (shop.state.wallets.of(buyer).point % 80)
   shop.state.wallets.book(buyer, { account: 'point', amount: missing, from_type: 'signin', type_tag: 1 })
   const { point } = shop.state.wallets.of(buyer)
+  const asked = app.sentTo('/pointexchange/api/goods/page')
   await page.goto('/promotionpages/point/list/list')
   await page.getByRole('button', { name: '立即登录' }).tap()
   await app.button('立即登录').last().tap()
@@ -33,6 +34,9 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await app.reads('积分可用于兑换积分中心的商品', page.getByRole('dialog', { name: '积分说明' }))
   await page.goBack()
   await app.reads(/积分换券 .*￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
+  // All coupons and red packets come at once.
+  for (const type of ['2', '3'])
+    expect(asked).toContainEqual(expect.objectContaining({ type, page_size: '0' }))
   await app.reads(/积分换红包 .*￥5 5元余额红包 500积分/)
   await app.reads(/积分换好物 .*乳清蛋白粉 2000积分\+￥39.00 库存50/)
   await page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
