@@ -42,14 +42,15 @@ test('a customer buys a card, and is warned before a different one replaces it',
   const orders = app.sentTo('/api/ordercreate/create')
   const customer = app.memberOf('kangning')
   await app.openAs('kangning', '/otherpages/member/card/card')
-  const pay = async (end: string) => {
+  const pay = async (price: string, end: string) => {
+    await page.getByText(`支付金额${price}元`).waitFor()
     await button('确认支付').tap()
     await button(end).tap()
   }
   await button('立即开通').tap()
   await button('月卡 ￥9.90/月').tap()
   await button('立即开通 ￥9.90/月').tap()
-  await pay('取消')
+  await pay('9.90', '取消')
   await page.waitForURL('**/pay/result/result?*')
 
   // The order still exists. While the shop can't say whether it is paid, no new one is made.
@@ -59,7 +60,7 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await button('确认支付').tap()
   await app.told('网络异常')
   await button('立即开通 ￥9.90/月').tap()
-  await pay('成功')
+  await pay('9.90', '成功')
   await page.getByText('支付成功').waitFor()
   expect(orders).toMatchObject([{ level_id: '101', period_unit: 'month' }])
   await button('客户卡').tap()
@@ -82,7 +83,7 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await button('立即开通 ￥19.90/月').tap()
   await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
   await button('确定').tap()
-  await pay('成功')
+  await pay('19.90', '成功')
   await page.getByText('支付成功').waitFor()
   expect(shop.state.cards.heldBy(customer)?.card.level_name).toBe('铂金采购卡')
   // From now on, the level in the customer centre leads to the card.
