@@ -29,12 +29,17 @@ test('a salesman reserves a customer and records the visit with photos', async (
   expect(scopes).toBeTruthy()
   await reads(`边城药店 上次登录${login} 云南省 昆明市 五华区 未预约`)
   await reads(
-    `kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围 ${scopes}`,
+    `kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围 ${scopes} 更多 预约`,
   )
+  const refusal = { kind: 'refuse', message: '该客户已被预约', times: 1 } as const
+  shop.state.faults.set('/staff/api/publicmember/appointmentmember', refusal)
   await app.button('预约').tap()
+  await app.told('该客户已被预约')
+  await app.button('预约').tap()
+  await app.told('预约成功')
   await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
   await reads('预约业务员 林晓 经营范围')
-  await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期`)
+  await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期 更多 取消预约 填写拜访信息`)
 
   await app.button('填写拜访信息').tap()
   await app.button('保存').tap()
@@ -43,6 +48,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const photo = await page.screenshot()
   await page.getByText('电话拜访').tap()
   await page.getByRole('button', { name: '拜访时间' }).tap()
+  // A visit can't be in the future.
+  const years = () => page.getByRole('button', { name: /^\d{4}$/ }).allInnerTexts()
+  await expect.poll(async () => (await years()).at(-1)).toBe(timeText(Date.now() / 1000).slice(0, 4))
   await app.button('下一步').tap()
   await app.button('确定').tap()
   /** The camera only opens once the app has found the phone's place. */
@@ -93,6 +101,10 @@ test('a salesman reserves a customer and records the visit with photos', async (
   })
   expect(await light).toBeGreaterThan(200)
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
+  const located = app.sentTo('/getAddress')
+  await page.getByText('重新获取').tap()
+  await app.told('获取地址成功')
+  expect(located).toEqual([expect.objectContaining({ lat: '30.27', lon: '120.14' })])
   await app.button('取消').tap()
   await app.button('留在此页').tap()
   await app.button('取消').tap()
@@ -115,6 +127,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const time = expect.stringMatching(/^[\d-]{10} \d\d:\d\d:00$/)
   const place = { lat_lon: '30.27,120.14', address: '浙江省杭州市西湖区示例路 2 号' }
   expect(sent[0]).toMatchObject({ visit_phone: '1', visit_door: '0', visit_time: time, ...place })
+  await expect.poll(() => page.url()).not.toContain('/writeInfo')
   await page.goto(`${pool}?type=salseman&level=3`)
   await findCustomer()
   await app.button('填写拜访信息').waitFor({ state: 'detached' })
