@@ -208,7 +208,9 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   ])
   expect(shop.state.uploads.has(review?.images ?? '')).toBe(true)
 
-  await page.goto(`/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
+  await page.getByRole('tab', { name: '已完成' }).tap()
+  const card = page.getByRole('article').filter({ hasText: order.order_no })
+  await card.getByRole('button', { name: '追评' }).tap()
   await page.getByPlaceholder('请在此处输入您的追评').first().fill('顾客反馈不错')
   await app.button('提交').tap()
   await app.told('商品的评价不能为空哦')
@@ -217,8 +219,13 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await page.getByText('1/6').waitFor()
   for (const path of ['/api/goodsevaluate/again', '/api/order/detail'])
     shop.state.faults.set(path, { kind: 'rubbish', times: 1 })
+  const added = app.sentTo('/api/goodsevaluate/again')
   await app.button('提交').tap()
   await app.told('网络异常，暂时无法确认是否已成功')
+  const { goods_id } = line.sku.goods
+  expect(JSON.parse(added[0]?.goods_evaluate ?? '')).toContainEqual(
+    expect.objectContaining({ goods_id, sku_id: line.sku.sku_id, again_content: '顾客反馈不错' }),
+  )
   await app.button('提交').tap()
   await app.told('评价成功')
   expect(review?.again_content).toBe('顾客反馈不错')
@@ -347,7 +354,12 @@ test('only a verifier redeems a code, and only once', async () => {
   await app.told('核销码不存在')
   await app.field('核销码').fill(code)
   await app.button('确认').tap()
-  await app.reads('藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号：')
+  await app.reads(
+    new RegExp(
+      `藿香正气口服液 10ml×5支 ￥9.90 ×3 共3件商品 合计:￥28.45 订单编号： ${order.order_no} 复制 ` +
+        '下单时间： .* 客户： 康宁大药房 提货门店： .* 核销明细 核销类型： 自提订单 确认使用',
+    ),
+  )
   await pictureOf('藿香正气口服液')
   // The answer gets lost.
   const loseAnswer = async (route: Route) => {
@@ -365,21 +377,25 @@ test('only a verifier redeems a code, and only once', async () => {
   expect(order.status).toBe('completed')
   await page.goBack()
   await expect.poll(() => app.field('核销码').inputValue()).toBe('')
-  // Some codes can be used several times.
-  await page.route(
-    '**/api/verify/lists',
-    async (route) => {
-      const response = await route.fetch()
-      const json = await response.json()
-      json.data.list.splice(1, 0, { ...json.data.list[0], verify_time: march('05T23:30') })
-      await route.fulfill({ response, json })
-    },
-    { times: 1 },
-  )
+  // Some codes can be used several times. The first use is on the second page.
+  await page.route('**/api/verify/lists', async (route) => {
+    const fields = new URLSearchParams(route.request().postData() ?? '')
+    if (fields.get('verify_type') !== 'pickup') return route.fallback()
+    const isFirst = fields.get('page') === '1'
+    fields.set('page', '1')
+    const response = await route.fetch({ postData: fields.toString() })
+    const json = await response.json()
+    json.data.page_count = 2
+    if (!isFirst) json.data.list = [{ ...json.data.list[0], verify_time: march('05T23:30') }]
+    await route.fulfill({ response, json })
+  })
   await app.button('核销记录').tap()
-  await app.reads(
-    new RegExp(`核销码：${code} 核销员：林晓 .* ￥9.90 ×3 核销码：${code} .*核销时间：2026-03-05 23:30:00`),
-  )
+  const records = page.getByRole('button', { name: /^核销码/ })
+  await expect
+    .poll(() => records.first().innerText())
+    .toMatch(new RegExp(`${code}\\s+核销员：林晓[^]*￥9.90\\s+×3`))
+  await records.last().scrollIntoViewIfNeeded()
+  await app.reads(new RegExp(`核销码：${code} 核销员：林晓 [^：]*核销时间：2026-03-05 23:30:00`))
   await page.getByRole('tab', { name: '虚拟商品' }).tap()
   await page.getByText(`核销码：${codeOf(service)}`).tap()
   await app.reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
@@ -435,6 +451,8 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.told('无法使用摄像头，请手动输入核销码')
   await app.button('手动输入').tap()
   await app.field('核销码').waitFor()
+  await app.button('扫码核销').tap()
+  await app.button('点击扫码').waitFor()
 })
 
 test('a verifier types codes if the browser’s scanner has no service behind it', async () => {

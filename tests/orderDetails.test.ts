@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { storesNear } from '../shop/stores/stores.ts'
-import { useApp } from './support/app.ts'
+import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -70,7 +70,8 @@ test('the details say what was ordered and agreed, and how the price is made up'
   await app.reads(
     /逍遥丸 200丸 规格：200丸 效期：[-\d]+ 厂家：溪堤中药 ￥12.00 ×2 ￥13.10 ×3 更多 申请退款 归脾丸/,
   )
-  await page.locator('img[src*="归脾丸_"]').waitFor()
+  for (const picture of ['归脾丸_', 'order/status-paid'])
+    await page.locator(`img[src*="${picture}"]`).waitFor()
   await app.reads(
     `订单编号： ${order.order_no} 复制 订单交易号： ${order.out_trade_no} 创建时间： 2026-03-05 07:05:09 ` +
       '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00 配送方式： 快递配送 结算方式： 在线支付 ' +
@@ -160,6 +161,7 @@ test('each parcel of an order can be followed, its newest step first', async () 
   await app.reads(
     /承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/,
   )
+  await page.locator('img[src*="entry/物流"]').waitFor()
   await page.getByText('包裹2').tap()
   await app.reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
   // No carrier brings the last one.
@@ -268,9 +270,14 @@ test('an exchange of points is closed, and its points come back', async () => {
   const exchange = shop.state.exchanges.find(({ order_id }) => order_id === 1) ?? expect.fail('no exchange')
   Object.assign(exchange, { money: 4760, freight: 860, offer: { ...exchange.offer, id: 9 } })
   // After its payment, an exchange is only known by its trade number.
-  const paid = shop.state.exchanges.find(({ status }) => status === 'completed')
-  await app.openAs('kangning', `/copyPage/order/detail_point/detail_point?out_trade_no=${paid?.out_trade_no}`)
-  await app.reads('已完成 全场满减券 300积分 ×1')
+  const paid = shop.state.exchanges.find(({ status }) => status === 'completed') ?? expect.fail('none paid')
+  const { order_no, out_trade_no, create_time } = paid
+  await app.openAs('kangning', `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}`)
+  await app.reads(
+    `已完成 全场满减券 300积分 ×1 订单编号： ${order_no} 复制 订单交易号： ${out_trade_no} ` +
+      `创建时间： ${timeText(create_time)} 联系客服 使用积分 300`,
+  )
+  await app.page.locator('img[src*="point/coupon"]').waitFor()
   await app.page.goto('/copyPage/order/detail_point/detail_point?order_id=1')
   await app.reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
   await app.reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
