@@ -163,20 +163,23 @@ test('commission of earlier months is paid into the balance, and only once, even
   const { amount = 0, fee = 0, create_time } = asked().at(-1) ?? {}
   const time = timeText(create_time)
   expect((amount / 100).toFixed(2)).toBe(available)
-  await reads(`申请提现 ￥${available} 申请时间： ${time}`)
+  const countOf = (status: string) =>
+    shop.state.distribution.withdrawals.filter(
+      (each) => each.distributor === distributor && each.status === status,
+    ).length
+  const shownPayouts = () => page.getByText('申请时间：').count()
+  await page.getByRole('tab', { name: '待审核' }).tap()
+  await expect.poll(shownPayouts).toBe(countOf('applied'))
+  const charge = `手续费： ${(fee / 100).toFixed(2)}`
+  await reads(`申请提现 ￥${available} 申请时间： ${time} 实际到账金额： 0.00 ${charge} 待审核`)
   const had = balance()
   // Pays both withdrawals.
   await operator('username=kangning')
   await operator('username=kangning')
   expect(balance()).toBeCloseTo(had + 9.9 + (amount - fee) / 100)
   await page.getByRole('tab', { name: '已审核' }).tap()
-  const paid = `实际到账金额： ${((amount - fee) / 100).toFixed(2)} 手续费： ${(fee / 100).toFixed(2)} 已审核`
+  const paid = `实际到账金额： ${((amount - fee) / 100).toFixed(2)} ${charge} 已审核`
   await reads(`申请提现 ￥${available} 申请时间： ${time} ${paid}`)
-  const countOf = (status: string) =>
-    shop.state.distribution.withdrawals.filter(
-      (each) => each.distributor === distributor && each.status === status,
-    ).length
-  const shownPayouts = () => page.getByText('申请时间：').count()
   await expect.poll(shownPayouts).toBe(countOf('paid'))
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   await reads('实际到账金额： 0.00 手续费： 0.00 已拒绝')

@@ -128,6 +128,9 @@ test('a distributor gets through the team to the orders of its customers, but no
   await reads(`安康推广 铜牌 浙江省-杭州市-拱墅区 ${since}`)
   const customer = shop.state.members.find(({ nickname }) => nickname === '仁和堂药店')
   await reads(`仁和堂药店 浙江省-杭州市-西湖区 ${dateText(customer?.reg_time)}`)
+  await expect
+    .poll(() => page.getByRole('tab').allInnerTexts())
+    .toEqual(['推荐客户', '下级分销商', '下下级分销商'])
   await tab('下下级分销商').tap()
   await button('惠民诊所').waitFor()
   await tab('下级分销商').tap()
