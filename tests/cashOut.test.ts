@@ -35,6 +35,11 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   const [commission, reward] = [statement('佣金'), statement('奖励')]
   await commission.check()
   await reward.check()
+  // A look at what is behind a statement changes nothing.
+  await page.getByRole('article').filter({ hasText: '奖励' }).getByText('查看详情').first().tap()
+  await arrived('/subcontractingPages/awardList/awardList')
+  await page.goBack()
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
   const open = statementsOf(shop.state, salesman).filter(({ status }) => status === 'open')
   const [earned, rewarded] = (['order', 'reward'] as const).map(
     (kind) => open.find((each) => each.kind === kind)?.left ?? 0,
@@ -77,6 +82,11 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
     const label = each.kind === 'order' ? '佣金' : '奖励'
     await reads(`${label} ${yuan(each.amount)} ${each.month} ${stateNames[each.status]}`)
   }
+  const orders = app.sentTo('/staff/api/SalesmanOrder/page')
+  await button('查看详情').first().tap()
+  const [latest] = statementsOf(shop.state, salesman)
+  await expect.poll(() => orders[0]).toMatchObject({ create_time: `${latest?.month}-01`, status: '2' })
+  await page.goBack()
   await button('统计明细').tap()
   await arrived(`${cashOut}/statistics`)
   await page.goBack()
