@@ -79,6 +79,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   await app.button('门店自提').tap()
   await expect.poll(() => app.field('预留手机').inputValue()).toBe('13900000101')
   await app.field('预留手机').fill('13900000102')
+  await page.locator('img[src*="城北提货点"]').waitFor()
   await app.button('城北提货点 营业时间：08:30-20:00 地址：浙江省-杭州市-西湖区 示例大道 88 号').tap()
   const store = page.getByRole('dialog').getByRole('listitem').first()
   await expect

@@ -282,6 +282,8 @@ test('orders are found by word, day and state, and the list keeps its place', as
     return old.isVisible()
   }
   await expect.poll(comesCloser, { timeout: 10_000 }).toBe(true)
+  // The tabs stay in view.
+  expect((await page.getByRole('tablist').boundingBox())?.y).toBeGreaterThan(0)
   await old.getByRole('button').first().tap()
   await page.waitForURL('**/copyPage/order/detail/detail?*')
   await page.goBack()

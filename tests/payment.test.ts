@@ -202,6 +202,7 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   shop.state.payments.settle(code)
   await app.reads('支付成功 ￥88.00 查看订单 回到首页 恭喜获得以下奖励')
   await page.locator('img[src*="pay_success"]').waitFor()
+  await page.getByAltText('猜你喜欢').waitFor()
   await page.getByText('注：订单完成后即可获得').waitFor()
   const rewards = async () => {
     const rows = page.getByRole('listitem').filter({ hasText: /^(积分|成长值|优惠券)/ })
