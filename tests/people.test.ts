@@ -50,6 +50,7 @@ test('a customer who hasn’t ordered for too long leaves the salesman’s list,
   page.on('request', (request) => (asked += Number(request.url().includes('myTeamList'))))
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card(customer.nickname).waitFor()
+  await page.getByText('客户长时间未下单，即将自动解绑').waitFor()
   await page
     .getByRole('timer')
     .getByText(/^0天00:0[45]:\d\d$/)
@@ -81,15 +82,19 @@ test('the national agent picks a customer for the goods list, and takes the choi
   await app.openAs('quanguo', '/pages/goods/list/list?showCar=false&showCommission=true&ifAllType=true')
   const { attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('布洛芬缓释胶囊')))
   await app.reads(`规格：${attr_specs} 效期：${attr_validity}`, page.getByRole('article').first())
+  const asked = app.sentTo('/api/goodssku/goodsBreedPage')
+  const { member_id } = app.memberOf('kh114')
   await app.button('请选择下单客户').tap()
   await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('东方')
   const choice = page.getByRole('button', { name: '东方大药房' })
   await choice.tap()
   await app.button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ member_id: `${member_id}` })
   await app.button('东方大药房').tap()
   await page.getByRole('button', { name: '东方大药房', pressed: true }).tap()
   await app.button('确定').tap()
   await app.button('请选择下单客户').waitFor()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ member_id: '' })
 })
 
 const customer = {
@@ -213,11 +218,14 @@ test.each([
     订单列表: `/pages/order/list/list?ifAllType=true&member_id=104${list.orders}`,
   })
   const carts = app.sentTo('/cart/goodslists')
-  await answer('/cart/goodslists', [cartLine], { bundling: [cartPackage] })
+  const invalid = { ...cartLine, cart_id: 3, sku_name: '停售胶囊', goods_state: 0 }
+  await answer('/cart/goodslists', [cartLine, invalid], { bundling: [cartPackage] })
   await button('购物车').tap()
   await shows('组合装-感冒套餐 ￥25.00 6 蓝芩口服液 x 7 厂家：示例药业')
   await shows('板蓝根颗粒 换购 秒杀 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
   await shows('以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个')
+  // Only the customer can remove them.
+  await shows('失效商品1件 停售胶囊 ￥8.00 已失效')
   await pictures('goods/板蓝根颗粒')
   await page.getByPlaceholder('商品搜索').fill('板蓝根')
   await page.getByPlaceholder('商品搜索').press('Enter')
