@@ -41,9 +41,14 @@ test.each([
   expect(useFilter(open, { first }).isNarrowed).toBe(isNarrowed)
 })
 
-test('"重置" empties a filter, but leaves the days of the list as they are', () => {
-  const filter = useFilter({ name: '', start_time: '' }, { keeps: ['start_time'] })
+test('"重置" shows the whole list of the same days, and only "确定" applies that', () => {
+  const first = { name: '济仁诊所', start_time: '' }
+  const filter = useFilter({ name: '', start_time: '' }, { first, keeps: ['start_time'] })
   filter.choose({ name: '康宁大药房', start_time: '2026-03-01' })
   filter.reset()
   expect(filter.typed).toEqual({ name: '', start_time: '2026-03-01' })
+  expect(filter.values).toEqual(first)
+  filter.show(false)
+  filter.open()
+  expect(filter.typed).toEqual(first)
 })

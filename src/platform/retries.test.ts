@@ -1,0 +1,18 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { startRetries } from './retries'
+
+test('what was lost is asked for again after some seconds, then less often, and no more once it has come', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const again = vi.fn(() => retries.lost())
+  const retries = startRetries(again)
+  onTestFinished(retries.stop)
+  retries.lost()
+  vi.advanceTimersByTime(4000)
+  expect(again).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(60_000)
+  expect(again).toHaveBeenCalledTimes(3)
+  retries.answered()
+  vi.advanceTimersByTime(60_000)
+  expect(again).toHaveBeenCalledTimes(3)
+})
