@@ -708,6 +708,12 @@ test('what a salesman has typed for one customer doesn’t go into the next cust
   await app.field('买家留言').fill('请放前台')
   await comeBack()
   expect(await message()).toBe('请放前台')
+  // Without a customer, the salesman is led to the choice of one.
+  shop.state.staff.bindings.clear()
+  await page.reload()
+  await page.getByText('请先绑定客户').first().waitFor()
+  await app.button('切换绑定').tap()
+  await page.waitForURL('**/tosubcontract/valet/team/team')
 })
 
 test('taking a photo for the order form changes none of the other choices', async () => {

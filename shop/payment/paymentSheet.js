@@ -1,8 +1,9 @@
 /** Takes the place of a phone's payment service, and asks how the payment should end. Runs in the browser. */
 const cancelled = { wxpay: 'requestPayment:fail cancel', alipay: '用户中途取消支付操作' }
 
-/** The order information is the address at which the shop takes the money. */
-async function takeMoney(orderInfo) {
+/** The order information is the address at which the shop takes the money. A provider refuses what is meant for another. */
+async function takeMoney(provider, orderInfo) {
+  if (orderInfo.includes('pay_type=alipay') !== (provider === 'alipay')) throw new Error('订单信息有误')
   const { ok } = await fetch(orderInfo, { method: 'POST' })
   if (!ok) throw new Error('订单已关闭')
 }
@@ -36,6 +37,6 @@ window.paymentService = {
     if (end === '取消') throw new Error(cancelled[provider])
     if (end === '失败') throw new Error('银行卡余额不足')
     if (end === '未知') throw new Error('支付结果未知（有可能已经支付成功）')
-    await takeMoney(orderInfo)
+    await takeMoney(provider, orderInfo)
   },
 }

@@ -18,7 +18,7 @@ export const paymentRoutes = [
     member()
     const { out_trade_no, pay_status } = shop.payments.infoOf(fields.out_trade_no)
     if (pay_status === 2) throw new Refusal('该订单已支付')
-    return ok({ data: `${origin}/_shop/pay?out_trade_no=${out_trade_no}` })
+    return ok({ data: `${origin}/_shop/pay?out_trade_no=${out_trade_no}&pay_type=${fields.pay_type}` })
   }),
   on(consumeReward, ({ fields, shop, visitor }) => {
     const { order_id, pay_money } = shop.payments.infoOf(fields.out_trade_no)
