@@ -246,7 +246,7 @@ test('the national agent gets from the totals of chosen days to the rewards or t
     await open('quanguo', `statistics/statistics?type=${type}`)
     await shows(sum)
     await shows(`${row} ${money}`)
-    await app.chooseSpan('开始时间', '结束时间')
+    expect(await app.chooseSpan('开始时间', '结束时间')).toBe(2026)
     await page.getByRole('searchbox').fill('林')
     await expect.poll(() => asked).toMatchObject([{ start_time: '' }, days, { ...days, keyword: '林' }])
     await page.getByRole('button', { name: '林晓' }).tap()
