@@ -742,7 +742,7 @@ test('taking a photo for the order form changes none of the other choices', asyn
 })
 
 test('an address out of reach can be replaced from the checkout, which keeps what was typed', async () => {
-  const { page } = app
+  const { page, shop } = app
   async function choose(name: string) {
     await page.getByRole('article', { name }).getByRole('button').first().tap()
     // The address book has such a button, too.
@@ -754,6 +754,21 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   await page.getByText('请输入冷链收货人').waitFor()
   await app.field('冷链收货人').fill('王敏')
   await page.getByRole('radio', { name: '冷库' }).tap()
+  for (const [name, hour] of [
+    ['开始时间', '00'],
+    ['结束时间', '23'],
+  ]) {
+    await page.getByRole('button', { name: `方便收货的时间${name}` }).tap()
+    const picker = page.getByRole('dialog', { name })
+    await picker.getByRole('button', { name: hour }).first().dispatchEvent('click')
+    await picker.getByRole('button', { name: '确定' }).tap()
+    await picker.waitFor({ state: 'hidden' })
+  }
+  const album = page.waitForEvent('filechooser')
+  await app.button('添加图片').tap()
+  const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
+  await (await album).setFiles({ name: 'a', mimeType: 'image/gif', buffer })
+  await page.getByRole('img', { name: '冷藏设备照片1' }).waitFor()
   await app.field('卸货方式').selectOption('叉车卸货')
   for (const name of ['温度记录', '检验报告']) await page.getByRole('checkbox', { name }).tap()
   await app.field('收货要求').fill('请走北门')
@@ -778,7 +793,8 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   expect(order).toMatchObject({ buyer_message: '请周五前送达', receipt_type: 3 })
   const answers = readAs(order?.form, [{ val: '' }]).map(({ val }) => val)
   expect(answers).toEqual([
-    ...['王敏', '冷库', '', '', '叉车卸货', '温度记录,检验报告', '请走北门'],
+    ...['王敏', '冷库', expect.stringMatching(/^00:\d\d - 23:\d\d$/), [...shop.state.uploads.keys()].at(-1)],
+    ...['叉车卸货', '温度记录,检验报告', '请走北门'],
     ...[dateText(new Date()), '北京市-北京市'],
   ])
 })
