@@ -4,7 +4,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { record } from '../shop/games/draws.ts'
-import { packets } from '../shop/games/packets.ts'
+import { packets, periodOf as packetPeriod } from '../shop/games/packets.ts'
 import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -29,7 +29,8 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
     times: 1,
   })
   await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
-  await page.getByText('1天前获得 8.8元红包').waitFor()
+  // The names of the winners are covered.
+  await app.reads(/中奖名单 \S\*{6}\S 1天前获得 8.8元红包/)
   const start = page.getByRole('button', { name: '立即抽奖' })
   await start.tap()
   await told('活动太火爆，请稍后再试')
@@ -232,6 +233,7 @@ test('two customers split a red packet after the first has invited the second', 
 
   await openAs('jiren', link.pathname + link.search)
   await page.getByText('邀请你加入团队').waitFor()
+  await app.reads('康宁大药房 邀请你加入团队 瓜分现金红包 加入队伍', page.getByRole('dialog'))
   // A customer who has closed the invitation can still join.
   await button('关闭').tap()
   await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
@@ -254,6 +256,8 @@ test('two customers split a red packet after the first has invited the second', 
 
   await openAs('xinyuan', link.pathname + link.search)
   await page.getByText('来晚了，红包已被瓜分完').waitFor()
+  await button('首页').tap()
+  await page.waitForURL('**/pages/index/index/index')
 })
 
 test('a blind box paid from the balance is bought once and opened at once, and its prize can be found again', async () => {
@@ -262,7 +266,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   const before = shop.state.wallets.balanceOf(customer)
   shop.state.draws.luck = () => 0.3
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
-  await app.reads('养生惊喜盲盒 ￥19.90 新人价：￥9.90')
+  await app.reads(/^养生惊喜盲盒 ￥19.90 新人价：￥9.90 活动规则/, page.getByRole('main'))
   await button('第2个盲盒，已售').tap()
   await told('该盲盒已出售')
   await button('拆盲盒').tap()
@@ -282,7 +286,11 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   await button('前往我的奖品>').tap()
   await page.getByText('我的次数：已拆4次').waitFor()
   await button('发货').first().tap()
-  await page.getByText('桂圆枸杞膏').first().waitFor()
+  const box = shop.state.blindBoxes.at(-1)
+  await page.waitForURL(
+    `**/fillAddress?blindbox_goods_id=${box?.blindbox_goods_id}&out_trade_no=${box?.out_trade_no}`,
+  )
+  await app.reads(`桂圆枸杞膏 200g ${timeText(box?.end_time)}`)
 
   // The next box is paid by a provider. After a cancelled payment, the same order is paid.
   const left = shop.state.wallets.balanceOf(customer) - 500
@@ -372,12 +380,14 @@ test('a box that was ordered can still be paid after a lost answer, a cancelled 
     await button('拆盲盒').tap()
     await button('确认支付').tap()
   }
-  await openAs('kangning', address)
+  // This customer has never bought a box.
+  await openAs('jiren', address)
   await button('第1个盲盒').tap()
   await page.route('**/api/pay/info*', (route) => route.abort(), { times: 1 })
   await pay()
   await told('网络异常')
   await pay()
+  await page.getByText('支付金额9.90元').waitFor()
   await button('取消').tap()
   await page.getByText('支付失败').waitFor()
   await page.goto(address)
@@ -462,8 +472,12 @@ test('a customer finds red packets by the state of their groups', async () => {
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
   await button('去查看').tap()
-  await app.reads('组队失败 集齐3人可瓜分红包，还差2人 活动开始时间', page.getByRole('main'))
-  await app.reads(`组队时间 ${timeText(start_time)}`, page.getByRole('main'))
+  const { start_time: from, end_time: until } = packet ? packetPeriod(packet) : {}
+  await app.reads(
+    '组队失败 集齐3人可瓜分红包，还差2人 ' +
+      `活动开始时间 ${timeText(from)} 活动结束时间 ${timeText(until)} 组队时间 ${timeText(start_time)}`,
+    page.getByRole('main'),
+  )
   await page.goBack()
   await button('重新组队').tap()
   await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
@@ -514,6 +528,7 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await tab('进行中').tap()
   await app.reads('养生惊喜盲盒', rows.first())
   await button('我的奖品').tap()
+  await app.reads('养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 我的奖品 参与人', main)
   await app.reads(`红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`, rows.first())
   await button('查看状态').tap()
   await page.waitForURL(`**/pages/order/list/list?order_id=${order?.order_id}`)
@@ -541,6 +556,9 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     await page.waitForURL(`**${place}`)
     await page.goBack()
   }
+  await page.goto('/otherpages/game/turntable/turntable?id=4')
+  await page.getByRole('button', { name: '立即抽奖' }).tap()
+  await told('等级的客户可参与该活动')
   await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=5')
   await page.getByText('活动尚未开始').waitFor()
   await page.goto('/otherpages/game/cards/cards?id=6')
@@ -558,6 +576,9 @@ test('a visitor who was invited to a red packet joins its group after the login,
   await app.logIn('jiren')
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
   await told('加入成功')
-  await app.reads('仅差1人即可瓜分现金红包 188元 喊好友一起瓜分', page.getByRole('dialog'))
+  await app.reads(
+    /你已加入\S+的瓜分团 仅差1人即可瓜分现金红包 188元 喊好友一起瓜分/,
+    page.getByRole('dialog'),
+  )
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
 })

@@ -98,19 +98,30 @@ test('a visitor has to log in to open a group purchase, and comes back to the li
   await app.page.waitForURL(`**${list}`)
 })
 
-test('the login leads a visitor back to the promotion', async () => {
+test.each([
+  [
+    'promotion',
+    ['promotionpages/pintuan/my_spell/my_spell', '立即登录'],
+    ['promotionpages/rebate/rebate/my_rebate', '立即登录'],
+    ['promotionpages/bargain/my_bargain/my_bargain', '立即登录'],
+    ['promotionpages/presale/order_list/order_list', '立即登录'],
+    ['promotionpages/point/order_list/order_list'],
+    ['promotionpages/point/detail/detail?id=17', '登录之后方可兑换', '立即登录'],
+    ['promotionpages/bargain/launch/launch?id=1', '帮好友砍一刀', '立即登录'],
+    ['promotionpages/groupbuy/detail/detail?groupbuy_id=3', '立即抢购', '立即登录'],
+  ],
+  [
+    'game',
+    ['otherpages/game/smash_eggs/smash_eggs?id=2', '砸第1个金蛋', '立即登录'],
+    ['otherpages/game/cards/cards?id=3', '点我刮奖(0积分)', '立即登录'],
+    ['otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒', '立即登录'],
+    ['otherpages/blindBox/index/index?blindbox_id=2', '我的奖品', '立即登录'],
+    ['otherpages/hongbao/index/index?hongbao_id=2', '立即领取', '立即登录'],
+  ],
+])('the login leads a visitor back to the %s', async (_, ...screens) => {
   const { page } = app
-  for (const [screen, ...taps] of [
-    ['pintuan/my_spell/my_spell', '立即登录'],
-    ['rebate/rebate/my_rebate', '立即登录'],
-    ['bargain/my_bargain/my_bargain', '立即登录'],
-    ['presale/order_list/order_list', '立即登录'],
-    ['point/order_list/order_list'],
-    ['point/detail/detail?id=17', '登录之后方可兑换', '立即登录'],
-    ['bargain/launch/launch?id=1', '帮好友砍一刀', '立即登录'],
-    ['groupbuy/detail/detail?groupbuy_id=3', '立即抢购', '立即登录'],
-  ]) {
-    const address = `/promotionpages/${screen}`
+  for (const [screen, ...taps] of screens) {
+    const address = `/${screen}`
     await page.goto(address)
     for (const name of taps) await app.button(name).tap()
     await expect.poll(() => decodeURIComponent(decodeURIComponent(page.url()))).toContain(`back=${address}`)
