@@ -17,6 +17,7 @@ test('a customer asks about goods and gets answers, even after a lost connection
   const { sku_id, goods } = sku
   // The service sees that the goods are on sale.
   const topic = `{"promotion_id":"${goods.goods_id}","promotion_name":"discount"}`
+  memberOf('jiren').headimg = 'upload/head/孙济仁.png'
   await openAs('jiren', `/pages/goods/detail/detail?sku_id=${sku_id}`)
   await button('客服').tap()
   await message('您好，我是客服小林').getByAltText('微笑').waitFor()
@@ -30,10 +31,15 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await expect.poll(() => button('发送商品').count()).toBe(0)
 
   await button('表情').tap()
+  await button('点赞').waitFor()
+  // The emoji leave room for the messages.
+  expect((await field('消息内容').boundingBox())?.y).toBeGreaterThan(400)
   await button('点赞').tap()
   await field('消息内容').pressSequentially('有发票吗')
   await button('发送').tap()
-  await message('有发票吗').locator('img[src*=emoji]').waitFor()
+  for (const picture of ['emoji', 'head/孙济仁']) {
+    await message('有发票吗').locator(`img[src*="${picture}"]`).waitFor()
+  }
   await message('订单完成后会开具电子发票').waitFor()
   expect(said).toMatchObject([
     { content_type: '1', goods_id: String(sku_id), relate_data: topic, servicer_id: '1', site_id: '0' },
@@ -162,6 +168,8 @@ test('without a live connection, the customer can still send messages and read a
   await openAs('baihe', room)
   await message('第32条').waitFor()
   expect((await button('发送').boundingBox())?.y).toBeLessThan(740)
+  // The keyboard makes the screen shorter instead of covering the field.
+  expect(await page.locator('meta[name=viewport]').getAttribute('content')).toContain('resizes-content')
   await button('怎么开发票').tap()
   await message('怎么开发票').waitFor()
   await button('发送').tap()

@@ -118,12 +118,16 @@ test('articles can be read, and those that are gone lead back to their lists', a
 test('an article’s pictures can be enlarged, even in a dead link, a PDF is downloaded, and a number is called', async () => {
   const { page } = app
   const content =
-    '<img src="/lost.png"><a href="javascript:;"><img src="/upload/a.png" alt="说明"></a>' +
-    '<p><a href="/upload/site/aptitude.pdf">企业资质</a></p><p><a href="tel:400-000-0000">热线</a></p>'
+    '<img src="/lost.png"><a href="javascript:;"><img src="/upload/a.png" alt="说明" width="900"></a>' +
+    '<p><a href="/upload/site/aptitude.pdf">企业资质</a></p><p><a href="tel:400-000-0000">热线</a></p>' +
+    '<p><a href="/otherpages/notice/list/list">公告</a></p>'
   await page.route('**/api/help/info', (route) =>
     route.fulfill({ json: { code: 0, message: '', data: { title: '公告', content } } }),
   )
   await page.goto('/otherpages/help/detail/detail?id=1')
+  await expect
+    .poll(async () => (await page.getByAltText('说明').boundingBox())?.width)
+    .toBeLessThanOrEqual(375)
   await page.getByAltText('说明').tap()
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
   await button('关闭预览').tap()
@@ -133,6 +137,8 @@ test('an article’s pictures can be enlarged, even in a dead link, a PDF is dow
   const left = await app.left()
   await page.getByText('热线').tap()
   await expect.poll(() => left).toEqual(['tel:4000000000'])
+  await page.getByRole('link', { name: '公告' }).tap()
+  await page.waitForURL('**/otherpages/notice/list/list')
 })
 
 test('a customer downloads an invoice, and gets to a live course through the login', async () => {

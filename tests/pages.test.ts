@@ -152,6 +152,11 @@ test('a page that was refused can be loaded again, and an address without a page
     await page.goto(path)
     await page.waitForURL('**/pages/index/index/index')
   }
+  // An address that the app no longer has.
+  await page.goto('/otherpages/member/gone/gone')
+  await app.reads('找不到该页面')
+  await page.getByRole('main').getByRole('button', { name: '返回' }).tap()
+  await page.waitForURL('**/pages/index/index/index')
 })
 
 test('visitors who have to log in come back to where they were', async () => {

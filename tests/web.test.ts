@@ -21,6 +21,10 @@ test('an outside page can’t cover the name of its host, or move on to where th
 
   await page.goto('/otherpages/web/web?src=http://shop.test/a?b=1&c=2')
   await page.getByRole('heading', { name: 'shop.test' }).waitFor()
+  const opened = context.waitForEvent('page')
+  await page.getByRole('link', { name: '无法显示？在浏览器中打开' }).tap()
+  await (await opened).waitForURL('http://shop.test/a?b=1&c=2')
+  await (await opened).close()
   const go = page.frameLocator('iframe').frameLocator('iframe').getByRole('button')
   expect(await go.evaluate(() => document.fullscreenEnabled)).toBe(false)
   await go.tap()
