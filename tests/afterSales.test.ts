@@ -106,6 +106,8 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.reads('退款成功', card)
   await page.goBack()
   await app.button('已提交').waitFor()
+  await page.goBack()
+  await app.button('查看退款').waitFor()
 })
 
 test('a refund is withdrawn and asked for again', async () => {
@@ -230,6 +232,9 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.told('评价成功')
   expect(review?.again_content).toBe('顾客反馈不错')
   expect(shop.state.uploads.has(review?.again_images ?? '')).toBe(true)
+  await page.waitForURL('**/pages/order/list/list')
+  await card.getByRole('button', { name: '再次购买' }).waitFor()
+  await expect.poll(() => card.getByRole('button', { name: '追评' }).count()).toBe(0)
 })
 
 test('of several photos, one that the browser can’t open is left out, and a WebP arrives as a JPEG', async () => {
