@@ -64,7 +64,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
       '￥22.14￥24.60 建议零售价：￥39.90 川贝枇杷膏/瓶 清肺润燥，化痰止咳。用于咳嗽痰多、咽干声哑。',
       '医保编码：X99Y2010201 复制 医保甲类 快递 买家承担',
       `急支糖浆 ￥13.70 库存：6 规格：100ml 效期：${validityOf('急支糖浆')} 厂家：溪堤中药`,
-      '推广佣金 ￥1.11',
+      '杏岭药业 限时特价 推广佣金 ￥1.11',
       '领券 满300减30 满1000减120 无门槛减5',
       '促销 满减 秋冬常备药满减',
       '服务 正品保障 随货附检验报告 破损包赔',
@@ -105,11 +105,20 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   const recommended = page.locator('.goods-recommend .goods-card__name')
   await recommended.first().waitFor()
   expect(await recommended.filter({ hasText: name }).count()).toBe(0)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await expect
     .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
     .toBe(mainSku(goodsNamed(name)))
-  // The bar stays in view below the long description.
-  expect((await button('购物车').boundingBox())?.y).toBeLessThan(740)
+  // The bar stays in view below the long description, and leaves the last goods uncovered.
+  const bar = await button('购物车').boundingBox()
+  expect(bar?.y).toBeLessThan(740)
+  const end = () =>
+    page.locator('.goods-recommend').evaluate((part) => {
+      const screen = part.closest('.screen')
+      screen?.scrollTo(0, screen.scrollHeight)
+      return part.getBoundingClientRect().bottom
+    })
+  await expect.poll(end).toBeLessThan(bar?.y ?? 0)
   for (const [label, address] of Object.entries(links)) {
     await page
       .getByRole('button', { name: new RegExp(`^${label}`) })
@@ -209,6 +218,9 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await told('内容已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`X99Y${goods.goods_id}`)
   await page.getByText('封口松了').waitFor()
+  await page.locator('.community-card').getByRole('button', { name: '添加' }).tap()
+  await page.getByAltText('社群二维码').waitFor()
+  await button('关闭').tap()
   await button('售后保障').tap()
   await page.getByText('除质量问题外，售出后不予退换').waitFor()
   await page.getByRole('button', { name: '评价(2) 查看全部' }).tap()

@@ -62,7 +62,7 @@ export function detailOf(sku: Sku, viewer: Viewer): Sent<GoodsRecord> {
     goods_service: servicesOf(goods),
     goods_content: contentOf(sku),
     ...(insured && { yibao_type: goods_id % 2 ? '医保甲类' : '医保乙类', yibao_no: `X99Y${goods_id}` }),
-    ...(goods.categories[1]?.name.startsWith('心脑血管') && { qr_data: community }),
+    ...(/^(心脑血管|呼吸科用药)/.test(goods.categories[1]?.name ?? '') && { qr_data: community }),
     evaluate: viewer.shop.reviews.of(goods).length,
   }
 }
