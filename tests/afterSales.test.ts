@@ -147,12 +147,24 @@ test('a refund is withdrawn and asked for again', async () => {
 
   // A salesman who withdraws a customer's refund gets back to the orders of the customers.
   const customerOrders = '/tosubcontract/customerorder/list/list'
-  await app.openAs('linxiao', `${customerOrders}?order_id=${lineOf('益生菌冻干粉').order.order_id}`)
+  const served = lineOf('益生菌冻干粉')
+  await app.openAs('linxiao', `${customerOrders}?order_id=${served.order.order_id}`)
   await page.getByRole('article').getByRole('button').first().tap()
   await app.button('查看售后').tap()
   await app.button('撤销申请').tap()
   await app.button('确定撤销').tap()
   await page.waitForURL(`**${customerOrders}**`)
+  // The salesman's own refunds don't include a new one for the customer.
+  await page.goto(`${customerOrders}?order_id=${served.order.order_id}`)
+  await page.getByRole('article').getByRole('button').first().tap()
+  await app.button('申请售后').nth(served.order.lines.indexOf(served.line)).tap()
+  await page.getByRole('button', { name: '退款无需退货' }).tap()
+  await app.field('退款原因：').tap()
+  await page.getByRole('radio', { name: '质量问题' }).tap()
+  await app.button('确定').tap()
+  await app.button('提交').tap()
+  await page.waitForURL(`**/refund_detail/refund_detail?order_goods_id=${served.line.order_goods_id}`)
+  await app.reads('退款方式： 仅退款 退款原因： 质量问题')
 
   // Goods that weren't sent can't be sent back.
   const { order } = lineOf('逍遥丸')
