@@ -23,6 +23,9 @@ async function holdBack(address: string) {
   return answer
 }
 
+/** The passwords, which nobody should read over the user's shoulder. */
+const hiddenFields = () => app.page.locator('input[type=password]:visible').count()
+
 /** Fills in the fields of every registration. */
 async function fillIn(username: string, realname: string, mobile: string) {
   const { page } = app
@@ -31,6 +34,7 @@ async function fillIn(username: string, realname: string, mobile: string) {
   await field('确认密码：').fill('renhe2026')
   await field('联系人：').fill(realname)
   await field('联系电话：').fill(mobile)
+  await expect.poll(hiddenFields).toBe(2)
   await button('请选择省市区县').tap()
   await button('确定').tap()
   await typeCaptcha('验证码：')
@@ -126,10 +130,16 @@ test('a business registers with an inviter’s code, is logged in and gets back 
 
 test('a customer who goes back during the registration can look at the gifts before reading that it worked', async () => {
   const { page } = app
-  const answer = await holdBack('**/api/register/username')
   await page.goto(login)
   await button('立即注册').tap()
   await fillInClinic()
+  await field('登录账号：').fill('kangning')
+  await button('注册').tap()
+  await said('该账号已存在')
+  await field('登录账号：').fill('renhe')
+  // A captcha only counts once.
+  await typeCaptcha('验证码：')
+  const answer = await holdBack('**/api/register/username')
   const sent = page.waitForRequest('**/api/register/username')
   await button('注册').tap()
   await sent
@@ -161,8 +171,10 @@ test('if the answer to a registration gets lost, the customer is led to the logi
 
 test('a customer who has left the registration isn’t asked anything when its answer gets lost', async () => {
   const { page } = app
-  await page.goto(login)
+  await page.goto(`${login}?scene=salesman_id-15`)
   await button('立即注册').tap()
+  // The salesman who has invited the customer is already chosen.
+  await page.getByText('林晓', { exact: true }).waitFor()
   await fillInClinic()
   const answer = await app.holdAnswer('/api/register/username')
   await button('注册').tap()
@@ -384,6 +396,7 @@ test('a login that fails says why and can be tried again', async () => {
   await button('使用账号登录').tap()
   await expect.poll(() => field('账号').inputValue()).toBe('kangning')
   await expect.poll(() => field('密码').inputValue()).toBe('')
+  await expect.poll(hiddenFields).toBe(1)
   await button('忘记密码?').tap()
   await arrived('/otherpages/login/find/find')
   await page.goBack()
@@ -429,6 +442,7 @@ test('a forgotten password can be replaced', async () => {
   const code = lastCode()
   await field('动态码').fill(code === '1234' ? '4321' : '1234')
   for (const name of ['新密码', '确认密码']) await field(name).fill('kangning88')
+  await expect.poll(hiddenFields).toBe(2)
   await button('确定').tap()
   await said('动态码错误')
   await field('动态码').fill(code)

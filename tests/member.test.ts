@@ -45,8 +45,10 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   await page.route('**/api/order/num', (route) => route.fulfill({ json: { code: 0, data: counts } }))
   const asked = app.sentTo('/api/order/num')
   const customer = memberOf('kangning')
+  customer.headimg = 'upload/head/周康宁.png'
   const { balance, balance_money, point } = shop.state.wallets.of(customer)
   await openAs('kangning', memberCentre)
+  await page.locator('img[src*="head/周康宁"]').waitFor()
   const ways = {
     [`${(Number(balance) + Number(balance_money)).toFixed(2)} 余额`]: '/otherpages/member/balance/balance',
     [`${point} 积分`]: '/otherpages/member/point/point',
@@ -178,6 +180,7 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await page.reload()
   await expect.poll(menu).toEqual(['收货地址'])
 
+  await button('我的关注').locator('img[src*="menu/我的关注"]').waitFor()
   await button('我的关注').tap()
   const pill = /^六味地黄丸 200丸 规格：200丸 库存：\d+ 效期：[\d-]+ 厂家：云汀本草 ￥13\.41$/
   await expect.poll(() => row('六味地黄丸')).toMatch(pill)
