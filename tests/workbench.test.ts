@@ -134,7 +134,9 @@ test('a manager sees what the customers of a salesman have done in a period, and
     order_num: 23,
     two_customer_visit_num: 8,
   })
-  await answer('/onlineCustomerList', [{ nickname: '济仁诊所', username: 'jiren' }])
+  await answer('/onlineCustomerList', [
+    { nickname: '济仁诊所', username: 'jiren', headimg: 'upload/head/孙济仁.png' },
+  ])
   const asked = app.sentTo('/myData')
   await open('heshuting', 'mydata/mydata?salesman_id=15')
   await shows(
@@ -156,6 +158,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
   })
   await app.page.getByRole('button', { name: '在线客户量' }).tap()
   await shows('济仁诊所 账号：jiren')
+  await pictures('head/孙济仁')
 })
 
 test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
@@ -265,6 +268,9 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   await button('提交').tap()
   await page.getByText('上次提交没有收到回复').waitFor()
   expect(asked).toHaveLength(2)
+  await button('取消').tap()
+  await page.getByText('返回', { exact: true }).tap()
+  await expect.poll(app.address).not.toContain('stockout')
 })
 
 /** The screen, what stays in view, a text of each row, and how many rows load at least. Most pages have ten. */
@@ -272,6 +278,9 @@ const longLists = {
   linxiao: [
     ['order/order', '筛选', '下单时间', 11],
     ['businessList/businessList?level=3', '筛选', '注册时间', 9],
+    ['cashOut/list', '筛选', '申请时间', 11],
+    ['cashOut/statistics', '筛选', '查看详情', 11],
+    ['../highseasPage/highseasMain/highseasMain?type=salseman&level=3', '筛选', '上次登录', 11],
   ],
   heshuting: [
     ['orderDetails/orderDetails?timeType=4', '筛选', '总金额', 11],
