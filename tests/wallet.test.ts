@@ -260,12 +260,13 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await context.addInitScript(() =>
     Object.assign(window, { appShell: { versionCode: 100, wechatCode: async () => 'code' } }),
   )
+  const gift = { account: 'balance_money', amount: 1000, from_type: 'fenxiao', type_tag: 1 } as const
+  shop.state.wallets.book(memberOf('jiren'), gift)
   const linked = app.sentTo('/api/member/updateMemberOpenid')
   await openAs('jiren', `${member}/balance/balance`)
   await button('提现').tap()
   // Without these ids the shop can't pay to WeChat.
-  const id = expect.stringMatching(/./)
-  await expect.poll(() => linked).toMatchObject([{ weapp_openid: id, wx_unionid: id }])
+  await expect.poll(() => linked).toMatchObject([{ weapp_openid: 'openid-code', wx_unionid: 'unionid-code' }])
   await button('申请提现').tap()
   await told('请先添加提现方式')
   await button('还没有账户去创建').tap()
@@ -311,6 +312,13 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await button('保存').tap()
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   expect(accounts()[2]).toMatchObject({ ...person, withdraw_type: 'wechatpay', bank_account: '' })
+  await page.getByRole('button', { name: 'jiren@example.com' }).tap()
+  await page.getByRole('article').filter({ hasText: '微信' }).getByRole('button').first().tap()
+  await button('提现到 微信默认钱包').waitFor()
+  await field('提现金额').fill('10')
+  await button('申请提现').tap()
+  await told('提现申请成功')
+  expect(withdrawalsOf('jiren')[0]?.to).toMatchObject({ ...person, transfer_type: 'wechatpay' })
 })
 
 test('a visitor sees the balance after the login, without recharges and withdrawals while there are none', async () => {
