@@ -184,6 +184,12 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   expect(await textOf('全场满减券')).toContain('￥30满300.00可用')
   expect(await textOf('新客无门槛券')).toContain('￥5无门槛')
   await app.button('营养保健券').tap()
+  const isTicked = (name: string) =>
+    app
+      .button(name)
+      .evaluate((tick) => getComputedStyle(tick.children[0] ?? tick).color !== 'rgba(0, 0, 0, 0)')
+  await expect.poll(() => isTicked('营养保健券')).toBe(true)
+  expect(await isTicked('全场满减券')).toBe(false)
   await app.button('确定').tap()
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
