@@ -127,10 +127,14 @@ test('a customer whose payment completes a group, but who loses its draw, gets t
     'jiren',
     `/promotionpages/rebate/rebate/order?pinfan_id=${group.offer.id}&group_id=${group.group_id}`,
   )
+  const { offer } = group
+  await app.page.getByRole('button', { name: offer.goods.name }).tap()
+  await app.page.waitForURL(`**/promotionpages/rebate/rebate/detail?pinfan_id=${offer.id}`)
+  await app.page.goBack()
+  await app.page.locator('.app__guard').waitFor({ state: 'detached' })
   await button('去参团').tap()
   await button('参与拼单').tap()
   await order()
-  const { offer } = group
   const { chengtuan_num } = offer
   onTestFinished(() => void (offer.chengtuan_num = chengtuan_num))
   offer.chengtuan_num = 0

@@ -218,6 +218,7 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   await app.told('请确定同意定金不退款协议')
   await consent.tap()
   await app.button('提交订单').tap()
+  await app.reads('预售商品定金不支持退款', page.getByRole('dialog'))
   await app.button('我再想想').tap()
   expect(shop.state.presales).toHaveLength(before)
 
@@ -408,7 +409,9 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   const seed = JSON.stringify({ id, num: 2 })
   await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
   await page.goto('/promotionpages/point/payment/payment')
-  await app.reads(/弹性绷带 .*300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/)
+  await app.reads(
+    /弹性绷带 .*厂家：\S+ 规格：\S+ 效期：\S+ 300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/,
+  )
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

@@ -177,7 +177,8 @@ test('a visitor logs in and starts a single bargain, for the chosen specificatio
   await page.goto('/promotionpages/bargain/detail/detail?bargain_id=1')
   // Everybody sees the price.
   await expect.poll(() => price().innerText()).toBe('￥59.00')
-  await page.getByRole('button', { name: '去砍价' }).tap()
+  await app.reads(inOrder('距结束仅剩 … 砍成价 ￥59.00 ￥98.00 … 销量 … 属性 规格: 400g'))
+  await page.getByRole('button', { name: '去砍价 最低¥ 59.00' }).tap()
   await button('立即登录').tap()
   await logIn('kangning')
   await page.getByRole('button', { name: '去砍价' }).tap()

@@ -112,6 +112,8 @@ test('a campaign leads to its goods', async () => {
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
   await app.reads('￥16.90 ￥15.50', card)
+  await page.locator('img.topic-goods__banner').waitFor()
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await page
     .getByRole('button', { name: /^枸杞子/ })
     .first()
@@ -204,7 +206,11 @@ test('a friend who is too late to cut a price is told, and a customer who may no
     launch?.cuts.push({ member: { ...app.memberOf('xinyuan'), member_id }, money: 1 })
   }
   await app.openAs('jiren', `/promotionpages/bargain/launch/launch?id=${launch?.launch_id}`)
-  await app.button('帮好友砍一刀').waitFor()
+  await app.reads('康******房 “我发现一件好物，快来帮我砍一刀”')
+  await page.getByRole('button', { name: /查看砍价记录/ }).tap()
+  await expect
+    .poll(async () => (await page.getByRole('heading', { name: '砍价记录' }).boundingBox())?.y)
+    .toBeLessThan(200)
   const cuts = page.getByRole('listitem').filter({ hasText: '砍掉￥' })
   await expect
     .poll(async () => {
