@@ -260,6 +260,8 @@ test('a ticked order isn’t paid with a different one, nor after a look at orde
   await openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByLabel(`选择订单 ${ticked?.order_no}`)
   await tick.check()
+  const tabs = await page.getByRole('tab').allInnerTexts()
+  expect(tabs.map((text) => text.trim())).toEqual(['全部', '待付款', '待发货', '待收货', '待评价'])
   const card = page.getByRole('article').filter({ hasText: other?.order_no })
   await card.getByRole('button', { name: '支付', exact: true }).tap()
   await page.getByText(((other?.money.pay_money ?? 0) / 100).toFixed(2), { exact: true }).waitFor()
