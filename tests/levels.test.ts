@@ -67,6 +67,7 @@ test('a customer buys a card, and is warned before a different one replaces it',
   const end = () => shop.state.cards.heldBy(customer)?.end.toLocaleDateString('sv')
   await app.reads(`康宁大药房 有效期至：${end()} 白银采购卡 `)
   await page.getByText('部分商品下单可享9.8折优惠').waitFor()
+  await page.getByAltText('猜你喜欢').waitFor()
 
   await button('立即续费').tap()
   await page.waitForURL(`**${buy}`)
@@ -127,6 +128,16 @@ test('a customer finds coupons by state and kind, and the goods that a coupon is
   await page.getByRole('tab', { name: '未使用' }).tap()
   await button('去使用 饮片折扣券').tap()
   await page.waitForURL('**/pages/goods/list/list?coupon=4')
+
+  // More than the first page.
+  const { member_id } = app.memberOf('kangning')
+  for (let more = 0; coupon && more < 12; more++) shop.state.coupons.give(coupon.type, member_id)
+  await page.goto('/otherpages/member/coupon/coupon')
+  const shown = async () => {
+    await names.last().scrollIntoViewIfNeeded()
+    return names.count()
+  }
+  await expect.poll(shown).toBe(shop.state.coupons.usable(member_id).length)
 })
 
 test('the card that the customer centre offers is the one that opens', async () => {
@@ -141,6 +152,7 @@ test('a customer who rotates the phone while reading the agreement comes back to
   await button('立即开通 ￥19.00/周').waitFor()
   await page.getByRole('button', { name: /^《/ }).tap()
   await page.waitForURL('**/card_agreement')
+  await page.getByText('客户卡自支付成功之时起生效').waitFor()
   await page.setViewportSize({ width: 740, height: 375 })
   await page.goBack()
   // The card in the middle is the one that the price below belongs to.
