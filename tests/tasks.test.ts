@@ -171,6 +171,10 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
   await open('linxiao', 'businessMyTask/businessMyTask')
   await shows('我的任务 林晓 上级：赵明远 任务概况')
   await app.expectWays({ 查看数据统计: 'echarts/echarts' })
+  const orders = app.sentTo('/salesmanTaskOrder')
+  await app.page.getByRole('button', { name: '月度订单' }).tap()
+  const time = new Date().toLocaleDateString('sv').slice(0, 7)
+  await expect.poll(() => orders).toMatchObject([{ salesman_id: '915', time }])
 
   const asked = app.sentTo('/rewardList')
   await open('heshuting', 'awardList/awardList?salesman_id=15&month=2026-12')
