@@ -110,8 +110,11 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
     await arrived(path)
     await page.goBack()
   }
+  const listed = app.sentTo('/memberrecharge/api/memberrecharge/page')
   await button('充值').tap()
   await reads('1000元 售价 980.00 元 3000元 售价 2900.00 元')
+  // All packages at once.
+  expect(listed[0]).toMatchObject({ page_size: '100', page: '1' })
   await button('其他金额').tap()
   for (const key of ['1', '2', '5', '删除']) await button(key).tap()
   await page.getByText('售价12元').waitFor()
