@@ -27,8 +27,10 @@ test('a salesman chooses a customer and orders for this customer from the variet
 
   await page.goto('/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
   const sku = mainSku(goodsNamed('荆翘清感颗粒'))
-  await page.getByText(`库存： ${shop.state.stock.of(sku)}`, { exact: true }).waitFor()
-  await page.getByText(`规格：${attributesOf(sku).attr_specs}`, { exact: true }).waitFor()
+  const { attr_factory, attr_specs } = attributesOf(sku)
+  const medicine = `库存： ${shop.state.stock.of(sku)} ${attr_factory} 规格：${attr_specs}`
+  await app.reads(`荆翘清感颗粒 ￥28.50 建议零售价：￥45.90 ${medicine}`, page.getByRole('article'))
+  await page.locator('img[src*="/goods/荆翘清感颗粒"]').waitFor()
   const plus = app.button('增加：荆翘清感颗粒')
   const cart = () => shop.state.carts.linesOf(member_id).map(({ num }) => num)
   await plus.tap()
