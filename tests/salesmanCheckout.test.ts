@@ -27,13 +27,14 @@ test('a checkout that the browser brings back can’t be used for a salesman’s
 test('if a salesman’s customer changes on another phone, nothing is ordered before the salesman knows', async () => {
   const { page } = app
   await buy('复方丹参片', 2, 'linxiao')
-  await page.getByText('康宁大药房').first().waitFor()
+  await app.reads('下单客户 康宁大药房')
   await page.getByText('货到付款').tap()
   bind('jiren')
   await app.button('代客提交').tap()
   await app.told('客户已切换为“济仁诊所”')
   expect(newOrders()).toEqual([])
   await page.getByText('孙济仁').waitFor()
+  await app.reads('下单客户 济仁诊所')
   await app.field('买家留言').fill('请周五前送达')
   const ended = { json: { code: -10009, message: '登录失效' } }
   await page.route('**/api/ordercreate/verifyarea', (route) => route.fulfill(ended), { times: 1 })
