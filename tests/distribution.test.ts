@@ -37,6 +37,8 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await button('点击上传').tap()
   const photo = await page.screenshot()
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  await page.getByAltText('已上传的证件').evaluate((picture: HTMLImageElement) => picture.decode())
+  expect((await button('确认保存').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await button('确认保存').tap()
   await page.getByAltText('已上传的证件照').waitFor()
   await expect.poll(() => field('分销商名称').inputValue()).toBe('百合药店')
