@@ -37,6 +37,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await page.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await start.tap()
   await popup('中奖了').getByText('恭喜您抽中2元红包').waitFor()
+  expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
   await page.locator('.wheel__slot--lit', { hasText: '2元红包' }).waitFor()
   await button('继续抽奖').tap()
   await page.getByText('剩余4次').waitFor()
@@ -225,6 +226,7 @@ test('two customers split a red packet after the first has invited the second', 
   await button('邀请好友').first().tap()
   await button('生成分享海报').tap()
   await page.getByAltText('瓜分红包海报').waitFor()
+  await page.getByText('长按图片，保存或发送给好友').waitFor()
   const invitation = { hongbao_id: '1', group_id: `${group?.group_id}`, inviter_id: `${first.member_id}` }
   expect(posters).toMatchObject([invitation])
 

@@ -126,6 +126,8 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await sizes.getByRole('button', { name: '8cm×8cm×100片' }).tap()
   await app.told('该规格未参与打包一口价活动')
   await sizes.getByRole('button', { name: '5cm×5cm×100片' }).tap()
+  // The steps of its wholesale prices don't apply here.
+  await app.reads(/^￥12.40 建议零售价：.* 已选规格：\S+ 规格 .* 购买数量 立即抢购$/, sizes)
   await sizes.getByLabel('购买数量').fill('3')
   await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await foot.getByText(`￥${formatCents(bale.price + gauze.price)}`).waitFor()

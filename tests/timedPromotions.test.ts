@@ -207,6 +207,10 @@ test('a friend who is too late to cut a price is told, and a customer who may no
   }
   await app.openAs('jiren', `/promotionpages/bargain/launch/launch?id=${launch?.launch_id}`)
   await app.reads('康******房 “我发现一件好物，快来帮我砍一刀”')
+  await page.getByText('已有12人帮砍，查看砍价记录').waitFor()
+  launch?.cuts.push({ member: { ...app.memberOf('xinyuan'), member_id: 909 }, money: 1 })
+  await app.pullDown()
+  await page.getByText('已有13人帮砍，查看砍价记录').waitFor()
   await page.getByRole('button', { name: /查看砍价记录/ }).tap()
   await expect
     .poll(async () => (await page.getByRole('heading', { name: '砍价记录' }).boundingBox())?.y)
@@ -217,7 +221,7 @@ test('a friend who is too late to cut a price is told, and a customer who may no
       await cuts.last().scrollIntoViewIfNeeded()
       return cuts.count()
     })
-    .toBe(12)
+    .toBe(13)
   if (launch) launch.end_time = 0
   await app.button('帮好友砍一刀').tap()
   await app.told('砍价已结束')
