@@ -235,7 +235,7 @@ test('a pickup order paid by transfer shows the account and takes vouchers, and 
   order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
   await page.getByText('对公转账').first().waitFor()
-  await page.getByText('账号：').waitFor()
+  await app.reads('户名： 示例市医药商城有限公司 开户行： 示例银行示例市分行 账号： 0000 0000 0000 0000')
   await page.getByRole('heading', { name: '上传凭证' }).waitFor()
   await page.getByRole('img', { name: '提货码' }).waitFor()
   await app.button('联系客服').waitFor()

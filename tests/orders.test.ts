@@ -41,6 +41,7 @@ test('the list shows the state and price of each order, and what can be done wit
     /急支糖浆 100ml 规格：100ml 单位：瓶 效期：[-\d]+ 厂家：溪堤中药 ￥13.70 ×2 共2件/,
   )
   await card('急支糖浆').locator('img[src*="急支糖浆_"]').waitFor()
+  await app.reads(/药师继续教育课程 规格：30学时 .* 30学时 ￥180.00 ×2 共2件/, card('药师继续教育课程'))
 
   const json = { code: 0, data: { evaluate_audit: 1, evaluate_show: 1, evaluate_status: 0 } }
   await app.page.route('**/api/goodsevaluate/config*', (route) => route.fulfill({ json }))
