@@ -128,7 +128,7 @@ test.each([
   }
 })
 
-test('a friend who gets the link of a package, a bale or a campaign finds the same', async () => {
+test('a friend who gets the link of a package, a bale, a campaign or a list finds the same', async () => {
   const { page, context } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const { member_id } = app.memberOf('kangning')
@@ -137,6 +137,9 @@ test('a friend who gets the link of a package, a bale or a campaign finds the sa
     ['combo/detail/detail?bl_id=2'],
     ['bale/detail/detail?id=2', `&source_member=${member_id}`],
     ['topics/detail/detail?topic_id=3'],
+    ['topics/list/list'],
+    ['bargain/list/list'],
+    ['groupbuy/list/list'],
   ]) {
     await page.goto(`/promotionpages/${screen}`)
     await page.waitForLoadState('networkidle')
