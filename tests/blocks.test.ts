@@ -112,6 +112,12 @@ test('each kind of block leads where its links say', async () => {
     '浮动',
     '客服',
   ]
+  const cornerOf = async (name: string) => {
+    const { x = 0, y = 0 } = (await app.button(name).boundingBox()) ?? {}
+    return `${y < 370 ? 'top' : 'bottom'} ${x < 188 ? 'left' : 'right'}`
+  }
+  await expect.poll(() => cornerOf('浮动')).toBe('bottom right')
+  expect(await cornerOf('客服')).toBe('top left')
   for (const name of names) {
     await app.button(name).tap()
     await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)
@@ -153,6 +159,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   const [, cold] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
   await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const places = {
     三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',
     首营资料准备清单: '/otherpages/store_notes/note_detail/note_detail?note_id=3',

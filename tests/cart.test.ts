@@ -184,6 +184,7 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   await app.page.getByText('有优惠券可用，结算时最多减5.00元').waitFor()
   // The bar and the search box stay in view, however long the recommendations are.
   await app.page.getByAltText('猜你喜欢').waitFor()
+  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
   expect((await app.button('结算(14)').boundingBox())?.y).toBeLessThan(740)
   await app.page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 1500))
   expect((await app.field('商品搜索').boundingBox())?.y).toBeGreaterThanOrEqual(0)

@@ -161,7 +161,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     create_time: Date.parse('2026-03-05T23:07:09+08:00') / 1000,
     scores: 4,
     content: '效期新',
-    images: '',
+    images: 'upload/a.jpg,upload/b.jpg',
     explain_first: '感谢支持',
     again_content: '又补了货',
     again_is_audit: 1,
@@ -175,6 +175,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     is_anonymous: 0,
     scores: 2,
     content: '封口松了',
+    images: '',
     explain_first: '',
     again_is_audit: 0,
   })
@@ -233,6 +234,8 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('tab', { name: '好评(1)' }).tap()
   await expect.poll(texts).toEqual([good])
   await reviews.getByRole('img', { name: '4星' }).waitFor()
+  await button('图片2').tap()
+  await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
 })
 
 test.each([
@@ -426,4 +429,8 @@ test('a typed quantity stays when the selector is opened by the other button, an
   await page.getByText('铝碳酸镁咀嚼片').first().waitFor()
   await page.getByText('共37件').waitFor()
   await page.getByRole('button', { name: '快递配送', pressed: true }).waitFor()
+  // A customer who comes back mustn't order again by a tap too many.
+  await page.goBack()
+  await page.getByRole('heading', { name: '铝碳酸镁咀嚼片/盒' }).waitFor()
+  await expect.poll(() => selector().isVisible()).toBe(false)
 })

@@ -10,7 +10,7 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   const goods = page.locator('.diy-goods-list').first()
   const names = () => goods.getByRole('heading').allTextContents()
   await goods.getByText('布洛芬缓释胶囊').waitFor()
-  await page.getByRole('tab', { name: '精选' }).tap()
+  await page.getByRole('tab', { name: '精选 店长推荐' }).tap()
   await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
   // Other blocks keep their own goods.
   await page.getByText('新品上架').scrollIntoViewIfNeeded()
@@ -191,6 +191,7 @@ test('promotions show their goods with counts and prices, and lead to them and t
     const block = page.getByRole('region', { name: controller })
     const item = block.getByRole('button').filter({ hasNotText: more })
     await app.reads(card, item)
+    expect(await item.locator('.shop-picture--default').count()).toBe(0)
     await item.tap()
     await page.waitForURL(`**${goods}`)
     await page.goBack()
@@ -200,4 +201,5 @@ test('promotions show their goods with counts and prices, and lead to them and t
   }
   const cards = page.getByRole('region', { name: '翻页' }).getByRole('button', { name: /￥/ })
   await expect.poll(() => cards.count()).toBe(4)
+  await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
 })

@@ -22,6 +22,7 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
 
   await cartButton().tap()
   await expect.poll(() => read(sheet)).toContain(price)
+  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
   await sheet.getByText('提示：当前商品优惠不限制购买数量').waitFor()
   await sheet.getByLabel('购买数量', { exact: true }).fill('4')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()

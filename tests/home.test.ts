@@ -28,6 +28,13 @@ test('the next start shows the stored home screen before the shop answers', asyn
     .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))
     .toBe('page')
 
+  const entries = page.locator('.diy-graphic-nav').first().getByRole('listitem')
+  const tops = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().top))
+  // Ten entries with pictures, in rows of five.
+  await expect.poll(async () => new Set(await tops()).size).toBe(2)
+  expect(await entries.getByRole('button').locator('img').count()).toBe(10)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+
   await page.route('**/api/**', () => undefined)
   await page.reload()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
@@ -51,6 +58,10 @@ test('a refused layout can be loaded again, and the navigation stays', async () 
   await page.getByRole('button', { name: '首页' }).tap()
   await (await answer).finished()
   await layout.waitFor()
+
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [{ controller: 'Title', title: '新版首页' }] })
+  await app.pullDown()
+  await page.getByRole('heading', { name: '新版首页' }).waitFor()
 })
 
 test('screens and blocks of add-ons appear even if the shop’s settings were lost at first', async () => {

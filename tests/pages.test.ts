@@ -63,6 +63,7 @@ test('the store that a customer has chosen or looks at is sent with every reques
     '滨江提货点 距离4.5km 营业时间：08:30-20:00 浙江省-杭州市-西湖区示例街 16 号',
     stores.first(),
   )
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const asked = page.waitForRequest('**/api/diyview/info')
   await page.getByRole('button', { name: /^城北提货点/ }).tap()
   expect(new URLSearchParams((await asked).postData() ?? '').get('store_id')).toBe('2')

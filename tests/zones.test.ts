@@ -109,6 +109,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   const own = page.getByRole('button', { name: /碘伏消毒液/ })
   expect((await own.innerText()).match(/￥\S+/g)).toEqual(['￥12.50', '￥9.30'])
   await own.getByAltText('会员价').waitFor()
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
   for (const fact of [attr_factory, `规格：${attr_specs}`, `效期：${attr_validity}`])
     await own.getByText(fact ?? '', { exact: true }).waitFor()
@@ -119,8 +120,11 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
     await app.button('价格').tap()
     await expect.poll(names).toEqual(expected)
   }
+  const second = async () => (await page.locator('.zone-goods').nth(1).boundingBox())?.x
   await app.button('双列显示').tap()
+  await expect.poll(second).toBeGreaterThan(180)
   await app.button('单列显示').tap()
+  await expect.poll(second).toBeLessThan(180)
   await app.button('销量').tap()
   await expect.poll(names).toEqual(['碘伏消毒液', '健胃消食片', '双黄连口服液'])
   await app.button('筛选').tap()
