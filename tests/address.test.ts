@@ -25,6 +25,7 @@ test('a customer adds the first address of each kind, and a refused one can be s
   await page.getByText('请输入正确的手机号').waitFor()
 
   await field('姓名').fill('欣源医药连锁有限公司'.repeat(3) + '王欣')
+  await page.getByText('请输入姓名').waitFor({ state: 'detached' })
   await field('联系电话').fill('138 0000 0102')
   await field('详细地址').fill('示例路 2 号')
   await button('请选择省市区县').tap()

@@ -14,6 +14,10 @@ test('a salesman filters the customers by district, and opens the orders of one'
   const { page } = app
   await app.openAs('linxiao', `${list}?level=3&salesman_id=15`)
   await card('安康连锁药房').waitFor()
+  // Rows that scroll below the title don't shine through it.
+  await page.locator('.screen').evaluate((screen) => screen.scrollTo(0, 300))
+  const ground = () => page.locator('.title-bar').evaluate((bar) => getComputedStyle(bar).backgroundColor)
+  await expect.poll(ground).toBe('rgb(255, 255, 255)')
   await app.button('筛选').tap()
   await app.field('省份').selectOption('浙江省')
   await app.field('城市').selectOption('杭州市')

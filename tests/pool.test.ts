@@ -91,7 +91,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await lost.waitFor({ state: 'detached' })
   await app.endBrowser()
   const shown = page.getByRole('img', { name: '现场图片1' })
-  await shown.waitFor()
+  await shown.tap()
+  await page.getByRole('dialog', { name: '图片预览，第1张，共1张' }).waitFor()
+  await app.button('关闭预览').tap()
   // The photo itself is behind the stamp: it is light there, and a photo without it would be black.
   const light = shown.evaluate(async (image: HTMLImageElement) => {
     await image.decode()
