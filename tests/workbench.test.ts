@@ -281,6 +281,8 @@ const longLists = {
     ['cashOut/list', '筛选', '申请时间', 11],
     ['cashOut/statistics', '筛选', '查看详情', 11],
     ['../highseasPage/highseasMain/highseasMain?type=salseman&level=3', '筛选', '上次登录', 11],
+    ['../tosubcontract/valet/team/team', '清除绑定', 'ERPID：', 11],
+    ['../otherpages/selectMember/selectMember?type=salseman', '确定', '客户等级', 11],
   ],
   heshuting: [
     ['orderDetails/orderDetails?timeType=4', '筛选', '总金额', 11],
@@ -314,6 +316,7 @@ test.each(Object.entries(longLists))(
       await expect.poll(async () => (await rows.first().boundingBox())?.y).toBeGreaterThan(0)
     }
   },
+  120_000,
 )
 
 test('a salesman sees the shop’s own page of sales', async () => {
