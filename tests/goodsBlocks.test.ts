@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { read, useApp } from './support/app.ts'
@@ -14,7 +15,12 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
   // Other blocks keep their own goods.
   await page.getByText('新品上架').scrollIntoViewIfNeeded()
-  await app.reads('清咽利喉含片', page.locator('.diy-goods-list').nth(1))
+  const others = page.locator('.diy-goods-list').nth(1)
+  await app.reads('清咽利喉含片', others)
+  // The first block has two columns, this one has one.
+  const second = (block: Locator) => block.getByRole('article').nth(1).boundingBox()
+  expect((await second(goods))?.x).toBeGreaterThan(180)
+  expect((await second(others))?.x).toBeLessThan(180)
   await page.getByRole('tab', { name: '中成药' }).tap()
   await expect.poll(names).toContain('复方感冒灵颗粒')
   await page.getByRole('tab', { name: '特价' }).tap()

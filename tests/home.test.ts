@@ -24,6 +24,7 @@ test('the next start shows the stored home screen before the shop answers', asyn
     return text && bar && bar.y - text.y - text.height
   }
   await expect.poll(room).toBeGreaterThan(0)
+  await page.getByText('正品保障 · 合规经营').waitFor()
   await expect
     .poll(() => page.getByRole('button', { name: '首页' }).getAttribute('aria-current'))
     .toBe('page')

@@ -50,6 +50,11 @@ test('a composed page shows the customer’s store with its phone number, and co
   expect((await button('客服').boundingBox())?.y).toBeLessThan(740)
   await button('客服').tap()
   await page.waitForURL('**/otherpages/chat/room/room')
+  await page.goBack()
+  await button('客服').waitFor()
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
+  await button('返回').tap()
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
 })
 
 test('the store that a customer has chosen or looks at is sent with every request', async () => {
