@@ -253,13 +253,21 @@ test('a salesman starts a bargain for a customer and buys the goods', async () =
 test('a new bargain is only listed among the running ones, and leaves them when it has ended', async () => {
   const { page, shop } = app
   const name = '儿童钙铁锌颗粒'
+  const running = page.locator('.running-bargains')
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  await running.waitFor()
+  // This one begins on another phone.
+  const [offer] = bargains
+  const [line] = offer?.lines ?? []
+  if (offer && line) shop.state.bargains.launch({ offer, line }, app.memberOf('kangning'))
+  await app.pullDown()
+  await running.getByText('乳清蛋白粉').waitFor()
   await page.getByRole('button', { name: new RegExp(`^${name}`) }).tap()
   await page.getByRole('button', { name: '去砍价' }).tap()
   await app.button('不砍了，直接购买').waitFor()
   await app.reads('砍价记录 现在还没有砍价记录！')
   await page.goBack()
-  await page.locator('.running-bargains').getByText(name).waitFor()
+  await running.getByText(name).waitFor()
   await expect.poll(() => page.getByText(name).count()).toBe(1)
 
   await page.goto('/promotionpages/bargain/my_bargain/my_bargain')
