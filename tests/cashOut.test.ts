@@ -83,8 +83,8 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
     await reads(`${label} ${yuan(each.amount)} ${each.month} ${stateNames[each.status]}`)
   }
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
-  await button('查看详情').first().tap()
-  const [latest] = statementsOf(shop.state, salesman)
+  await page.getByRole('article').filter({ hasText: '佣金' }).getByText('查看详情').first().tap()
+  const latest = statementsOf(shop.state, salesman).find(({ kind }) => kind === 'order')
   await expect.poll(() => orders[0]).toMatchObject({ create_time: `${latest?.month}-01`, status: '2' })
   await page.goBack()
   await button('统计明细').tap()
