@@ -345,6 +345,13 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   ])
   await page.getByRole('button', { name: '华东大区' }).tap()
   await shows('华东大区 总销售额：￥43712.46 业务员：6 客户数：19 浙江省区 总销售额：0 业务员：3 客户数：16')
+  await answer('/getRegionList', [
+    { region_id: 111, level: 3, name: '杭州城西', total_money: '9.50', salesman_count: 1, member_count: 13 },
+  ])
+  await page.getByRole('button', { name: '浙江省区' }).tap()
+  await shows('客户数：16 杭州城西 总销售额：￥9.50 业务员：1 客户数：13')
+  await page.getByText('杭州城西').tap()
+  await page.getByText('杭州城西').waitFor({ state: 'detached' })
   await answer('/getRegionList', [])
   await page.getByRole('button', { name: '浙江省区' }).tap()
   await app.told('选择区域没有子级区域!')
@@ -356,6 +363,7 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   expect(asked).toMatchObject([
     { level: '', region_id: '' },
     { level: '2', region_id: '1' },
+    { level: '3', region_id: '11' },
     { level: '3', region_id: '11' },
     { level: '', region_id: '' },
   ])

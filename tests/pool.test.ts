@@ -10,7 +10,7 @@ const reservationOf = (name: string) =>
 
 test('a salesman reserves a customer and records the visit with photos', async () => {
   const { page, context, shop } = app
-  await context.grantPermissions(['geolocation'])
+  await context.grantPermissions([])
   await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
   const search = page.getByPlaceholder('请输入客户名称或账号')
@@ -59,6 +59,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
     await app.button('拍摄照片').tap()
     await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
+  await app.button('拍摄照片').tap()
+  await app.told('请允许使用位置信息')
+  await context.grantPermissions(['geolocation'])
   const written: string[] = []
   page.on('console', (message) => written.push(message.text()))
   await page.evaluate(() => {
