@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
+import { findHidden } from './support/findHidden.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
@@ -70,6 +71,8 @@ test.each([
     }, stored)
 
     const faults: string[] = []
+    /** The other cases show less of the same screens. */
+    const hasContent = answer === unchanged || username === 'linxiao'
     const waiting = [...screens, memberCentre]
     const visitScreens = async () => {
       const page = await context.newPage()
@@ -100,6 +103,8 @@ test.each([
         const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
         if (oddities) faults.push(`${path} shows ${oddities[0]}`)
         if (!text.trim()) faults.push(`${path} is blank`)
+        const hidden = hasContent ? await page.evaluate(findHidden) : []
+        for (const part of hidden) faults.push(`${path} hides ${part}`)
       }
     }
     await Promise.all(Array.from({ length: 6 }, visitScreens))
