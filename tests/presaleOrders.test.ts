@@ -201,6 +201,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   await page.getByRole('tab', { name: '全部' }).tap()
   await app.loseAnswer('/presale/api/order/refundDeposit')
   await buttonIn(order_no, '退定金').tap()
+  await page.getByText('您确定要退定金吗？').waitFor()
   await app.button('确定').tap()
   await card(order_no).getByText('退款中').waitFor()
   await expect.poll(() => buttonIn(order_no, '支付尾款').isDisabled()).toBe(true)
@@ -208,6 +209,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   const unpaid = numberOf('unpaid')
   for (const answer of ['取消', '确定']) {
     await buttonIn(unpaid, '关闭订单').tap()
+    await page.getByText('您确定要关闭该订单吗？').waitFor()
     await app.button(answer).tap()
   }
   await card(unpaid).getByText('已关闭').waitFor()
@@ -215,6 +217,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   await page.waitForURL(`**${detail}?*`)
   const remove = async () => {
     await app.button('删除订单').tap()
+    await page.getByText('您确定要删除该订单吗？').waitFor()
     await app.button('确定').tap()
   }
   await page.route('**/presale/api/order/delete', (route) => route.abort(), { times: 1 })
