@@ -143,11 +143,13 @@ test('a manager sees what the customers of a salesman have done in a period, and
     '他的数据 数据概况 客户量 13 销售额 2040.80 客户访问量 38 在线客户量 5 预约客户量 4 客户活跃情况',
   )
   expect(await app.page.title()).toBe('他的数据')
-  await field('时间').selectOption('近半年')
+  for (const period of ['近一个月', '近一年', '近半年']) await field('时间').selectOption(period)
   await expect
     .poll(() => asked)
     .toMatchObject([
       { salesman_id: '15', timeType: '1' },
+      { salesman_id: '15', timeType: '2' },
+      { salesman_id: '15', timeType: '4' },
       { salesman_id: '15', timeType: '3' },
     ])
   await app.expectWays({
