@@ -116,6 +116,8 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   // All packages at once.
   expect(listed[0]).toMatchObject({ page_size: '100', page: '1' })
   await button('其他金额').tap()
+  await button('充值').tap()
+  await told('请输入充值金额')
   for (const key of ['1', '2', '5', '删除']) await button(key).tap()
   await page.getByText('售价12元').waitFor()
   await button('充值').tap()
