@@ -134,7 +134,7 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
   await expect.poll(isInView).toBe(true)
 
   await button('0.3g×24粒').tap()
-  await app.reads('规格：0.3g×24粒', page.getByRole('dialog'))
+  await app.reads(/产品属性 规格：0.3g×24粒 库存：128 效期/, page.getByRole('dialog'))
   await button('加入购物车').tap()
   await told('加入购物车成功')
   const lines = shop.state.carts.linesOf(memberOf('jiren').member_id)

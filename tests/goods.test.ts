@@ -320,7 +320,9 @@ test('a package is put into the cart, unless the shop refuses it', async () => {
   expect(sets()).toMatchObject([{ num: 2 }])
 
   // A number that had to be corrected must be seen first.
-  await sheet.getByLabel('数量').fill('99999')
+  await sheet.getByLabel('数量').fill('')
+  await sheet.getByLabel('数量').pressSequentially('99999')
+  await expect.poll(() => sheet.getByLabel('数量').inputValue()).toBe('99999')
   await add.tap()
   await told('库存不足')
   expect(sets()).toMatchObject([{ num: 2 }])
