@@ -117,10 +117,12 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   await app.button('重置').tap()
   await expect.poll(() => asked.at(-1)).toMatchObject({ coupon: '2', category_id: '0' })
   await page.goto('/promotionpages/point/list/list')
+  // These goods are on the second page, here and in the list of all goods.
+  const late = page.getByRole('button', { name: /^维生素C片/ })
+  await late.scrollIntoViewIfNeeded()
   await app.button('更多').tap()
   await page.waitForURL('**/promotionpages/point/list/goods_list')
-  // This is on the second page.
-  await page.getByRole('button', { name: /^维生素C片/ }).scrollIntoViewIfNeeded()
+  await late.scrollIntoViewIfNeeded()
   await page.getByRole('button', { name: /^热敷贴/ }).tap()
   await page.waitForURL('**/promotionpages/point/detail/detail?id=19')
   await page.goBack()

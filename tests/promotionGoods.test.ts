@@ -71,7 +71,7 @@ test.each([
     name: 'pintuan',
     address: '/promotionpages/pintuan/detail/detail?pintuan_id=2',
     shown:
-      '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 快递 买家承担 销量 289 瓶 … 还差1人拼成 … 属性 批准文号: 国药准字Z99990201',
+      '2人团 已成团289瓶 … 拼团价 ￥19.90 ￥22.14 团长价 ￥18.90 … 快递 买家承担 销量 289 瓶 … 还差1人拼成 剩余 … 去拼单 … 属性 批准文号: 国药准字Z99990201',
     button: '发起拼团',
     chosen: '￥18.90 … 购买数量 (每人限购10瓶)',
     checkout: '/promotionpages/pintuan/payment/payment',
