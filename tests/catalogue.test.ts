@@ -287,6 +287,14 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
   const end = () => button('一键领取').evaluate((all) => all.getBoundingClientRect().bottom)
   await button('领取 限时闪购券').waitFor()
   expect(await end()).toBeLessThan(740)
+  // Its bar leaves the last coupon uncovered.
+  const gap = async () => {
+    const last = page.getByRole('article').last()
+    await last.evaluate((coupon) => coupon.closest('.screen')?.scrollBy(0, 10_000))
+    const [coupon, bar] = [await last.boundingBox(), await button('一键领取').boundingBox()]
+    return coupon && bar && bar.y - coupon.y - coupon.height
+  }
+  await expect.poll(gap).toBeGreaterThanOrEqual(0)
   await button('一键领取').tap()
   await told('成功领取')
   await button('去使用 限时闪购券').waitFor()
