@@ -191,7 +191,14 @@ test('promotions show their goods with counts and prices, and lead to them and t
     changeType: 2,
     list: [{ style: 1, title: '翻页' }],
   }
-  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [...value, pagesOfThree] })
+  const chosen = {
+    ...pagesOfThree,
+    sources: 'diy',
+    goodsId: ['1', '2', '3'],
+    goodsCount: 1,
+    list: [{ style: 1, title: '精选' }],
+  }
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [...value, pagesOfThree, chosen] })
   await app.openAs('jiren', '/')
   for (const { controller, card, goods, more, list } of kinds) {
     const block = page.getByRole('region', { name: controller })
@@ -205,7 +212,9 @@ test('promotions show their goods with counts and prices, and lead to them and t
     await page.waitForURL(`**${list}`)
     await page.goBack()
   }
-  const cards = page.getByRole('region', { name: '翻页' }).getByRole('button', { name: /￥/ })
-  await expect.poll(() => cards.count()).toBe(4)
+  const cardsOf = (name: string) => page.getByRole('region', { name }).getByRole('button', { name: /￥/ })
+  await expect.poll(() => cardsOf('翻页').count()).toBe(4)
+  // The number only limits goods that nobody has chosen.
+  await expect.poll(() => cardsOf('精选').count()).toBe(3)
   await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
 })
