@@ -58,6 +58,8 @@ test('a draw whose answer is lost uses up a chance, and the customer can go on s
   shop.state.draws.luck = () => 0.99
   await openAs('kangning', '/otherpages/game/smash_eggs/smash_eggs?id=2')
   await app.reads('砸金蛋 砸金蛋 规则 您还有3次机会')
+  // They only fade while one of them is being smashed.
+  expect(await button('砸第1个金蛋').evaluate((egg) => getComputedStyle(egg).opacity)).toBe('1')
   await app.loseAnswer('/egg/api/egg/lottery')
   await button('砸第1个金蛋').tap()
   await told('请到“我的中奖记录”中查看结果')

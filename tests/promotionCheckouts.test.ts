@@ -116,8 +116,9 @@ test.each([
       await route.fulfill({ response, json })
     })
     await open(address, key)
-    if (activity) {
-      await page.getByRole('button', { name: `活动优惠 ${activity}` }).tap()
+    // The terms can be read again.
+    for (const name of activity ? [activity, activity] : []) {
+      await page.getByRole('button', { name: `活动优惠 ${name}` }).tap()
       await app.reads(terms, page.getByRole('dialog'))
       await app.button('确定').tap()
     }

@@ -209,6 +209,10 @@ test('a customer can join a group at its price, start a new one after closing th
   const start = page.getByRole('button', { name: '发起拼团' })
   // With the link of a group, the button shows the group's price.
   await expect.poll(() => start.innerText()).toContain('25.80')
+  // It still starts a new group, at the price of that.
+  await start.tap()
+  await selector().getByText('￥24.50').waitFor()
+  await selector().getByRole('button', { name: '关闭' }).tap()
 
   const join = async () => {
     const question = page.getByRole('dialog', { name: '参与的拼单' })
