@@ -39,7 +39,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await popup('中奖了').getByText('恭喜您抽中2元红包').waitFor()
   expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
   await page.locator('.wheel__slot--lit', { hasText: '2元红包' }).waitFor()
-  await button('继续抽奖').tap()
+  await button('关闭').tap()
   await page.getByText('剩余4次').waitFor()
   await button('规则').tap()
   await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))
@@ -475,6 +475,7 @@ test('a customer finds red packets by the state of their groups', async () => {
   )
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
+  await app.reads('名好友瓜分66.60元红包')
   await button('去查看').tap()
   const { start_time: from, end_time: until } = packet ? packetPeriod(packet) : {}
   await app.reads(
