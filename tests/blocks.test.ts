@@ -82,7 +82,14 @@ test('each kind of block leads where its links say', async () => {
     { controller: 'GraphicNav', textColor: '#222222', list: [to('导航'), to('导航二')] },
     { controller: 'Notice', list: [to('公告')] },
     { controller: 'RubikCube', list: [{ imageUrl, ...to('魔方') }] },
-    { controller: 'TextNav', list: [to('链接'), { title: '客服热线', link: { mobile: '400-000-0000' } }] },
+    {
+      controller: 'TextNav',
+      list: [
+        to('链接'),
+        ...['二', '三', '四'].map((number) => to(`链接${number}`)),
+        { title: '客服热线', link: { mobile: '400-000-0000' } },
+      ],
+    },
     { controller: 'Text', list: [to('正文')] },
     {
       controller: 'Title',
@@ -118,6 +125,8 @@ test('each kind of block leads where its links say', async () => {
   }
   await expect.poll(() => cornerOf('浮动')).toBe('bottom right')
   expect(await cornerOf('客服')).toBe('top left')
+  // The last of five text links is in the second row.
+  expect((await app.button('客服热线').boundingBox())?.x).toBeLessThan(300)
   for (const name of names) {
     await app.button(name).tap()
     await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === name)
