@@ -196,7 +196,7 @@ test('the user is told once that the login has ended, and the new login leads ba
   expect(modals).toHaveLength(0)
   await vi.advanceTimersByTimeAsync(5000)
   const unknown = { code: -10009, message: '请先登录' }
-  answer(unknown, unknown)
+  answer(unknown, { ...unknown, code: -10010 })
   // A visitor has no login that could end.
   expect((await request(cartLists)).message).toBe('请先登录')
   expect(modals).toHaveLength(0)
