@@ -2,11 +2,12 @@ import { Blob } from 'node:buffer'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { lostText } from '@/services/request'
+import { beginLogin, endLogin } from '@/services/session'
 import { uploadPictures } from './upload'
 
 const pictures = ['a', 'b', 'c'].map((name) => new File([name], `${name}.gif`, { type: 'image/gif' }))
 
-/** The names of the pictures sent, and the answers to them; without an answer a picture is lost. */
+/** What was sent, and the answers to it; without an answer a picture is lost. */
 let sent: string[]
 let answers: (object | string)[]
 let underWay = 0
@@ -20,7 +21,8 @@ class Transfer {
   send(body: FormData) {
     expect(++underWay).toBe(1)
     const file = body.get('file')
-    sent.push(file instanceof File ? `${file.name} ${body.get('app_type_name')}` : '')
+    const fields = ['app_type_name', 'path', 'token'].map((name) => body.get(name))
+    sent.push(file instanceof File ? [file.name, ...fields].join(' ') : '')
     const answer = answers.shift()
     queueMicrotask(() => {
       underWay--
@@ -32,9 +34,13 @@ class Transfer {
 
 beforeEach(() => {
   sent = []
+  beginLogin('abc')
   vi.stubGlobal('XMLHttpRequest', Transfer)
 })
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  endLogin()
+  vi.unstubAllGlobals()
+})
 
 const stored = (pic_path: string) => ({ code: 0, data: { pic_path } })
 const upload = () => uploadPictures(pictures, { path: 'evaluateimg' }, '/api/upload/evaluateimg')
@@ -42,7 +48,8 @@ const upload = () => uploadPictures(pictures, { path: 'evaluateimg' }, '/api/upl
 test('pictures are uploaded one after another, and the paths keep their order', async () => {
   answers = [stored('upload/a.gif'), stored('upload/b.gif'), stored('upload/c.gif')]
   expect(await upload()).toEqual(['upload/a.gif', 'upload/b.gif', 'upload/c.gif'])
-  expect(sent).toEqual(['a.gif APP支付', 'b.gif APP支付', 'c.gif APP支付'])
+  const fields = 'APP支付 evaluateimg abc'
+  expect(sent).toEqual([`a.gif ${fields}`, `b.gif ${fields}`, `c.gif ${fields}`])
   expect(notice.shown).toBe(false)
 })
 
