@@ -17,6 +17,7 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify(answer))))
   const goods = prepareSku(await rules.load({}), rules.skuRules)
   if (!goods) throw new Error('no goods')
+  const secondsLeft = Math.max(Math.ceil((goods.endsAt - Date.now()) / 1000), 0)
   const { mode } = rules.choose(goods)
   return {
     left: mode && rulesOf(mode, goods).goods.stock,
@@ -30,7 +31,8 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
       .buttons(goods)
       .map(({ text, price = '', disabled }) => text + price + (disabled ? '!' : ''))
       .join(' '),
-    over: goods.endsAt ? '' : rules.over?.(goods, timestamp),
+    /** Why the promotion doesn't run, or else for how many seconds it still does. */
+    state: goods.endsAt ? secondsLeft : rules.over?.(goods, timestamp),
   }
 }
 
@@ -104,14 +106,15 @@ const slot = { seckill_start_time: 36_000, seckill_end_time: 39_600 }
 
 test.each([
   ['09:59:59', '限时秒杀活动还未开始'],
-  ['10:00:00', ''],
-  ['10:59:59', ''],
+  ['10:00:00', 3600],
+  ['10:59:59', 1],
   ['11:00:00', '限时秒杀活动已结束'],
-])('at %s the screen of a flash sale from 10 to 11 o’clock says "%s"', async (time, over) => {
-  expect((await open(seckillScreen, slot, at(time))).over).toBe(over)
+])('at %s the screen of a flash sale from 10 to 11 o’clock says "%s"', async (time, state) => {
+  expect((await open(seckillScreen, slot, at(time))).state).toBe(state)
 })
 
 test('a topic still runs in its last second', async () => {
-  const over = async (timestamp: number) => (await open(topicGoodsScreen, { end_time: 1000 }, timestamp)).over
-  expect([await over(1000), await over(1001)]).toEqual(['', '专题活动已结束'])
+  const stateAt = async (timestamp: number) =>
+    (await open(topicGoodsScreen, { end_time: 1000 }, timestamp)).state
+  expect([await stateAt(940), await stateAt(1000), await stateAt(1001)]).toEqual([60, 0, '专题活动已结束'])
 })
