@@ -1,0 +1,56 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, defineComponent, h, nextTick, ref, type Component } from 'vue'
+import CodeBoxes from './code-boxes.vue'
+import FormRow from './form-row.vue'
+
+/** A field with this value, in which something different is typed or pasted. Returns what it shows, and what the form gets. */
+async function typeInto(view: Component, props: object, before: string, typed: string) {
+  const value = ref(before)
+  const Form = defineComponent(
+    () => () =>
+      h(view, {
+        ...props,
+        modelValue: value.value,
+        'onUpdate:modelValue': (next: string) => (value.value = next),
+      }),
+  )
+  const app = createApp(Form)
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  field.value = typed
+  field.dispatchEvent(new Event('input'))
+  await nextTick()
+  await nextTick()
+  return { field, shown: field.value, value: value.value, page }
+}
+
+test.each([
+  ['a digit too many', '13800000101', '138000001015', '13800000101'],
+  ['a digit too many at the beginning', '13800000101', '113800000101', '13800000101'],
+  ['a number with its country code', '', '+86 138-0000-0101', '13800000101'],
+  ['a landline number with an extension', '13800000101', '0571-88888888-801', '0571-88888888-801'],
+])('in a field for a mobile number, %s is read correctly', async (_, before, typed, number) => {
+  const props = { label: '手机号', modelModifiers: { mobile: true } }
+  const { shown, value, field } = await typeInto(FormRow, props, before, typed)
+  expect([shown, value]).toEqual([number, number])
+  expect(field.type).toBe('tel')
+})
+
+test.each([
+  [false, '0412'],
+  [true, '●●●●'],
+])(
+  'a code can be typed at once, its message can be pasted, and if it is secret (%s) it isn’t shown',
+  async (secret, text) => {
+    const props = { label: '动态码', secret }
+    const { field, value, page } = await typeInto(CodeBoxes, props, '', '您的动态码是0412，5分钟内有效')
+    expect(document.activeElement).toBe(field)
+    expect(value).toBe('0412')
+    expect(page.textContent).toBe(text)
+  },
+)
