@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { stored, storedKeys } from './storage'
+import { isHalfDayOld, isMonthOld, stored, storedKeys } from './storage'
 
 const token = stored('token', '')
 
@@ -32,4 +32,14 @@ test('malformed values count as absent', () => {
   localStorage.setItem('history', '["a",{},"b"]')
   const values = [token, stored('words', ['']), stored('history', [''])].map((value) => value.get())
   expect(values).toEqual([undefined, undefined, ['a', 'b']])
+})
+
+test.each([
+  [11, false, false],
+  [13, true, false],
+  [29 * 24, true, false],
+  [31 * 24, true, true],
+])('what was kept %d hours ago is half a day old: %s, a month: %s', (hours, isDays, isMonths) => {
+  const kept = { time: Date.now() - hours * 3_600_000 }
+  expect([isHalfDayOld(kept), isMonthOld(kept)]).toEqual([isDays, isMonths])
 })
