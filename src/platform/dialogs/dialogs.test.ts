@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { handleBack } from '@/platform/screens'
+import {
+  dismissModals,
+  hideLoading,
+  notice,
+  showLoading,
+  showModal,
+  showToast,
+  whileCovered,
+  whileWaiting,
+} from './dialogs'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.runAllTimers()
+  vi.useRealTimers()
+})
+
+/** What the user reads, if anything. */
+const shown = () => (notice.shown ? notice.title : undefined)
+
+test('each toast can be read for its whole time, even after an earlier one, or after loading has ended', () => {
+  showToast({ title: 'first' })
+  vi.advanceTimersByTime(1400)
+  showToast({ title: 'second' })
+  vi.advanceTimersByTime(1400)
+  expect(shown()).toBe('second')
+  vi.advanceTimersByTime(200)
+  expect(shown()).toBeUndefined()
+
+  showLoading({ title: 'loading' })
+  vi.advanceTimersByTime(60_000)
+  expect(shown()).toBe('loading')
+  showToast({ title: 'done' })
+  hideLoading()
+  expect(shown()).toBe('done')
+})
+
+test.each([
+  ['the result must be seen', whileCovered, true],
+  ['the user may leave', whileWaiting, false],
+])(
+  'while something runs and %s, the screen is covered, and the back key is held: %s',
+  async (_, cover, isHeld) => {
+    let end = () => {}
+    const running = cover('loading', () => new Promise<void>((resolve) => (end = resolve)))
+    expect([shown(), Boolean(notice.mask)]).toEqual(['loading', true])
+    expect(handleBack()).toBe(isHeld)
+    end()
+    await running
+    expect([shown(), handleBack()]).toEqual([undefined, false])
+
+    await cover('loading', async () => showToast({ title: 'refused' }))
+    expect(shown()).toBe('refused')
+  },
+)
+
+test('the back key answers a question with no, and so does what dismisses all questions', async () => {
+  const [first, second] = [showModal({ content: 'first' }), showModal({ content: 'second' })]
+  expect(handleBack()).toBe(true)
+  expect(await second).toBe(false)
+  dismissModals()
+  expect(await first).toBe(false)
+  expect(handleBack()).toBe(false)
+})
