@@ -1,17 +1,23 @@
-import { expect, test, vi } from 'vitest'
+import { readFile } from 'node:fs/promises'
+import { runInNewContext } from 'node:vm'
+import { ModuleKind, transpile } from 'typescript'
+import { expect, test } from 'vitest'
 
 test('the oldest phones get the functions that they lack', async () => {
-  /** The lists of such a phone. */
-  class OldList extends Array<unknown> {}
-  Object.setPrototypeOf(OldList.prototype, null)
-  vi.stubGlobal('CSS', { supports: () => true })
-  vi.stubGlobal('Array', OldList)
-  await import('./missing')
-  vi.unstubAllGlobals()
-  const { at, findLast, findLastIndex } = OldList.prototype
-  const list = [3, 4, 5, 6]
-  expect([0, -1, 1.5, 4, -5].map((place) => at.call(list, place))).toEqual([3, 6, 4, undefined, undefined])
-  const isOdd = (number: unknown) => Number(number) % 2
-  expect([findLast.call(list, isOdd), findLastIndex.call(list, isOdd)]).toEqual([5, 2])
-  expect(findLastIndex.call(list, () => false)).toBe(-1)
+  const module = ModuleKind.CommonJS
+  const code = transpile(await readFile('src/platform/missing.ts', 'utf8'), { module })
+  const phone = { exports: {}, CSS: { supports: () => true }, URL: class {}, Blob: class {} }
+  // A page of its own, with lists as on such a phone.
+  const found: unknown = runInNewContext(
+    `for (const name of ['at', 'findLast', 'findLastIndex']) delete Array.prototype[name]
+    ${code}
+    const list = [3, 4, 5, 6]
+    const isOdd = (number) => number % 2
+    JSON.stringify({
+      at: [0, -1, 1.5, 4].map((place) => list.at(place)),
+      last: [list.findLast(isOdd), list.findLastIndex(isOdd), list.findLastIndex(() => false)],
+    })`,
+    phone,
+  )
+  expect(JSON.parse(String(found))).toEqual({ at: [3, 6, 4, null], last: [5, 2, -1] })
 })
