@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 test('the oldest phones get the functions that they lack', async () => {
   const module = ModuleKind.CommonJS
   const code = transpile(await readFile('src/platform/missing.ts', 'utf8'), { module })
-  const phone = { exports: {}, CSS: { supports: () => true }, URL: class {}, Blob: class {} }
+  const phone = { exports: {}, CSS: { supports: () => true }, URL: {}, Blob: { prototype: {} } }
   // A page of its own, with lists as on such a phone.
   const found: unknown = runInNewContext(
     `for (const name of ['at', 'findLast', 'findLastIndex']) delete Array.prototype[name]
