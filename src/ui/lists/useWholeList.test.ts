@@ -1,0 +1,55 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h } from 'vue'
+import { relaunch } from '@/platform/screens'
+import { endpoint } from '@/services/endpoint'
+import { request } from '@/services/request'
+import PagedScrollList from './paged-scroll-list.vue'
+import { useWholeList } from './useWholeList'
+
+const groups = endpoint('/api/groups', { data: [{ name: '' }] })
+
+test('a list that the shop sends at once says that it is whole or empty, or why it can’t be loaded', async () => {
+  relaunch({ path: '/', query: {} })
+  let answer: object = { code: -1, message: '无权查看' }
+  let gate: Promise<void> | undefined
+  vi.stubGlobal('fetch', async () => {
+    await gate
+    return { text: () => Promise.resolve(JSON.stringify(answer)) }
+  })
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe = () => undefined
+      disconnect = () => undefined
+    },
+  )
+  let list: ReturnType<typeof useWholeList<{ name: string }>> | undefined
+  const page = document.createElement('div')
+  const app = createApp({
+    setup() {
+      const opened = useWholeList(() => request(groups))
+      list = opened
+      return () => h(PagedScrollList, { list: opened }, () => opened.rows.map(({ name }) => name))
+    },
+  })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const reads = (text: string) => expect.poll(() => page.textContent.replace(/\s/g, '')).toBe(text)
+  await reads('无权查看返回首页重试')
+
+  answer = { code: 0, data: [{ name: '连锁药店' }, { name: '诊所' }] }
+  page.querySelector<HTMLElement>('button:last-of-type')?.click()
+  await reads('连锁药店诊所没有更多了')
+  // Once rows are there, a failed refresh keeps them.
+  answer = { code: -1, message: '无权查看' }
+  let open = () => {}
+  gate = new Promise((resolve) => (open = resolve))
+  void list?.refresh()
+  await reads('连锁药店诊所加载中')
+  open()
+  await reads('连锁药店诊所无权查看，点击重试')
+
+  answer = { code: 0, data: [] }
+  page.querySelector('button')?.click()
+  await reads('暂无数据')
+})
