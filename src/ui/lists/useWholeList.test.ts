@@ -11,7 +11,7 @@ const groups = endpoint('/api/groups', { data: [{ name: '' }] })
 test('a list that the shop sends at once says that it is whole or empty, or why it can’t be loaded', async () => {
   relaunch({ path: '/', query: {} })
   let answer: object = { code: -1, message: '无权查看' }
-  let gate: Promise<void> | undefined
+  let gate = Promise.resolve()
   vi.stubGlobal('fetch', async () => {
     await gate
     return { text: () => Promise.resolve(JSON.stringify(answer)) }
