@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { modals } from '@/platform/dialogs/dialogs'
 import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
 import {
   diyRedirectTo,
@@ -96,4 +97,19 @@ test.each([
   [undefined, undefined],
 ])('the return address %s leads to %s', (back, route) => {
   expect(returnRoute(back)).toBe(route)
+})
+
+test('a link to a mini program opens it where that is possible, and otherwise says so', async () => {
+  const link = { wap_url: '', appid: 'wx1', page: '/pages/course?id=3' }
+  const launchMiniProgram = vi.fn(() => Promise.resolve())
+  vi.stubGlobal('paymentService', { launchMiniProgram })
+  diyRedirectTo(link)
+  expect(launchMiniProgram).toHaveBeenCalledWith({ id: 'wx1', path: '/pages/course?id=3', extraData: {} })
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(modals).toHaveLength(0)
+  vi.unstubAllGlobals()
+  diyRedirectTo(link)
+  await expect.poll(() => modals[0]?.content).toContain('小程序')
+  modals[0]?.answer(true)
+  expect(opened()).toEqual([home])
 })
