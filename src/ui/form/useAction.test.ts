@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
+import { notice } from '@/platform/dialogs/dialogs'
+import { LostTransfer } from '@/platform/files'
+import { lostText } from '@/services/request'
 import { useAction } from './useAction'
 
-test('a second tap sends nothing until the first action is done', async () => {
-  let end = () => {}
-  const send = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
+function prepare(send: () => Promise<void>) {
   let action: ReturnType<typeof useAction> | undefined
   const app = createApp({
     setup() {
@@ -14,7 +15,13 @@ test('a second tap sends nothing until the first action is done', async () => {
   })
   app.mount(document.createElement('div'))
   onTestFinished(() => app.unmount())
+  return action
+}
 
+test('a second tap sends nothing until the first action is done', async () => {
+  let end = () => {}
+  const send = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
+  const action = prepare(send)
   const first = action?.run()
   await action?.run()
   expect(send).toHaveBeenCalledOnce()
@@ -22,4 +29,10 @@ test('a second tap sends nothing until the first action is done', async () => {
   await first
   void action?.run()
   expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('the user hears of a file that got lost, and can send it again', async () => {
+  const action = prepare(() => Promise.reject(new LostTransfer()))
+  await action?.run()
+  expect([notice.title, action?.busy.value]).toEqual([lostText, false])
 })
