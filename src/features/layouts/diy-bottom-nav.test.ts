@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
-import { noBottomNav } from '@/services/siteConfig'
+import { noBottomNav, type BottomNavLayout } from '@/services/siteConfig'
 import DiyBottomNav from './diy-bottom-nav.vue'
 
 const home = '/pages/index/index/index'
@@ -11,17 +11,22 @@ const list = '/pages/goods/list/list'
 const diy = '/otherpages/diy/diy/diy'
 
 /** Opens these screens, mounts a bar with these links on the last one, and returns its items. */
-function show(screens: string[], links: string[], props: Record<string, unknown> = {}) {
+function show(
+  screens: string[],
+  links: string[],
+  props: Record<string, unknown> = {},
+  look: Partial<BottomNavLayout> = {},
+) {
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
   for (const address of others) push(parseAddress(address))
   const list = links.map((wap_url) => ({
     text: wap_url,
-    iconPath: '',
-    selectedIconPath: '',
+    iconPath: 'usual.png',
+    selectedIconPath: 'chosen.png',
     link: { ...noLink, wap_url },
   }))
-  appState.setTabbarList({ ...noBottomNav, list })
+  appState.setTabbarList({ ...noBottomNav, ...look, list })
   const page = document.createElement('div')
   const app = createApp(DiyBottomNav, props)
   app.mount(page)
@@ -64,4 +69,20 @@ test('a double tap opens one screen', () => {
   item?.click()
   expect(callback).toHaveBeenCalledTimes(2)
   expect(open()).toEqual([home, list])
+})
+
+test.each([
+  [1, ['chosen.png', 'usual.png'], [home, list]],
+  [2, ['chosen.png', 'usual.png'], ['', '']],
+  [3, [], [home, list]],
+])('a bar of type %i has these icons and words, and the chosen item stands out', (type, icons, words) => {
+  const items = show([home], [home, list], {}, { type, textColor: 'grey', textHoverColor: 'red' })
+  const shown = items.flatMap((item) =>
+    [...item.querySelectorAll('img')].filter(({ style }) => !style.display),
+  )
+  expect(shown.map(({ src }) => src.split('/').at(-1))).toEqual(icons)
+  expect(items.map(({ textContent }) => textContent)).toEqual(words)
+  // An icon alone still has a name, for users who can't see it.
+  expect(items.map((item) => item.getAttribute('aria-label') ?? item.textContent)).toEqual([home, list])
+  expect(items.map(({ style }) => style.color)).toEqual(['red', 'grey'])
 })
