@@ -14,6 +14,8 @@ test.each<[Ledger, from_type: string, type_tag: string | number, route?: string]
   [balanceLedger, 'refund', 0],
   [balanceLedger, 'memberconsume', 12],
   [pointLedger, 'memberconsume', 12, order],
+  [pointLedger, 'pointcash', 12, order],
+  [pointLedger, 'refund', 12, order],
   [pointLedger, 'pointexchangerefund', 3, exchange],
   [pointLedger, 'pointexchangerefund', 0],
   [pointLedger, 'order', 12],
