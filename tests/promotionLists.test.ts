@@ -14,7 +14,7 @@ test.each([
   [
     'pintuan/list/list',
     '健胃消食片',
-    '健胃消食片 0.8g×32片 已团252件 5人团 ￥6.50 单购价：￥8.20 去拼团',
+    '推荐 健胃消食片 0.8g×32片 已团252件 5人团 ￥6.50 单购价：￥8.20 去拼团',
     'pintuan/detail/detail?pintuan_id=3',
   ],
   [
@@ -59,7 +59,8 @@ test.each([
   const row = rowNamed(goods).first()
   await app.reads(offer, row)
   expect(await row.locator('.shop-picture--default').count()).toBe(0)
-  await row.getByRole('button').tap()
+  // The row's one button reaches over all of it, also over what looks like a button.
+  await row.locator('.promotion-row__button').tap({ force: true })
   await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)
 })
 
@@ -112,6 +113,7 @@ test.each([
   ],
   [
     'game',
+    ['otherpages/game/turntable/turntable?id=1', '立即抽奖 剩余0次', '立即登录'],
     ['otherpages/game/smash_eggs/smash_eggs?id=2', '砸第1个金蛋', '立即登录'],
     ['otherpages/game/cards/cards?id=3', '点我刮奖(0积分)', '立即登录'],
     ['otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒', '立即登录'],

@@ -32,8 +32,9 @@ export function statusOf(activity: Activity) {
   return now() < start_time ? 0 : now() <= end_time ? 1 : 2
 }
 
-/** How often a member can still draw. */
+/** How often a member can still draw. Visitors can't. */
 export function chancesLeft({ draws }: ShopState, activity: Activity, member?: Member) {
+  if (!member) return 0
   const { daily, total = 0 } = activity
   const today = dateText(new Date())
   const used = draws.all.filter(
