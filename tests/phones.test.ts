@@ -1,9 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { canEvaluate } from '../shop/orders/evaluation.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, field } = app
+
+const goods = `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('复方丹参片')).sku_id}`
 
 const barHeight = 60
 
@@ -62,6 +66,78 @@ test('pulling the home screen down loads it again', async () => {
     return page.getByRole('heading', { name: '新版' }).isVisible()
   }
   await expect.poll(isNew).toBe(true)
+  await page.getByText('加载中').waitFor({ state: 'detached' })
+})
+
+test('a phone without a back key can leave the cart for the goods from which it was opened', async () => {
+  const { page, openAs } = app
+  await openAs('kangning', goods)
+  await button('购物车').tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
+  await button('返回').tap()
+  await page.waitForURL(`**${goods}`)
+  // There is nothing below a tab that was opened first.
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByRole('heading', { name: '购物车', level: 1 }).waitFor()
+  expect(await button('返回').count()).toBe(0)
+})
+
+test('a sheet closes by its ×, the back key and a tap beside it, and opens again', async () => {
+  const { page, openAs } = app
+  await openAs('kangning', goods)
+  const sheet = page.getByRole('dialog')
+  const beside = () =>
+    page
+      .locator('.van-overlay')
+      .last()
+      .tap({ position: { x: 20, y: 40 } })
+  const escape = () => page.keyboard.press('Escape')
+  for (const close of [() => button('关闭').tap(), () => page.goBack(), beside, escape]) {
+    await button('加入购物车').first().tap()
+    await sheet.waitFor()
+    await close()
+    await sheet.waitFor({ state: 'detached' })
+  }
+  // Users of a keyboard or a screen reader go on from there.
+  await expect.poll(() => page.locator('button:focus').allInnerTexts()).toEqual(['加入购物车'])
+  expect(page.url()).toContain(goods)
+
+  await page.goto('/pages/goods/list/list')
+  for (const close of [() => page.goBack(), beside]) {
+    await button('筛选').tap()
+    await page.getByLabel('最低价').waitFor()
+    await close()
+    await page.getByLabel('最低价').waitFor({ state: 'hidden' })
+  }
+})
+
+test('of more photos than an evaluation can have, the first ones are taken, and the customer is told', async () => {
+  const { page, shop, openAs } = app
+  const order = shop.state.orders.of(app.memberOf('kangning').member_id).find(canEvaluate)
+  await openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order?.order_id}`)
+  const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
+  for (const [count, all, warning] of [
+    [4, '4/6', undefined],
+    [3, '6/6', '最多上传6张图片'],
+  ] as const) {
+    const chooser = page.waitForEvent('filechooser')
+    await button('添加图片').first().tap()
+    const photo = { name: 'a.gif', mimeType: 'image/gif', buffer }
+    await (await chooser).setFiles(Array.from({ length: count }, () => photo))
+    if (warning) await app.told(warning)
+    else await page.getByText(all).waitFor()
+  }
+  await expect.poll(() => page.getByRole('img', { name: /^评价图片/ }).count()).toBe(6)
+})
+
+test('a row of goods that is wider than the screen has arrows, which show the rest of it', async () => {
+  const { page } = app
+  await page.goto('/')
+  const [back, on] = [button('向左滚动').first(), button('向右滚动').first()]
+  await on.waitFor()
+  expect(await back.count()).toBe(0)
+  await on.tap()
+  await back.waitFor()
 })
 
 test('a wheel that is still turning counts with the value at which it stops', async () => {
@@ -114,9 +190,19 @@ test('letters typed with a Chinese keyboard arrive as the user sees them, and ty
 test('a dictated search finds its goods, although the keyboard ends the text with a full stop', async () => {
   const { page, openAs } = app
   await openAs('kangning', '/otherpages/goods/search/search')
+  // The keyboard is open, so that the customer can type or speak at once.
+  await page.locator('input[type=search]:focus').waitFor()
   await page.getByRole('searchbox').fill('板蓝根颗粒。')
   await button('搜索').tap()
   await page.locator('.goods-card', { hasText: '板蓝根颗粒' }).first().waitFor()
+})
+
+test('once a search is sent, the keyboard leaves the results in view', async () => {
+  const { page, openAs } = app
+  await openAs('kangning', '/pages/order/list/list')
+  await page.getByRole('searchbox').fill('丹参')
+  await page.getByRole('searchbox').press('Enter')
+  await expect.poll(() => page.locator('input:focus').count()).toBe(0)
 })
 
 test('without a form to send, the enter key closes the keyboard', async () => {
@@ -154,6 +240,39 @@ test.each([
   await openAs('kangning', address)
   for (const name of taps) await button(name).first().tap()
   await page.getByRole('dialog', { name: '点击右上角跳转到浏览器打开' }).waitFor()
+})
+
+test('on an iPhone the chat stays above the keyboard, which covers other screens, and fields aren’t zoomed in on', async () => {
+  const { page, openAs } = app
+  await nameBrowser('iPhone')
+  await openAs('kangning', '/otherpages/chat/room/room')
+  const viewport = () => page.locator('meta[name=viewport]').getAttribute('content')
+  await expect.poll(viewport).toMatch(/maximum-scale=1,.*=resizes-content$/)
+  await button('返回').tap()
+  await expect.poll(viewport).toMatch(/maximum-scale=1,.*=resizes-visual$/)
+})
+
+test('an iPhone saves a poster through its share sheet, which leads to the album', async () => {
+  const { page, openAs } = app
+  await nameBrowser('iPhone')
+  await page.addInitScript(() => {
+    const share = ({ files: [file] = [] }: ShareData) =>
+      Promise.resolve(void document.body.append(`shared ${file?.type}`))
+    Object.assign(navigator, { canShare: () => true, share })
+  })
+  await openAs('kangning', invitation)
+  for (const name of ['立即邀请', '生成分享海报', '保存图片']) await button(name).first().tap()
+  await page.getByText('shared image/').waitFor()
+})
+
+test('a photo of a visit comes from the camera, without the album', async () => {
+  const { page, context, openAs } = app
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
+  await openAs('linxiao', '/highseasPage/writeInfo/writeInfo')
+  const chooser = page.waitForEvent('filechooser')
+  await button('拍摄照片').tap()
+  expect(await (await chooser).element().getAttribute('capture')).toBe('environment')
 })
 
 test.each([
