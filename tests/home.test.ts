@@ -1,18 +1,24 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { copyright } from '../shop/site/seed.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
 
 const advert = {
-  imageUrl: 'upload/advert/560x700/a.jpg',
+  imageUrl: 'upload/advert/560x1600/a.jpg',
   link: { wap_url: 'https://shop.example.com/?a=1&b=2' },
 }
 
 test('the next start shows the stored home screen before the shop answers', async () => {
   const { page } = app
+  const asked = app.sentTo('/api/diyview/info')
   await page.goto('/')
   await page.getByRole('heading', { name: 'Velmaro医药商城', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  // The page asks for it while the app is still being loaded. Otherwise customers would wait longer.
+  expect(asked).toHaveLength(1)
+  // It is in view before the customer scrolls.
+  expect((await page.getByLabel('底部导航').boundingBox())?.y).toBeLessThan(740)
   const end = page.getByText('互联网药品交易服务资格证书')
   /** How far the page's end is above the navigation once the customer has scrolled down. */
   const room = async () => {
@@ -35,12 +41,17 @@ test('the next start shows the stored home screen before the shop answers', asyn
   await expect.poll(async () => new Set(await tops()).size).toBe(2)
   expect(await entries.getByRole('button').locator('img').count()).toBe(10)
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  // A tab has no way back, not even in its headings.
+  await app.reads(/^今日主推 更多$/, page.locator('.diy-title').first())
 
   await page.route('**/api/**', () => undefined)
   await page.reload()
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
   await page.getByRole('button', { name: '购物车' }).tap()
   await page.waitForURL('**/pages/goods/cart/cart')
+  await page.getByRole('heading', { name: '购物车', level: 1 }).waitFor()
+  // One tab has taken the place of the other.
+  expect(await app.button('返回').count()).toBe(0)
 })
 
 test('a refused layout can be loaded again, and the navigation stays', async () => {
@@ -90,6 +101,10 @@ test('the popup advert follows its link and shows until it is closed', async () 
   )
   shop.state.layouts.set('DIYVIEW_INDEX', { global: { popWindow: { ...advert, count: '1' } } })
   await page.goto('/')
+  const picture = page.getByAltText('查看活动')
+  await expect
+    .poll(() => picture.evaluate((shown: HTMLImageElement) => shown.naturalWidth))
+    .toBeGreaterThan(0)
   await page.getByRole('button', { name: '查看活动' }).tap()
   await page
     .frameLocator('iframe')
@@ -110,6 +125,23 @@ test('the popup advert follows its link and shows until it is closed', async () 
   await page.getByRole('button', { name: '分类' }).tap()
   await page.getByRole('button', { name: '首页' }).tap()
   await page.getByRole('button', { name: '查看活动' }).waitFor()
+})
+
+test('the footer has the shop’s logo, and leads to its page', async () => {
+  const { page, context } = app
+  const address = 'https://shop.example.com/about?a=1&b=2'
+  await context.route('https://shop.example.com/**', (route) =>
+    route.fulfill({ body: route.request().url() }),
+  )
+  copyright.copyright_link = address
+  onTestFinished(() => void (copyright.copyright_link = ''))
+  await page.goto('/')
+  const owner = app.button('Velmaro医药商城')
+  await expect
+    .poll(() => owner.locator('img').evaluate((logo: HTMLImageElement) => logo.naturalWidth))
+    .toBeGreaterThan(0)
+  await owner.tap()
+  await page.frameLocator('iframe').frameLocator('iframe').getByText(address).waitFor()
 })
 
 test('an invitation opens the registration once', async () => {
@@ -149,6 +181,9 @@ test('a screen keeps its position, even when it is left while scrolling', async 
   await page.goBack()
   await more.waitFor()
   await expect.poll(() => page.locator('.screen').evaluate(({ scrollTop }) => scrollTop)).toBe(200)
+  // The title stays in view.
+  const title = await page.getByRole('heading', { name: 'Velmaro医药商城', level: 1 }).boundingBox()
+  expect(title?.y).toBeGreaterThanOrEqual(0)
 })
 
 test('the cart tab shows how many items are in the cart, whichever tab opens first', async () => {
@@ -158,6 +193,28 @@ test('the cart tab shows how many items are in the cart, whichever tab opens fir
     await openAs('kangning', tab)
     await page.getByRole('button', { name: '3 购物车' }).waitFor()
   }
+  // From a screen above the tabs, the cart leads back to that screen.
+  await page.goto('/pages/goods/list/list')
+  await page.getByRole('button', { name: '3 购物车' }).tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
+  await app.button('返回').tap()
+  await page.waitForURL('**/pages/goods/list/list')
+})
+
+test('on the category tab, a customer finds goods in all of a category, or by a search', async () => {
+  const { page, openAs, button } = app
+  await openAs('jiren', '/pages/goods/category/category')
+  const asked = app.sentTo('/api/goodssku/page')
+  for (const [name, id] of Object.entries({ 中成药: '2', 心脑血管中药: '202', 全部: '2' })) {
+    await button(name).tap()
+    await expect.poll(() => asked.at(-1)?.category_id).toBe(id)
+  }
+  await expect.poll(() => button('全部').getAttribute('aria-pressed')).toBe('true')
+  expect(await button('心脑血管中药').getAttribute('aria-pressed')).toBe('false')
+  await button('搜索商品').tap()
+  await page.waitForURL('**/otherpages/goods/search/search')
+  await page.goBack()
+  await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
 })
 
 test('a closed shop can’t be used until it opens again', async () => {
