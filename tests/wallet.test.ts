@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { timeText, useApp } from './support/app.ts'
 
@@ -8,6 +9,12 @@ const member = '/otherpages/member'
 const arrived = (path: string) => app.page.waitForURL((url) => url.pathname === path)
 const walletOf = (username: string) => app.shop.state.wallets.of(memberOf(username))
 const withdrawalsOf = (username: string) => app.shop.state.withdrawals.of(memberOf(username).member_id)
+
+/** How many there are in a list. Scrolls to its end, where the next page loads. */
+async function countAll(rows: Locator) {
+  await rows.last().scrollIntoViewIfNeeded()
+  return rows.count()
+}
 
 test('a customer withdraws money to a chosen account, and sees what became of it and of earlier ones', async () => {
   const { page, shop } = app
@@ -56,7 +63,7 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   for (const [amount, ...texts] of [
     [
       '￥120.50',
-      `提现单号： ${made?.withdraw_no} 复制 提现方式： 支付宝 ${person} 提现账号： kangning@example.com 手续费： ￥0.60 到账金额： ￥119.90`,
+      `￥120.50 待审核 提现单号： ${made?.withdraw_no} 复制 提现方式： 支付宝 ${person} 提现账号： kangning@example.com 手续费： ￥0.60 到账金额： ￥119.90`,
     ],
     ['￥860.00', `提现方式： 银行卡 ${card} 手续费： ￥4.30 到账金额： ￥855.70 ${paidAt}`],
     [
@@ -92,10 +99,15 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   await button('确定').tap()
   const month = time.slice(0, 7)
   await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: month })
+  // The list of kinds itself is invisible.
+  await page.getByText('提现', { exact: true }).and(page.locator('[aria-hidden=true]')).waitFor()
   const withdrawn = entries.filter(
     ({ from_type, create_time }) => from_type === 'withdraw' && timeText(create_time).startsWith(month),
   )
   await expect.poll(shown).toEqual(booked(withdrawn))
+  // A shared red packet leads to what it has brought.
+  await page.goto(`${member}/balance_detail/balance_detail?group_id=7&from_type=hongbao`)
+  await expect.poll(() => asked.at(-1)).toMatchObject({ related_id: '7', from_type: 'hongbao' })
 })
 
 test('a customer buys a recharge with gifts, and finds them in the records', async () => {
@@ -111,8 +123,22 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
     await page.goBack()
   }
   const listed = app.sentTo('/memberrecharge/api/memberrecharge/page')
+  // Without an advert, the screen explains all packages.
+  await page.route('**/api/adv/detail', (route) =>
+    route.fulfill({ json: { code: 0, data: { adv_list: [] } } }),
+  )
   await button('充值').tap()
   await reads('1000元 售价 980.00 元 3000元 售价 2900.00 元')
+  await reads('充值 3000.00 元赠送：300 积分，150 成长值，优惠券：全场满减券,大单采购券 充值 10000.00 元')
+  // More than a page of them.
+  const { recharges } = shop.state
+  for (let more = 0; more < 10; more++) {
+    recharges.push(...recharges.slice(0, 1).map((one) => ({ ...one, order_no: `CZ${more}` })))
+  }
+  await button('充值记录').tap()
+  await arrived('/otherpages/recharge/order_list/order_list')
+  await expect.poll(() => countAll(page.getByRole('article'))).toBe(recharges.length)
+  await page.goBack()
   // All packages at once.
   expect(listed[0]).toMatchObject({ page_size: '100', page: '1' })
   await button('其他金额').tap()
@@ -143,6 +169,9 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await arrived('/otherpages/recharge/list/list')
   await page.goBack()
   await reads(`可提现余额（元） ${(before + 3000).toFixed(2)} 销退金额`)
+  await page.goto(`${member}/coupon/coupon`)
+  await reads(/￥30 满300\.00元可用 全场满减券 去使用 有效期：/)
+  await reads(/9折 满200\.00元可用 饮片折扣券 去使用 指定商品\(最大优惠50\.00元\) 有效期：/)
 })
 
 test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
@@ -215,7 +244,11 @@ test('a customer can withdraw the whole balance while the shop can’t list the 
 
 test('a withdrawal isn’t sent once the customer has gone back', async () => {
   const { page, shop } = app
-  const count = () => shop.state.withdrawals.of(memberOf('kangning').member_id).length
+  const customer = memberOf('kangning')
+  const count = () => shop.state.withdrawals.of(customer.member_id).length
+  const [last] = shop.state.withdrawals.of(customer.member_id)
+  // More than a page of them.
+  for (let more = 0; last && more < 10; more++) shop.state.withdrawals.apply(customer, 1000, last.to)
   const before = count()
   await openAs('kangning', `${member}/balance/balance`)
   const fillIn = async () => {
@@ -233,6 +266,7 @@ test('a withdrawal isn’t sent once the customer has gone back', async () => {
   await button('申请提现').tap()
   await arrived(`${member}/withdrawal/withdrawal`)
   expect(count()).toBe(before + 1)
+  await expect.poll(() => countAll(page.getByRole('button', { name: /^提现到/ }))).toBe(before + 1)
 })
 
 test('money only goes to the account that the customer sees', async () => {
@@ -360,11 +394,15 @@ test('the login leads a visitor back to what was to be seen', async () => {
     `${member}/account/account`,
     `${member}/signin/signin`,
     `${member}/level/level`,
+    `${member}/coupon/coupon`,
+    `${member}/point/point`,
     '/otherpages/recharge/order_list/order_list',
     `${fenxiao}/index/index`,
     `${fenxiao}/order/order`,
     `${fenxiao}/withdraw_list/withdraw_list`,
     `${fenxiao}/bill/bill`,
+    `${fenxiao}/team/team`,
+    `${fenxiao}/promote_code/promote_code`,
   ]) {
     await page.goto(screen)
     await button('立即登录').tap()
@@ -380,6 +418,8 @@ test('the login leads a visitor back to what was to be seen', async () => {
     `${member}/withdrawal/withdrawal`,
     `${fenxiao}/withdraw_apply/withdraw_apply`,
     `${fenxiao}/level/level`,
+    `${fenxiao}/follow/follow`,
+    `${fenxiao}/apply/apply`,
   ]) {
     await page.goto(screen)
     await expect.poll(back).toBe(screen)
