@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { currentRun } from '../shop/catalogue/offers/periods.ts'
 import { notes } from '../shop/notes/notes.ts'
@@ -146,10 +147,98 @@ test('each kind of block leads where its links say', async () => {
   await page.waitForURL('**/pages/goods/list/list')
 })
 
+test('a page and its blocks have the colours that the shop’s staff have chosen', async () => {
+  const { page, shop } = app
+  const [textColor, backgroundColor, bgColor] = ['rgb(1, 2, 3)', 'rgb(250, 251, 252)', 'rgb(200, 210, 220)']
+  const look = { textColor, backgroundColor }
+  const blocks = {
+    Search: '.diy-search',
+    GraphicNav: '.diy-graphic-nav',
+    TextNav: '.diy-text-nav',
+    Text: '.diy-text',
+    Title: '.diy-title',
+  }
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: { bgColor, bgUrl: 'upload/app/index/home_bg.png' },
+    value: Object.keys(blocks).map((controller) => ({
+      controller,
+      ...look,
+      title: controller,
+      list: [{ title: controller }],
+    })),
+  })
+  await page.goto('/')
+  const styleOf = (part: Locator) =>
+    part.evaluate((element) => {
+      const { color, backgroundColor: ground, backgroundImage } = getComputedStyle(element)
+      return { color, ground, picture: backgroundImage }
+    })
+  for (const [name, block] of Object.entries(blocks)) {
+    await expect
+      .poll(() => styleOf(page.getByText(name, { exact: true })))
+      .toMatchObject({ color: textColor })
+    expect(await styleOf(page.locator(block))).toMatchObject({ ground: backgroundColor })
+  }
+  expect(await styleOf(page.locator('.diy-page'))).toMatchObject({ ground: bgColor })
+  expect((await styleOf(page.locator('.diy-page__content'))).picture).toContain('home_bg.png')
+})
+
+test('narrow cards of promotions have their prices, and what is special about them', async () => {
+  const cards = {
+    Groupbuy: '一次性医用口罩 蓝色 50只 ￥7.50 ￥9.80',
+    Pintuan: '川贝枇杷膏 150ml 2人团 ￥19.90',
+    Pinfan: '菊花决明子茶 5g×30袋 3人团 返50积分 ￥15.90',
+    Bargain: '护腰带 M码 ￥29.90 已砍289件',
+    Presale: '智能分药盒 七格 ￥68.00',
+  }
+  const value = Object.keys(cards).map((controller) => ({
+    controller,
+    goodsCount: 2,
+    list: [1, 2].map((style) => ({ style, title: `${controller}${style}` })),
+  }))
+  app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value })
+  await app.openAs('jiren', '/')
+  for (const [controller, card] of Object.entries(cards)) {
+    const block = app.page.getByRole('region', { name: `${controller}1` })
+    await app.reads(new RegExp(`^${card}$`), block.locator('.promotion-card').nth(1))
+  }
+})
+
+test('a cube has its pictures in the chosen places, or the shop’s own text with its links', async () => {
+  const { page } = app
+  const cube = (selectedTemplate: string, size: number) => ({
+    controller: 'RubikCube',
+    selectedTemplate,
+    list: Array.from({ length: size }, () => ({ imageUrl: 'upload/advert/350x200/a.jpg' })),
+  })
+  const link = '<a href=&quot;/pages/goods/list/list?keyword=钙&quot;>补钙专场</a>'
+  await open(
+    cube('row-of-three', 3),
+    cube('row-of-four', 4),
+    cube('large-left', 3),
+    cube('large-top', 3),
+    cube('', 4),
+    { controller: 'RubikCube', selectedTemplate: 'custom-rubik-cube', diyHtml: `<p>${link}</p>` },
+  )
+  /** How many pictures are beside each other in each row of the cubes. A large picture counts where it begins. */
+  const rows = () =>
+    page.locator('.diy-rubik-cube').evaluateAll((cubes) =>
+      cubes.map((cube) => {
+        const tops = [...cube.children].map((cell) => Math.round(cell.getBoundingClientRect().top))
+        return [...new Set(tops)].map((top) => tops.filter((other) => other === top).length).join()
+      }),
+    )
+  await expect.poll(rows).toEqual(['3', '4', '2,1', '1,2', '2,2'])
+  await page.getByRole('link', { name: '补钙专场' }).tap()
+  await page.waitForURL(({ searchParams }) => searchParams.get('keyword') === '钙')
+})
+
 test('blocks of notes and campaigns show those that were chosen, and lead to them', async () => {
   const { page } = app
   await open(
     { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 4, goodsTag: 'default' },
+    { controller: 'Topic', sources: 'diy', goodsId: ['3'], style: 3, goodsTag: 'default' },
+    { controller: 'Topic', sources: 'diy', goodsId: ['4'], style: 1 },
     {
       controller: 'Notes',
       sources: 'diy',
@@ -165,6 +254,8 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   const dayOf = (seconds = 0) => timeText(seconds).slice(0, 10)
   const run = topics[1] && currentRun(Date.now() / 1000, topics[1].run)
   await app.reads(`推荐 三高用药备货季 ${dayOf(run?.start)}~${dayOf(run?.end)} 限时折扣`)
+  const next = topics[2] && currentRun(Date.now() / 1000, topics[2].run)
+  await app.reads(`新品 道地药材节 活动时间:${dayOf(next?.start)}~${dayOf(next?.end)} 立即查看 家庭急救箱`)
   const [, cold] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
   await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
