@@ -21,8 +21,18 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await expect.poll(() => price().innerText()).toBe('￥7.02 ~ ￥7.49')
 
   await button('加入购物车').tap()
-  await selector().getByRole('button', { name: '0.5g×20粒' }).tap()
+  const size = (name: string, pressed: boolean) => selector().getByRole('button', { name, pressed })
+  await size('0.25g×24粒', true).waitFor()
+  // Sold out.
+  await size('0.25g×36粒', false).tap()
+  await expect.poll(() => selector().getByRole('button', { name: '库存不足' }).isDisabled()).toBe(true)
+  await size('0.5g×20粒', false).tap()
+  await size('0.5g×20粒', true).waitFor()
   await selector().getByText('已选规格：0.5g×20粒').waitFor()
+  await selector().getByRole('button', { name: '查看大图' }).tap()
+  const large = page.getByRole('dialog', { name: '图片预览' }).locator('img')
+  await expect.poll(async () => decodeURI((await large.getAttribute('src')) ?? '')).toContain('0.5g×20粒')
+  await button('关闭预览').tap()
   await expect.poll(() => read(selector())).toMatch(/^￥10.71 ~ ￥11.42￥11.90 .*库存：36 规格：0.5g×20粒/)
   await selector().getByRole('button', { name: '增加' }).tap()
   await selector().getByRole('button', { name: '加入购物车' }).tap()
@@ -54,7 +64,8 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
 })
 
 const syrup = goodsNamed('川贝枇杷膏').goods_id
-const validityOf = (name: string) => attributesOf(mainSku(goodsNamed(name))).attr_validity
+const factsOf = (name: string) => attributesOf(mainSku(goodsNamed(name)))
+const validityOf = (name: string) => factsOf(name).attr_validity
 
 test.each<[name: string, facts: string[], links: Record<string, string>, selector: string]>([
   [
@@ -90,6 +101,18 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
     ],
     { 开通: '/otherpages/member/card_buy/card_buy?level_name=铂金采购卡' },
     '购买此商品可换购以下商品 任选1种 菊花决明子茶 单次购买本商品5盒+4.90元换购1盒菊花决明子茶 5g×30袋',
+  ],
+  [
+    '西洋参片',
+    [
+      '黄芪片 ￥18.60 库存：1500 规格：250g 产地：甘肃陇西 单位：袋 厂家：禾岐饮片',
+      '领券 满300减30 满1000减120 满200享9折 无门槛减5',
+      '规格： 50g 生产企业： 芷汀饮片 产地： 吉林靖宇 贮藏',
+    ],
+    {
+      客服: `/otherpages/chat/room/room?sku_id=${mainSku(goodsNamed('西洋参片')).sku_id}&type=bargain&type_id=4`,
+    },
+    `￥45.60 惠后约￥41.04 建议零售价：￥72.90 库存：36 产地：吉林靖宇 生产日期：${factsOf('西洋参片').attr_production_date} 厂家：芷汀饮片`,
   ],
   [
     '护腰带',
@@ -219,6 +242,12 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await told('内容已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(`X99Y${goods.goods_id}`)
   await page.getByText('封口松了').waitFor()
+  await page.getByRole('button', { name: '图片1' }).tap()
+  await page.getByRole('dialog', { name: '图片预览，第1张，共2张' }).waitFor()
+  await button('关闭预览').tap()
+  await page.locator('.goods-description img').last().tap()
+  await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
+  await button('关闭预览').tap()
   await page.locator('.community-card').getByRole('button', { name: '添加' }).tap()
   await page.getByAltText('社群二维码').waitFor()
   await button('关闭').tap()
@@ -236,6 +265,36 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await reviews.getByRole('img', { name: '4星' }).waitFor()
   await button('图片2').tap()
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
+})
+
+test('a video shows before the pictures, and stops when the customer turns to them', async () => {
+  const { page } = app
+  await openAs('kangning', addressOf('西洋参片'))
+  const video = page.locator('video')
+  const first = page.getByRole('button', { name: '查看第1张图片' })
+  await video.waitFor()
+  expect(await first.isVisible()).toBe(false)
+  await video.evaluate(async (film: HTMLVideoElement) => {
+    film.muted = true
+    film.loop = true
+    await film.play()
+  })
+  await button('图片').tap()
+  await page.getByText('1/3', { exact: true }).waitFor()
+  await first.waitFor()
+  expect(await video.isVisible()).toBe(false)
+  expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
+  await button('视频').tap()
+  await video.waitFor()
+})
+
+test('the attributes of goods in a promotion open in full', async () => {
+  await openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await app.page.getByRole('button', { name: /^属性/ }).tap()
+  await app.reads(
+    '商品属性 批准文号 国药准字Z99990201 规格 150ml 生产企业 松屿堂 贮藏 密封，置阴凉干燥处',
+    app.page.getByRole('dialog'),
+  )
 })
 
 test.each([
