@@ -4,6 +4,7 @@ import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { labelNames } from '../shop/catalogue/table.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn } = app
@@ -23,6 +24,8 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await openAs('kangning', '/otherpages/goods/search/search?keyword=钙片')
   const box = page.getByRole('searchbox')
   await expect.poll(() => box.inputValue()).toBe('钙片')
+  // The keyboard opens at once.
+  await box.and(page.locator(':focus')).waitFor()
   const asked = app.sentTo('/api/goodssku/page')
   await box.fill(' 维C&钙+锌 ')
   await box.press('Enter')
@@ -50,12 +53,26 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await isAskedFor('血压计')
   await goBack()
   await expect.poll(() => history.allInnerTexts()).toEqual(['血压计', '维C&钙+锌'])
+  // A long press asks whether to remove the words, a short one searches for them.
+  await history.last().getByRole('button').click({ delay: 700 })
+  await button('取消').tap()
   await history.last().tap()
   await isAskedFor('维C&钙+锌')
+  await page.getByText('暂无商品').waitFor()
   await goBack()
+  expect(await page.getByRole('dialog').count()).toBe(0)
   await button('删除全部历史记录').tap()
   await button('确定').tap()
   await expect.poll(() => history.count()).toBe(0)
+
+  // Many words take two lines, until the customer wants to see them all.
+  const many = Array.from({ length: 30 }, (_, index) => `感冒灵颗粒${index}`)
+  await page.evaluate((words) => localStorage.setItem('search', JSON.stringify(words)), many)
+  await page.reload()
+  const isInView = () => isUncovered(history.filter({ hasText: '感冒灵颗粒12' }))
+  await expect.poll(isInView).toBe(false)
+  await button('展开').tap()
+  await expect.poll(isInView).toBe(true)
 })
 
 test('a list of goods can be sorted, filtered and read to its end', async () => {
@@ -101,7 +118,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
     .toBe(true)
   await nextPage
   // The search box stays in view.
-  expect((await page.getByRole('searchbox').boundingBox())?.y).toBeGreaterThanOrEqual(0)
+  await expect.poll(() => isUncovered(page.getByRole('searchbox'))).toBe(true)
   const shown = await prices()
   expect(inOrder(shown).reverse()).toEqual(shown)
 
@@ -328,6 +345,11 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await expect
     .poll(() => read(page.getByRole('article')))
     .toContain(`全场满减券 ￥30.00 满300.00元使用 有效期至 ${end}`)
+  await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=4')
+  await app.reads(
+    '饮片折扣券 9.00折 满200.00元使用 领取之日起7天内有效 该优惠券领取已达到上限',
+    page.getByRole('article'),
+  )
   await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=99')
   await told('不存在')
   await page.waitForURL('**/pages/index/index/index')

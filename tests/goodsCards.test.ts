@@ -21,7 +21,7 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
     .toContain(`特价 ${goods} 岚川制药 热销 ${price} 库存：${stock} 单位：盒 规格：0.3g×20粒 效期：20`)
 
   await cartButton().tap()
-  await expect.poll(() => read(sheet)).toContain(price)
+  await expect.poll(() => read(sheet)).toContain(`${goods} 特价 热销 ${price}`)
   expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
   await sheet.getByText('提示：当前商品优惠不限制购买数量').waitFor()
   await sheet.getByLabel('购买数量', { exact: true }).fill('4')
@@ -29,6 +29,9 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
   await app.told('加入购物车成功')
   await app.button(`加入购物车（已有4盒）：${goods}`).getByText('4', { exact: true }).waitFor()
 
+  await cartButton().tap()
+  await sheet.getByRole('button', { name: '关闭' }).tap()
+  await sheet.waitFor({ state: 'detached' })
   await cartButton().tap()
   await sheet.getByRole('button', { name: '增加' }).tap()
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
@@ -81,6 +84,7 @@ test('a customer without approval is asked for certificates, and a visitor is as
   await app.page.evaluate(() => localStorage.clear())
   const visitor = await app.context.newPage()
   await visitor.goto(list)
+  await visitor.getByRole('article').filter({ hasText: goods }).getByText('￥登录可见').waitFor()
   await visitor.getByRole('button', { name: goods }).tap()
   await visitor.getByRole('dialog', { name: '您还未登录' }).waitFor()
   for (const name of [/^选规格/, /^增加/]) {
