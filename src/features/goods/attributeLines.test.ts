@@ -11,13 +11,22 @@ const western: Sent = {
   goods_stock: 8,
   unit: '盒',
   goods_attr: '{"attr_specs":"10mg*24片","attr_validity":" 2027-10 ","attr_factory":"某药厂"}',
+  total_order_count: 7,
   total_order_money: '12.5',
+  goods_erp_spid: 'SP1',
+  tax_rate: '13%',
 }
 const chinese: Sent = {
   is_medicinal: 0,
   is_chinese_medicine: 1,
   stock_name: '充足',
-  attr: { attr_specs: '统货', attr_place: '甘肃' },
+  attr: {
+    attr_specs: '统货',
+    attr_place: '甘肃',
+    attr_goods_attr: '选装',
+    attr_production_date: '2026-03-05',
+    attr_factory: '某饮片厂',
+  },
 }
 const custom = (choice: LineChoice): LineChoice => ({ type: 'custom', expandDirection: 'back', ...choice })
 const plain: LineChoice = { type: 'default', expandDirection: 'back' }
@@ -36,7 +45,12 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     plain,
     ['规格：10mg*24片', '库存：0', '单位：盒', '效期：2027-10', '厂家：某药厂'],
   ],
-  ['the mark for Chinese medicines wins', chinese, plain, ['规格：统货', '库存：充足', '产地：甘肃']],
+  [
+    'the mark for Chinese medicines wins',
+    chinese,
+    plain,
+    ['规格：统货', '库存：充足', '产地：甘肃', '商品规格：选装', '生产日期：2026-03-05', '厂家：某饮片厂'],
+  ],
   [
     'an empty record gives way to the next',
     { ...western, goods_attr: undefined, attr: {}, goods_attr_format: { attr_specs: '10g*20袋' } },
@@ -85,6 +99,12 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     western,
     custom({ wesArr: ['单位'], expandArr: ['销售额'], expandDirection: 'front' }),
     ['销售额：￥12.50', '单位：盒'],
+  ],
+  [
+    'extra lines behind the others',
+    western,
+    custom({ wesArr: ['单位'], expandArr: ['ERPID', '税率', '销售量'] }),
+    ['单位：盒', 'ERPID：SP1', '税率：13%', '销售量：7'],
   ],
   [
     'extra lines without a place',
