@@ -29,7 +29,8 @@ const hiddenFields = () => app.page.locator('input[type=password]:visible').coun
 /** Fills in the fields of every registration. */
 async function fillIn(username: string, realname: string, mobile: string) {
   const { page } = app
-  await field('登录账号：').fill(username)
+  // Keyboards add a space after a completed word.
+  await field('登录账号：').fill(`${username} `)
   await field('密码：').fill('renhe2026')
   await field('确认密码：').fill('renhe2026')
   await field('联系人：').fill(realname)
@@ -54,10 +55,19 @@ async function fillInClinic() {
   await fillIn('renhe', '孙仁和', '13900001234')
 }
 
+/** Reads it to its end, which is below the popup's edge at first. */
 async function readAgreement(name: string, title: string) {
+  const { page } = app
   await button(name).tap()
-  const agreement = app.page.getByRole('dialog', { name })
+  const agreement = page.getByRole('dialog', { name })
   await agreement.getByRole('heading', { name: title }).waitFor()
+  await page.mouse.move(180, 370)
+  const end = async () => {
+    await page.mouse.wheel(0, 500)
+    const place = await agreement.locator('p').last().boundingBox()
+    return place && place.y + place.height
+  }
+  await expect.poll(end).toBeLessThan(page.viewportSize()?.height ?? 0)
   await agreement.getByRole('button', { name: '关闭' }).tap()
 }
 
@@ -86,6 +96,8 @@ test('a business registers with an inviter’s code, is logged in and gets back 
   await expect.poll(() => field('邀请码：').inputValue()).toBe('101')
   await page.getByLabel('企业类型').selectOption('诊所')
 
+  expect(await field('动态码：').count()).toBe(0)
+
   const superior = field('选择上级销售：')
   await superior.fill('何')
   await button('heshuting | 何淑婷').tap()
@@ -100,14 +112,16 @@ test('a business registers with an inviter’s code, is logged in and gets back 
   await field('单位名称：').fill('仁和堂诊所')
   await field('详细地址：').fill('东华门大街 8 号')
   const sent = app.sentTo('/api/register/username')
-  const customer = await register('renhe', '孙仁和', '13900001234', '/pages/goods/list/list')
+  const customer = await register('renhe', '孙仁和', '139 0000 1234', '/pages/goods/list/list')
   expect(sent).toMatchObject([
     {
       app_type: 'weapp',
+      username: 'renhe',
       province_id: '110000',
       city_id: '110100',
       district_id: '110101',
       member_label: '3',
+      member_label_name: '诊所',
       inputfenxiao_name: '13800000015',
       invitation_code: '101',
     },
@@ -256,8 +270,12 @@ test('a salesman who registers confirms the phone number with a code', async () 
   await app.page.route('**/memberregister/api/Config/Config*', (route) => route.fulfill(off))
   await app.page.reload()
   await fillIn('sunli', '孙力', '13900001234')
+  const sent = app.sentTo('/api/register/username')
   await button('注册').tap()
   await readNotice()
+  expect(sent).toMatchObject([
+    { member_label: '销售', member_label_name: '销售', full_address: '北京市-北京市-东城区' },
+  ])
   expect(app.memberOf('sunli')).toMatchObject({ role: 'salesman', nickname: '孙力' })
 })
 
@@ -271,6 +289,9 @@ test('a user reads the agreements, and a login by password returns to where the 
   await arrived('/pages/goods/list/list')
   expect(new URL(page.url()).searchParams.get('keyword')).toBe('维C&钙')
   expect(sent).toMatchObject([{ username: 'kangning', source_member: '104' }])
+  // The login isn't below the list any more.
+  await button('返回').tap()
+  await arrived('/pages/index/index/index')
 })
 
 test('a visitor who logs in to see a screen gets back to this very screen', async () => {
@@ -387,7 +408,9 @@ test('the platform decides how users log in, and whether they need a captcha', a
 
 test('a login that fails says why and can be tried again', async () => {
   const { page, shop } = app
+  shop.state.faults.set('/api/captcha/captcha', { kind: 'refuse', times: 1 })
   await page.goto(login)
+  await page.getByRole('button', { name: /点击重试/ }).tap()
   await logIn('kangning', 'wrong')
   await said('账号或密码错误')
 
@@ -400,9 +423,11 @@ test('a login that fails says why and can be tried again', async () => {
   await button('忘记密码?').tap()
   await arrived('/otherpages/login/find/find')
   await page.goBack()
-  await field('密码').fill('wrong')
   await page.getByLabel('我已阅读并接受').check()
   await typeCaptcha()
+  await button('登录').tap()
+  await said('请输入密码')
+  await field('密码').fill('wrong')
   shop.state.captchas.pending.clear()
   await button('登录').tap()
   await said('验证码已过期')
@@ -419,7 +444,8 @@ test('a login that fails says why and can be tried again', async () => {
 })
 
 test('a forgotten password can be replaced', async () => {
-  const { page } = app
+  const { page, shop } = app
+  await page.clock.install()
   await page.goto('/otherpages/login/find/find')
   await field('手机号').fill('13811112222')
   const picture = page.getByAltText('验证码图片')
@@ -429,10 +455,20 @@ test('a forgotten password can be replaced', async () => {
   await typeCaptcha()
   await button('下一步').tap()
   await said('该手机号未注册')
-  await field('手机号').fill('13800000101')
+  await field('手机号').fill('138 0000 0101')
+  await field('验证码').fill('0000')
+  await button('下一步').tap()
+  await said('验证码错误')
+  await typeCaptcha()
   await button('下一步').tap()
 
-  await field('动态码').waitFor()
+  // If no SMS arrives, the customer gets another one after a while.
+  const count = page.getByRole('button', { name: /^重新获取\(1\d\ds\)$/ })
+  await count.waitFor()
+  await page.clock.fastForward(120_000)
+  await button('重新获取').tap()
+  await count.waitFor()
+  expect(shop.state.outbox).toHaveLength(2)
   // After a step back the code is still valid.
   await page.goBack()
   // A number that got no code doesn't count.
