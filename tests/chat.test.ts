@@ -32,14 +32,26 @@ test('a customer asks about goods and gets answers, even after a lost connection
 
   await button('表情').tap()
   await button('点赞').waitFor()
+  const missing = () =>
+    page
+      .locator('img[src*="/emoji/"]')
+      .evaluateAll((emoji: HTMLImageElement[]) => emoji.filter(({ naturalWidth }) => !naturalWidth).length)
+  await expect.poll(missing).toBe(0)
   // The emoji leave room for the messages.
   expect((await field('消息内容').boundingBox())?.y).toBeGreaterThan(400)
   await button('点赞').tap()
+  await expect.poll(() => button('点赞').count()).toBe(0)
+  await button('表情').tap()
+  await button('点赞').waitFor()
+  // The keyboard takes the place of the emoji.
   await field('消息内容').pressSequentially('有发票吗')
+  await expect.poll(() => button('点赞').count()).toBe(0)
   await button('发送').tap()
   for (const picture of ['emoji', 'head/孙济仁']) {
     await message('有发票吗').locator(`img[src*="${picture}"]`).waitFor()
   }
+  // The customer's own messages are on the right.
+  expect((await message('有发票吗').locator('.head-picture').boundingBox())?.x).toBeGreaterThan(300)
   await message('订单完成后会开具电子发票').waitFor()
   expect(said).toMatchObject([
     { content_type: '1', goods_id: String(sku_id), relate_data: topic, servicer_id: '1', site_id: '0' },
@@ -51,6 +63,15 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await message('还有什么可以帮您').waitFor()
   shop.state.chats.tell(memberOf('jiren'), { text: '祝您生意兴隆' })
   await message('祝您生意兴隆').waitFor()
+  const [order] = shop.state.orders.of(memberOf('jiren').member_id)
+  shop.state.chats.tell(memberOf('jiren'), { image: 'upload/licence/营业执照.jpg' })
+  shop.state.chats.tell(memberOf('jiren'), { order_id: order?.order_id ?? 0 })
+  shop.state.chats.tell(memberOf('jiren'), { sku_id: mainSku(goodsNamed('板蓝根颗粒')).sku_id })
+  await button('查看图片').locator('img[src*="营业执照"]').waitFor()
+  await message(order?.order_no ?? '')
+    .getByRole('button', { name: '查看订单' })
+    .waitFor()
+  await message('板蓝根颗粒').getByRole('button', { name: '查看商品' }).waitFor()
   await expect
     .poll(() => page.getByRole('article').count())
     .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
@@ -67,7 +88,17 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   if (!order) throw new Error('no order')
   // The balance has paid the rest.
   order.money.pay_money = 1234
+  const fault = { kind: 'refuse', message: '消息服务升级中', times: 1 } as const
+  shop.state.faults.set('/servicer/api/chat/dialogs', fault)
   await openAs('kangning', `${room}?order_id=${order.order_id}`)
+  await told('消息服务升级中')
+  await page.getByText('获取消息失败，点击重试').tap()
+  for (const [side, name] of [
+    ['我', '双黄连口服液'],
+    ['客服', '板蓝根颗粒'],
+  ] as const) {
+    await message(name).and(page.getByLabel(side)).getByRole('button', { name: '查看商品' }).waitFor()
+  }
   await button('发送订单').waitFor()
   const again = button('发送失败 点击重发')
   shop.state.faults.set('/servicer/api/chat/say', { kind: 'refuse', times: 1 })
@@ -177,6 +208,7 @@ test('without a live connection, the customer can still send messages and read a
   await field('消息内容').fill('谢谢')
   await button('发送').tap()
   await message('谢谢').waitFor()
+  await expect.poll(() => field('消息内容').innerText()).toBe('')
   for (const first of ['第18条', '第3条', '第1条']) await message(first).first().scrollIntoViewIfNeeded()
   // The service may still be writing.
   const missing = async () =>
