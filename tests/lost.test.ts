@@ -1,6 +1,7 @@
 import { extname } from 'node:path'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { canEvaluate } from '../shop/orders/evaluation.ts'
 import { isShopPath } from '../shop/paths.ts'
 import { useApp } from './support/app.ts'
 
@@ -119,6 +120,22 @@ test('after a new version a popup opens at the second tap', async () => {
   await add.tap()
   await page.getByRole('dialog').waitFor()
   expect(seen.loads).toBe(1)
+})
+
+test('after a new version, the page isn’t reloaded while a customer would lose entries', async () => {
+  const { page, shop } = app
+  const order = shop.state.orders.of(app.memberOf('kangning').member_id).find(canEvaluate)
+  await app.openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order?.order_id}`)
+  const album = page.waitForEvent('filechooser')
+  await app.button('添加图片').first().tap()
+  await (await album).setFiles('public/icon-192.png')
+  const photo = page.getByRole('img', { name: '评价图片1' })
+  await photo.waitFor()
+  const seen = await publish()
+  await photo.tap()
+  await app.told('网络异常')
+  expect(seen).toMatchObject({ loads: 0, lost: expect.any(Number) })
+  await photo.waitFor()
 })
 
 test('an order submitted right after a new version has come is made once and can be paid', async () => {
