@@ -42,6 +42,7 @@ test('a customer adds the first address of each kind, and a refused one can be s
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])
 
   expect(sent.at(-1)).toMatchObject({
+    name: '王欣',
     is_default: '1',
     type: '1',
     full_address: '北京市-北京市-东城区',

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { read, timeText, useApp } from './support/app.ts'
 
@@ -12,8 +13,13 @@ test('a customer sees the benefits of the present level and of the next one', as
   const card = levels.locator('div:not([inert]) > article')
   const ahead = `当前成长值 ${growth} 再获得${30_000 - growth}.00成长值成为铂金客户`
   await expect.poll(() => read(card)).toBe(`金牌客户 当前等级 ${ahead}`)
-  const progress = await card.getByRole('progressbar').getAttribute('aria-valuenow')
-  expect(Number(progress)).toBe(Math.round(growth / 300))
+  const progress = card.getByRole('progressbar')
+  expect(Number(await progress.getAttribute('aria-valuenow'))).toBe(Math.round(growth / 300))
+  const width = async (part: Locator) => (await part.boundingBox())?.width ?? 0
+  expect((100 * (await width(progress.locator('span')))) / (await width(progress))).toBeCloseTo(
+    growth / 300,
+    0,
+  )
   await expect
     .poll(() => page.getByRole('listitem').allInnerTexts())
     .toEqual([

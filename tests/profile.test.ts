@@ -27,11 +27,16 @@ test('a member without a phone number adds one, and then sets a password with a 
   await typeCaptcha()
   await button('获取动态码').tap()
   await page.getByText('该手机号已被绑定').waitFor()
-  await field('手机号').fill('13900001234')
+  await field('手机号').fill('139 0000 1234')
   await button('获取动态码').tap()
   await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
   await button('保存').tap()
   await page.getByText('请输入动态码').waitFor()
+  await field('动态码').fill(lastCode() === '1234' ? '4321' : '1234')
+  await button('保存').tap()
+  await page.getByText('动态码错误').first().waitFor()
+  // The shop has used up the captcha.
+  await typeCaptcha()
   await field('动态码').fill(lastCode())
   // The member has the number by now, so the shop would refuse it a second time.
   await loseAnswer('/api/member/modifymobile')
@@ -93,6 +98,7 @@ test('a member changes the user name once, and the other personal data at any ti
   await openAs('kangning_xi', profile)
   await row('手机号').getByText('绑定手机号').waitFor()
   await row('账号').tap()
+  await page.getByText('用户名仅可修改一次').waitFor()
   await button('保存').tap()
   await page.getByText('与原用户名一致，无需修改').waitFor()
   await field('用户名').fill('kangning')
@@ -104,9 +110,11 @@ test('a member changes the user name once, and the other personal data at any ti
   await expect.poll(() => row('账号').count()).toBe(0)
 
   await row('真实姓名').tap()
-  await field('真实姓名').fill('程西')
+  await field('真实姓名').fill('程西 ')
+  const sent = app.sentTo('/api/member/modifyrealname')
   await button('保存').tap()
   await row('真实姓名').getByText('程西').waitFor()
+  expect(sent).toMatchObject([{ realname: '程西' }])
   const edit = '/otherpages/member/info_edit/info_edit?action='
   await page.goto(`${edit}name`)
   await expect.poll(() => field('昵称').inputValue()).toBe('康宁大药房城西店')
@@ -135,7 +143,7 @@ test('a member changes the user name once, and the other personal data at any ti
 })
 
 test('a picture is cropped, uploaded and shown in the profile', async () => {
-  const { page } = app
+  const { page, shop } = app
   await openAs('kangning', profile)
   for (const [name, heading] of [
     ['用户协议', '用户服务协议'],
@@ -147,17 +155,34 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
     await page.goBack()
   }
   // A bound number can't be changed here.
-  await reads('账号 kangning 昵称 康宁大药房 真实姓名 周康宁 手机号 13800000101 登录密码')
+  const data = '账号 kangning 昵称 康宁大药房 真实姓名 周康宁 手机号 13800000101 登录密码'
+  await reads(`${data} 账号注销 用户协议 隐私政策 关于我们 退出登录`)
   await expect.poll(() => row('手机号').count()).toBe(0)
+  shop.state.cancellations.config.is_enable = 0
+  await page.reload()
+  await reads(`${data} 用户协议`)
+
   await row('头像').tap()
-  const chooser = page.waitForEvent('filechooser')
-  await button('点击上传').tap()
+  const sent = app.sentTo('/api/upload/headimgBase64')
   const buffer = await page.screenshot()
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
-  await button('放大').tap()
-  await button('确定').tap()
+  const upload = async (name: string) => {
+    const chooser = page.waitForEvent('filechooser')
+    await button(name).tap()
+    await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+    await button('放大').tap()
+    await button('确定').tap()
+  }
+  await upload('点击上传')
   // The new picture shows before it is saved.
-  await page.locator('img[src*="upload/picture"]').waitFor()
+  const shown = page.locator('img[src*="upload/picture"]')
+  const first = await shown.getAttribute('src')
+  await page.goBack()
+  await page.getByText('已上传的头像尚未保存').waitFor()
+  await button('留在此页').tap()
+  await upload('重新上传')
+  await expect.poll(() => shown.getAttribute('src')).not.toBe(first)
+  const kind = { app_type: 'weapp', app_type_name: '微信小程序' }
+  expect(sent).toMatchObject([kind, kind])
   await button('确认保存').tap()
   await told('头像修改成功')
   await arrived(profile)
@@ -270,6 +295,15 @@ test('the request to close an account can be withdrawn until the shop has review
   await confirm()
   await arrived(memberCentre)
   expect(shop.state.cancellations.records.has(101)).toBe(false)
+
+  // The shop has agreed to a later request.
+  shop.state.cancellations.records.set(101, { status: 1, reason: '' })
+  await page.goto(profile)
+  await row('账号注销').tap()
+  await page.getByText('您已成功注销账号').waitFor()
+  await expect.poll(() => stored('token')).toBeNull()
+  await button('返回首页').tap()
+  await arrived('/pages/index/index/index')
 })
 
 test('without a review the account is closed at once, and nothing of it stays on the phone', async () => {
