@@ -1,9 +1,11 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const cart = '/pages/goods/cart/cart'
@@ -24,6 +26,16 @@ const quantity = (name: string, num: number) =>
   row(name)
     .getByRole('button', { name: `${num}，修改数量` })
     .waitFor()
+/** Swipes from the screen's right edge to the left, as high as this part. */
+async function swipeLeft(part: Locator) {
+  const { y, height } = (await part.boundingBox()) ?? expect.fail('nothing to swipe')
+  const finger = await app.context.newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: y + height / 2 }] })
+  await touch('touchStart', 250)
+  for (let x = 230; x >= 100; x -= 10) await touch('touchMove', x)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
 const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
 
 test('a long quantity isn’t cut off, even with large text', async () => {
@@ -34,6 +46,21 @@ test('a long quantity isn’t cut off, even with large text', async () => {
     .button('12000，修改数量')
     .evaluate((number) => number.scrollHeight - number.clientHeight)
   expect(hidden).toBe(0)
+})
+
+test('the names of goods at the lowest price are green, as the hint says', async () => {
+  const other = '复方丹参片'
+  fill('jiren', { [tablets]: 10, [other]: 1 })
+  await app.openAs('jiren', cart)
+  const colourOf = (text: string) =>
+    app.page
+      .getByText(text)
+      .first()
+      .evaluate((part) => getComputedStyle(part).color)
+  const green = await colourOf('绿色商品为最低价，不参与优惠券和满减活动')
+  expect(await colourOf(tablets)).toBe(green)
+  // These take part in coupons, though not in a full reduction.
+  expect(await colourOf(other)).not.toBe(green)
 })
 
 test('each tap changes the quantity at once, and the old quantity returns if the shop refuses', async () => {
@@ -60,10 +87,14 @@ test('each tap changes the quantity at once, and the old quantity returns if the
   expect(sent).toEqual(['3', '6'])
   expect(app.shop.state.carts.linesOf(member_id)).toMatchObject([{ num: 6 }])
 
+  // Others buy some of the goods meanwhile. After the refusal, the cart shows what is left.
+  const sku = mainSku(goodsNamed(paracetamol))
+  app.shop.state.stock.sell(sku, 9, app.memberOf('kangning').member_id)
   app.shop.state.faults.set('/api/cart/edit', { kind: 'refuse', message: '暂时不能购买' })
   await row(paracetamol).getByRole('button', { name: '减少' }).tap()
   await app.told('暂时不能购买')
   await quantity(paracetamol, 6)
+  await app.reads(`库存：${app.shop.state.stock.of(sku)}`, row(paracetamol))
 })
 
 test('goods that the customer has unticked stay unticked when a change of their quantity fails', async () => {
@@ -125,10 +156,12 @@ test('goods that are sold in packs can only be bought in whole packs, and never 
   await row(tablets).getByRole('button', { name: '减少' }).tap()
   await app.told('最少购买10件')
 
-  const type = async (name: string, typed: string) => {
+  const type = async (name: string, typed: string, end = '确定') => {
     await row(name).getByRole('button', { name: '修改数量' }).tap()
-    await app.field('数量').fill(typed)
-    await app.button('确定').tap()
+    // The present quantity is selected, so typing replaces it.
+    await app.field('数量').and(app.page.locator(':focus')).waitFor()
+    await app.page.keyboard.type(typed)
+    await app.button(end).tap()
   }
   await type(tablets, '025')
   await app.told('必须为当前商品起售数量的倍数才能购买')
@@ -138,6 +171,8 @@ test('goods that are sold in packs can only be bought in whole packs, and never 
   await quantity(paracetamol, 36)
   await type(paracetamol, '1.5')
   await app.told('购买数量须为整数')
+  await quantity(paracetamol, 36)
+  await type(paracetamol, '5', '取消')
   await quantity(paracetamol, 36)
   await row(paracetamol).getByRole('button', { name: '增加' }).tap()
   await app.told('库存不足')
@@ -187,7 +222,8 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
   expect((await app.button('结算(14)').boundingBox())?.y).toBeLessThan(740)
   await app.page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 1500))
-  expect((await app.field('商品搜索').boundingBox())?.y).toBeGreaterThanOrEqual(0)
+  await expect.poll(() => isUncovered(app.field('商品搜索'))).toBe(true)
+  await expect.poll(() => isUncovered(app.button('结算(14)'))).toBe(true)
 
   await app.field('商品搜索').fill(tablets)
   await app.field('商品搜索').press('Enter')
@@ -217,7 +253,7 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   const read = async (name: string) => (await row(name).first().innerText()).replace(/\s+/g, ' ')
   await expect
     .poll(() => read('川贝枇杷膏'))
-    .toContain('￥24.60 x 3 建议零售价：￥39.90 规格：150ml 单位：瓶')
+    .toContain('特价 川贝枇杷膏 热销 国家码 ￥24.60 x 3 建议零售价：￥39.90 规格：150ml 单位：瓶')
   await expect.poll(() => read('川贝枇杷膏')).toContain('原价：￥24.60 x 3 特价：￥22.14 x 20')
   await expect.poll(() => read('大山楂丸')).toBe('大山楂丸 9g×10丸 ￥7.60 已失效')
 
@@ -237,9 +273,9 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   await confirm()
   await row(paracetamol).waitFor({ state: 'detached' })
   await app.button('完成').tap()
-  // The button that a swipe uncovers.
   for (const name of [tablets, pack.name]) {
-    await app.button(`删除${name}`).dispatchEvent('click')
+    await swipeLeft(app.field(name))
+    await app.button(`删除${name}`).tap()
     await confirm()
     await app.field(name).waitFor({ state: 'detached' })
   }
@@ -333,11 +369,31 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
 
   // Words that were typed, but not searched for, leave the cart as it is.
   await app.field('商品搜索').fill(tablets)
-  await app.button(tablets).tap()
+  await row(tablets).locator('.cart-item__picture').tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
   app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 30)
   await app.page.goBack()
   await app.button('结算(32)').waitFor()
+})
+
+test('recommended goods come into an emptied cart, ready to be ordered', async () => {
+  fill('jiren', { [paracetamol]: 2 })
+  await app.openAs('jiren', cart)
+  await app.button('编辑').tap()
+  await app.field('全选').check()
+  await app.button('删除').tap()
+  await app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await app.page.getByText('购物车还是空的').waitFor()
+  for (const [name, total] of [
+    ['复方丹参片', 1],
+    ['川贝枇杷膏', 2],
+  ] as const) {
+    await app.button(`加入购物车：${name}`).tap()
+    await app.page.getByRole('dialog').getByRole('button', { name: '加入购物车', exact: true }).tap()
+    await app.button(`结算(${total})`).waitFor()
+  }
+  await app.button('回到顶部').tap()
+  await row('川贝枇杷膏').getByRole('button', { name: '1，修改数量' }).waitFor()
 })
 
 test('if too few goods or packages are left, the customer can take those that there are', async () => {
@@ -408,8 +464,16 @@ test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken f
 })
 
 test('a salesman looks at a customer’s cart', async () => {
-  const member_id = fill('jiren', { [tablets]: 10 })
+  const syrup = '川贝枇杷膏'
+  const member_id = fill('jiren', { [tablets]: 10, [syrup]: 23, 复方丹参片: 5 })
   await app.openAs('linxiao', `/subcontractingPages/businessList/cart?member_id=${member_id}`)
   await row(tablets).getByText('数量：10').waitFor()
-  await app.page.getByText('提示：符合购买规则！').waitFor()
+  await row(tablets).getByText('提示：符合购买规则！').waitFor()
+  const { attr_validity } = attributesOf(mainSku(goodsNamed(syrup)))
+  await app.reads(
+    `${syrup} 国家码 折扣 ￥22.14 厂家：松屿堂 库存：128 规格：150ml 效期：${attr_validity} 数量：23 ` +
+      '提示：您已超过限购数量20瓶恢复原价 提示：特价￥22.14 x20，原价￥24.60x3',
+    row(syrup),
+  )
+  await row('复方丹参片').getByText('每满5盒 可加 4.90 换购 “菊花决明子茶” x 1').waitFor()
 })

@@ -11,6 +11,7 @@ import {
 import { formatCents } from '../../src/services/money.ts'
 import { skuOf } from '../catalogue/catalogue.ts'
 import { packagesLeft } from '../catalogue/offers/bundlings.ts'
+import { fullReductionOf } from '../catalogue/offers/fullReductions.ts'
 import { usualLines } from '../checkout/basket.ts'
 import { recordOf } from '../goods/records.ts'
 import { specificationsOf } from '../goods/specifications.ts'
@@ -101,7 +102,7 @@ export const cartRoutes = [
         num,
         sku_spec_format: specificationsOf(sku, shop).sku_spec_format,
         is_discount: record.promotion_type === '1' ? 1 : 0,
-        join_manjian: record.join_coupon,
+        join_manjian: fullReductionOf(sku.goods) ? 1 : 0,
         is_sale_control: record.sale_control,
       }
     })
