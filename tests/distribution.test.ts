@@ -75,15 +75,30 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
 test('without an audit, an applicant becomes a distributor at once, below the inviter', async () => {
   const { page, shop } = app
   const condition = { fenxiao_condition: 3, consume_count: 2, consume_money: 12.5 }
-  await openAs('kh106', `${fenxiao}/apply/apply`)
+  // The shop may have a record even of a member who isn't a distributor.
+  const detail = '**/fenxiao/api/fenxiao/detail*'
+  await page.route(detail, (route) => route.fulfill({ json: { code: 0, data: { fenxiao_id: 0 } } }))
+  await openAs('kh106', `${fenxiao}/index/index`)
+  await reads('您还不是分销商，请先提交申请')
+  await button('立即加入').tap()
+  await arrived(`${fenxiao}/apply/apply`)
+  await page.unroute(detail)
+  await page.locator('img[src*="六味地黄丸_"]').waitFor()
   await reads('推荐 板蓝根颗粒 ￥18.90 六味地黄丸 ￥23.90 推荐 健胃消食片 ￥13.90 展开更多')
-  Object.assign(shop.state.distribution.settings, { is_examine: false, ...condition })
+  const { settings } = shop.state.distribution
+  Object.assign(settings, { is_examine: false, ...condition, fenxiao_condition: 2 })
+  await page.reload()
+  await reads('申请成为分销商,您的消费次数需要达到2次')
+  Object.assign(settings, condition)
   await page.reload()
   await reads('邀请人 康宁大药房')
   await reads('申请成为分销商,您的消费金额需要达到12.50元')
   await button('申请成为分销商').tap()
   for (const text of ['请输入分销商名称', '请输入手机号']) await page.getByText(text).waitFor()
   await field('分销商名称').fill('同德堂')
+  await field('手机号').fill('1380000010')
+  await button('申请成为分销商').tap()
+  await page.getByText('请输入正确的手机号').waitFor()
   await field('手机号').fill('13800000106')
   await page.getByLabel('我已阅读并了解').check()
   await button('申请成为分销商').tap()
@@ -96,7 +111,7 @@ test('without an audit, an applicant becomes a distributor at once, below the in
 })
 
 test('a distributor finds goods of a category, follows them, and shares the shop', async () => {
-  const { page, context } = app
+  const { page, context, shop } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const asked = app.sentTo('/fenxiao/api/goods/page')
   await openAs('kangning', `${fenxiao}/goods_list/goods_list?category_id=1&keyword=布洛芬`)
@@ -106,11 +121,23 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await told('关注成功')
   const { goods_id } = goodsNamed('布洛芬缓释胶囊')
   expect(followed).toMatchObject([{ goods_id: String(goods_id) }])
-  expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬' })
+  expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬', sort: 'desc' })
   await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
+  // More than the first page.
+  const { follows } = shop.state
+  for (const name of ['板蓝根颗粒', '复方丹参片', '健胃消食片']) follows.add(101, goodsNamed(name))
   await page.goto(`${fenxiao}/follow/follow`)
+  const cards = page.getByRole('article')
+  const count = async () => {
+    await cards.last().scrollIntoViewIfNeeded()
+    return cards.count()
+  }
+  await expect.poll(count).toBe(follows.all(101).length)
   await reads('布洛芬缓释胶囊 0.3g×20粒 赚￥0.80 ￥16.07')
   await page.locator('img[src*="布洛芬缓释胶囊_"]').waitFor()
+  await button('布洛芬缓释胶囊 0.3g×20粒').tap()
+  const { sku_id } = mainSku(goodsNamed('布洛芬缓释胶囊'))
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
 
   const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
   await page.goto(`${fenxiao}/promote_code/promote_code`)
