@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { bargains } from '../shop/catalogue/offers/bargains.ts'
@@ -7,6 +8,13 @@ import { topics } from '../shop/promotions/topic/offers.ts'
 import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
+
+/** How much of a bar is filled, in per cent. */
+const filled = (bar: Locator) =>
+  bar.evaluate((element) => {
+    const part = element.firstElementChild?.getBoundingClientRect().width ?? 0
+    return Math.round((part / element.getBoundingClientRect().width) * 100)
+  })
 
 test('a customer can buy as soon as a flash sale begins, and sees the goods of the sale that was chosen last or is on', async () => {
   const { page } = app
@@ -29,7 +37,9 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
   const asked = app.sentTo('/seckill/api/seckillgoods/page')
   await app.openAs('kangning', '/promotionpages/seckill/list/list')
   const goods = page.getByRole('article').filter({ hasText: '布洛芬混悬液' })
-  await goods.getByText('即将开始').waitFor()
+  await app.reads('08:00 已结束 12:00 即将开始 16:00 敬请期待')
+  await app.reads(/^秒杀 布洛芬混悬液 规格：60ml .*秒杀 ￥12.64 ￥15.80 原价 即将开始$/, goods)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
 
   const late = await app.holdAnswer('/seckill/api/seckillgoods/page')
   await page.getByRole('tab', { name: '08:00' }).tap()
@@ -108,18 +118,20 @@ test('a campaign leads to its goods', async () => {
   const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
   await app.openAs('kangning', '/promotionpages/topics/list/list')
   await app.reads(`道地药材节 活动时间：${dayText(start)}~${dayText(end)} 进行中`)
-  await app.button('道地药材节').tap()
+  // A tap on the picture opens it as well as one on the name.
+  await page.getByRole('article').filter({ hasText: '道地药材节' }).locator('img').tap({ force: true })
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
   await app.reads('￥16.90 ￥15.50', card)
   await page.locator('img.topic-goods__banner').waitFor()
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
-  await page
-    .getByRole('button', { name: /^枸杞子/ })
-    .first()
-    .tap()
-  await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
-  await app.button('立即抢购').waitFor()
+  for (const part of [card.getByRole('button'), card.locator('img')]) {
+    await part.tap()
+    await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
+    await app.button('立即抢购').waitFor()
+    await page.goBack()
+    await page.locator('.app__guard').waitFor({ state: 'detached' })
+  }
 
   await page.goto('/promotionpages/topics/detail/detail?topic_id=1')
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('川贝枇杷膏')))
@@ -162,11 +174,14 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   const reached = () => page.locator('.bargain-goods__reached b').innerText()
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
   await app.reads('护腰带 M码 已砍至￥48.17 已砍17% 还剩 01天2')
+  const running = page.locator('.pictured-goods').filter({ hasText: '护腰带' })
+  await expect.poll(() => filled(running.locator('.share-bar__line'))).toBe(17)
   await page.getByRole('button', { name: /^护腰带/ }).tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
   await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩 01天2')
   await expect.poll(() => page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('34')
+  await expect.poll(() => filled(page.getByRole('progressbar'))).toBe(34)
   const before = Number(await reached())
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.button('邀请好友').first().tap()
