@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages, pricesOf } from '../shop/catalogue/offers/bundlings.ts'
+import { periodOf } from '../shop/catalogue/offers/offer.ts'
 import { bales } from '../shop/promotions/bale/offers.ts'
 import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
@@ -114,7 +115,9 @@ test('a bale is put together from several goods and sizes, within their stock, a
   const order = app.button('立即下单')
   const foot = page.locator('.package-bar')
   await foot.getByText('29.90元任选3件').waitFor()
-  await app.reads(/距离结束还剩 .*热敷贴 .*￥12.60/)
+  const days = Math.floor((periodOf(bale, Date.now() / 1000).end - Date.now() / 1000) / 86_400)
+  await app.reads(`距离结束还剩 ${days ? `0${days}天` : ''}`)
+  await app.reads(/热敷贴 .*￥12.60/)
   await expect.poll(() => page.getByRole('article').count()).toBe(bale.goods.length)
   await app.button('增加：热敷贴').tap()
   await app.button('增加：热敷贴').tap()
@@ -131,6 +134,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await sizes.getByLabel('购买数量').fill('3')
   await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await foot.getByText(`￥${formatCents(bale.price + gauze.price)}`).waitFor()
+  await expect.poll(() => foot.locator('.badge').innerText()).toBe('4')
   await expect.poll(() => order.isDisabled()).toBe(true)
 
   await foot.getByRole('button', { name: '购物车' }).tap()
@@ -178,12 +182,14 @@ test('a visitor’s bale is still there after the login, and each size in it has
   await page.locator('.package-bar').getByRole('button', { name: '购物车' }).tap()
   await app.button('清空购物车').tap()
   await page.locator('.package-bar').getByText('￥0.00').waitFor()
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
 })
 
 test('each bale has its own price; one that hasn’t begun can’t be ordered, and a closed one leads home', async () => {
   const { page } = app
   await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=2')
-  await app.button('维生素E软胶囊').tap()
+  // A tap on the picture is enough.
+  await page.getByRole('article').filter({ hasText: '维生素E软胶囊' }).locator('img').tap({ force: true })
   const { sku_id } = mainSku(goodsNamed('维生素E软胶囊'))
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   await page.goBack()

@@ -46,6 +46,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await page.goBack()
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   await page.getByRole('button', { name: /无门槛优惠券.*80积分/ }).tap()
+  await app.reads('80积分 库存:无限 新客无门槛券 无门槛优惠券 领取之日起30天内有效')
   await app.button('兑换').tap()
   await app.field('兑换数量').fill('999')
   await app.field('兑换数量').blur()
