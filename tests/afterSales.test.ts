@@ -3,8 +3,11 @@ import type { Locator, Route } from 'playwright-core'
 import { descriptionOf } from '../shop/goods/description.ts'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
+import { applyFor } from '../shop/orders/refund/life.ts'
+import { casesIn } from '../shop/orders/refund/refund.ts'
 import { keepPicture } from '../shop/uploads/uploads.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -52,9 +55,11 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   const balance = shop.state.wallets.balanceOf(order.buyer)
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await app.button('申请退款').first().tap()
+  await app.reads('退款无需退货 没收到货，或与卖家协商同意无需退货只退款 退货退款 已收到货，需退还收到的货物')
   await page.getByRole('button', { name: '退货退款' }).tap()
   await app.reads('单价： ￥16.40 实付： ￥32.80 退款原因： 请选择 退款金额： ￥32.80')
   await pictureOf('双黄连口服液')
+  await isClear(page)
   await app.field('退款说明').fill('瓶身有裂纹')
   await app.button('提交').tap()
   await app.told('请选择退款原因')
@@ -62,6 +67,10 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.getByRole('radio', { name: '质量问题' }).tap()
   await app.button('确定').tap()
   await app.button('退款原因： 质量问题').waitFor()
+  const refusal = { kind: 'refuse', message: '该商品正在退款中，请勿重复申请', times: 1 } as const
+  shop.state.faults.set('/api/orderrefund/refund', refusal)
+  await app.button('提交').tap()
+  await app.told(refusal.message)
   await app.button('提交').tap()
   await app.told('申请成功')
   await page.waitForURL('**/otherpages/order/activist/activist')
@@ -78,6 +87,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.reads('退款方式： 退款退货 退款原因： 质量问题 退款金额： ￥32.80')
   await pictureOf('双黄连口服液')
   await app.reads('退款说明： 瓶身有裂纹 撤销申请 填写物流')
+  await isClear(page)
   await app.button('填写物流').tap()
   await app.button('提交').tap()
   await page.getByText('请输入物流公司').waitFor()
@@ -86,11 +96,14 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.field('物流单号').fill('SL001')
   await app.field('物流说明').fill('已放驿站')
   await app.button('提交').tap()
-  await page.getByText('如果商家确认收货将会退款给你').waitFor()
+  await app.reads(
+    '等待卖家收货 如果商家确认收货将会退款给你 如果商家拒绝收货，该次退款将会关闭，你可以重新发起退款',
+  )
   await app.button('协商记录').tap()
   await app.reads(
     /卖家 [-\d]+ [:\d]+ 卖家同意退货 .* 买家 [-\d]+ [:\d]+ 买家已寄回商品 示例快递 SL001，已放驿站/,
   )
+  await isClear(page)
   await app.button('联系客服').tap()
   await page.waitForURL(`**/otherpages/chat/room/room?order_id=${order.order_id}`)
   await page.goBack()
@@ -124,12 +137,13 @@ test('a refund is withdrawn and asked for again', async () => {
     /单位：盒 效期：[-\d]+ 经营范围：中成药 等待卖家处理 ￥21.80 ×1 共1件商品 退款：￥20.75 查看详情 撤销申请$/,
     card,
   )
+  await isClear(page)
   await app.reads(
     /^订单号：\w+ 退款成功 .* 退款：￥55.50 查看详情$/,
     page.getByRole('article').filter({ hasText: '六味地黄丸' }),
   )
   await card.getByRole('button').first().tap()
-  await app.reads('等待卖家处理 如果商家拒绝，你可重新发起申请')
+  await app.reads('等待卖家处理 如果商家拒绝，你可重新发起申请 如果商家同意，将通过申请并退款给你')
   await app.reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
   await page.getByRole('button', { name: /^蓝芩口服液/ }).tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${lineOf('蓝芩口服液').line.sku.sku_id}`)
@@ -138,6 +152,7 @@ test('a refund is withdrawn and asked for again', async () => {
   await page.goBack()
   for (const answer of ['暂不撤销', '确定撤销']) {
     await card.getByRole('button', { name: '撤销申请' }).tap()
+    await page.getByText('您确定要撤销退款申请吗？').waitFor()
     await app.button(answer).tap()
   }
   await app.told('撤销成功')
@@ -192,9 +207,12 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await pictureOf('乳清蛋白粉')
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()
+  await isClear(page)
   await page.goBack()
   await app.button('留在此页').tap()
   await page.getByRole('textbox').first().fill('包装完好')
+  await page.getByText('4/200', { exact: true }).waitFor()
+  expect(await page.getByRole('textbox').first().getAttribute('maxlength')).toBe('200')
   // The button stays in view below the long form.
   expect((await app.button('提交').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   expect(await app.field('匿名').isChecked()).toBe(true)
@@ -270,7 +288,7 @@ test('of several photos, one that the browser can’t open is left out, and a We
   expect([...shop.state.uploads.values()].at(-1)?.type).toBe('image/jpeg')
 })
 
-test('an evaluation or a waybill number that comes too late is refused with a reason', async () => {
+test('what comes too late is refused with a reason: an evaluation, a waybill number or a withdrawal', async () => {
   const { page } = app
   const { order } = lineOf('乳清蛋白粉')
   await app.openAs('kangning', `/otherpages/order/evaluate/evaluate?order_id=${order.order_id}`)
@@ -290,6 +308,36 @@ test('an evaluation or a waybill number that comes too late is refused with a re
   await page.request.get(`/_shop/refund?${refund}`)
   await app.button('提交').tap()
   await app.told('当前状态不能填写物流')
+  await page.getByText('退款信息', { exact: true }).waitFor()
+
+  const applied = lineOf('蓝芩口服液').line
+  await page.goto('/otherpages/order/activist/activist')
+  const card = page.getByRole('article').filter({ hasText: '蓝芩口服液' })
+  await card.getByRole('button', { name: '撤销申请' }).waitFor()
+  await page.request.get(`/_shop/refund?order_goods_id=${applied.order_goods_id}&to=refused`)
+  await card.getByRole('button', { name: '撤销申请' }).tap()
+  await app.button('确定撤销').tap()
+  await app.told('退款已处理，不能撤销')
+  await card.getByText('卖家已拒绝').waitFor()
+})
+
+test('the list has all refunds of a customer, even several for one order', async () => {
+  const { page, shop } = app
+  const orders = shop.state.orders.of(app.memberOf('kangning').member_id)
+  const application = { num: 1, returnsGoods: false, reason: '质量问题', remark: '' }
+  for (const order of orders.filter(({ status }) => status === 'completed').slice(-8))
+    for (const [index, line] of order.lines.entries()) {
+      const [step] = applyFor(order, line, application).log
+      // So the refunds of an order are on different pages.
+      if (step) step.time += index * 10
+    }
+  await app.openAs('kangning', '/otherpages/order/activist/activist')
+  const cards = page.getByRole('article')
+  const scrolled = async () => {
+    await cards.last().scrollIntoViewIfNeeded()
+    return cards.count()
+  }
+  await expect.poll(scrolled).toBe(casesIn(orders).length)
 })
 
 test('a customer uploads vouchers for a payment made outside the app', async () => {
@@ -309,6 +357,9 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   await expect.poll(width).toBe(458)
   await page.goBack()
   await app.button('留在此页').tap()
+  shop.state.faults.set('/api/order/uploadvoucher', { kind: 'refuse', message: '图片审核未通过', times: 1 })
+  await app.button('提交').tap()
+  await app.told('图片审核未通过')
   await app.button('提交').tap()
   await app.told('上传成功')
   expect(order.vouchers).toHaveLength(1)
@@ -380,6 +431,7 @@ test('only a verifier redeems a code, and only once', async () => {
     ),
   )
   await pictureOf('藿香正气口服液')
+  await isClear(page)
   // The answer gets lost.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
@@ -388,6 +440,7 @@ test('only a verifier redeems a code, and only once', async () => {
   await page.route('**/api/verify/verify', loseAnswer, { times: 1 })
   for (const answer of ['取消', '确定']) {
     await app.button('确认使用').tap()
+    await page.getByText('您确定要核销该订单吗？').waitFor()
     await app.button(answer).tap()
   }
   await app.told('核销成功')
@@ -415,6 +468,7 @@ test('only a verifier redeems a code, and only once', async () => {
     .toMatch(new RegExp(`${code}\\s+核销员：林晓[^]*￥9.90\\s+×3`))
   await records.last().scrollIntoViewIfNeeded()
   await app.reads(new RegExp(`核销码：${code} 核销员：林晓 [^：]*核销时间：2026-03-05 23:30:00`))
+  await isClear(page)
   await page.getByRole('tab', { name: '虚拟商品' }).tap()
   await page.getByText(`核销码：${codeOf(service)}`).tap()
   await app.reads('核销类型： 虚拟商品 核销状态： 已核销 核销人员： 沈佳 核销时间： 2026-03-05 23:30:00')
@@ -469,7 +523,11 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.button('点击扫码').tap()
   await app.told('无法使用摄像头，请手动输入核销码')
   await app.button('手动输入').tap()
-  await app.field('核销码').waitFor()
+  // The keyboard opens at once.
+  await expect
+    .poll(() => app.field('核销码').evaluate((field) => field === document.activeElement))
+    .toBe(true)
+  await isClear(page)
   await app.button('扫码核销').tap()
   await app.button('点击扫码').waitFor()
 })

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { closeOrder } from '../shop/orders/life.ts'
+import { completeOrder } from '../shop/orders/moves.ts'
 import { writePdf } from '../shop/uploads/pdf.ts'
 import { dateText } from '../src/services/time.ts'
 import { read, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -42,6 +44,7 @@ test('the list shows the state and price of each order, and what can be done wit
   )
   await card('急支糖浆').locator('img[src*="急支糖浆_"]').waitFor()
   await app.reads(/药师继续教育课程 规格：30学时 .* 30学时 ￥180.00 ×2 共2件/, card('药师继续教育课程'))
+  await isClear(app.page)
 
   const json = { code: 0, data: { evaluate_audit: 1, evaluate_show: 1, evaluate_status: 0 } }
   await app.page.route('**/api/goodsevaluate/config*', (route) => route.fulfill({ json }))
@@ -56,6 +59,9 @@ test('the list shows the state and price of each order, and what can be done wit
 test('an order is paid, sent, received and bought again', async () => {
   const { page, shop } = app
   await app.openAs('kangning', `${list}?status=waitpay`)
+  await tap('板蓝根颗粒', '代支付')
+  await page.getByText('您是否确定代支付！').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).tap()
   await tap('板蓝根颗粒', '支付')
   await page.getByText('支付金额127.70元').waitFor()
   await app.button('确认支付').tap()
@@ -68,6 +74,7 @@ test('an order is paid, sent, received and bought again', async () => {
   await page.goBack()
   await page.getByRole('tab', { name: '待收货' }).tap()
   await tap('板蓝根颗粒', '确认收货')
+  await page.getByText('您确定已经收到货物了吗？').waitFor()
   await app.button('确定').tap()
   await app.told('收货成功')
   await card('板蓝根颗粒').waitFor({ state: 'detached' })
@@ -77,6 +84,9 @@ test('an order is paid, sent, received and bought again', async () => {
   const other = order?.lines.find(({ sku }) => sku.goods.name !== '板蓝根颗粒')?.sku
   if (!other) throw new Error('no other goods')
   shop.state.stock.sell(other, shop.state.stock.of(other), app.memberOf('jiren').member_id)
+  shop.state.faults.set('/api/cart/rebuyorder', { kind: 'refuse', message: '商品已下架', times: 1 })
+  await tap('板蓝根颗粒', '再次购买')
+  await app.told('商品已下架')
   await tap('板蓝根颗粒', '再次购买')
   await page.waitForURL('**/pages/goods/cart/cart')
   await page.getByText('板蓝根颗粒').first().waitFor()
@@ -144,6 +154,25 @@ test('an order that is still open after its time to pay shows no countdown', asy
   expect(await card(order_no).getByRole('timer').count()).toBe(0)
 })
 
+test('if the shop refuses to change an order, the list shows what has become of it meanwhile', async () => {
+  const { shop } = app
+  await app.openAs('kangning', list)
+  const sent = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
+  await card(sent.order_no).getByText('已发货').waitFor()
+  completeOrder(shop.state, sent)
+  await tap(sent.order_no, '确认收货')
+  await app.button('确定').tap()
+  await app.told('订单当前状态不能确认收货')
+  await card(sent.order_no).getByText('已完成').waitFor()
+
+  const unpaid = ordersOf('kangning').at(-1) ?? expect.fail('no order')
+  shop.state.payments.settle(unpaid.due)
+  await tap(unpaid.order_no, '关闭订单')
+  await app.button('确定').tap()
+  await app.told('订单已支付或已关闭，不可以关闭哦!')
+  await card(unpaid.order_no).getByText('待发货').waitFor()
+})
+
 test('a customer who goes back before a delivery is confirmed sees the order’s new state in the list', async () => {
   const { page } = app
   const order = ordersOf('kangning').findLast(({ status }) => status === 'shipped') ?? expect.fail('no order')
@@ -204,6 +233,7 @@ test('an order that was just closed can’t be used until the shop is done with 
   await app.openAs('kangning', list)
   for (const answer of ['取消', '确定']) {
     await tap('板蓝根颗粒', '关闭订单')
+    await page.getByText('您确定要关闭该订单吗？').waitFor()
     await app.button(answer).tap()
   }
   await card('板蓝根颗粒').getByText('订单正在处理中...').waitFor()
@@ -277,6 +307,15 @@ test('orders are found by word, day and state, and the list keeps its place', as
   await card('板蓝根颗粒').waitFor()
   expect(asked.at(-1)).toMatchObject({ keyword: '', start_time: '', end_time: '' })
   await page.getByRole('tab', { name: '已完成' }).tap()
+  await card('乳清蛋白粉').waitFor()
+  // The orders scroll behind the tabs.
+  const isAbove = (tabs: Element) =>
+    Array.from({ length: 20 }, () => {
+      tabs.closest('.screen')?.scrollBy(0, 20)
+      const { left, top } = tabs.getBoundingClientRect()
+      return tabs.contains(document.elementFromPoint(left + 60, top + 20))
+    }).every(Boolean)
+  expect(await page.getByRole('tablist').evaluate(isAbove)).toBe(true)
   const old = card(ordersOf('kangning').at(-40)?.order_no ?? '')
   const comesCloser = async () => {
     await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 2000))

@@ -1,9 +1,9 @@
 /**
- * Runs in the browser. Names the texts and controls of a screen that a user can't read or tap: something covers them, or they are
- * where nobody can scroll. Of parts that look alike, only the first and the last are tried.
+ * Runs in the browser. Names the texts and controls of a screen or popup that a user can't read or tap: something covers them, or
+ * they are where nobody can scroll. Of parts that look alike, only the first and the last are tried.
  */
-export function findHidden() {
-  const screen = document.querySelector('.app__screen')
+export function findHidden(place = '.app__screen') {
+  const screen = document.querySelector(place)
   const ends = new Map<string, Element[]>()
   for (const part of screen?.querySelectorAll('*') ?? []) {
     const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
@@ -35,9 +35,37 @@ export function findHidden() {
     return !isOnlyReach || part.matches('button, a, input, select, textarea')
   }
 
+  const partsOf = (colour: string) => (colour.match(/[\d.]+/g) ?? []).map(Number)
+
+  function lightOf(colour: string) {
+    const [red = 0, green = 0, blue = 0] = partsOf(colour).map((value) => {
+      const share = value / 255
+      return share <= 0.04 ? share / 12.9 : ((share + 0.055) / 1.055) ** 2.4
+    })
+    return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+  }
+
+  /** A text on a picture can't be judged. */
+  function isFaint(part: Element) {
+    if (!part.textContent.trim() || part.matches(':disabled')) return false
+    const { left, top, width, height } = part.getBoundingClientRect()
+    const stack = document.elementsFromPoint(left + width / 2, top + height / 2)
+    for (const below of stack.slice(Math.max(0, stack.indexOf(part)))) {
+      const { backgroundColor, backgroundImage } = getComputedStyle(below)
+      if (backgroundImage !== 'none' || below.matches('img, video, canvas, svg')) return false
+      const [, , , alpha = 1] = partsOf(backgroundColor)
+      if (alpha < 0.5) continue
+      const [dark = 0, light = 0] = [backgroundColor, getComputedStyle(part).color]
+        .map(lightOf)
+        .sort((a, b) => a - b)
+      return (light + 0.05) / (dark + 0.05) < 3
+    }
+    return false
+  }
+
   return [...ends].flatMap(([look, parts]) =>
     [...new Set(parts)]
-      .filter(isHidden)
+      .filter((part) => isHidden(part) || isFaint(part))
       .map(({ textContent }) => `${look} ${textContent.trim().slice(0, 20)}`),
   )
 }

@@ -66,6 +66,10 @@ test('the details of a refund say how, when and why the money and points came ba
     '退款说明：外箱受潮',
     '退款积分：50',
   ])
-  const toBalance = refundRows(refund({ ...record, refund_type: 1, refund_money_type: 3 }))
-  expect(toBalance.slice(0, 2).map(({ value }) => value)).toEqual(['仅退款', '退款到余额'])
+  const channelOf = (refund_money_type: number) =>
+    refundRows(refund({ ...record, refund_type: 1, refund_money_type }))
+      .slice(0, 2)
+      .map(({ value }) => value)
+  expect(channelOf(2)).toEqual(['仅退款', '线下退款'])
+  expect(channelOf(3)).toEqual(['仅退款', '退款到余额'])
 })

@@ -1,0 +1,51 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { findHidden } from './findHidden.ts'
+
+/**
+ * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, and the chosen buttons that look
+ * like the others.
+ */
+function findUnclear(place = '.app__screen') {
+  const parts = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
+  const nameOf = ({ className, textContent }: Element) => `${className} ${textContent.trim().slice(0, 20)}`
+
+  function isSqueezed(part: Element) {
+    const text = [...part.childNodes].find((node) => node instanceof Text && node.data.trim().length > 2)
+    if (!text || !part.checkVisibility() || getComputedStyle(part).clipPath !== 'none') return false
+    return part.getBoundingClientRect().width < 20
+  }
+
+  const lookOf = (button: Element) =>
+    [button, ...button.querySelectorAll('*')].map((part) => {
+      const { color, backgroundColor, borderColor, fontWeight } = getComputedStyle(part)
+      return [part.tagName, color, backgroundColor, borderColor, fontWeight].join()
+    })
+  const isLike = (one: Element, other: Element) =>
+    one.className === other.className && lookOf(one).join() === lookOf(other).join()
+  const chosen = parts.filter((part) => part.matches('[aria-pressed=true]:enabled'))
+  const others = parts.filter((part) => part.matches('[aria-pressed=false]:enabled'))
+
+  return [
+    ...parts.filter(isSqueezed).map((part) => `squeezed: ${nameOf(part)}`),
+    ...chosen
+      .filter((button) => others.some((other) => isLike(button, other)))
+      .map((button) => `not marked: ${nameOf(button)}`),
+  ]
+}
+
+/**
+ * Waits until the user can read and tap all that is on the screen, or in a popup, and sees what is chosen there. This scrolls. A
+ * popup is tried on a small phone, where its list is longer than it.
+ */
+export async function isClear(page: Page, popup?: string) {
+  const size = page.viewportSize()
+  if (popup) await page.setViewportSize({ width: 320, height: 480 })
+  await expect
+    .poll(async () => [
+      ...(await page.evaluate(findHidden, popup)),
+      ...(await page.evaluate(findUnclear, popup)),
+    ])
+    .toEqual([])
+  if (size) await page.setViewportSize(size)
+}
