@@ -12,11 +12,14 @@ const builder = '/otherpages/diy/diy/diy'
 test('a composed page shows the customer’s store with its phone number, and coupons', async () => {
   const { page, shop } = app
   const offered = app.sentTo('/coupon/api/coupon/typepagelists')
+  const listed = app.sentTo('/notes/api/notes/lists')
   await openAs('jiren', '/')
   await button('门店服务').tap()
   await page.getByRole('heading', { name: '门店服务', level: 1 }).waitFor()
   await page.getByRole('heading', { name: '西湖提货点' }).waitFor()
   const left = await app.left()
+  // The other buttons are at the right.
+  expect((await button('拨打电话 400-000-0000').boundingBox())?.x).toBeLessThan(180)
   await button('拨打电话 400-000-0000').tap()
   await page.getByRole('button', { name: /^联系电话/ }).tap()
   await expect.poll(() => left).toEqual(['tel:4000000000', 'tel:05710000001'])
@@ -46,6 +49,7 @@ test('a composed page shows the customer’s store with its phone number, and co
   expect(received.at(-1)).toMatchObject({ coupon_type_id: '4', get_type: '2' })
   await page.goBack()
   expect(offered[0]).toMatchObject({ page_size: '6', can_receive: '1' })
+  await expect.poll(() => listed[0]).toMatchObject({ page_size: '2' })
   // It floats above the page.
   expect((await button('客服').boundingBox())?.y).toBeLessThan(740)
   await button('客服').tap()
@@ -103,8 +107,13 @@ test('tabs around a page show the goods of each category, and keep their place',
   })
   const { global, value } = pages.CATEGORIES ?? {}
   shop.state.layouts.set('DIYVIEW_INDEX', { global: { ...global, openBottomNav: true }, value })
-  await openAs('jiren', '/')
   const tab = (name: string) => page.getByRole('tab', { name })
+  await page.goto('/')
+  await tab('精选').waitFor()
+  await tab('中成药').tap()
+  await app.reads('推荐 板蓝根颗粒 ￥登录可见', page.getByRole('button', { name: /板蓝根颗粒/ }))
+  asked.length = 0
+  await openAs('jiren', '/')
   await tab('中成药').tap()
   const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
   await app.reads('￥11.80', goods)
@@ -124,6 +133,12 @@ test('tabs around a page show the goods of each category, and keep their place',
   await page.getByRole('heading', { name: '预售专区' }).waitFor()
   await tab('中成药').tap()
   await expect.poll(() => asked).toEqual(['2,1,1', '2,1,2'])
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+
+  // A finger can also turn the pages.
+  await page.locator('.diy-index-page__pages').evaluate((all) => all.scrollBy(all.clientWidth, 0))
+  await expect.poll(() => tab('中药饮片').getAttribute('aria-selected')).toBe('true')
+  await page.getByRole('button', { name: /枸杞子/ }).waitFor()
 })
 
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
@@ -158,6 +173,9 @@ test('a page that was refused can be loaded again, and an address without a page
     await page.goto(path)
     await page.waitForURL('**/pages/index/index/index')
   }
+  // A store whose page nobody has composed yet.
+  await page.goto('/otherpages/index/storedetail/storedetail?store_id=9')
+  await page.getByText('暂无内容').waitFor()
   // An address that the app no longer has.
   await page.goto('/otherpages/member/gone/gone')
   await app.reads('找不到该页面')
@@ -170,6 +188,7 @@ test('visitors who have to log in come back to where they were', async () => {
   const home = '/pages/index/index/index'
   const roads = [
     ['/', '免洗手消毒凝胶', home],
+    [`${builder}?name=PROMOTIONS`, '碳酸钙D咀嚼片', home],
     [`${builder}?name=SERVICES`, '领取 全场满减券', home],
     ['/otherpages/store_notes/note_list/note_list', '点赞'],
     ['/otherpages/game/turntable/turntable?id=4', '立即抽奖'],
