@@ -53,3 +53,13 @@ test('after an approval, the category tab shows prices and sells, in the categor
   await expect.poll(() => button('营养保健').getAttribute('aria-pressed')).toBe('true')
   await plus.first().waitFor()
 })
+
+test('a user who comes back after the shop has ended its blind boxes reads so, and gets home', async () => {
+  const { page, shop } = app
+  await openAs('jiren', '/otherpages/blindBox/list/list')
+  await page.getByRole('tab').first().waitFor()
+  shop.state.addons.blindbox = 0
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.told('商家未开启盲盒')
+  await page.waitForURL('**/pages/index/index/index')
+})
