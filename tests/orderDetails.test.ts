@@ -3,6 +3,7 @@ import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { storesNear } from '../shop/stores/stores.ts'
 import { timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -82,6 +83,7 @@ test('the details say what was ordered and agreed, and how the price is made up'
     '商品金额 ￥123.45 运费 ￥8.60 客户卡 ￥99.90 税费(3%) +￥3.70 发票邮寄费 +￥8.00 ' +
       '优惠 -￥10.10 优惠券 -￥5.05 使用余额 -￥20.20 积分抵扣 -￥1.01 实付金额： ￥207.29',
   )
+  await isClear(page)
 
   await app.context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.button('复制订单编号').tap()
@@ -113,6 +115,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
     /已发货 周康宁 13800000101 收货地址：.* 送达时间： 15:30 配送员： 王师傅 外卖电话： 13800000031/,
   )
   await app.reads('商品金额 ￥140.00 运费 ￥0.00 实付金额： ￥140.00 确认收货')
+  await isClear(page)
   await page.goBack()
 
   await open('药师继续教育课程')
@@ -139,10 +142,11 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await open('首营资料代办')
   await app.reads('待使用 首营资料代办')
   await app.reads(
-    `核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
+    `请将二维码出示给核销员 核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
   )
   expect(await page.getByRole('img', { name: '核销码' }).getAttribute('src')).toContain(codeOf(service))
+  await isClear(page)
 
   service.status = 'completed'
   service.events.push({ status: 'completed', time: march('06T00:30:00') })
@@ -162,6 +166,7 @@ test('each parcel of an order can be followed, its newest step first', async () 
     /承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/,
   )
   await page.locator('img[src*="entry/物流"]').waitFor()
+  await isClear(page)
   await page.getByText('包裹2').tap()
   await app.reads(/运单号： SL\d+2 复制 暂未查询到物流信息，请稍后再试/)
   // No carrier brings the last one.
@@ -224,6 +229,7 @@ test('a pickup order shows its store and code', async () => {
     .waitFor()
   await app.button('关闭预览').tap()
   await app.button('申请退款').waitFor()
+  await isClear(page)
   await page.getByRole('button', { name: '滨江提货点' }).tap()
   await page.waitForURL('**/otherpages/index/storedetail/storedetail?store_id=3')
 })
@@ -280,12 +286,15 @@ test('an exchange of points is closed, and its points come back', async () => {
   await app.page.locator('img[src*="point/coupon"]').waitFor()
   await app.page.goto('/copyPage/order/detail_point/detail_point?order_id=1')
   await app.reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
+  await app.page.locator('img[src*="乳清蛋白粉_"]').waitFor()
   await app.reads('使用积分 2000 运费 ￥8.60 实付金额： ￥39.00 关闭 支付')
+  await isClear(app.page)
   await app.page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
   await app.page.waitForURL('**/promotionpages/point/detail/detail?id=9')
   await app.page.goBack()
   for (const answer of ['取消', '确定']) {
     await app.button('关闭').tap()
+    await app.page.getByText('确定关闭此次兑换？').waitFor()
     await app.button(answer).tap()
   }
   await app.told('关闭成功')

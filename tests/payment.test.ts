@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { isInvoiced } from '../shop/orders/invoices.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -178,6 +179,7 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   await page.getByText('支付金额88.00元').waitFor()
   Object.assign(shop.state.payments.infoOf(code), { pay_money: '90.00' })
   await app.button('确认支付').tap()
+  await app.told('支付金额有变化，请重新确认')
   await page.getByText('支付金额90.00元').waitFor()
   await page.getByText('支付金额88.00元').waitFor({ state: 'detached' })
   await app.button('确认支付').tap()
@@ -211,8 +213,13 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   expect(await rewards()).toEqual(['积分 88', '成长值 8', '优惠券 2'])
   expect(asked.at(-1)).toMatchObject({ out_trade_no: code })
 
+  value.return_point_status = 'receive'
+  await page.reload()
+  await page.getByText('注：订单收货后即可获得').waitFor()
   value.return_point_status = 'pay'
   await page.reload()
+  await app.button('查看积分').waitFor()
+  await isClear(page)
   for (const [name, path] of [
     ['积分', 'point_detail/point_detail'],
     ['成长值', 'level/level'],
