@@ -8,6 +8,7 @@ import {
 } from '../shop/distribution/commissions.ts'
 import { attributesOf, descriptionOf } from '../shop/goods/description.ts'
 import { lineRecord } from '../shop/orders/record.ts'
+import { teamOf } from '../shop/distribution/team.ts'
 import { settlementOf } from '../shop/staff/sales.ts'
 import { read, useApp } from './support/app.ts'
 
@@ -55,6 +56,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
   const name = descriptionOf(line.sku).sku_name
   await reads(`${name} 生产厂家：${attr_factory} 规格：${attr_specs} 一级-康宁大药房-${earns}`)
   await reads(`状态：已发货 ￥${yuan(line.paid)} ×${line.num}`)
+  await reads(/订单自动收货倒计时：.* 已发货 查看物流/)
   const picture = page.locator(`img[src*="${line.sku.goods.name}_"]`)
   await picture.first().waitFor()
   await button('查看物流').tap()
@@ -89,6 +91,15 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await apply.tap()
   const empty = { salesman: '', customername: '', order_no: '', order_status: '' }
   await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...empty })
+  for (const [name, order_status] of [
+    ['待支付', '0'],
+    ['待发货', '1'],
+  ] as const) {
+    await button('筛选').tap()
+    await button(name).tap()
+    await apply.tap()
+    await expect.poll(() => asked.at(-1)).toMatchObject({ order_status })
+  }
 
   await page.goto(`${fenxiao}/order/order`)
   /** The first orders, which are more than a page. */
@@ -123,7 +134,18 @@ test('a distributor gets through the team to the orders of its customers, but no
   await page.goto(`${fenxiao}/relation/relation?member_id=106`)
   await page.getByText('您没有查看权限').waitFor()
 
+  // More than the first page.
+  const strangers = shop.state.members.filter(
+    ({ role, source_member }) => role === 'customer' && !source_member,
+  )
+  for (const stranger of strangers.slice(-6)) stranger.source_member = 101
   await openAs('kangning', `${fenxiao}/team/team`)
+  const rows = page.locator('.customer-row:visible')
+  const count = async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    return rows.count()
+  }
+  await expect.poll(count).toBe(teamOf(shop.state, app.memberOf('kangning')).length)
   const since = dateText(shop.state.distribution.of(app.memberOf('kh107'))?.since)
   await reads(`安康推广 铜牌 浙江省-杭州市-拱墅区 ${since}`)
   const customer = shop.state.members.find(({ nickname }) => nickname === '仁和堂药店')
@@ -168,26 +190,46 @@ test('a distributor gets from the centre to the records, the level and the next 
   // Not today.
   const day = (new Date().getDate() % 28) + 1
   Object.assign(settings, { level: 2, fenxiao_start: day, fenxiao_end: day })
-  // The operator's own word for distributors.
-  shop.state.fenxiaoWords.fenxiao_name = '推广员'
+  // The operator's own words for the programme.
+  const words = {
+    concept: '推广',
+    fenxiao_name: '推广员',
+    withdraw: '取现',
+    my_team: '我的伙伴',
+    account: '奖金',
+  }
+  Object.assign(shop.state.fenxiaoWords, words)
+  app.memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await openAs('kangning', `${fenxiao}/index/index`)
-  for (const [name, path] of [
-    ['累计佣金', `${fenxiao}/bill/bill`],
-    ['累计提现', `${fenxiao}/withdraw_list/withdraw_list`],
-    ['提现中', `${fenxiao}/withdraw_list/withdraw_list`],
-    ['提现明细', `${fenxiao}/withdraw_list/withdraw_list`],
-    ['9人', `${fenxiao}/team/team`],
-    ['分销订单', `${fenxiao}/order/order`],
-    ['控销专区', '/tosubcontract/membersalControl/index/index'],
-    ['账单', `${fenxiao}/bill/bill`],
+  await page.locator('img[src*="head/周康宁"]').waitFor()
+  for (const [name, path, title] of [
+    ['累计佣金', `${fenxiao}/bill/bill`, '账单'],
+    ['累计提现', `${fenxiao}/withdraw_list/withdraw_list`, '取现明细'],
+    ['取现中', `${fenxiao}/withdraw_list/withdraw_list`, '取现明细'],
+    [/^取现$/, `${fenxiao}/withdraw_apply/withdraw_apply`, '取现'],
+    ['取现明细', `${fenxiao}/withdraw_list/withdraw_list`, '取现明细'],
+    ['9人', `${fenxiao}/team/team`, '我的伙伴'],
+    [/^我的伙伴$/, `${fenxiao}/team/team`, '我的伙伴'],
+    ['推广订单', `${fenxiao}/order/order`, '推广订单'],
+    ['控销专区', '/tosubcontract/membersalControl/index/index', '控销专区'],
+    ['账单', `${fenxiao}/bill/bill`, '账单'],
   ] as const) {
     await page.getByRole('button', { name }).tap()
     await arrived(path)
+    await expect.poll(() => page.title()).toBe(title)
     await page.goBack()
+    await expect.poll(() => page.title()).toBe('推广中心')
   }
+  shop.state.distribution.withdrawals.length = 0
+  await button('取现明细').tap()
+  await tab('已拒绝').tap()
+  await page.getByText('暂无已拒绝取现记录').waitFor()
+  await page.goBack()
   await button('申请提现').tap()
+  await reads(/奖金将取现到余额 .* 可取现奖金：￥/)
   await page.getByText(`每月${day}号到${day}号可提现`).waitFor()
   await page.goBack()
+  const rates = app.sentTo('/fenxiao/api/fenxiao/level')
   await page.getByRole('button', { name: '金牌' }).tap()
   await expect.poll(() => page.locator('[aria-current=step]').innerText()).toContain('金牌')
   await reads(
@@ -202,6 +244,9 @@ test('a distributor gets from the centre to the records, the level and the next 
       `一级分销订单总额 ${yuan(done.one_fenxiao_total_order)}/ 200000.00 自购订单总数 ${done.order_num}/ 150 ` +
       `一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`,
   )
+  expect(rates).toMatchObject([{ level: '3' }])
+  await openAs('kh107', `${fenxiao}/level/level`)
+  await reads(/ 安康连锁药房 铜牌 .* 一级佣金 3% 二级佣金 1% 距离下一等级：银牌 满足以下任意条件/)
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {

@@ -386,10 +386,12 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   await arrived('/pages/member/index/index')
 })
 
-test('the login leads a visitor back to what was to be seen', async () => {
+const fenxiao = '/otherpages/fenxiao'
+/** Where the login that is open leads to. */
+const back = () => decodeURIComponent(new URL(app.page.url()).searchParams.get('back') ?? '')
+
+test('the login that a visitor agrees to leads back to what was to be seen', async () => {
   const { page } = app
-  const back = () => decodeURIComponent(new URL(page.url()).searchParams.get('back') ?? '')
-  const fenxiao = '/otherpages/fenxiao'
   for (const screen of [
     `${member}/account/account`,
     `${member}/signin/signin`,
@@ -413,6 +415,10 @@ test('the login leads a visitor back to what was to be seen', async () => {
   await page.getByRole('button', { name: '500元' }).first().tap()
   await button('立即登录').tap()
   await expect.poll(back).toBe('/otherpages/recharge/list/list')
+})
+
+test('a screen that needs a login opens it, and comes back after it', async () => {
+  const { page } = app
   for (const screen of [
     `${member}/apply_withdrawal/apply_withdrawal`,
     `${member}/withdrawal/withdrawal`,
