@@ -61,9 +61,11 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   const centre = app.sentTo('/salesmanCentre')
   // In UTC it is still February.
   await page.clock.install({ time: '2026-03-01T00:30' })
+  app.memberOf('zhaomingyuan').headimg = 'upload/head/赵明远.png'
   await open('heshuting', 'businessList/businessList?level=1')
   await button('任务统计').first().tap()
   await shows('他的任务 赵明远 上级：何淑婷')
+  await pictures('head/赵明远')
   expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=918')
   await button('2026年03月').tap()
   await app.pickYear('月份', 2025)
@@ -135,8 +137,13 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await page.getByText('加载中').waitFor({ state: 'detached' })
   await app.chooseSpan('开始时间', '结束时间')
   await button('月销售总额任务').tap()
-  for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部'])
+  await page.getByRole('button', { name: '月销售总额任务', pressed: true }).waitFor()
+  // The chosen type takes the place of "更多".
+  const chosen = page.locator('.type-filter__more span')
+  for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部']) {
     await field('更多类型').selectOption(type)
+    await expect.poll(() => chosen.innerText()).toBe(type === '全部' ? '更多' : type)
+  }
   const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
   await expect
     .poll(() => asked)
@@ -168,8 +175,10 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
       },
     ],
   })
+  app.memberOf('linxiao').headimg = 'upload/head/林晓.png'
   await open('linxiao', 'businessMyTask/businessMyTask')
   await shows('我的任务 林晓 上级：赵明远 任务概况')
+  await pictures('head/林晓')
   await app.expectWays({ 查看数据统计: 'echarts/echarts' })
   const orders = app.sentTo('/salesmanTaskOrder')
   await app.page.getByRole('button', { name: '月度订单' }).tap()
@@ -237,11 +246,11 @@ test('the national agent gets from the totals of chosen days to the rewards or t
   const row = '林晓 业务员账号：linxiao 级别：三级 上级业务员：赵明远 所属区域：杭州城西'
   const orders = app.sentTo('/getNationalAgencyPage')
   for (const [type, path, sum, money, way] of [
-    ['reward', 'Reward', '奖励总计：￥90.50', '奖励：80.00', 'awardList/awardList?salesman_id=15'],
+    ['reward', 'Reward', '奖励统计 奖励总计：￥90.50', '奖励：80.00', 'awardList/awardList?salesman_id=15'],
     [
       'commission',
       'Commission',
-      '提成总计：￥1614.57',
+      '提成统计 提成总计：￥1614.57',
       '提成：737.09 陈新 业务员账号：无 级别：无 上级业务员：无 所属区域：无 提成：0.00',
       'order/q_order?salesman_name=林晓&needTime=true',
     ],
@@ -285,13 +294,11 @@ test('managers see what each level earns with goods, but only the first level an
   ] as const) {
     const asked = app.sentTo(path)
     await open(who, `commission/commission?goodsId=7&title=板蓝根颗粒&${parameter}`)
+    await app.page.getByRole('heading', { name: '板蓝根颗粒' }).waitFor()
     await shows(text)
-    await field('提成类型').selectOption('特价提成')
+    for (const kind of ['秒杀提成', '特价提成', '组合提成']) await field('提成类型').selectOption(kind)
     await expect
       .poll(() => asked)
-      .toMatchObject([
-        { goods_id: '7', promotion_type: '0' },
-        { goods_id: '7', promotion_type: '2' },
-      ])
+      .toMatchObject(['0', '1', '2', '3'].map((promotion_type) => ({ goods_id: '7', promotion_type })))
   }
 })
