@@ -27,6 +27,15 @@ async function choosePicture(name: RegExp, within = app.page.locator('body')) {
   await (await chooser).setFiles(picture)
 }
 
+/** Chooses a date, which begins with today. */
+async function chooseDate(label: string, year?: string) {
+  const { page } = app
+  await page.getByRole('button', { name: label }).tap()
+  const wheels = page.getByRole('dialog', { name: label })
+  if (year) await wheels.getByRole('button', { name: year }).tap()
+  await wheels.getByRole('button', { name: '确定' }).tap()
+}
+
 /** Fills in the details of a certificate. Dated ones are valid for today only. */
 async function enterDetails(name: string) {
   const { page } = app
@@ -43,10 +52,7 @@ async function enterDetails(name: string) {
   if (await dialog.getByRole('button', { name: '开始时间' }).isVisible()) {
     await save.tap()
     await expect.poll(() => dialog.locator('.form-row--wrong').count()).toBe(2)
-    for (const label of ['开始时间', '结束时间']) {
-      await dialog.getByRole('button', { name: label }).tap()
-      await page.getByRole('dialog', { name: label }).getByRole('button', { name: '确定' }).tap()
-    }
+    for (const label of ['开始时间', '结束时间']) await chooseDate(label)
   }
   await save.tap()
   await dialog.waitFor({ state: 'hidden' })
@@ -173,6 +179,19 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await card('营业执照').getByRole('button', { name: '示例详情' }).tap()
   await page.getByRole('dialog').getByText('经营范围较长时').waitFor()
   await button('关闭').tap()
+  await button('查看营业执照').tap()
+  const shown = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
+  await expect.poll(async () => decodeURI((await shown.getAttribute('src')) ?? '')).toContain('营业执照')
+  await button('关闭预览').tap()
+  // A new licence may be valid for a while only.
+  await card('营业执照').getByRole('button', { name: '有效期：长期' }).tap()
+  await page.getByRole('radio', { name: '效期' }).tap()
+  await chooseDate('开始时间')
+  await chooseDate('结束时间', '2028')
+  await button('保存').tap()
+  await card('营业执照')
+    .getByText(/有效期：[\d-]+ - 2028-/)
+    .waitFor()
   const template = page.waitForEvent('download')
   await button('下载模板').tap()
   expect((await template).suggestedFilename()).toContain('采购委托书')
@@ -194,9 +213,7 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await licence.getByRole('button', { name: /有效期/ }).tap()
   const dialog = page.getByRole('dialog', { name: '医疗器械经营许可证' })
   await dialog.getByText('证件已过期，请核对').waitFor()
-  await dialog.getByRole('button', { name: '结束时间' }).tap()
-  await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '2028' }).tap()
-  await page.getByRole('dialog', { name: '结束时间' }).getByRole('button', { name: '确定' }).tap()
+  await chooseDate('结束时间', '2028')
   await expect.poll(() => dialog.getByText('证件已过期').count()).toBe(0)
   await dialog.getByRole('button', { name: '关闭' }).tap()
   await page.getByText('填写的资质信息尚未保存').waitFor()
@@ -211,7 +228,11 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await app.loseAnswer('/qualificationUpload')
   await button('提交').tap()
   await licence.getByText('待审核').waitFor()
-  expect(business?.image).toBe('upload/renewed.jpg')
+  expect(business).toMatchObject({
+    image: 'upload/renewed.jpg',
+    long_term: 0,
+    expiration_end_date: expect.stringMatching(/^2028/),
+  })
   await button('返回').tap()
   await page.waitForURL('**/pages/member/index/index')
 })
@@ -303,6 +324,7 @@ test('a certificate’s picture is stored once for the screen that has asked for
     localStorage.setItem('imgurl_key_qua', JSON.stringify(known))
   })
   await choosePicture(/点击上传/)
+  await page.getByAltText('已上传的证件').waitFor()
   await choosePicture(/重新上传/)
   await button('确认保存').tap()
   await page.waitForURL((url) => !url.pathname.includes('modify_face'))
