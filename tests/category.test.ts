@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { attributesOf } from '../shop/goods/description.ts'
+import { onSale } from '../shop/goods/find.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
@@ -157,6 +158,20 @@ test('a late answer never shows the goods of a category that was left', async ()
   release()
   await (await answer).finished()
   expect(await first()).toBe(shown)
+})
+
+test('a customer who scrolls on sees all goods of a category', async () => {
+  await openAs('jiren', route)
+  await button('中成药').tap()
+  await button('内科用药').tap()
+  const goods = onSale.filter(({ categories }) => categories.some(({ name }) => name === '内科用药'))
+  const last = app.page.locator('.quick-card').last().getByRole('heading')
+  await expect
+    .poll(async () => {
+      await last.scrollIntoViewIfNeeded()
+      return last.innerText()
+    })
+    .toBe(goods.at(-1)?.name)
 })
 
 test('a lost advert leaves the categories below it in view', async () => {

@@ -2,6 +2,7 @@ import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { read, useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 
@@ -130,6 +131,9 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await expect.poll(async () => (await follow.textContent())?.trim()).toBe('关注')
   await app.page.getByRole('button', { name: '更多' }).tap()
   await app.page.waitForURL('**/otherpages/fenxiao/goods_list/goods_list')
+  // The search box stays in view above the goods.
+  await app.page.locator('.fenxiao-card').last().scrollIntoViewIfNeeded()
+  await expect.poll(() => isUncovered(app.page.getByRole('searchbox'))).toBe(true)
 })
 
 test('promotions show their goods with counts and prices, and lead to them and to all the others', async () => {
