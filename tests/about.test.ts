@@ -17,7 +17,9 @@ test('the profile leads to the agreements, and to what the app says about itself
     await page.goBack()
   }
   await app.button('关于我们').tap()
-  await page.getByText(`版本号：${appVersion.version_number}`).waitFor()
+  await app.reads(
+    `应用名称：Tarnis商城 版本号：${appVersion.version_number} 开发者：Quorvane医药有限公司 检测`,
+  )
   await app.button('检测是否有新版本').tap()
   await app.button('已是最新版本！').waitFor()
   await page.route('**/api/config/getVersion', (route) =>

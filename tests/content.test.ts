@@ -82,12 +82,21 @@ test('a like from the list of notes can be taken back on the note itself, and th
   )
   await app.reads('阅读 294 28', page.getByRole('article'))
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
-  await page.getByRole('button', { name: /^益生菌冻干粉/ }).tap()
-  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('益生菌冻干粉')).sku_id}`)
+  const { sku_id, price } = mainSku(goodsNamed('益生菌冻干粉'))
+  const goods = page.getByRole('button', { name: /^益生菌冻干粉/ })
+  await app.reads((price / 100).toFixed(2), goods)
+  await goods.tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   await page.goBack()
   await page.goBack()
   await expect.poll(() => like.textContent()).toContain('28')
   await page.getByRole('tab', { name: '新品推荐' }).tap()
+  const [medicine] = notes
+  const praise = `效期新 整件优惠 #单品介绍#${medicine?.note_abstract}`
+  await app.reads(
+    `${medicine?.note_title} ${praise} ${dayText(medicine?.create_time)} 阅读 327 20`,
+    page.getByRole('article').first(),
+  )
   await page.getByRole('button', { name: /^阿莫西林胶囊/ }).tap()
   await button('购买').waitFor()
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
@@ -169,6 +178,8 @@ test('a shared link leads to the same thing, and names the member where that bri
   const { member_id } = memberOf('jiren')
   const packet = '/otherpages/hongbao/index/index'
   const links = [
+    ['/', '/pages/index/index/index'],
+    ['/otherpages/help/list/list'],
     ['/otherpages/notice/detail/detail?notice_id=2'],
     ['/otherpages/help/detail/detail?id=3'],
     ['/otherpages/store_notes/note_detail/note_detail?note_id=2'],
