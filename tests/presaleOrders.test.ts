@@ -230,4 +230,11 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   await page.waitForURL(`**${orders}`)
   await card(order_no).waitFor()
   await card(unpaid).waitFor({ state: 'detached' })
+
+  // With these, there are two pages. One order is deleted.
+  const rows = page.getByRole('article')
+  for (let id = 901; refundable && id <= 910; id++) shop.state.presales.push({ ...refundable, id })
+  await page.goto(orders)
+  await rows.nth(9).scrollIntoViewIfNeeded()
+  await expect.poll(() => rows.count()).toBe(shop.state.presales.length - 1)
 })

@@ -393,7 +393,7 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   if (!coupon) throw new Error('no coupon')
   const { point } = coupon
   await open('point/payment/payment', 'exchangeOrderCreateData')
-  await page.getByText(`合计：${point}积分`).waitFor()
+  await app.reads(new RegExp(`${coupon.name} x1 .*合计：${point}积分`))
   coupon.point = point + 100
   onTestFinished(() => void (coupon.point = point))
   await app.button('提交订单').tap()
@@ -405,6 +405,8 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await app.button('提交订单').dblclick()
   await page.getByText('兑换成功').waitFor()
   expect(pointsLeft()).toBe(before - point - 100)
+  await app.button('回到首页').tap()
+  await page.waitForURL('**/pages/index/index/index')
 
   const id = pointOffers.find(({ name }) => name === '弹性绷带')?.id
   const seed = JSON.stringify({ id, num: 2 })

@@ -99,7 +99,7 @@ test.each([
   {
     name: 'exchange',
     address: '/promotionpages/point/detail/detail?id=1',
-    shown: '2000积分+￥39.00 ￥98.00 库存:50罐 … 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
+    shown: '2000积分+￥39.00 ￥98.00 库存:50罐 乳清蛋白粉 … 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
     button: '兑换',
     chosen: '2000积分+￥39.00 库存50罐',
     checkout: '/promotionpages/point/payment/payment',
