@@ -362,6 +362,19 @@ test('goods opened from a card show at once what the card has shown', async () =
   await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
 })
 
+test('goods in a presale open on its own screen, from which the way back leads to the list', async () => {
+  const { page } = app
+  const name = '春季新采菊花'
+  await openAs('kangning', `/pages/goods/list/list?keyword=${name}`)
+  await button(name).tap()
+  const { goods_id } = goodsNamed(name)
+  const { sku_id } = mainSku(goodsNamed(name))
+  await page.waitForURL(`**/promotionpages/presale/detail/detail?id=${goods_id}&sku_id=${sku_id}`)
+  await button('立即预定').waitFor()
+  await page.goBack()
+  await page.waitForURL('**/pages/goods/list/list?**')
+})
+
 test('a package is put into the cart, unless the shop refuses it', async () => {
   const { page, shop } = app
   await openAs('kangning', addressOf('川贝枇杷膏'))
