@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { timeOf } from '../shop/orders/events.ts'
 import { isInvoiced } from '../shop/orders/invoices.ts'
+import { signInRules } from '../shop/member/signIns.ts'
 import { read, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -15,6 +16,7 @@ test('a visitor gets to the orders through the login, and then sees the account'
   const { page } = app
   await page.goto(memberCentre)
   await app.reads('立即登录/注册 登录体验更多功能 0.00 余额 0 积分 0 优惠券 全部订单')
+  await button('立即登录/注册 登录体验更多功能').locator('img[src*="default/head"]').waitFor()
   await button('立即登录/注册 登录体验更多功能').tap()
   await button('立即登录').waitFor()
   await page.goBack()
@@ -63,6 +65,12 @@ test('the customer centre shows what a customer has, and each figure leads to wh
     '5 退款': '/otherpages/order/activist/activist',
   }
   await button('99+ 待收货').waitFor()
+  // The shop has a picture for each state.
+  for (const [place, name] of Object.keys(ways).slice(-5).entries()) {
+    await button(name)
+      .locator(`img[src*="member/index/order/default_order_${place + 1}.png"]`)
+      .waitFor()
+  }
   expect(asked[0]?.order_status).toBe(Object.keys(counts).join())
   for (const [name, address] of Object.entries(ways)) {
     await button(name).tap()
@@ -97,8 +105,12 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   await expect.poll(panel).toContain('账户信息： kangning')
 
   shop.state.wallets.book(customer, { account: 'point', amount: 5, from_type: 'signin', type_tag: 1 })
+  // Finished orders only count while they can be evaluated.
+  const off = { json: { code: 0, data: { evaluate_status: 0 } } }
+  await page.route('**/api/goodsevaluate/config*', (route) => route.fulfill(off))
   await app.pullDown()
   await button(`${point + 5} 积分`).waitFor()
+  await button('已完成').waitFor()
 })
 
 test('certificates are counted by what there is to do, for customers and for their salesmen', async () => {
@@ -133,6 +145,14 @@ test('certificates are counted by what there is to do, for customers and for the
   // Salesmen have neither money nor coupons here.
   await app.reads('客户中心 林晓 全部订单')
   await button('核销台').waitFor()
+  // The list lies invisibly over the word that salesmen tap.
+  const word = page.getByLabel('客户类型').locator('..')
+  const tapped = word.evaluate((word) => {
+    word.scrollIntoView({ block: 'center' })
+    const { left, top, height } = word.getBoundingClientRect()
+    return document.elementFromPoint(left + 4, top + height / 2)?.getAttribute('aria-label')
+  })
+  expect(await tapped).toBe('客户类型')
   await page.getByLabel('客户类型').selectOption('连锁药店')
   await told('修改成功')
   await expect.poll(panel).toContain('客户类型： 连锁药店')
@@ -154,6 +174,12 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect.poll(() => page.getByRole('tab').allInnerTexts()).toEqual(['代客信息', '资质审核'])
   await button('切换绑定').tap()
   await page.waitForURL('**/valet/team/team')
+
+  // An agent serves nobody and buys nothing.
+  await openAs('quanguo', memberCentre)
+  await button('业务中心').waitFor()
+  await app.reads('客户中心 全国代理 全部订单')
+  expect(await page.getByRole('tab').count()).toBe(0)
 })
 
 /** What a list shows. Scrolls to its end, where the next page loads. */
@@ -226,8 +252,15 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
     )
   const firstOrders = async () => (await scrolled(page.getByText(/^订单号：/))).slice(0, 12)
   await expect.poll(firstOrders).toEqual(invoiced.slice(0, 12).map(({ order_no }) => `订单号：${order_no}`))
+  const invoice = page.getByRole('article').filter({ hasText: order.order_no })
+  await invoice.getByText('点击查看电子发票').tap()
+  const picture = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
+  await expect
+    .poll(async () => decodeURI((await picture.getAttribute('src')) ?? ''))
+    .toContain('invoice/康宁大药房')
+  await button('关闭预览').tap()
   const download = page.waitForEvent('download')
-  await page.getByRole('article').filter({ hasText: order.order_no }).getByText('下载发票PDF').tap()
+  await invoice.getByText('下载发票PDF').tap()
   expect((await download).suggestedFilename()).toBe(`发票${26_000_000 + order.order_id}.pdf`)
 
   // A salesman sees those of the customer, and can't change them.
@@ -352,4 +385,29 @@ test('certificates that can’t be loaded aren’t shown as complete, neither to
     await page.getByRole('tabpanel').getByText('系统繁忙').waitFor()
     await app.button('资质上传').waitFor()
   }
+})
+
+test('the days of a sign-in show what each brings, beginning with the next ones', async () => {
+  const { page } = app
+  await openAs('kangning', '/otherpages/member/signin/signin')
+  const days = page.getByRole('list').first().getByRole('listitem')
+  const points = (day: number) =>
+    signInRules.filter((rule) => !rule.day || rule.day === day).reduce((sum, { point }) => sum + point, 0)
+  const month = Array.from({ length: 30 }, (_, index) => `+${points(index + 1)} ${index + 1}天`)
+  await expect.poll(() => read(page.getByRole('list').first())).toBe(month.join(' '))
+  const mark = (day: number) =>
+    days
+      .nth(day - 1)
+      .locator('svg')
+      .innerHTML()
+  const isSigned = async (day: number) => (await mark(day)) === (await mark(1))
+  await expect.poll(() => isSigned(7)).toBe(false)
+  await button('立即签到').tap()
+  await button('知道了').tap()
+  await expect.poll(() => isSigned(7)).toBe(true)
+  expect(await isSigned(8)).toBe(false)
+  const left = async (part: Locator) => (await part.boundingBox())?.x ?? 0
+  await expect
+    .poll(async () => (await left(days.nth(7))) - (await left(page.getByRole('list').first())))
+    .toBeCloseTo(0, 0)
 })
