@@ -209,6 +209,10 @@ test('without a live connection, the customer can still send messages and read a
   await button('发送').tap()
   await message('谢谢').waitFor()
   await expect.poll(() => field('消息内容').innerText()).toBe('')
+  // A long message scrolls inside its field.
+  await field('消息内容').fill('一行\n'.repeat(40))
+  expect((await button('发送').boundingBox())?.y).toBeLessThan(740)
+  expect((await field('消息内容').boundingBox())?.y).toBeGreaterThan(400)
   for (const first of ['第18条', '第3条', '第1条']) await message(first).first().scrollIntoViewIfNeeded()
   // The service may still be writing.
   const missing = async () =>

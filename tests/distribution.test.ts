@@ -86,7 +86,7 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   await page.locator('img[src*="六味地黄丸_"]').waitFor()
   await reads('推荐 板蓝根颗粒 ￥18.90 六味地黄丸 ￥23.90 推荐 健胃消食片 ￥13.90 展开更多')
   const { settings } = shop.state.distribution
-  Object.assign(settings, { is_examine: false, ...condition, fenxiao_condition: 2 })
+  Object.assign(settings, { is_examine: false, is_agreement: false, ...condition, fenxiao_condition: 2 })
   await page.reload()
   await reads('申请成为分销商,您的消费次数需要达到2次')
   Object.assign(settings, condition)
@@ -100,7 +100,7 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   await button('申请成为分销商').tap()
   await page.getByText('请输入正确的手机号').waitFor()
   await field('手机号').fill('13800000106')
-  await page.getByLabel('我已阅读并了解').check()
+  await expect.poll(() => page.getByText('我已阅读并了解').count()).toBe(0)
   await button('申请成为分销商').tap()
   await arrived(`${fenxiao}/index/index`)
   await reads('同德堂 铜牌 上级：康宁大药房')

@@ -245,8 +245,11 @@ test('a distributor gets from the centre to the records, the level and the next 
       `一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`,
   )
   expect(rates).toMatchObject([{ level: '3' }])
+  settings.level = 3
   await openAs('kh107', `${fenxiao}/level/level`)
-  await reads(/ 安康连锁药房 铜牌 .* 一级佣金 3% 二级佣金 1% 距离下一等级：银牌 满足以下任意条件/)
+  await reads(
+    / 安康连锁药房 铜牌 .* 一级佣金 3% 二级佣金 1% 三级佣金 0\.5% 距离下一等级：银牌 满足以下任意条件/,
+  )
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {
