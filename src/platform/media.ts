@@ -1,5 +1,5 @@
 import { isAndroid, isWeiXin } from './device'
-import { showModal, showToast, whileCovered } from './dialogs'
+import { showModal, whileCovered } from './dialogs'
 import { within } from './wait'
 
 interface ChoiceOptions {
@@ -31,7 +31,10 @@ async function withoutUnknown(files: File[]): Promise<File[]> {
   return known
 }
 
-/** Lets the user choose up to `count` pictures; empty when cancelled. A second tap opens nothing. */
+/**
+ * Lets the user choose pictures; empty when cancelled. A second tap opens nothing. Browsers know no limit between one and any
+ * number, so there may be more than `count` if that is above 1.
+ */
 export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
   if (isChoosing) return []
   const input = document.createElement('input')
@@ -56,8 +59,7 @@ export async function chooseImages({ count, from }: ChoiceOptions): Promise<File
   isChoosing = false
   input.remove()
   const files = [...(input.files ?? [])]
-  if (files.length > count) showToast({ title: `最多选择${count}张图片` })
-  return files.length ? withoutUnknown(files.slice(0, count)) : []
+  return files.length ? withoutUnknown(files) : []
 }
 
 /**
