@@ -10,6 +10,7 @@ import { readAs } from '../src/platform/json.ts'
 import { dateText } from '../src/services/time.ts'
 import { useApp } from './support/app.ts'
 import { checkout, useCheckoutSteps } from './support/checkout.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { buy, isAskedForTotal, newOrders, total } = useCheckoutSteps(app)
@@ -33,7 +34,12 @@ test('a customer orders the goods in the cart, and pays the sum that was shown',
   const shown = await total()
   expect(shown).not.toBe(before)
   await page.getByText(`支付金额${shown.slice(1)}元`).waitFor()
+  const answer = await app.holdAnswer('/api/ordercreate/create')
   await app.button('确认支付').tap()
+  await answer.asked
+  // A customer who left now wouldn't hear of the order.
+  await page.goBack()
+  answer.release()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
 
@@ -86,6 +92,13 @@ test('an order is made with all that its customer has chosen, and costs what the
     .poll(() => store.innerText())
     .toMatch(/^滨江提货点\(4.5km\)\s+营业时间：08:30-20:00\s+地址：浙江省-杭州市-西湖区示例街 16 号$/)
   await store.getByRole('button').tap()
+  await page.getByRole('button', { name: /^滨江提货点/ }).tap()
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^滨江提货点/, pressed: true })
+    .waitFor()
+  await isClear(page, '.bottom-sheet')
+  await app.button('关闭').tap()
 
   const usual = (await sums()).商品总金额 ?? ''
   await page.getByRole('button', { name: /开通铂金采购卡/ }).tap()
@@ -108,6 +121,7 @@ test('an order is made with all that its customer has chosen, and costs what the
   await page.getByRole('button', { name: /^菊花决明子茶/ }).tap()
   await page.getByText('共14件').waitFor()
   await expect.poll(sums).toMatchObject({ 客户卡: '+￥49.00' })
+  await isClear(page)
   const shown = { ...(await sums()), 合计: await total() }
   const points = await page.getByText(/积分可抵扣/).innerText()
   const created = app.sentTo('/api/ordercreate/create')
@@ -190,6 +204,7 @@ test('a customer reads the terms of each coupon before choosing one', async () =
       .evaluate((tick) => getComputedStyle(tick.children[0] ?? tick).color !== 'rgba(0, 0, 0, 0)')
   await expect.poll(() => isTicked('营养保健券')).toBe(true)
   expect(await isTicked('全场满减券')).toBe(false)
+  await isClear(page, '.bottom-sheet')
   await app.button('确定').tap()
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
@@ -202,6 +217,8 @@ test('the checkout says where herbs come from, when they were made, and how many
       '提示：当前商品起购数量为3袋,小于3袋将不享受折扣 250g ￥16.90 x2',
   )
   await expect.poll(sums).toMatchObject({ 商品总金额: '￥33.80', 运费: '+￥10.00' })
+  await app.page.getByRole('article').locator('img').first().tap()
+  await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('枸杞子')).sku_id}`)
 })
 
 test('a package opens from its list, and its checkout shows its goods, what it saves and what an invoice costs', async () => {
@@ -242,8 +259,11 @@ test('a package opens from its list, and its checkout shows its goods, what it s
   await app.field('发票抬头').fill('济仁诊所')
   await app.field('纳税人识别号').fill('91330106MA00000000')
   await app.field('邮寄地址').fill('示例路 9 号')
+  await isClear(page, '.bottom-sheet')
   await app.button('确定').tap()
-  await page.getByRole('button', { name: '发票 纸质发票(商品类别)' }).waitFor()
+  await page.getByRole('button', { name: '发票 纸质发票(商品类别)' }).tap()
+  expect(await app.field('纳税人识别号').inputValue()).toBe('91330106MA00000000')
+  await app.button('确定').tap()
   await expect.poll(sums).toMatchObject({ 发票邮寄费: '+￥8.00' })
   const shown = { ...(await sums()), 合计: await total() }
   await app.button('提交订单').tap()
@@ -284,12 +304,19 @@ test('an order shows the full reduction and the free delivery that it has reache
     await page.getByRole('dialog').getByText(text, { exact: true }).waitFor()
 })
 
-test('an order below the shop’s minimum can’t be submitted', async () => {
-  const { page } = app
+test('an order below the shop’s minimum can’t be submitted, and one for goods that are gone says why', async () => {
+  const { page, shop } = app
   await buy('对乙酰氨基酚片', 1)
   await app.button('门店自提').tap()
   await page.getByText('(订单不得小于20.00元)').waitFor()
   expect(await app.button('提交订单').isDisabled()).toBe(true)
+
+  shop.state.faults.set('/api/ordercreate/payment', { kind: 'refuse', message: '商品已下架' })
+  await page.reload()
+  await page.getByText('商品已下架').waitFor()
+  await page.waitForLoadState('networkidle')
+  // Only salesmen choose a customer.
+  expect(await app.button('切换绑定').count()).toBe(0)
 })
 
 test('a refused order says why, and can be submitted again', async () => {
@@ -518,9 +545,13 @@ test('a customer who submits before the order is calculated still sees what it c
   const { asked, release } = await app.holdAnswer('/api/ordercreate/calculate')
   await buy('复方丹参片', 2)
   await asked
+  // The proposal's own sums leave out the customer's choices.
+  await page.getByText('商品总金额').waitFor({ state: 'hidden' })
+  expect(await page.getByText('合计：').count()).toBe(0)
   await app.button('提交订单').tap()
   release()
   await isAskedForTotal()
+  await isClear(page, '.prompt-popup')
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -678,6 +709,7 @@ test('the choices in a checkout survive a reload and the end of the login, but n
   await logInAs('jiren')
   await page.reload()
   await app.told('未获取到创建订单所需数据')
+  await page.waitForURL('**/pages/index/index/index')
   expect(newOrders()).toEqual([])
 })
 
@@ -773,8 +805,9 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   const album = page.waitForEvent('filechooser')
   await app.button('添加图片').tap()
   const buffer = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAA=', 'base64')
-  await (await album).setFiles({ name: 'a', mimeType: 'image/gif', buffer })
-  await page.getByRole('img', { name: '冷藏设备照片1' }).waitFor()
+  await (await album).setFiles(Array(4).fill({ name: 'a', mimeType: 'image/gif', buffer }))
+  await app.told('最多上传3张图片')
+  await page.getByRole('img', { name: '冷藏设备照片3' }).waitFor()
   await app.field('卸货方式').selectOption('叉车卸货')
   for (const name of ['温度记录', '检验报告']) await page.getByRole('checkbox', { name }).tap()
   await app.field('收货要求').fill('请走北门')
@@ -799,7 +832,12 @@ test('an address out of reach can be replaced from the checkout, which keeps wha
   expect(order).toMatchObject({ buyer_message: '请周五前送达', receipt_type: 3 })
   const answers = readAs(order?.form, [{ val: '' }]).map(({ val }) => val)
   expect(answers).toEqual([
-    ...['王敏', '冷库', expect.stringMatching(/^00:\d\d - 23:\d\d$/), [...shop.state.uploads.keys()].at(-1)],
+    ...[
+      '王敏',
+      '冷库',
+      expect.stringMatching(/^00:\d\d - 23:\d\d$/),
+      [...shop.state.uploads.keys()].slice(-3).join(),
+    ],
     ...['叉车卸货', '温度记录,检验报告', '请走北门'],
     ...[dateText(new Date()), '北京市-北京市'],
   ])
@@ -847,8 +885,18 @@ test('a way of delivery shows only an address of its own kind', async () => {
   await buy('复方丹参片', 2)
   await shown.waitFor()
   await app.button('同城配送').tap()
+  const isInLocalBook = () => page.waitForURL((url) => url.searchParams.get('type') === '2')
   await app.button('请设置收货地址').tap()
-  await page.waitForURL((url) => url.searchParams.get('type') === '2')
+  await isInLocalBook()
+  await page.goBack()
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('请先选择您的收货地址')
+  await page.getByText('在线支付').tap()
+  await app.button('提交订单').tap()
+  await page.getByText('请先设置收货地址').waitFor()
+  await app.button('去设置').tap()
+  await isInLocalBook()
   await page.goBack()
   await app.button('快递配送').tap()
   await shown.waitFor()
@@ -919,6 +967,7 @@ test('virtual goods, which offer no choice of settlement, are paid in the app, i
   const checked = app.sentTo('/api/ordercreate/verifyarea')
   await buy('门店陈列指导', 1)
   const { mobile } = app.memberOf('kangning')
+  await app.reads('购买虚拟类商品需填写手机号，方便商家与您联系 手机号码')
   await expect.poll(() => app.field('手机号码').inputValue()).toBe(mobile)
   await app.button('提交订单').tap()
   await app.button('确认支付').waitFor()
