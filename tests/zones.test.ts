@@ -13,6 +13,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   const { page, shop } = app
   const { addresses, distribution } = shop.state
   await app.openAs('linxiao', `${managed}/index/index`)
+  await card('诊所常备专区').locator('img[src*="签约专供_阿莫西林胶囊"]').waitFor()
   await tap('诊所常备专区', '人员管理')
   await card('待签约客户').getByText('签约前可先试用一个季度').waitFor()
   await expect.poll(() => page.getByRole('article').count()).toBe(2)
@@ -39,6 +40,8 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await app.told('该客户已在客户组中')
   await page.getByPlaceholder('请输入需要查询的成员').fill('济仁')
   await app.button('添加 济仁诊所').tap()
+  await app.button('删除 济仁诊所').tap()
+  await app.button('取消').tap()
   await app.button('删除 济仁诊所').tap()
   await app.button('确定').tap()
   await app.button('删除 济仁诊所').waitFor({ state: 'detached' })
@@ -93,7 +96,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   // Visitors can look at this zone, and get back to it after the login.
   await page.goto('/tosubcontract/salControl/index/index')
   await page.getByRole('button', { name: '新客体验专区' }).tap()
-  await page.getByRole('button', { name: /碘伏消毒液/ }).tap()
+  await page.getByRole('button', { name: /碘伏消毒液.*￥登录可见/ }).tap()
   await app.button('立即登录').tap()
   await page.waitForURL((url) => url.searchParams.get('back')?.includes('sale_control%3D4') === true)
 

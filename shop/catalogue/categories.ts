@@ -34,7 +34,13 @@ export const categoryNodes = level(0).map((first) => ({
   image_adv: `upload/advert/540x160/${first.name}_正品保障，次日送达.jpg`,
   child_list: level(1, first).map((second) => ({
     ...node(second),
+    category_id_1: first.id,
     category_id_2: second.id,
-    child_list: level(2, second).map((third) => ({ ...node(third), category_id_3: third.id })),
+    child_list: level(2, second).map((third) => ({
+      ...node(third),
+      category_id_1: first.id,
+      category_id_2: second.id,
+      category_id_3: third.id,
+    })),
   })),
 })) satisfies (Partial<Omit<CategoryNode, 'child_list'>> & { child_list: object[] })[]
