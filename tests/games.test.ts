@@ -1,5 +1,5 @@
 import type { Locator } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
@@ -38,7 +38,9 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await start.tap()
   await popup('中奖了').getByText('恭喜您抽中2元红包').waitFor()
   expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
-  await page.locator('.wheel__slot--lit', { hasText: '2元红包' }).waitFor()
+  const slot = page.locator('.wheel__slot--lit', { hasText: '2元红包' })
+  await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('关闭').tap()
   await page.getByText('剩余4次').waitFor()
   await button('规则').tap()
@@ -189,7 +191,7 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   await scratch.waitFor()
   await expect.poll(() => page.getByText('恭喜您中奖了').count()).toBe(0)
   await scratch.tap()
-  await app.reads('恭喜您中奖了 20积分 再刮一次')
+  await app.reads('恭喜您中奖了 20积分 再刮一次 可到“我的中奖记录”中查看')
   expect(draws() - before).toBe(2)
   // The prize is points, which count at once.
   await page.getByText(`我的积分：${points + 40}`).waitFor()
@@ -276,6 +278,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   await button('拆盲盒').tap()
   await told('请选择盒子')
   await button('第1个盲盒').tap()
+  await page.getByRole('button', { name: '第1个盲盒', pressed: true }).waitFor()
   const pay = async () => {
     await button('拆盲盒').tap()
     const balance = page.getByRole('switch', { name: '余额抵扣' })
@@ -384,8 +387,17 @@ test('a box that was ordered can still be paid after a lost answer, a cancelled 
     await button('拆盲盒').tap()
     await button('确认支付').tap()
   }
-  // This customer has never bought a box.
+  // This customer has never bought a box. At first, someone else is quicker.
   await openAs('jiren', address)
+  await button('第3个盲盒').tap()
+  await button('拆盲盒').tap()
+  await button('确认支付').waitFor()
+  for (const sale of shop.state.boxSales.slice(-1)) {
+    shop.state.boxSales.push({ ...sale, blindbox_goods_id: 1003 })
+  }
+  await button('确认支付').tap()
+  await told('该盲盒已出售')
+  await button('第3个盲盒，已售').waitFor()
   await button('第1个盲盒').tap()
   await page.route('**/api/pay/info*', (route) => route.abort(), { times: 1 })
   await pay()
@@ -466,18 +478,18 @@ test('a customer finds red packets by the state of their groups', async () => {
   // Besides the groups that the customer already has, one that failed before its packet was over.
   if (packet)
     shop.state.packetGroups.push({ group_id: 99, packet, members: [customer], shares: [], start_time })
+  const { start_time: from, end_time: until } = packet ? packetPeriod(packet) : {}
   const rows = page.getByRole('listitem')
   await openAs('kangning', '/otherpages/hongbao/my_hongbao/my_hongbao')
   const split = shop.state.packetGroups.find((group) => group.packet === packet)
   await app.reads(
-    `发起组队 ${timeText(split?.start_time)} 组队成功 国庆采购红包 3名好友瓜分50元红包 有效期：`,
+    `发起组队 ${timeText(split?.start_time)} 组队成功 国庆采购红包 3名好友瓜分50元红包 有效期：${timeText(until)}`,
     rows.nth(1),
   )
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
   await app.reads('名好友瓜分66.60元红包')
   await button('去查看').tap()
-  const { start_time: from, end_time: until } = packet ? packetPeriod(packet) : {}
   await app.reads(
     '组队失败 集齐3人可瓜分红包，还差2人 ' +
       `活动开始时间 ${timeText(from)} 活动结束时间 ${timeText(until)} 组队时间 ${timeText(start_time)}`,
@@ -564,6 +576,14 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await page.goto('/otherpages/game/turntable/turntable?id=4')
   await page.getByRole('button', { name: '立即抽奖' }).tap()
   await told('等级的客户可参与该活动')
+  const wheel = activities.find(({ id }) => id === 4)
+  if (wheel) {
+    const { from } = wheel
+    onTestFinished(() => void (wheel.from = from))
+    wheel.from = 1
+  }
+  await page.reload()
+  await page.getByText('活动尚未开始').waitFor()
   await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=5')
   await page.getByText('活动尚未开始').waitFor()
   await page.goto('/otherpages/game/cards/cards?id=6')

@@ -55,8 +55,22 @@ test('a customer who has invited a friend sees in the invitation and in the list
   expect(await page.getByText('团长', { exact: true }).count()).toBe(1)
   await expect.poll(() => button('邀请好友').count()).toBe(0)
   await page.goBack()
-  await page.getByText('暂无').or(page.getByText('拼团成功').nth(1)).first().waitFor()
-  await expect.poll(() => button('邀请好友').count()).toBe(0)
+  await page.getByText('暂无拼团订单').waitFor()
+  await button('去逛逛').tap()
+  await page.waitForURL('**/promotionpages/pintuan/list/list')
+
+  // With these, there are two pages of complete groups.
+  const orders = app.shop.state.orders.all
+  const [latest] = orders.slice(-1)
+  for (let order_id = 901; latest && order_id <= 911; order_id++) {
+    orders.push({ ...latest, order_id, money: { ...latest.money, order_money: order_id * 100 } })
+  }
+  await page.goto('/promotionpages/pintuan/my_spell/my_spell?status=3')
+  const showsLast = async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    return page.getByText('¥911.00').isVisible()
+  }
+  await expect.poll(showsLast).toBe(true)
 })
 
 test.each([
