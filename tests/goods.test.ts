@@ -325,6 +325,7 @@ test('a visitor who logs in on a shared goods screen comes back to it, and sees 
   for (const taps of [[/^客服/], [/^选择/, /^立即购买/], [/^领券/, /^领取 新客/], [/^加入购物车/]]) {
     await page.goto(`${address}&source_member=102`)
     await expect.poll(() => price().innerText()).toBe('￥登录可见')
+    expect(await page.getByText(/^医保编码/).count()).toBe(0)
     for (const name of taps) await page.getByRole('button', { name }).first().tap()
     await button('立即登录').tap()
     await page.waitForURL((url) => decodeURIComponent(url.searchParams.get('back') ?? '') === address)

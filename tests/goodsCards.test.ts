@@ -84,7 +84,8 @@ test('a customer without approval is asked for certificates, and a visitor is as
   await app.page.evaluate(() => localStorage.clear())
   const visitor = await app.context.newPage()
   await visitor.goto(list)
-  await visitor.getByRole('article').filter({ hasText: goods }).getByText('￥登录可见').waitFor()
+  const card = visitor.getByRole('article').filter({ hasText: goods })
+  await app.reads(`${goods} 岚川制药 ￥登录可见 库存：`, card)
   await visitor.getByRole('button', { name: goods }).tap()
   await visitor.getByRole('dialog', { name: '您还未登录' }).waitFor()
   for (const name of [/^选规格/, /^增加/]) {
