@@ -41,6 +41,20 @@ function openScreen(address: string) {
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
+/** Runs in the browser. Says what an iPhone, which has no back key, can't leave, and which pictures are broken. */
+function findLacks() {
+  const bars = document.querySelectorAll('.title-bar')
+  const wayOut = document.querySelector('.title-bar [aria-label=返回], [aria-label=底部导航]')
+  const broken = [...document.images].filter(
+    ({ src, complete, naturalWidth }) => src && complete && !naturalWidth,
+  )
+  return [
+    ...(bars.length === 1 ? [] : [`has ${bars.length} title bars`]),
+    ...(wayOut ? [] : ['can’t be left']),
+    ...broken.map(({ src }) => `has the broken picture ${src}`),
+  ]
+}
+
 const unchanged = (body: object) => body
 
 test.each([
@@ -105,6 +119,8 @@ test.each([
         if (!text.trim()) faults.push(`${path} is blank`)
         const hidden = hasContent ? await page.evaluate(findHidden) : []
         for (const part of hidden) faults.push(`${path} hides ${part}`)
+        if (answer === unchanged)
+          faults.push(...(await page.evaluate(findLacks)).map((lack) => `${path} ${lack}`))
       }
     }
     await Promise.all(Array.from({ length: 6 }, visitScreens))
