@@ -416,6 +416,25 @@ test('a box that was ordered can still be paid after a lost answer, a cancelled 
   expect(shop.state.boxSales.filter(({ sku }) => sku)).toHaveLength(shop.state.boxSales.length)
 })
 
+test('a customer needs an address to buy a box, and comes back to it after choosing one', async () => {
+  const { page, shop } = app
+  const address = '/otherpages/blindBox/index/index?blindbox_id=1'
+  for (const place of shop.state.addresses.of(memberOf('jiren').member_id, 1)) place.is_default = 0
+  await openAs('jiren', address)
+  const buy = async () => {
+    await button('第1个盲盒').tap()
+    await button('拆盲盒').tap()
+    await button('确认支付').tap()
+  }
+  await buy()
+  await app.reads('请先设置收货地址', page.getByRole('dialog'))
+  await button('去设置').tap()
+  await page.getByRole('article').getByRole('button').first().tap()
+  await page.waitForURL(`**${address}`)
+  await buy()
+  await page.getByText('支付金额9.90元').waitFor()
+})
+
 test('a box is announced only in the tab that has bought it, even if the shop’s answer is empty', async () => {
   const { page, context } = app
   const address = '/otherpages/blindBox/index/index?blindbox_id=1'
