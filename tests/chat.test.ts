@@ -22,7 +22,8 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await button('客服').tap()
   await message('您好，我是客服小林').getByAltText('微笑').waitFor()
   await message('您好，我是客服小林').locator('img[src*="site/logo"]').waitFor()
-  await button('发送商品').tap()
+  // The second tap doesn't open the goods, whose button is there now.
+  await button('发送商品').dblclick()
   await message('布洛芬缓释胶囊目前有货').waitFor()
   const viewer = { shop: shop.state, member: memberOf('jiren'), now: Date.now() / 1000 }
   const { stock } = recordOf(sku, viewer)

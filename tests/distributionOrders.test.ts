@@ -241,7 +241,9 @@ test('a distributor gets from the centre to the records, the level and the next 
   const children = shop.state.members.filter(({ source_member }) => source_member === 101).length
   await reads(
     `一级分销订单总数 ${done.one_fenxiao_order_num}/ 200 ` +
-      `一级分销订单总额 ${yuan(done.one_fenxiao_total_order)}/ 200000.00 自购订单总数 ${done.order_num}/ 150 ` +
+      `分销订单佣金总额 ${yuan(done.one_fenxiao_order_money)}/ 10000.00 ` +
+      `一级分销订单总额 ${yuan(done.one_fenxiao_total_order)}/ 200000.00 ` +
+      `自购订单总数 ${done.order_num}/ 150 自购订单总额 ${yuan(done.order_money)}/ 50000.00 ` +
       `一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`,
   )
   expect(rates).toMatchObject([{ level: '3' }])

@@ -47,8 +47,10 @@ export const levels: Level[] = [
     rates: [6, 3, 1.5],
     targets: {
       one_fenxiao_order_num: 200,
+      one_fenxiao_order_money: 1_000_000,
       one_fenxiao_total_order: 20_000_000,
       order_num: 150,
+      order_money: 5_000_000,
       one_child_num: 20,
       one_child_fenxiao_num: 5,
     },
