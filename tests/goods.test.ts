@@ -363,6 +363,21 @@ test('goods opened from a card show at once what the card has shown', async () =
   await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
 })
 
+test('even on a short phone, a customer can choose both the size and the amount', async () => {
+  const { page, shop } = app
+  await page.setViewportSize({ width: 375, height: 553 })
+  await openAs('kangning', addressOf('医用丁腈检查手套'))
+  await button('加入购物车').tap()
+  const choose = (name: string) => selector().getByRole('button', { name, exact: true }).tap()
+  await choose('L码')
+  await choose('200只')
+  await selector().getByText('已选规格：L码/200只').waitFor()
+  await choose('加入购物车')
+  await told('加入购物车成功')
+  const lines = shop.state.carts.linesOf(memberOf('kangning').member_id)
+  expect(lines).toMatchObject([{ num: 2, sku: { values: ['L码', '200只'] } }])
+})
+
 test('goods in a presale open on its own screen, from which the way back leads to the list', async () => {
   const { page } = app
   const name = '春季新采菊花'
