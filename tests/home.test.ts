@@ -57,11 +57,14 @@ test('the next start shows the stored home screen before the shop answers', asyn
 test('a refused layout can be loaded again, and the navigation stays', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
+  shop.state.faults.set('/api/config/init', { kind: 'refuse', times: 1 })
   await page.goto('/')
   await page.getByRole('button', { name: '购物车' }).waitFor()
   await page.getByRole('button', { name: '重试' }).tap()
   const layout = page.getByRole('heading', { name: '今日主推' })
   await layout.waitFor()
+  // The shop's settings, which switch this block on, were refused at first, too.
+  await page.getByRole('region', { name: '限量团购' }).waitFor()
 
   // One busy answer doesn't remove the layout.
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
@@ -205,6 +208,7 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   const { page, openAs, button } = app
   await openAs('jiren', '/pages/goods/category/category')
   const asked = app.sentTo('/api/goodssku/page')
+  await page.getByRole('heading', { name: '商品分类', level: 1 }).waitFor()
   for (const [name, id] of Object.entries({ 中成药: '2', 心脑血管中药: '202', 全部: '2' })) {
     await button(name).tap()
     await expect.poll(() => asked.at(-1)?.category_id).toBe(id)

@@ -9,7 +9,8 @@ const homeName = 'DIYVIEW_INDEX'
 /** The layout of the category tab. */
 const categoryName = 'DIYVIEW_GOODS_CATEGORY'
 const categoryLayout = (level: string, template: string) => ({
-  global: { title: '商品分类' },
+  // The screen keeps its own title.
+  global: { title: '两级分类布局' },
   value: [{ controller: 'GoodsCategory', level, template }],
 })
 
