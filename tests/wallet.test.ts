@@ -172,6 +172,12 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.goto(`${member}/coupon/coupon`)
   await reads(/￥30 满300\.00元可用 全场满减券 去使用 有效期：/)
   await reads(/9折 满200\.00元可用 饮片折扣券 去使用 指定商品\(最大优惠50\.00元\) 有效期：/)
+  // Without the packages, the customer can still choose an amount.
+  const fault = { kind: 'refuse', message: '充值套餐已停用', times: 1 } as const
+  shop.state.faults.set('/memberrecharge/api/memberrecharge/page', fault)
+  await page.goto('/otherpages/recharge/list/list')
+  await told('充值套餐已停用')
+  await button('其他金额').waitFor()
 })
 
 test('a withdrawal whose answer got lost is found by its member, even after a different member’s login', async () => {
