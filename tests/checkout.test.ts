@@ -209,7 +209,14 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
 })
 
-test('the checkout says where herbs come from, when they were made, and how many get a discount', async () => {
+test('the checkout says where herbs come from, when they were made, how many get a discount, and how they are sent', async () => {
+  // The shop offers no other way.
+  await app.page.route('**/api/ordercreate/payment', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.data.shop_goods_list.express_type.length = 1
+    await route.fulfill({ response, json })
+  })
   const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
   await buy('枸杞子', 2)
   await app.reads(
@@ -217,6 +224,7 @@ test('the checkout says where herbs come from, when they were made, and how many
       '提示：当前商品起购数量为3袋,小于3袋将不享受折扣 250g ￥16.90 x2',
   )
   await expect.poll(sums).toMatchObject({ 商品总金额: '￥33.80', 运费: '+￥10.00' })
+  await app.reads('配送方式 快递配送')
   await app.page.getByRole('article').locator('img').first().tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('枸杞子')).sku_id}`)
 })
@@ -248,6 +256,14 @@ test('a package opens from its list, and its checkout shows its goods, what it s
 
   const withoutInvoice = page.getByRole('button', { name: '发票 无需发票' })
   const plain = await total()
+  await withoutInvoice.tap()
+  await app.button('需要').tap()
+  await page.goBack()
+  await app.button('提交订单').tap()
+  // The invoice opens again.
+  await app.told('请填写发票抬头')
+  await app.button('关闭').tap()
+  await expect.poll(total).toBe(plain)
   await withoutInvoice.tap()
   await app.button('需要').tap()
   await expect.poll(total).not.toBe(plain)
@@ -530,6 +546,8 @@ test('an order doesn’t count as changed if the shop only sorts its parts or wr
   })
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
+  await page.getByText('共36件').waitFor()
+  await isClear(page)
   const offers = [/^液体钙软胶囊.*效期/, /^维生素D滴剂/, /^免洗手消毒凝胶/, /^防水创可贴/, /^热敷贴/]
   for (const name of offers) await page.getByRole('button', { name }).tap()
   await app.told('最多可选2个商品！')
@@ -581,6 +599,20 @@ test('a customer can choose a different way of delivery to the same place and su
   expect(newOrders()).toMatchObject([
     { delivery: { type: 'local', askedTime: expect.stringMatching(/^23:/) }, money: { delivery_money: 600 } },
   ])
+})
+
+test('on a day without local delivery, the checkout says so, and takes no such order', async () => {
+  const { page, shop } = app
+  const tomorrow = (new Date().getDay() + 1) % 7
+  Object.assign(shop.state.localHours, { time_type: 1, time_week: [String(tomorrow)] })
+  await buy('复方丹参片', 2)
+  await app.button('同城配送').tap()
+  await app.reads(/配送时间 08:00-21:00（周.）（休息中）/)
+  expect(await app.field('送达时间').count()).toBe(0)
+  await page.getByText('货到付款').tap()
+  await app.button('提交订单').tap()
+  await app.told('本店已休息')
+  expect(newOrders()).toEqual([])
 })
 
 test('a lost calculation is repeated by itself, and nothing is ordered until the customer submits again', async () => {

@@ -104,8 +104,11 @@ test('after a login for the completed orders, a customer orders again from them,
   await page.getByRole('button', { name: /^结算/ }).tap()
   await page.getByText('货到付款').tap()
   await app.field('冷链收货人').fill('王药师')
+  const counted = app.sentTo('/api/cart/count')
   await app.button('提交订单').tap()
   await app.told('交易成功')
+  // The number at the cart follows.
+  await expect.poll(() => counted.length).toBeGreaterThan(0)
   await card(ordersOf('kangning').at(-1)?.order_no ?? '').waitFor()
 })
 
