@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isUncovered } from './support/isUncovered.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -60,6 +61,17 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
     公海客户: '/highseasPage/highseasMain/highseasMain?type=salseman&level=3',
   })
 
+  // The shop's word for commission also stands on the screens behind.
+  await button('申请提现').tap()
+  await app.page.getByRole('article').getByText('提成', { exact: true }).first().waitFor()
+  await button('统计明细').tap()
+  await app.page.getByRole('tab', { name: '提成' }).waitFor()
+  await app.page.goBack()
+  await button('提现明细').tap()
+  await button('筛选').tap()
+  await button('提成').waitFor()
+  await app.page.goto(`/subcontractingPages/${centre}`)
+
   // A manager has a team instead of customers.
   await answer('/Salesman/info', { ...salesman, level: 2 })
   await app.page.reload()
@@ -69,8 +81,10 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
 
 test('the centre shows the national agent what all salesmen have sold, and leads to what is behind it', async () => {
   await answer('/getNationalAgencyInfo', { ...sales, salesman_count: 9 })
+  app.memberOf('quanguo').headimg = 'upload/head/全国总代理.png'
   await open('quanguo', centre)
   await shows('昵称：全国总代理 账号：quanguo')
+  await pictures('head/全国总代理')
   await app.expectWays({
     '12.30 今日销售额（元）': 'order/q_order?transfer=today',
     '2单 今日订单': 'order/q_order?transfer=today',
@@ -188,6 +202,8 @@ test('a manager finds the customers of a salesman by their orders and their visi
   await narrow()
   await button('筛选').tap()
   await button('重置').tap()
+  // Here "重置" also closes the drawer.
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
   await page.getByRole('searchbox').fill('济仁')
   const all = { ...period, timeType: '1' }
   await expect.poll(() => orders).toMatchObject([period, narrowed, all, { ...all, keyword: '济仁' }])
@@ -235,9 +251,12 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
     商品规格: '10g×20袋',
     厂家: '示例药业',
     缺货数量: '30',
-    缺货备注: '急',
+    缺货备注: '急'.repeat(49),
   }
   for (const [name, text] of Object.entries(entries)) await field(name).fill(text)
+  // The remark takes 50 characters.
+  await page.keyboard.type('12')
+  await shows('50/50')
   await expect.poll(() => page.getByText('请填写完整信息').count()).toBe(0)
   await button('提交').tap()
   await app.told('提交成功')
@@ -248,7 +267,7 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
       specs: '10g×20袋',
       manufactor: '示例药业',
       stockout_num: '30',
-      reason: '急',
+      reason: `${entries.缺货备注}1`,
     },
   ])
   expect(asked).toMatchObject([{ salesman_id: '915', member_id: '110' }])
@@ -311,7 +330,7 @@ test.each(Object.entries(longLists))(
       }
       await expect.poll(loaded, { message: screen }).toBeGreaterThanOrEqual(count)
       await expect.poll(async () => (await rows.first().boundingBox())?.y).toBeLessThan(0)
-      expect((await button(name).first().boundingBox())?.y, screen).toBeGreaterThanOrEqual(0)
+      await expect.poll(() => isUncovered(button(name).first()), { message: screen }).toBe(true)
       if (row !== '注册时间') continue
       // What is found begins at the top.
       await page.getByRole('searchbox').fill('138')
@@ -325,6 +344,8 @@ test('a salesman sees the shop’s own page of sales', async () => {
   await open('linxiao', 'echarts/echarts')
   const page = app.page.frameLocator('iframe').frameLocator('iframe')
   await page.getByRole('listitem').first().waitFor()
+  // It fills the screen below the title.
+  expect((await app.page.locator('iframe').boundingBox())?.height).toBeGreaterThan(600)
 })
 
 test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
