@@ -129,12 +129,23 @@ const cartLine = {
   stock_name: '充足',
   num: 3,
   unit: '盒',
+  min_buy: 2,
   promotion_label: 'seckill',
+  promotion_type: 1,
+  is_discount: 1,
   attr: { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' },
   get_free_goods: {
     goods_range: 2,
     getFreeGoods: [{ count: 5, price: '9.90', num: 1, limit: 4, goods: { goods_name: '维生素C片' } }],
   },
+}
+const wholesaleLine = {
+  ...cartLine,
+  cart_id: 4,
+  goods_name: '双黄连口服液',
+  promotion_label: 'wholesale',
+  promotion_info: { price_json: [{ num: 2, price: '6.00', limit_num: 10 }] },
+  get_free_goods: null,
 }
 const cartPackage = {
   cart_id: 2,
@@ -167,6 +178,7 @@ test('a manager gets from a salesman in the team to the people and the work of t
     '赵明远 13800000018 ￥433.90 月销售额 账号：zhaomingyuan 区域：浙江省区 上级：何淑婷 下级业务员：2 销售订单',
   )
   await pictures('head/赵明远')
+  await page.getByText('我的团队', { exact: true }).waitFor()
   // Only customers can be filtered.
   expect(await button('筛选').count()).toBe(0)
   await app.expectWays({
@@ -223,11 +235,15 @@ test.each([
   })
   const carts = app.sentTo('/cart/goodslists')
   const invalid = { ...cartLine, cart_id: 3, sku_name: '停售胶囊', goods_state: 0 }
-  await answer('/cart/goodslists', [cartLine, invalid], { bundling: [cartPackage] })
+  await answer('/cart/goodslists', [cartLine, wholesaleLine, invalid], { bundling: [cartPackage] })
   await button('购物车').tap()
   await shows('组合装-感冒套餐 ￥25.00 6 蓝芩口服液 x 7 厂家：示例药业')
   await shows('板蓝根颗粒 换购 秒杀 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
-  await shows('以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个')
+  const tips = '提示：本特价商品无限制数量 提示：当前起购量为2盒，必须为2的倍数购买！'
+  await shows(`${tips} 换购活动：以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个`)
+  await shows('双黄连口服液 阶梯 ￥6.00')
+  await shows(`${tips} 提示：限购活动您还可购买7盒`)
+  await page.getByAltText('折扣').first().waitFor()
   // Only the customer can remove them.
   await shows('失效商品1件 停售胶囊 ￥8.00 已失效')
   await pictures('goods/板蓝根颗粒')

@@ -11,7 +11,6 @@ const reservationOf = (name: string) =>
 test('a salesman reserves a customer and records the visit with photos', async () => {
   const { page, context, shop } = app
   await context.grantPermissions([])
-  await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
   await app.openAs('linxiao', `${pool}?type=salseman&level=3`)
   const search = page.getByPlaceholder('请输入客户名称或账号')
   const findCustomer = () => search.fill('边城')
@@ -53,15 +52,25 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await expect.poll(async () => (await years()).at(-1)).toBe(timeText(Date.now() / 1000).slice(0, 4))
   await app.button('下一步').tap()
   await app.button('确定').tap()
+  for (const error of ['请选择拜访方式', '请选择拜访时间'])
+    await page.getByText(error).waitFor({ state: 'detached' })
   /** The camera only opens once the app has found the phone's place. */
   async function takePhoto() {
-    const camera = page.waitForEvent('filechooser')
+    const chooser = page.waitForEvent('filechooser')
     await app.button('拍摄照片').tap()
-    await (await camera).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+    const camera = await chooser
+    // Photos from the album could be old.
+    expect(await camera.element().getAttribute('capture')).toBe('environment')
+    await camera.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
   await app.button('拍摄照片').tap()
   await app.told('请允许使用位置信息')
   await context.grantPermissions(['geolocation'])
+  // As where there is no signal.
+  await context.setGeolocation(null)
+  await app.button('拍摄照片').tap()
+  await app.told('获取位置失败')
+  await context.setGeolocation({ latitude: 30.27, longitude: 120.14 })
   const written: string[] = []
   page.on('console', (message) => written.push(message.text()))
   await page.evaluate(() => {
@@ -97,14 +106,15 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await shown.tap()
   await page.getByRole('dialog', { name: '图片预览，第1张，共1张' }).waitFor()
   await app.button('关闭预览').tap()
-  // The photo itself is behind the stamp: it is light there, and a photo without it would be black.
-  const light = shown.evaluate(async (image: HTMLImageElement) => {
+  // The photo itself is behind the stamp: it is light there, and a photo without it would be black. The date is on a dark ground.
+  const light = await shown.evaluate(async (image: HTMLImageElement) => {
     await image.decode()
     const context = document.createElement('canvas').getContext('2d')
     context?.drawImage(image, 0, 0, 300, 150)
-    return context?.getImageData(10, 140, 1, 1).data[0]
+    return [10, 280].map((x) => context?.getImageData(x, 140, 1, 1).data[0])
   })
-  expect(await light).toBeGreaterThan(200)
+  expect(light[0]).toBeGreaterThan(200)
+  expect(light[1]).toBeLessThan(150)
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
   const located = app.sentTo('/getAddress')
   await page.getByText('重新获取').tap()
@@ -196,6 +206,26 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   await tab('填写拜访信息')
   await app.button('边城药店').waitFor()
   await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)
+
+  // A visit can be recorded without a place and photos. If the answer is lost, it isn't recorded twice.
+  const sent = app.sentTo('/addVisitInfo')
+  await app.button('填写拜访信息').tap()
+  for (const way of ['电话拜访', '上门拜访']) await page.getByText(way).tap()
+  await page.getByRole('button', { name: '拜访时间' }).tap()
+  await app.button('下一步').tap()
+  await app.button('确定').tap()
+  await app.loseAnswer('/addVisitInfo')
+  await app.button('保存').tap()
+  await app.told('网络异常')
+  await app.button('保存').tap()
+  await app.told('保存成功')
+  await app.button('边城药店').waitFor({ state: 'detached' })
+  await page.getByText('暂无数据').waitFor()
+  const nothing = { lat_lon: '', address: '', visit_images: '' }
+  expect(sent).toMatchObject([{ visit_phone: '1', visit_door: '1', ...nothing }])
+  await tab('客户')
+  await app.button('边城药店').tap()
+  await reads('拜访方式： 电话拜访/上门拜访')
 })
 
 test('the reservations of a period lead to the orders that they have brought', async () => {
@@ -253,6 +283,17 @@ test('the reservations of a period lead to the orders that they have brought', a
   await page.getByRole('button', { name: '天河医药公司' }).tap()
   const end = { cancel_time: timeText(reservationOf('天河医药公司')?.released) }
   await expect.poll(() => orders.at(-1)).toMatchObject({ salesman: '林佳怡', salesman_id: '917', ...end })
+
+  // The whole team has reserved some customers more than once.
+  await app.openAs('heshuting', '/highseasPage/myUserReservationInfo/myUserReservationInfo')
+  const { pool, staff } = app.shop.state
+  const made = pool.madeBy(staff.visibleTo(app.memberOf('heshuting')).salesmen)
+  const rows = page.getByText('预约到期时间')
+  const loaded = async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    return rows.count()
+  }
+  await expect.poll(loaded).toBe(made.length)
 })
 
 test('the national agent sees how often customers were reserved, without the rows of another tab', async () => {
