@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { moveGroup } from '../shop/promotions/groups/groups.ts'
+import { moveGroup, timesBought } from '../shop/promotions/groups/groups.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -106,7 +106,9 @@ test.each([
     await told('您不能参与自己的团')
 
     await openAs('jiren', invitation)
-    await app.reads(new RegExp(`2人团，已团\\d+次 ${price} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
+    const [started] = app.shop.state.groups.slice(-1)
+    const bought = started && timesBought(started.offer, app.shop.state)
+    await app.reads(new RegExp(`2人团，已团${bought}次 ${price} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
     await button('去参团').tap()
     await button('参与拼单').tap()
     await chooseOtherSize()

@@ -174,6 +174,30 @@ test('a list whose promotion turns out to be off says so and leads home', async 
   await page.waitForURL('**/pages/index/index/index')
 })
 
+test('each screen of a promotion that the shop has switched off says so', async () => {
+  const { page, shop } = app
+  const { addons } = shop.state
+  await app.openAs('kangning', '/')
+  for (const [addon = '', reason = '', ...screens] of [
+    ['seckill', '商家未开启秒杀', 'seckill/list/list'],
+    ['topic', '商家未开启专题活动', 'topics/list/list'],
+    ['groupbuy', '团购插件未安装', 'groupbuy/list/list'],
+    ['presale', '预售插件未安装', 'presale/list/list'],
+    ['pinfan', '商家未开启拼团返利', 'rebate/rebate/list', 'rebate/rebate/my_rebate'],
+    ['pintuan', '商家未开启拼团', 'huangou/list/list', 'pintuan/my_spell/my_spell'],
+    ['bargain', '商家未开启砍价', 'bargain/list/list', 'bargain/launch/launch?id=1'],
+    ['bundling', '商家未开启组合套餐', 'combo/detail/detail?bl_id=1'],
+    ['pointexchange', '商家未开启积分商城', 'point/list/list', 'point/order_list/order_list'],
+  ]) {
+    shop.state.addons = { ...addons, [addon]: 0 }
+    for (const screen of screens) {
+      await page.goto(`/promotionpages/${screen}`)
+      await app.told(reason)
+    }
+  }
+  await page.waitForURL('**/pages/index/index/index')
+})
+
 test('the wholesale list closes when the shop’s newest switches don’t name it', async () => {
   await switchAddons('/api/addon/addonisexit', () => ({ pintuan: 1 }))
   await app.page.goto('/promotionpages/wholesale/list/list')
