@@ -484,19 +484,26 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await page.addInitScript((rawValue) => {
     class BarcodeDetector {
       static getSupportedFormats = () => Promise.resolve(['qr_code'])
-      detect = () => Promise.resolve([{ rawValue }])
+      detect = () => Promise.resolve(localStorage.getItem('codeInView') ? [{ rawValue }] : [])
     }
     const camera = document.createElement('canvas')
     const picture = camera.getContext('2d')
     const getUserMedia = () => {
       // A film without new pictures doesn't begin.
       setInterval(() => picture?.fillRect(0, 0, 1, 1), 50)
-      return Promise.resolve(camera.captureStream())
+      const film = camera.captureStream()
+      setInterval(() => (document.documentElement.dataset.films = String(film.active)), 50)
+      return Promise.resolve(film)
     }
     Object.assign(window, { BarcodeDetector })
     Object.assign(navigator.mediaDevices, { getUserMedia })
   }, code)
   await app.openAs('linxiao', '/otherpages/verification/index/index')
+  await app.button('点击扫码').tap()
+  await page.locator('[data-films=true]').waitFor()
+  await app.button('关闭').tap()
+  await page.locator('[data-films=false]').waitFor()
+  await page.evaluate(() => localStorage.setItem('codeInView', 'yes'))
   await app.button('点击扫码').tap()
   await app.reads('订单明细 藿香正气口服液')
   // This code can be used several times.
