@@ -99,6 +99,10 @@ test('a like from the list of notes can be taken back on the note itself, and th
   )
   await page.getByRole('button', { name: /^阿莫西林胶囊/ }).tap()
   await button('购买').waitFor()
+  await app.reads(
+    `${medicine?.note_title} 效期新 整件优惠 ${dayText(medicine?.create_time)} 阿莫西林胶囊是门诊`,
+    page.getByRole('article'),
+  )
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('购买').tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)

@@ -189,6 +189,7 @@ test('visitors who have to log in come back to where they were', async () => {
   const roads = [
     ['/', '免洗手消毒凝胶', home],
     [`${builder}?name=PROMOTIONS`, '碳酸钙D咀嚼片', home],
+    [`${builder}?name=OFFERS`, '10盒起批', home],
     [`${builder}?name=SERVICES`, '领取 全场满减券', home],
     ['/otherpages/store_notes/note_list/note_list', '点赞'],
     ['/otherpages/game/turntable/turntable?id=4', '立即抽奖'],

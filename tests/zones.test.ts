@@ -123,6 +123,13 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
     await app.button('价格').tap()
     await expect.poll(names).toEqual(expected)
   }
+  await app.button('筛选').tap()
+  await page.getByPlaceholder('最低价').fill('9')
+  await app.button('确定').tap()
+  await expect.poll(names).toEqual(['双黄连口服液'])
+  await app.button('筛选').tap()
+  await app.button('重置').tap()
+  await app.button('确定').tap()
   const second = async () => (await page.locator('.zone-goods').nth(1).boundingBox())?.x
   await app.button('双列显示').tap()
   await expect.poll(second).toBeGreaterThan(180)
