@@ -253,6 +253,8 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await button('关闭').tap()
   await button('售后保障').tap()
   await page.getByText('除质量问题外，售出后不予退换').waitFor()
+  await button('商品详情').tap()
+  await page.getByText('图片仅供参考，请以收到的实物为准').waitFor()
   await page.getByRole('button', { name: '评价(2) 查看全部' }).tap()
   await page.getByRole('tab', { name: '全部(2)' }).waitFor()
   const reviews = page.getByRole('article')

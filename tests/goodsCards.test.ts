@@ -102,3 +102,8 @@ test('the cart button says why a customer may not buy', async () => {
   await app.page.getByRole('button', { name: '加入购物车：双歧杆菌活菌胶囊' }).tap()
   await app.told('无经营权限')
 })
+
+test('goods in a package show their price and quantity in it', async () => {
+  await app.openAs('kangning', '/tosubcontract/combinedPackage/combinedPackage')
+  await app.reads('￥11.09 优惠前：￥12.60 套餐数量：2')
+})

@@ -16,11 +16,12 @@ test.each([
 })
 
 test('the shop chooses the colours of a label', () => {
-  const goods = { attr: '{"attr_country_code":"X1"}', is_jc: '1', traceability_code: 0 }
+  const goods = { attr: '{"attr_country_code":"X1"}', is_jc: '1', traceability_code: '1' }
   const promotion_color = { collect_background_color: '#000', collect_font_color: '#eee' }
   expect(goodsLabels(read({ ...goods, promotion_color }), 'code')).toEqual([
     { text: '国家码', background: '#6DD4C4' },
     { text: '集采', background: '#000', color: '#eee' },
+    { text: '追溯码', background: '#F55E82' },
   ])
 })
 
