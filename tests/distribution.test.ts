@@ -192,11 +192,12 @@ test('commission of earlier months is paid into the balance, and only once, even
   const { amount = 0, fee = 0, create_time } = asked().at(-1) ?? {}
   const time = timeText(create_time)
   expect((amount / 100).toFixed(2)).toBe(available)
-  const countOf = (status: string) =>
+  const countOf = (status?: string) =>
     shop.state.distribution.withdrawals.filter(
-      (each) => each.distributor === distributor && each.status === status,
+      (each) => each.distributor === distributor && (!status || each.status === status),
     ).length
   const shownPayouts = () => page.getByText('申请时间：').count()
+  await expect.poll(shownPayouts).toBe(countOf())
   await page.getByRole('tab', { name: '待审核' }).tap()
   await expect.poll(shownPayouts).toBe(countOf('applied'))
   const charge = `手续费： ${(fee / 100).toFixed(2)}`

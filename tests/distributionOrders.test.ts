@@ -102,6 +102,7 @@ test('a distributor follows the orders that bring commission, and sees how much 
   }
 
   await page.goto(`${fenxiao}/order/order`)
+  await expect.poll(() => asked.at(-1)).toMatchObject({ is_settlement: '0' })
   /** The first orders, which are more than a page. */
   const firstOrders = async () => {
     await page.getByText('订单号：').last().scrollIntoViewIfNeeded()
@@ -246,7 +247,7 @@ test('a distributor gets from the centre to the records, the level and the next 
       `自购订单总数 ${done.order_num}/ 150 自购订单总额 ${yuan(done.order_money)}/ 50000.00 ` +
       `一级下线人数 ${children}/ 20 一级下线分销商 2/ 5`,
   )
-  expect(rates).toMatchObject([{ level: '3' }])
+  expect(rates[0]).toMatchObject({ level: '3' })
   settings.level = 3
   await openAs('kh107', `${fenxiao}/level/level`)
   await reads(

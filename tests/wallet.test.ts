@@ -25,6 +25,9 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   const total = (before + Number(balance)).toFixed(2)
   await reads(`账户余额（元） ${total} 可提现余额（元） ${balance_money} 销退金额（元） ${balance}`)
   await button('提现').tap()
+  await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
+  // A browser doesn't know the customer's account at WeChat, which is no failure.
+  expect(await page.getByText('请求失败').count()).toBe(0)
   await button('提现记录').tap()
   await arrived(`${member}/withdrawal/withdrawal`)
   await page.goBack()
@@ -141,6 +144,9 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.goBack()
   // All packages at once.
   expect(listed[0]).toMatchObject({ page_size: '100', page: '1' })
+  await button('其他金额').tap()
+  await button('关闭').tap()
+  await button('关闭').waitFor({ state: 'detached' })
   await button('其他金额').tap()
   await button('充值').tap()
   await told('请输入充值金额')
