@@ -160,6 +160,9 @@ test('a customer whose payment completes a group, but who loses its draw, gets t
   await button('查看返利').first().tap()
   await app.page.waitForURL('**/balance_detail?*')
   await app.page.getByText('+2.00').waitFor()
+  // Customers can read about such a loss before they look at the goods.
+  await app.page.goto('/promotionpages/rebate/rebate/list')
+  await app.reads(/拼团返利玩法 .*拼中发货\S*未中退款 未拼中\S*获得奖励/)
 })
 
 test('an invitation that got lost can be loaded again, and one that has ended can’t be joined', async () => {

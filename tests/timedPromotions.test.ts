@@ -251,9 +251,23 @@ test('a friend who is too late to cut a price is told, and a customer who may no
 })
 
 test('a salesman starts a bargain for a customer and buys the goods', async () => {
-  const { page } = app
+  const { page, shop } = app
+  const { launches } = shop.state.bargains
+  const before = launches.length
+  const bind = (username: string) =>
+    shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, app.memberOf(username).member_id)
   await app.openAs('linxiao', '/promotionpages/bargain/detail/detail?bargain_id=5')
-  await page.getByRole('button', { name: /^去砍价/ }).tap()
+  const start = page.getByRole('button', { name: /^去砍价/ })
+  await start.waitFor()
+  await page.waitForLoadState('networkidle')
+  // The salesman has chosen a different customer on another phone.
+  bind('jiren')
+  await start.tap()
+  await app.told('客户已切换为“济仁诊所”')
+  expect(launches).toHaveLength(before)
+  bind('kangning')
+  await page.reload()
+  await start.tap()
   await app.button('不砍了，直接购买').tap()
   await app.button('代客提交').tap()
   await app.button('确认支付').tap()
