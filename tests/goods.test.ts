@@ -61,6 +61,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await page.getByRole('heading', { name: '购物车' }).waitFor()
   await page.goBack()
   await page.getByRole('heading', { name: '阿莫西林胶囊/盒' }).waitFor()
+  await button('1 购物车').waitFor()
 })
 
 const syrup = goodsNamed('川贝枇杷膏').goods_id
@@ -336,6 +337,8 @@ test('a visitor who logs in on a shared goods screen comes back to it, and sees 
   await expect.poll(() => price().innerText()).toBe('￥22.14')
   expect(page.url()).toContain(address)
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
+  // The recommended goods have their prices, too.
+  await app.reads(/维生素C片 .*￥\d/, page.locator('.goods-recommend'))
 })
 
 test('a customer without approval reads why the goods can’t be bought', async () => {

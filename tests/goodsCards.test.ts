@@ -37,6 +37,8 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('修改购物车成功')
   await cartButton().getByText('5', { exact: true }).waitFor()
+  await app.page.reload()
+  await cartButton().getByText('5', { exact: true }).waitFor()
 })
 
 test('a corrected quantity is shown before it goes into the cart', async () => {
