@@ -275,10 +275,17 @@ test('a withdrawal isn’t sent once the customer has gone back', async () => {
   await page.goBack()
   records.release()
   await fillIn()
+  await loseAnswer('/api/memberwithdraw/apply')
   await button('申请提现').tap()
   await arrived(`${member}/withdrawal/withdrawal`)
   expect(count()).toBe(before + 1)
   await expect.poll(() => countAll(page.getByRole('button', { name: /^提现到/ }))).toBe(before + 1)
+  // The next one isn't taken for the one whose answer got lost.
+  await page.goBack()
+  await fillIn()
+  await button('申请提现').tap()
+  await arrived(`${member}/withdrawal/withdrawal`)
+  expect(count()).toBe(before + 2)
 })
 
 test('money only goes to the account that the customer sees', async () => {
@@ -373,8 +380,8 @@ test('a customer without an account for payouts adds one on the way to a withdra
 })
 
 test('a visitor sees the balance after the login, without recharges and withdrawals while there are none', async () => {
-  const { page } = app
-  app.shop.state.faults.set('/memberrecharge/api/memberrecharge/config', { kind: 'refuse' })
+  const { page, shop } = app
+  shop.state.faults.set('/memberrecharge/api/memberrecharge/config', { kind: 'refuse' })
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
   await app.logIn('kangning')
@@ -382,10 +389,22 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
   await button('提现').waitFor()
   await expect.poll(() => app.page.getByRole('button', { name: '充值' }).count()).toBe(0)
-  app.shop.state.faults.set('/api/memberwithdraw/config', { kind: 'refuse' })
+  shop.state.faults.set('/api/memberwithdraw/config', { kind: 'refuse' })
   await page.reload()
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
   await expect.poll(() => button('提现').count()).toBe(0)
+  // Neither is there while its add-on is off.
+  shop.state.faults.clear()
+  for (const [addon, hidden, other] of [
+    ['memberrecharge', '充值', '提现'],
+    ['memberwithdraw', '提现', '充值'],
+  ] as const) {
+    shop.state.addons[addon] = 0
+    await page.reload()
+    await button(other).waitFor()
+    await expect.poll(() => button(hidden).count()).toBe(0)
+    shop.state.addons[addon] = 1
+  }
   await button('返回').tap()
   await arrived('/pages/member/index/index')
 
