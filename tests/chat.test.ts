@@ -219,6 +219,8 @@ test('without a live connection, the customer can still send messages and read a
   const missing = async () =>
     shop.state.chats.talkOf(member).length - (await page.getByRole('article').count())
   await expect.poll(missing).toBe(0)
+  const said = await page.getByRole('log').innerText()
+  expect(said.match(/(?<=第)\d+(?=条)/g)).toEqual(Array.from({ length: 32 }, (_, index) => `${index + 1}`))
 })
 
 test('the first message can be reached even if the messages at the edge of a page have the same words', async () => {
