@@ -151,6 +151,7 @@ test('the selector of a flash sale hides the price from customers who may not se
 test.each([
   ['goods in a topic', '/promotionpages/topics/goods_detail/goods_detail?id=1000', '立即抢购'],
   ['a group purchase', '/promotionpages/pintuan/detail/detail?pintuan_id=2', '选择'],
+  ['goods for points', '/promotionpages/point/detail/detail?id=1', '兑换'],
 ])(
   'the chosen size of %s is ordered, and still there after a look at the checkout',
   async (_, address, action) => {

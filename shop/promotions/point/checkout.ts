@@ -6,13 +6,13 @@ import { attributesOf } from '../../goods/description.ts'
 import { checkGoods } from '../../goods/purchase.ts'
 import { Refusal } from '../../refusal.ts'
 import { exchange, imageOf, offerTypes } from './exchanges.ts'
-import { pointOfferWith } from './offers.ts'
+import { pointOfferWith, sizeOf } from './offers.ts'
 
 export const pointCheckout = checkoutKind({
   endpoints: pointOrder,
   isFlat: true,
   allows: [],
-  read({ id, num: text }, viewer, member) {
+  read({ id, sku_id, num: text }, viewer, member) {
     const { shop } = viewer
     const offer = pointOfferWith(id)
     if (!offer) throw new Refusal('兑换商品不存在')
@@ -20,11 +20,12 @@ export const pointCheckout = checkoutKind({
     const num = readNum(text)
     const { kind, name, price } = offer
     const point = offer.point * num
-    if (kind === 'goods') checkGoods(offer.sku, viewer)
+    const sku = kind === 'goods' ? sizeOf(offer, sku_id) : undefined
+    if (sku) checkGoods(sku, viewer)
     if (num > shop.stock.of(offer)) throw new Refusal('库存不足')
     if (point > shop.wallets.of(member).point) throw new Refusal('积分不足')
     return {
-      lines: kind === 'goods' ? [promotedLine(offer.sku, price, num, { source: offer })] : [],
+      lines: sku ? [promotedLine(sku, price, num, { source: offer })] : [],
       // With freight, nothing could be bought for points alone.
       shipsFree: !price,
       promotion: { type: 'pointexchange', name: '积分兑换' },
@@ -38,7 +39,7 @@ export const pointCheckout = checkoutKind({
           pay_type: price ? 1 : 0,
           price: formatCents(price),
         },
-        goods_info: kind === 'goods' ? { attr: attributesOf(offer.sku) } : {},
+        goods_info: sku ? { attr: attributesOf(sku) } : {},
         point,
         goods_num: num,
         num,

@@ -5,18 +5,18 @@ import { saleControlFor } from '../../goods/salesControl.ts'
 import { viewerOf, type Viewer } from '../../goods/viewer.ts'
 import { ok, on } from '../../protocol.ts'
 import { plainRecord } from '../goodsRecord.ts'
-import { pointOfferWith, type PointOffer } from './offers.ts'
+import { pointOfferWith, sizeOf, type PointOffer } from './offers.ts'
 
 /** The fields that describe the goods, the coupon or the red packet. */
-function contentOf(offer: PointOffer, viewer: Viewer) {
+function contentOf(offer: PointOffer, viewer: Viewer, sku_id?: string) {
   if (offer.kind === 'goods') {
-    const record = plainRecord(offer, viewer)
+    const record = plainRecord({ sku: sizeOf(offer, sku_id) }, viewer)
     const { view_price, not_buy_msg } = saleControlFor(
       viewer.shop.qualifications,
       viewer.member,
       offer.sku.goods,
     )
-    return { ...record, sale_control: { view_price, not_buy_msg }, type: 1, goods_spec_format: undefined }
+    return { ...record, sale_control: { view_price, not_buy_msg }, type: 1 }
   }
   if (offer.kind === 'redPacket') return { type: 3, balance: formatCents(offer.balance) }
   const { type, at_least, money, discount, discount_limit } = valueOf(offer.coupon)
@@ -33,10 +33,10 @@ function contentOf(offer: PointOffer, viewer: Viewer) {
   }
 }
 
-const recordOf = (offer: PointOffer, viewer: Viewer) => {
+const recordOf = (offer: PointOffer, viewer: Viewer, sku_id?: string) => {
   const left = viewer.shop.stock.of(offer)
   return {
-    ...contentOf(offer, viewer),
+    ...contentOf(offer, viewer, sku_id),
     id: offer.id,
     exchange_id: offer.id,
     name: offer.name,
@@ -55,7 +55,8 @@ export const pointDetailRoutes = [
   }),
 
   on(pointInfo, (call) => {
-    const offer = pointOfferWith(call.fields.exchange_id)
-    return ok(offer && recordOf(offer, viewerOf(call)))
+    const { exchange_id, sku_id } = call.fields
+    const offer = pointOfferWith(exchange_id)
+    return ok(offer && recordOf(offer, viewerOf(call), sku_id))
   }),
 ]

@@ -53,4 +53,8 @@ export const pointOffers: PointOffer[] = [
   goods('热敷贴', 400),
 ].map((offer, index) => ({ ...offer, id: index + 1 }))
 
+/** The chosen size of the goods, or the first one. All sizes cost the same. */
+export const sizeOf = ({ sku }: { sku: Sku }, sku_id?: string) =>
+  sku.goods.skus.find((size) => size.sku_id === Number(sku_id)) ?? sku
+
 export const pointOfferWith = (id?: string | number) => pointOffers.find((offer) => offer.id === Number(id))
