@@ -114,7 +114,9 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await button('更多').tap()
   const album = page.waitForEvent('filechooser')
   await button('图片').tap()
+  const upload = page.waitForRequest('**/servicer/api/chat/chatimg')
   await (await album).setFiles('public/icon-192.png')
+  expect((await upload).postDataBuffer()?.toString()).toMatch(/name="path"\s+chatimg/)
   const said = page.waitForResponse('**/servicer/api/chat/say')
   await again.tap()
   await said
