@@ -30,13 +30,17 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   await button('提现').tap()
   await button('提现').tap()
   await told('请选择提现数据')
-  const statement = (kind: string) =>
-    page.getByRole('article').filter({ hasText: kind }).getByRole('checkbox').first()
-  const [commission, reward] = [statement('佣金'), statement('奖励')]
-  await commission.check()
+  const statement = (kind: string) => page.getByRole('article').filter({ hasText: kind }).first()
+  const [commission, reward] = [
+    statement('佣金').getByRole('checkbox'),
+    statement('奖励').getByRole('checkbox'),
+  ]
+  // A tap anywhere on the card ticks it.
+  await statement('佣金').tap({ position: { x: 150, y: 20 } })
+  await expect.poll(() => commission.isChecked()).toBe(true)
   await reward.check()
   // A look at what is behind a statement changes nothing.
-  await page.getByRole('article').filter({ hasText: '奖励' }).getByText('查看详情').first().tap()
+  await statement('奖励').getByText('查看详情').tap()
   await arrived('/subcontractingPages/awardList/awardList')
   await page.goBack()
   await page.locator('.app__guard').waitFor({ state: 'detached' })
@@ -82,6 +86,8 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
     const label = each.kind === 'order' ? '佣金' : '奖励'
     await reads(`${label} ${yuan(each.amount)} ${each.month} ${stateNames[each.status]}`)
   }
+  // All of them, even those of more than a page.
+  expect(await page.getByRole('article').count()).toBe(statementsOf(shop.state, salesman).length)
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')
   await page.getByRole('article').filter({ hasText: '佣金' }).getByText('查看详情').first().tap()
   const latest = statementsOf(shop.state, salesman).find(({ kind }) => kind === 'order')
@@ -115,6 +121,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
       start_date: '2026-02',
       end_date: '2026-02',
     })
+  await expect.poll(() => page.title()).toBe('提现明细')
   await page.goto(`${cashOut}/list?serch=奖励`)
   await page.getByText('-￥').first().waitFor()
   await expect.poll(() => page.getByRole('heading', { name: '佣金' }).count()).toBe(0)
@@ -140,6 +147,9 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
       start_date: today.slice(0, 7),
       end_date: today.slice(0, 7),
     })
+  await page.getByText('暂无提现记录').waitFor()
+  await page.getByRole('tab', { name: '已通过' }).tap()
+  await page.getByText('暂无已审核提现记录').waitFor()
   await button('筛选').tap()
   await button('重置').tap()
   await confirmFilter()

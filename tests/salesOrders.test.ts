@@ -93,6 +93,10 @@ test('the days chosen in the goods list also apply to the orders of each of its 
   for (const number of [0, 1]) {
     await button('销售订单').nth(number).tap()
     await page.getByText('暂无订单').waitFor()
+    for (const state of ['待结算', '已结算', '已退款']) {
+      await tab(state).tap()
+      await page.getByText(`暂无${state}订单`).waitFor()
+    }
     await button('筛选').tap()
     await page.getByRole('button', { name: '下单截止时间 2001-' }).waitFor()
     await page.keyboard.press('Escape')
@@ -232,6 +236,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
       await button(name).tap()
       await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(text)
     }
+    await app.told('复制成功')
 
     await button('筛选').tap()
     expect(await app.chooseSpan('下单开始时间', '下单截止时间')).toBe(2026)
@@ -267,7 +272,22 @@ test('a ticked order isn’t paid with a different one, nor after a look at orde
   await page.getByText(((other?.money.pay_money ?? 0) / 100).toFixed(2), { exact: true }).waitFor()
   await page.getByRole('button', { name: '关闭', exact: true }).tap()
   expect(await tick.isChecked()).toBe(true)
+  const pages = app.sentTo('/getAgentOrderList')
   await tab('全部').tap()
+  // Orders are only ticked among those that wait for payment.
+  for (const state of [/待发货|待收货|已完成/, '待付款'])
+    await page.getByRole('article').filter({ hasText: state }).first().waitFor()
+  expect(await page.getByRole('checkbox').count()).toBe(0)
+  await button('查看详情').first().tap()
+  await page.waitForURL(/detail/)
+  await page.goBack()
+  // The tabs stay in view above a long list.
+  async function scrollDown() {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    return pages.at(-1)?.page
+  }
+  await expect.poll(scrollDown).toBe('2')
+  expect((await tab('待付款').boundingBox())?.y).toBeGreaterThanOrEqual(0)
   await tab('待付款').tap()
   await expect.poll(() => tick.isChecked()).toBe(false)
 })
