@@ -64,6 +64,7 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await app.button('提交').tap()
   await app.told('请选择退款原因')
   await app.field('退款原因：').tap()
+  await isClear(page, '.bottom-sheet')
   await page.getByRole('radio', { name: '质量问题' }).tap()
   await app.button('确定').tap()
   await app.button('退款原因： 质量问题').waitFor()
@@ -321,7 +322,7 @@ test('what comes too late is refused with a reason: an evaluation, a waybill num
   await card.getByText('卖家已拒绝').waitFor()
 })
 
-test('the list has all refunds of a customer, even several for one order', async () => {
+test('after the login, the list has all refunds of a customer, even several for one order', async () => {
   const { page, shop } = app
   const orders = shop.state.orders.of(app.memberOf('kangning').member_id)
   const application = { num: 1, returnsGoods: false, reason: '质量问题', remark: '' }
@@ -331,7 +332,8 @@ test('the list has all refunds of a customer, even several for one order', async
       // So the refunds of an order are on different pages.
       if (step) step.time += index * 10
     }
-  await app.openAs('kangning', '/otherpages/order/activist/activist')
+  await page.goto('/otherpages/order/activist/activist')
+  await app.logIn('kangning')
   const cards = page.getByRole('article')
   const scrolled = async () => {
     await cards.last().scrollIntoViewIfNeeded()
@@ -355,6 +357,7 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   const picture = page.getByRole('img', { name: '支付凭证1' })
   const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)
   await expect.poll(width).toBe(458)
+  await isClear(page, '.bottom-sheet')
   await page.goBack()
   await app.button('留在此页').tap()
   shop.state.faults.set('/api/order/uploadvoucher', { kind: 'refuse', message: '图片审核未通过', times: 1 })

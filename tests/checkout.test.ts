@@ -318,6 +318,7 @@ test('an order shows the full reduction and the free delivery that it has reache
     '购物满300.00元包邮',
   ])
     await page.getByRole('dialog').getByText(text, { exact: true }).waitFor()
+  await isClear(page, '.bottom-sheet')
 })
 
 test('an order below the shop’s minimum can’t be submitted, and one for goods that are gone says why', async () => {

@@ -35,12 +35,12 @@ function findUnclear(place = '.app__screen') {
 }
 
 /**
- * Waits until the user can read and tap all that is on the screen, or in a popup, and sees what is chosen there. This scrolls. A
- * popup is tried on a small phone, where its list is longer than it.
+ * Waits until the user of a small phone can read and tap all that is on the screen, or in a popup, and sees what is chosen there.
+ * This scrolls.
  */
 export async function isClear(page: Page, popup?: string) {
   const size = page.viewportSize()
-  if (popup) await page.setViewportSize({ width: 320, height: 480 })
+  await page.setViewportSize({ width: 320, height: 480 })
   await expect
     .poll(async () => [
       ...(await page.evaluate(findHidden, popup)),
