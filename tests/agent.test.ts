@@ -252,6 +252,57 @@ test('what a salesman does for one customer never affects a different one', asyn
   await isRefused('康宁大药房')
 })
 
+test('a salesman reads what a customer’s certificates have to look like, and makes the validity of one unlimited', async () => {
+  const { page, shop } = app
+  const customer = app.memberOf('jiren')
+  shop.state.staff.bindings.set(app.memberOf('linxiao').member_id, customer.member_id)
+  const [licence] = shop.state.qualifications.of(customer)
+  const days = { expiration_start_date: '2024-03-01', expiration_end_date: '2099-02-28' }
+  Object.assign(licence ?? {}, { long_term: 0, ...days })
+  await app.openAs('linxiao', '/subcontractingPages/qualificationUpload/qualificationUpload')
+  await app.reads(/\* 必传资质.*营业执照.*采购委托书.*非必传资质.*医疗器械经营许可证/)
+  const card = (name: string) => page.getByRole('article', { name })
+  await card('药品经营许可证').getByText('注：诊所和医院请上传《医疗机构执业许可证》').waitFor()
+  await card('营业执照').getByRole('button', { name: '示例详情' }).tap()
+  const examples = page.getByRole('dialog', { name: '示例详情' })
+  await examples.getByAltText('营业执照示例').tap()
+  await app.button('关闭预览').tap()
+  await examples.getByRole('button', { name: '关闭' }).tap()
+
+  async function edit(name: string) {
+    await card(name)
+      .getByRole('button', { name: /有效期/ })
+      .tap()
+    const form = page.getByRole('dialog', { name })
+    return { form, dates: form.getByRole('button', { name: /^(开始|结束)时间/ }) }
+  }
+  // Most certificates always run out.
+  const dated = await edit('药品经营许可证')
+  await dated.form.getByRole('radio', { name: '长期' }).tap()
+  expect(await dated.dates.count()).toBe(2)
+  await dated.form.getByRole('button', { name: '关闭' }).tap()
+
+  // The errors go with the first correction.
+  const added = await edit('食品经营许可证')
+  await added.form.getByRole('button', { name: '保存' }).tap()
+  const wrong = added.form.locator('.form-row--wrong')
+  await expect.poll(() => wrong.count()).toBe(2)
+  await added.dates.first().tap()
+  await page.getByRole('dialog', { name: '开始时间' }).getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => wrong.count()).toBe(0)
+  await added.form.getByRole('button', { name: '关闭' }).tap()
+  await app.button('离开').tap()
+
+  const { form, dates } = await edit('营业执照')
+  await form.getByRole('radio', { name: '长期' }).tap()
+  await expect.poll(() => dates.count()).toBe(0)
+  await form.getByRole('button', { name: '保存' }).tap()
+  await card('营业执照').getByText('有效期：长期').waitFor()
+  await app.button('提交').tap()
+  await app.told('提交成功')
+  expect(licence?.long_term).toBe(1)
+})
+
 test('an address is only saved for the customer whose name the salesman saw before typing it', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
@@ -360,6 +411,8 @@ test('a salesman’s ticked orders stay ticked when the customer changes, but no
   await app.openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByRole('checkbox').first()
   await tick.check()
+  // The button is in view, however many orders there are.
+  expect((await app.button('合并付款').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   const tab = await context.newPage()
   await tab.goto('/tosubcontract/valet/team/team')
   await tab.getByRole('button', { name: '切换到济仁诊所', exact: true }).tap()
