@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
@@ -26,15 +25,21 @@ const quantity = (name: string, num: number) =>
   row(name)
     .getByRole('button', { name: `${num}，修改数量` })
     .waitFor()
-/** Swipes from the screen's right edge to the left, as high as this part. */
-async function swipeLeft(part: Locator) {
-  const { y, height } = (await part.boundingBox()) ?? expect.fail('nothing to swipe')
+/** Swipes a row to the left until its delete button shows. */
+async function uncoverDelete(name: string) {
   const finger = await app.context.newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove', x: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: y + height / 2 }] })
-  await touch('touchStart', 250)
-  for (let x = 230; x >= 100; x -= 10) await touch('touchMove', x)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await app.field(name).evaluate((tick) => tick.scrollIntoView({ block: 'center' }))
+  await expect
+    .poll(async () => {
+      const { y, height } = (await app.field(name).boundingBox()) ?? expect.fail('no row')
+      const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+        finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: y + height / 2 }] })
+      await touch('touchStart', 250)
+      for (let x = 230; x >= 100; x -= 10) await touch('touchMove', x)
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+      return isUncovered(app.button(`删除${name}`))
+    })
+    .toBe(true)
 }
 const money = (amount: string) => app.page.getByText(`￥${amount}`, { exact: true }).last().waitFor()
 
@@ -274,7 +279,7 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
   await row(paracetamol).waitFor({ state: 'detached' })
   await app.button('完成').tap()
   for (const name of [tablets, pack.name]) {
-    await swipeLeft(app.field(name))
+    await uncoverDelete(name)
     await app.button(`删除${name}`).tap()
     await confirm()
     await app.field(name).waitFor({ state: 'detached' })
