@@ -352,6 +352,10 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
   await field('账户类型').selectOption('银行卡')
+  await button('保存').tap()
+  for (const missing of ['姓名', '手机号', '银行名称', '提现账号']) {
+    await page.getByText(`请输入${missing}`, { exact: true }).last().waitFor()
+  }
   await field('姓名').fill('孙济仁')
   await field('手机号码').fill('13800000104')
   await field('银行名称').fill('示例银行')
@@ -371,6 +375,7 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await arrived(`${member}/apply_withdrawal/apply_withdrawal`)
   expect(accounts()[2]).toMatchObject({ ...person, withdraw_type: 'wechatpay', bank_account: '' })
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
+  await reads('孙济仁 13800000104 默认 提现账号：jiren@example.com 账号类型 ：支付宝')
   await page.getByRole('article').filter({ hasText: '微信' }).getByRole('button').first().tap()
   await button('提现到 微信默认钱包').waitFor()
   await field('提现金额').fill('10')
