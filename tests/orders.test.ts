@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { closeOrder } from '../shop/orders/life.ts'
 import { completeOrder } from '../shop/orders/moves.ts'
 import { writePdf } from '../shop/uploads/pdf.ts'
@@ -17,6 +18,10 @@ const card = (text: string) => app.page.getByRole('article').filter({ hasText: t
 const tap = (text: string, name: string) => card(text).getByRole('button', { name, exact: true }).tap()
 
 test('the list shows the state and price of each order, and what can be done with it', async () => {
+  const herb = mainSku(goodsNamed('枸杞子'))
+  const { attr_place, attr_production_date, attr_factory } = attributesOf(herb)
+  const withHerb = ordersOf('kangning').findLast(({ status }) => status === 'paid')
+  Object.assign(withHerb?.lines[0] ?? {}, { sku: herb })
   await app.openAs('kangning', list)
   /** The cards without their goods. */
   const cards = async () => {
@@ -43,6 +48,10 @@ test('the list shows the state and price of each order, and what can be done wit
     /急支糖浆 100ml 规格：100ml 单位：瓶 效期：[-\d]+ 厂家：溪堤中药 ￥13.70 ×2 共2件/,
   )
   await card('急支糖浆').locator('img[src*="急支糖浆_"]').waitFor()
+  await app.reads(
+    `枸杞子 250g 规格：250g 单位：袋 产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory} ￥`,
+    card('枸杞子'),
+  )
   await app.reads(/药师继续教育课程 规格：30学时 .* 30学时 ￥180.00 ×2 共2件/, card('药师继续教育课程'))
   await isClear(app.page)
 
