@@ -505,6 +505,10 @@ test('a customer finds red packets by the state of their groups', async () => {
     `发起组队 ${timeText(split?.start_time)} 组队成功 国庆采购红包 3名好友瓜分50元红包 有效期：${timeText(until)}`,
     rows.nth(1),
   )
+  await tab('组队中').tap()
+  await page.getByText('暂无数据').waitFor()
+  await tab('组队成功').tap()
+  await app.reads('国庆采购红包', rows)
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
   await app.reads('名好友瓜分66.60元红包')
@@ -625,4 +629,7 @@ test('a visitor who was invited to a red packet joins its group after the login,
     page.getByRole('dialog'),
   )
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
+  await button('喊好友一起瓜分').tap()
+  await button('生成分享海报').tap()
+  await page.waitForURL(`**/poster?hongbao_id=3&group_id=${group?.group_id}&inviter_id=104`)
 })

@@ -146,4 +146,6 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   await page.getByRole('searchbox').fill('枸杞')
   await page.getByRole('searchbox').press('Enter')
   await expect.poll(points).toEqual([900])
+  await app.button('清空').tap()
+  await expect.poll(async () => (await points()).length).toBeGreaterThan(1)
 })
