@@ -354,6 +354,24 @@ test('a refused order says why, and can be submitted again', async () => {
   expect(newOrders()).toHaveLength(1)
 })
 
+test('a small balance pays a part of an order, and the customer the rest', async () => {
+  const { page, shop } = app
+  const { wallets } = shop.state
+  const member = app.memberOf('kangning')
+  const change = 1000 - wallets.balanceOf(member)
+  wallets.book(member, { account: 'balance_money', amount: change, from_type: 'withdraw', type_tag: 0 })
+  await buy('复方丹参片', 2)
+  const rest = Number((await total()).slice(1)) - 10
+  await app.button('提交订单').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await app.reads(`支付金额${rest.toFixed(2)}元 余额抵扣 可用¥10.00`)
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await app.reads(`支付成功 ￥${rest.toFixed(2)}`)
+  expect(newOrders()).toMatchObject([{ status: 'paid', money: { balance_money: 1000 } }])
+  expect(wallets.balanceOf(member)).toBe(0)
+})
+
 test('a customer only pays a sum after confirming it', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
