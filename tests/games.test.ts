@@ -356,6 +356,8 @@ test.each([
     await button('第3个盲盒').tap()
     await button('拆盲盒').tap()
     await popup('支付方式').getByText('可用¥5.00').waitFor()
+    // The customer decides about the balance anew.
+    expect(await app.page.getByRole('switch', { name: '余额抵扣' }).isChecked()).toBe(false)
   },
 )
 

@@ -117,6 +117,13 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
   await app.button('支付尾款').tap()
   await page.getByText('可用¥20.00').waitFor()
   const consent = page.getByRole('switch', { name: '余额抵扣' })
+  // A customer who thinks again about paying also decides about the balance anew.
+  await consent.tap()
+  await page.goBack()
+  await consent.waitFor({ state: 'hidden' })
+  await app.button('支付尾款').tap()
+  await page.getByText('可用¥20.00').waitFor()
+  expect(await consent.isChecked()).toBe(false)
   const due = (presale?.draft.money.final_money ?? 0) / 100
   for (const money of [due - 20, due, due - 20]) {
     await consent.tap()
