@@ -3,6 +3,7 @@ import { pageEntries, pages } from '../shop/layouts/pages.ts'
 import { bottomNav } from '../shop/site/seed.ts'
 import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { button, told, openAs, memberOf } = app
@@ -181,6 +182,39 @@ test('a page that was refused can be loaded again, and an address without a page
   await app.reads('找不到该页面')
   await page.getByRole('main').getByRole('button', { name: '返回' }).tap()
   await page.waitForURL('**/pages/index/index/index')
+})
+
+test('every block can be read and tapped on a small phone', async () => {
+  const { page } = app
+  await openAs('jiren', '/')
+  for (const address of ['/', ...Object.keys(pages).map((name) => `${builder}?name=${name}`)]) {
+    // All blocks load at once.
+    await page.setViewportSize({ width: 375, height: 6000 })
+    await page.goto(address)
+    await page.locator('.diy-group').waitFor()
+    await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
+    await isClear(page)
+  }
+})
+
+test('lists and notes can be read and tapped on a small phone', async () => {
+  const { page } = app
+  await openAs('jiren', '/')
+  const screens = {
+    '/pages/goods/category/category': '对乙酰氨基酚片',
+    '/otherpages/index/storelist/storelist': '滨江提货点',
+    '/otherpages/store_notes/note_list/note_list': '当季枸杞到货，粒大色正',
+    '/otherpages/store_notes/note_detail/note_detail?note_id=1': '购买',
+    '/otherpages/store_notes/note_detail/note_detail?note_id=5': '急支糖浆',
+    '/otherpages/notice/list/list': '新增同城配送区域',
+    '/tosubcontract/salControl/index/index': '新客体验专区',
+    '/tosubcontract/salControl/list/index?sale_control=4': '￥',
+  }
+  for (const [address, text] of Object.entries(screens)) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await isClear(page)
+  }
 })
 
 test('visitors who have to log in come back to where they were', async () => {
