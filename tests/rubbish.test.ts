@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
+import { detailsFor } from './support/details.ts'
 import { findHidden } from './support/findHidden.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
@@ -44,7 +45,9 @@ function openScreen(address: string) {
 /** Runs in the browser. Says what an iPhone, which has no back key, can't leave, and which pictures are broken. */
 function findLacks() {
   const bars = document.querySelectorAll('.title-bar')
-  const wayOut = document.querySelector('.title-bar [aria-label=返回], [aria-label=底部导航]')
+  const wayOut = document.querySelector(
+    '.title-bar :is([aria-label=返回], [aria-label=关闭]), [aria-label=底部导航]',
+  )
   const broken = [...document.images].filter(
     ({ src, complete, naturalWidth }) => src && complete && !naturalWidth,
   )
@@ -87,7 +90,7 @@ test.each([
     const faults: string[] = []
     /** The other cases show less of the same screens. */
     const hasContent = answer === unchanged || username === 'linxiao'
-    const waiting = [...screens, memberCentre]
+    const waiting = [...screens, ...detailsFor(shop.state, member), memberCentre]
     const visitScreens = async () => {
       const page = await context.newPage()
       let path = waiting.shift()

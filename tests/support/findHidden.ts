@@ -8,9 +8,9 @@ export function findHidden(place = '.app__screen') {
   for (const part of screen?.querySelectorAll('*') ?? []) {
     const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
     if (!hasText && !part.matches('button, a, input, select, textarea')) continue
-    // Only for screen readers, only for the eye, or in view after a swipe.
-    if (getComputedStyle(part).clipPath !== 'none' || part.closest('[inert], [aria-hidden=true], .van-swipe'))
-      continue
+    // Only for screen readers, only for the eye, or in view after a swipe or a moment.
+    const moves = part.closest('[inert], [aria-hidden=true], .van-swipe, .winners__room--running')
+    if (getComputedStyle(part).clipPath !== 'none' || moves) continue
     const look = `${part.tagName} ${part.getAttribute('class') ?? ''}`
     ends.set(look, [ends.get(look)?.[0] ?? part, part])
   }
@@ -47,8 +47,8 @@ export function findHidden(place = '.app__screen') {
 
   /** A text on a picture can't be judged. */
   function isFaint(part: Element) {
-    if (!part.textContent.trim() || part.matches(':disabled')) return false
     const { left, top, width, height } = part.getBoundingClientRect()
+    if (!width || !height || !part.textContent.trim() || part.matches(':disabled')) return false
     const stack = document.elementsFromPoint(left + width / 2, top + height / 2)
     for (const below of stack.slice(Math.max(0, stack.indexOf(part)))) {
       const { backgroundColor, backgroundImage } = getComputedStyle(below)
