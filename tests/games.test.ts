@@ -53,12 +53,29 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await button('查看').first().tap()
   await page.getByText('抽奖中奖').first().waitFor()
   expect(Number(shop.state.wallets.of(customer).balance)).toBeCloseTo(balance + 2)
+
+  const [wheel] = activities
+  for (let draw = 0; wheel && draw < 4; draw++) record(shop.state, { activity: wheel, member: customer })
+  await page.goto('/otherpages/game/turntable/turntable?id=1')
+  await page.getByText('剩余0次').waitFor()
+  expect(await start.isDisabled()).toBe(true)
 })
 
 test('a draw whose answer is lost uses up a chance, and the customer can go on smashing eggs', async () => {
   const { page, shop } = app
   shop.state.draws.luck = () => 0.99
+  // The game begins while the customer looks at it.
+  await page.route(
+    '**/egg/api/egg/info*',
+    async (route) => {
+      const answer = await (await route.fetch()).json()
+      const data = { ...answer.data, status: 0, start_time: answer.timestamp + 3 }
+      await route.fulfill({ json: { ...answer, data } })
+    },
+    { times: 1 },
+  )
   await openAs('kangning', '/otherpages/game/smash_eggs/smash_eggs?id=2')
+  await page.getByText('活动尚未开始').waitFor()
   await app.reads('砸金蛋 砸金蛋 规则 您还有3次机会')
   // They only fade while one of them is being smashed.
   expect(await button('砸第1个金蛋').evaluate((egg) => getComputedStyle(egg).opacity)).toBe('1')
