@@ -3,6 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { specialOf } from '../shop/catalogue/offers/specials.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn, memberOf } = app
@@ -368,16 +369,19 @@ test('goods opened from a card show at once what the card has shown', async () =
   await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
 })
 
-test('even on a short phone, a customer can choose both the size and the amount', async () => {
+test('even on a short phone, a customer can choose both the size and the amount, and read all that is offered', async () => {
   const { page, shop } = app
   await page.setViewportSize({ width: 375, height: 553 })
   await openAs('kangning', addressOf('医用丁腈检查手套'))
   await button('加入购物车').tap()
-  const choose = (name: string) => selector().getByRole('button', { name, exact: true }).tap()
-  await choose('L码')
-  await choose('200只')
+  const choice = (name: string) => selector().getByRole('button', { name, exact: true })
+  await choice('L码').tap()
+  await choice('200只').tap()
   await selector().getByText('已选规格：L码/200只').waitFor()
-  await choose('加入购物车')
+  await page.mouse.move(180, 400)
+  await page.mouse.wheel(0, 500)
+  await expect.poll(() => isUncovered(selector().getByText('换购1盒热敷贴').last())).toBe(true)
+  await choice('加入购物车').tap()
   await told('加入购物车成功')
   const lines = shop.state.carts.linesOf(memberOf('kangning').member_id)
   expect(lines).toMatchObject([{ num: 2, sku: { values: ['L码', '200只'] } }])
