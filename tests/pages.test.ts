@@ -94,6 +94,13 @@ test('the store that a customer has chosen or looks at is sent with every reques
   await store.getByRole('heading', { name: '滨江提货点' }).waitFor()
   await page.goBack()
   await app.reads('滨江提货点', stores.first())
+  // The chosen store at the top also leads to its page.
+  await stores
+    .first()
+    .getByRole('button', { name: /^滨江提货点/ })
+    .tap()
+  await page.waitForURL('**/storedetail?store_id=3**')
+  await page.goBack()
   await page.goBack()
   await page.getByRole('heading', { name: '滨江提货点' }).waitFor()
 })
@@ -108,9 +115,11 @@ test('tabs around a page show the goods of each category, and keep their place',
   })
   const { global, value } = pages.CATEGORIES ?? {}
   shop.state.layouts.set('DIYVIEW_INDEX', { global: { ...global, openBottomNav: true }, value })
+  const trees = app.sentTo('/api/goodscategory/tree')
   const tab = (name: string) => page.getByRole('tab', { name })
   await page.goto('/')
   await tab('精选').waitFor()
+  await expect.poll(() => trees).toMatchObject([{ level: '3', template: '2' }])
   await tab('中成药').tap()
   await app.reads('推荐 板蓝根颗粒 ￥登录可见', page.getByRole('button', { name: /板蓝根颗粒/ }))
   asked.length = 0
