@@ -18,6 +18,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await card('待签约客户').getByText('签约前可先试用一个季度').waitFor()
   await expect.poll(() => page.getByRole('article').count()).toBe(2)
   await tap('待签约客户', '管理')
+  const team = app.sentTo('/fenxiao/api/fenxiao/team')
   await app.button('立即添加').tap()
   /** A distributor's row has the day of the approval, any other that of the registration. */
   async function hasFacts(username: string) {
@@ -29,6 +30,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   }
   await hasFacts('kangning')
   await hasFacts('kh106')
+  expect(team[0]).toMatchObject({ level: '0' })
   await page.getByPlaceholder('请输入需要查询的成员').fill('康宁')
   await app.button('添加 济仁诊所').waitFor({ state: 'detached' })
   await hasFacts('kangning')
