@@ -33,8 +33,18 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   expect(asked).toMatchObject([{ keyword: '维C&钙+锌' }])
   await goBack()
 
+  // Late suggestions for the first letters don't replace the others.
+  const late = await app.holdAnswer('/api/goodssku/searchGoodsByKeyWord')
+  await box.fill('阿')
+  await late.asked
   await box.fill('布洛芬缓')
-  await button('布洛芬缓释胶囊--岚川制药').tap()
+  const suggestion = button('布洛芬缓释胶囊--岚川制药')
+  await suggestion.waitFor()
+  const answer = page.waitForResponse('**/searchGoodsByKeyWord')
+  late.release()
+  await (await answer).finished()
+  await page.waitForTimeout(200)
+  await suggestion.tap()
   await cards().filter({ hasText: '布洛芬缓释胶囊' }).first().waitFor()
   await goBack()
   expect(await box.inputValue()).toBe('布洛芬缓释胶囊')
