@@ -37,6 +37,12 @@ test('a customer sees the benefits of the present level and of the next one', as
     .poll(() => page.getByRole('dialog').getByRole('listitem').allInnerTexts())
     .toEqual(['全场满减券\n30.00元', '大单采购券\n120.00元', '营养保健券\n8.8折'])
   await button('关闭').tap()
+  // Each level has its own.
+  await levels.press('ArrowRight')
+  await page.getByText('赠送4张优惠券').waitFor()
+  await button('查看优惠券').tap()
+  await expect.poll(() => page.getByRole('dialog').getByRole('listitem').count()).toBe(4)
+  await button('关闭').tap()
 
   await button('成长规则').tap()
   await page.getByRole('row', { name: '铂金客户 30000' }).waitFor()
@@ -75,6 +81,10 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await page.getByText('部分商品下单可享9.8折优惠').waitFor()
   await page.getByAltText('猜你喜欢').waitFor()
 
+  // The way back leaves out the payment.
+  await page.goBack()
+  await page.waitForURL('**/pages/member/index/index')
+  await button('正常 白银采购卡').tap()
   await button('立即续费').tap()
   await page.waitForURL(`**${buy}`)
   await button('立即续费 ￥3.90/周').waitFor()
