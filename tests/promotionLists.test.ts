@@ -59,8 +59,8 @@ test.each([
   const row = rowNamed(goods).first()
   await app.reads(offer, row)
   expect(await row.locator('.shop-picture--default').count()).toBe(0)
-  // The row's one button reaches over all of it, also over what looks like a button.
-  await row.locator('.promotion-row__button').tap({ force: true })
+  // Anywhere, not only on the name.
+  await row.tap()
   await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)
 })
 

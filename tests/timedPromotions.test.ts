@@ -118,8 +118,8 @@ test('a campaign leads to its goods', async () => {
   const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
   await app.openAs('kangning', '/promotionpages/topics/list/list')
   await app.reads(`道地药材节 活动时间：${dayText(start)}~${dayText(end)} 进行中`)
-  // A tap on the picture opens it as well as one on the name.
-  await page.getByRole('article').filter({ hasText: '道地药材节' }).locator('img').tap({ force: true })
+  // Anywhere, not only on the name.
+  await page.getByRole('article').filter({ hasText: '道地药材节' }).tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
   await app.reads('￥16.90 ￥15.50', card)
@@ -176,7 +176,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await app.reads('护腰带 M码 已砍至￥48.17 已砍17% 还剩 01天2')
   const running = page.locator('.pictured-goods').filter({ hasText: '护腰带' })
   await expect.poll(() => filled(running.locator('.share-bar__line'))).toBe(17)
-  await page.getByRole('button', { name: /^护腰带/ }).tap()
+  await running.tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
   await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩 01天2')
