@@ -59,7 +59,8 @@ export const cartRoutes = [
     const { fields, shop } = call
     const { member_id } = call.member()
     const line = shop.carts.linesOf(member_id).find(({ cart_id }) => cart_id === Number(fields.cart_id))
-    if (!line) throw new Refusal('购物车中没有该商品')
+    const isSame = !fields.sku_id || line?.sku.sku_id === Number(fields.sku_id)
+    if (!line || !isSame) throw new Refusal('购物车中没有该商品')
     const viewer = viewerOf(call)
     checkCartGoods(line.sku, viewer)
     // A line may hold part of a pack. Only an order needs whole ones.

@@ -55,7 +55,7 @@ export const distributionGoodsRoutes = [
   on(followFenxiaoGoods, ({ fields, member, shop }) => {
     const { member_id } = member()
     const sku = skuOf(fields.sku_id)
-    if (!sku) throw new Refusal('商品不存在')
+    if (sku?.goods.goods_id !== Number(fields.goods_id)) throw new Refusal('商品不存在')
     return ok(shop.follows.add(member_id, sku.goods))
   }),
 

@@ -71,7 +71,10 @@ export const blindBoxRoutes = [
     const member = call.member()
     const box = boxOf(call, fields.out_trade_no)
     if (box.sent) throw refuseOrder('choice', '奖品已发货')
-    const { sku } = box
+    const { sku, blindbox_goods_id } = box
+    const isSame =
+      sku.sku_id === Number(fields.sku_id) && blindbox_goods_id === Number(fields.blindbox_goods_id)
+    if (!isSame) throw refuseOrder('choice', '奖品不存在')
     const isVirtual = Boolean(sku.goods.virtual)
     const address = shop.addresses.defaultOf(member.member_id, addressKind(delivery))
     if (!isVirtual) checkAddress(delivery, address, [sku.goods])

@@ -47,7 +47,8 @@ export const rememberedRoutes = [
   }),
   on(addFootprint, ({ fields, visitor, shop }) => {
     const sku = skuOf(fields.sku_id)
-    if (visitor && sku) shop.remembered.view(visitor.member_id, sku)
+    if (visitor && sku?.goods.goods_id === Number(fields.goods_id))
+      shop.remembered.view(visitor.member_id, sku)
     return ok()
   }),
   on(deleteFootprints, ({ fields, member, shop }) => {
