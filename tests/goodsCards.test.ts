@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -103,6 +104,27 @@ test('the cart button says why a customer may not buy', async () => {
   await app.openAs('kangning', `${list}?keyword=双歧杆菌活菌胶囊`)
   await app.page.getByRole('button', { name: '加入购物车：双歧杆菌活菌胶囊' }).tap()
   await app.told('无经营权限')
+})
+
+test('herbs are described by their origin and production, from the list to the cart', async () => {
+  const { page } = app
+  const herb = '当归片'
+  const sku = mainSku(goodsNamed(herb))
+  const { attr_place, attr_goods_attr, attr_production_date: made, attr_factory } = attributesOf(sku)
+  const stock = `库存：${app.shop.state.stock.of(sku)}`
+  await app.openAs('jiren', `${list}?keyword=${herb}`)
+  await app.reads(
+    `${stock} 单位：袋 产地：${attr_place} 商品规格：${attr_goods_attr} 生产日期：${made}`,
+    page.getByRole('article'),
+  )
+  await app.button(`加入购物车：${herb}`).tap()
+  const sheet = page.getByRole('dialog', { name: '加入购物车' })
+  await app.reads(`规格：250g ${stock} 产地：${attr_place} 生产日期：${made} 厂家：${attr_factory}`, sheet)
+  await sheet.getByRole('button', { name: '加入购物车' }).tap()
+  await app.told('加入购物车成功')
+  await page.goto('/pages/goods/cart/cart')
+  const facts = `规格：250g 单位：袋 ${stock} 产地：${attr_place} 生产日期：${made} 厂家：${attr_factory}`
+  await app.reads(facts, page.locator('.cart-item'))
 })
 
 test('goods in a package show their price and quantity in it', async () => {
