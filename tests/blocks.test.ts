@@ -202,6 +202,13 @@ test('narrow cards of promotions have their prices, and what is special about th
     const block = app.page.getByRole('region', { name: `${controller}1` })
     await app.reads(new RegExp(`^${card}$`), block.locator('.promotion-card').nth(1))
   }
+
+  // In the third style, only groups lead to all their goods.
+  const wide = value.map((block) => ({ ...block, style: 3 }))
+  app.shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: wide })
+  await app.page.reload()
+  await expect.poll(() => app.page.locator('.block-frame').count()).toBe(5)
+  expect(await app.page.locator('.block-frame__more').allInnerTexts()).toEqual(['更多拼团', '更多拼团'])
 })
 
 test('a cube has its pictures in the chosen places, or the shop’s own text with its links', async () => {

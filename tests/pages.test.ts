@@ -183,6 +183,11 @@ test('a page that was refused can be loaded again, and an address without a page
     await page.goto(path)
     await page.waitForURL('**/pages/index/index/index')
   }
+  // A heading without a link of its own leads back.
+  shop.state.layouts.set('PLAIN', { global: {}, value: [{ controller: 'Title', title: '小标题' }] })
+  await page.goto(`${builder}?name=PLAIN`)
+  await page.locator('.diy-title').getByRole('button', { name: '返回' }).tap()
+  await page.waitForURL('**/pages/index/index/index')
   // A store whose page nobody has composed yet.
   await page.goto('/otherpages/index/storedetail/storedetail?store_id=9')
   await page.getByText('暂无内容').waitFor()
