@@ -297,10 +297,14 @@ test('a user reads the agreements, and a login by password returns to where the 
 test('a visitor who logs in to see a screen gets back to this very screen', async () => {
   const { page } = app
   const member = '/otherpages/member'
+  const back = () =>
+    decodeURIComponent(decodeURIComponent(new URL(page.url()).searchParams.get('back') ?? ''))
   const asking = [
     `${member}/card/card`,
     `${member}/card_buy/card_buy?level_name=黑金采购卡`,
     `${member}/collection/collection`,
+    `${member}/footprint/footprint`,
+    `${member}/invite_friends/invite_friends`,
     `${member}/coupon/coupon`,
     `${member}/point/point`,
     `${member}/info/info`,
@@ -311,8 +315,13 @@ test('a visitor who logs in to see a screen gets back to this very screen', asyn
     await page.goto(address)
     await button('立即登录').tap()
     await arrived(login)
-    const back = new URL(page.url()).searchParams.get('back') ?? ''
-    expect(decodeURIComponent(decodeURIComponent(back))).toBe(address)
+    expect(back()).toBe(address)
+  }
+  // Here, nobody would stay without a login.
+  for (const address of [`${member}/multiaccount/index`, `${member}/modify_face/modify_face`]) {
+    await page.goto(address)
+    await arrived(login)
+    expect(back()).toBe(address)
   }
 })
 

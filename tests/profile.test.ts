@@ -61,6 +61,8 @@ test('a member without a phone number adds one, and then sets a password with a 
   // From now on the old password is asked for.
   await row('登录密码').tap()
   await field('当前密码').fill('chengxi99')
+  // Nobody can read them over the member's shoulder.
+  await expect.poll(() => page.locator('input[type=password]:visible').count()).toBe(3)
   await field('新密码').fill('chengxi77')
   await field('确认密码').fill('chengxi77')
   await button('保存').tap()
