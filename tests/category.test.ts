@@ -15,12 +15,15 @@ const quantities = (username: string) =>
 
 test('a customer orders from the category tab without leaving it', async () => {
   const { page, shop } = app
+  const sku = mainSku(goodsNamed('复方丹参片'))
+  // Only three are left.
+  shop.state.stock.sell(sku, shop.state.stock.of(sku) - 3, memberOf('kangning').member_id)
   await openAs('jiren', route)
   await button('中成药').tap()
   await button('心脑血管中药').tap()
   const card = page.locator('.quick-card').first()
-  const { attr_validity } = attributesOf(mainSku(goodsNamed('复方丹参片')))
-  const facts = `库存：420 单位：盒 规格：0.32g×60片 效期：${attr_validity}`
+  const { attr_validity } = attributesOf(sku)
+  const facts = `库存：3 单位：盒 规格：0.32g×60片 效期：${attr_validity}`
   await app.reads(`换购 复方丹参片 松屿堂 热销 国家码 ￥26.30 建议零售价：￥42.90 ${facts} 选规格`, card)
   expect(await card.locator('.shop-picture--default').count()).toBe(0)
   const plus = card.getByRole('button', { name: /^增加/ })
@@ -34,9 +37,14 @@ test('a customer orders from the category tab without leaving it', async () => {
   await plus.tap()
   await told('系统繁忙，请稍后再试')
   await card.getByText('2', { exact: true }).waitFor()
+  await plus.tap()
+  await card.getByText('3', { exact: true }).waitFor()
+  await plus.tap()
+  await told('库存不足')
+  await card.getByText('3', { exact: true }).waitFor()
 
   await card.getByRole('button', { name: /^选规格/ }).tap()
-  await page.getByText('购物车中共有2').waitFor()
+  await page.getByText('购物车中共有3').waitFor()
   await field('购物车中的数量').fill('1')
   await button('加入购物车').tap()
   await told('修改购物车成功')
