@@ -54,6 +54,8 @@ test('a corrected quantity is shown before it goes into the cart', async () => {
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('必须为当前商品起售数量的倍数才能购买')
   await expect.poll(() => quantity.inputValue()).toBe('12')
+  await sheet.getByRole('button', { name: '减少' }).tap()
+  await app.told('最低购买')
   expect(numbers()).toEqual([])
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('加入购物车成功')
