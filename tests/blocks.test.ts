@@ -1,6 +1,8 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { currentRun } from '../shop/catalogue/offers/periods.ts'
+import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { setCategory } from '../shop/layouts/layouts.ts'
 import { notes } from '../shop/notes/notes.ts'
 import { topics } from '../shop/promotions/topic/offers.ts'
 import { timeText, useApp } from './support/app.ts'
@@ -211,6 +213,27 @@ test('narrow cards of promotions have their prices, and what is special about th
   expect(await app.page.locator('.block-frame__more').allInnerTexts()).toEqual(['更多拼团', '更多拼团'])
 })
 
+test('goods that were refused at first can be loaded again', async () => {
+  const { page, shop } = app
+  const refusal = { kind: 'refuse', message: '分组已停用', times: 1 } as const
+  shop.state.faults.set('/api/goodssku/pagecomponents', refusal)
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: {},
+    value: [{ controller: 'GoodsList', sources: 'diy', goodsId: [goodsNamed('枸杞子').goods_id], style: 1 }],
+  })
+  await app.openAs('jiren', '/')
+  await page.getByText('分组已停用').waitFor()
+  await page.getByRole('button', { name: '重试' }).tap()
+  await page.getByRole('heading', { name: '枸杞子' }).waitFor()
+
+  setCategory(shop.state.layouts, '3', '3')
+  shop.state.faults.set('/api/goodssku/page', { ...refusal })
+  await page.goto('/pages/goods/category/category')
+  await page.getByRole('button', { name: /分组已停用.*重试/ }).tap()
+  await page.getByRole('button', { name: /分组已停用/ }).waitFor({ state: 'detached' })
+  await page.locator('.quick-card').first().waitFor()
+})
+
 test('a cube has its pictures in the chosen places, or the shop’s own text with its links', async () => {
   const { page } = app
   const cube = (selectedTemplate: string, size: number) => ({
@@ -245,7 +268,14 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   await open(
     { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 4, goodsTag: 'default' },
     { controller: 'Topic', sources: 'diy', goodsId: ['3'], style: 3, goodsTag: 'default' },
-    { controller: 'Topic', sources: 'diy', goodsId: ['4'], style: 1 },
+    {
+      controller: 'Topic',
+      sources: 'diy',
+      goodsId: ['4'],
+      style: 1,
+      goodsTag: 'diy',
+      tagImg: { imageUrl: 'upload/entry/领券.png' },
+    },
     {
       controller: 'Notes',
       sources: 'diy',
@@ -263,6 +293,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   await app.reads(`推荐 三高用药备货季 ${dayOf(run?.start)}~${dayOf(run?.end)} 限时折扣`)
   const next = topics[2] && currentRun(Date.now() / 1000, topics[2].run)
   await app.reads(`新品 道地药材节 活动时间:${dayOf(next?.start)}~${dayOf(next?.end)} 立即查看 家庭急救箱`)
+  await page.locator('.topic-card', { hasText: '家庭急救箱' }).locator('img[src*="entry/领券"]').waitFor()
   const [, cold] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
   await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
