@@ -387,6 +387,27 @@ test('even on a short phone, a customer can choose both the size and the amount,
   expect(lines).toMatchObject([{ num: 2, sku: { values: ['L码', '200只'] } }])
 })
 
+test('when a discount ends, the customer sees the usual price at once', async () => {
+  const { page } = app
+  await page.clock.install()
+  let left = 600
+  await page.route('**/api/goodssku/detail', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.json()) as {
+      timestamp: number
+      data: { goods_sku_detail: { end_time: number } }
+    }
+    body.data.goods_sku_detail.end_time = body.timestamp + left
+    await route.fulfill({ response, json: body })
+  })
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await expect.poll(() => price().innerText()).toBe('￥22.14')
+  left = 0
+  await page.clock.fastForward(600_000)
+  await expect.poll(() => price().innerText()).toBe('￥24.60')
+  await expect.poll(() => page.getByText('距结束仅剩').count()).toBe(0)
+})
+
 test('goods in a presale open on its own screen, from which the way back leads to the list', async () => {
   const { page } = app
   const name = '春季新采菊花'
