@@ -58,6 +58,28 @@ function findLacks() {
   ]
 }
 
+test('what opens above a screen is readable, too', async () => {
+  const { page, shop, openAs, memberOf } = app
+  const [goods = '', ...details] = detailsFor(shop.state, memberOf('kangning'))
+  const order = details.find((address) => address.startsWith('/copyPage/order/detail/')) ?? ''
+  await openAs('kangning', '/')
+  const faults: string[] = []
+  for (const [address, name] of [
+    [goods, '加入购物车'],
+    ['/pages/goods/list/list', '筛选'],
+    [order, '支付'],
+    ['/otherpages/member/invite_friends/invite_friends', '立即邀请'],
+  ] as const) {
+    await page.goto(address)
+    await page.getByRole('button', { name, exact: true }).first().tap()
+    await page.locator('.van-popup [tabindex]').first().waitFor()
+    await page.locator('.app__guard').waitFor({ state: 'detached' })
+    const hidden = await page.evaluate(findHidden, '.van-popup')
+    for (const part of hidden) faults.push(`${String(name)} hides ${part}`)
+  }
+  expect(faults).toEqual([])
+})
+
 const unchanged = (body: object) => body
 
 test.each([
