@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { privacyPolicy, userAgreement } from '../shop/account/agreements.ts'
 import { appVersion } from '../shop/site/appVersion.ts'
 import { useApp } from './support/app.ts'
@@ -28,4 +28,22 @@ test('the profile leads to the agreements, and to what the app says about itself
   await app.button('已是最新版本！').tap()
   await app.button('去更新').tap()
   await app.told('请在应用商店中更新')
+})
+
+test('an iPhone leads to the app store for a new version, and shows the advert afterwards', async () => {
+  const { page, shop } = app
+  Object.assign(shop.state.appVersion, { version_number: 101, app_type: 1 })
+  const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '0' }
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: { popWindow } })
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (iPhone) Safari/604.1' })
+  })
+  const asked = app.sentTo('/api/config/getVersion')
+  await page.goto('/')
+  await app.button('去更新').tap()
+  await app.told('请在应用商店中更新')
+  expect(asked[0]).toMatchObject({ version_type: '1' })
+  expect(await app.button('查看活动').count()).toBe(0)
+  await app.button('暂不更新').tap()
+  await app.button('查看活动').waitFor()
 })

@@ -41,6 +41,9 @@ test('the next start shows the stored home screen before the shop answers', asyn
   await expect.poll(async () => new Set(await tops()).size).toBe(2)
   expect(await entries.getByRole('button').locator('img').count()).toBe(10)
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  const pictures = page.locator('.diy-graphic-nav__picture:visible, .bottom-nav__icon img:visible')
+  const heights = await pictures.evaluateAll((all) => all.map((picture) => picture.clientHeight))
+  expect(Math.max(...heights)).toBeLessThan(50)
   // A tab has no way back, not even in its headings.
   await app.reads(/^今日主推 更多$/, page.locator('.diy-title').first())
 
