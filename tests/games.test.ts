@@ -315,6 +315,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
     `**/fillAddress?blindbox_goods_id=${box?.blindbox_goods_id}&out_trade_no=${box?.out_trade_no}`,
   )
   await app.reads(`桂圆枸杞膏 200g ${timeText(box?.end_time)}`)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
 
   // The next box is paid by a provider. After a cancelled payment, the same order is paid.
   const left = shop.state.wallets.balanceOf(customer) - 500

@@ -34,6 +34,7 @@ test('a customer who has invited a friend sees in the invitation and in the list
   await pay()
   await page.goto('/promotionpages/pintuan/my_spell/my_spell')
   await app.reads('2人拼单 ¥28.90 还剩1人，剩余时间 23:')
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('邀请好友').tap()
   const missing = page.getByText('还差1人成团')
   await missing.waitFor()

@@ -63,7 +63,7 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   await page.reload()
   await expect.poll(() => app.button('库存不足').isDisabled()).toBe(true)
 
-  await page.getByRole('article').first().getByRole('button').tap()
+  await page.getByRole('article').first().tap()
   await page.waitForURL('**/pages/goods/detail/detail?*')
   const path = '/bundling/api/bundling/detail'
   shop.state.faults.set(path, { kind: 'refuse', message: '该套餐已下架', times: 1 })
@@ -119,6 +119,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await app.reads(`距离结束还剩 ${days ? `0${days}天` : ''}`)
   await app.reads(/热敷贴 .*￥12.60/)
   await expect.poll(() => page.getByRole('article').count()).toBe(bale.goods.length)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await app.button('增加：热敷贴').tap()
   await app.button('增加：热敷贴').tap()
   await app.told('库存不足')
@@ -188,8 +189,8 @@ test('a visitor’s bale is still there after the login, and each size in it has
 test('each bale has its own price; one that hasn’t begun can’t be ordered, and a closed one leads home', async () => {
   const { page } = app
   await app.openAs('jiren', '/promotionpages/bale/detail/detail?id=2')
-  // A tap on the picture is enough.
-  await page.getByRole('article').filter({ hasText: '维生素E软胶囊' }).locator('img').tap({ force: true })
+  // Anywhere, not only on the name.
+  await page.getByRole('article').filter({ hasText: '维生素E软胶囊' }).tap()
   const { sku_id } = mainSku(goodsNamed('维生素E软胶囊'))
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   await page.goBack()

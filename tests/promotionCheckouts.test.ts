@@ -415,6 +415,7 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await app.reads(
     /弹性绷带 .*厂家：\S+ 规格：\S+ 效期：\S+ 300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/,
   )
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()

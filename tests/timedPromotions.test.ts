@@ -203,6 +203,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '正在砍价' }).tap()
   await app.reads(/正在砍价 护腰带 M码 已砍至[\d.]+元 01天2\S+后结束/)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await app.button('继续砍价').tap()
   await app.button('不砍了，直接购买').tap()
   await page
