@@ -239,6 +239,7 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   await expect.poll(() => app.button('结算(0)').isDisabled()).toBe(true)
   await app.field(tablets).check()
   await app.field(pack.name).check()
+  expect(await app.field('全选').isChecked()).toBe(false)
   await expect.poll(total).toBe('购物车合计￥106.40')
   await app.button('结算(12)').tap()
   await app.page.waitForURL('**/copyPage/order/payment/payment')
