@@ -216,11 +216,13 @@ test('a customer can join a group at its price, start a new one after closing th
   await selector().getByText('￥24.50').waitFor()
   await selector().getByRole('button', { name: '关闭' }).tap()
 
+  const hoursLeft = Math.floor(((group?.end_time ?? 0) - Date.now() / 1000) / 3600)
+  await app.reads(`还差2人拼成 剩余 ${hoursLeft}:`)
   const join = async () => {
     const question = page.getByRole('dialog', { name: '参与的拼单' })
     for (const answer of ['关闭', '参与拼单']) {
       await page.getByRole('button', { name: '去拼单' }).first().tap()
-      await question.getByText('仅剩2个名额').waitFor()
+      await app.reads(`仅剩2个名额，${hoursLeft}:`, question)
       await question.getByRole('button', { name: answer }).tap()
     }
     await selector().getByText('￥25.80').waitFor()
