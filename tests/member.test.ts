@@ -5,6 +5,7 @@ import { timeOf } from '../shop/orders/events.ts'
 import { isInvoiced } from '../shop/orders/invoices.ts'
 import { signInRules } from '../shop/member/signIns.ts'
 import { read, timeText, useApp } from './support/app.ts'
+import { findHidden } from './support/findHidden.ts'
 
 const app = useApp()
 const { button, logIn, memberOf, openAs, told } = app
@@ -410,4 +411,30 @@ test('the days of a sign-in show what each brings, beginning with the next ones'
   await expect
     .poll(async () => (await left(days.nth(7))) - (await left(page.getByRole('list').first())))
     .toBeCloseTo(0, 0)
+})
+
+test('what opens above the screens of an account can be read and tapped', async () => {
+  const { page } = app
+  const member = '/otherpages/member'
+  const upload = '/subcontractingPages/qualificationUpload/qualificationUpload'
+  await openAs('jiren', memberCentre)
+  const isReadable = async (name: string) => {
+    await page.getByRole('dialog', { name, exact: true }).waitFor()
+    const hidden = () => page.evaluate(findHidden, `[role=dialog][aria-label="${name}"]`)
+    await expect.poll(hidden, { message: name }).toEqual([])
+  }
+  await isReadable('生日贺礼')
+  await openAs('kangning', memberCentre)
+  for (const [address, tapped, name] of [
+    ['/otherpages/login/login/login', '《用户协议》', '《用户协议》'],
+    [`${member}/level/level`, '查看优惠券', '优惠券'],
+    [`${member}/signin/signin`, '立即签到', '签到成功'],
+    [`${member}/invite_friends/invite_friends`, '活动说明', '活动说明'],
+    [upload, '示例详情', '示例详情'],
+    [upload, '有效期：长期 编辑', '营业执照'],
+  ] as const) {
+    await page.goto(address)
+    await button(tapped).first().tap()
+    await isReadable(name)
+  }
 })
