@@ -3,8 +3,8 @@ import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
 
 /**
- * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, and the chosen buttons that look
- * like the others.
+ * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, the controls that are too narrow
+ * for a finger, and the chosen buttons that look like the others.
  */
 function findUnclear(place = '.app__screen') {
   const parts = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
@@ -14,6 +14,19 @@ function findUnclear(place = '.app__screen') {
     const text = [...part.childNodes].find((node) => node instanceof Text && node.data.trim().length > 2)
     if (!text || !part.checkVisibility() || getComputedStyle(part).clipPath !== 'none') return false
     return part.getBoundingClientRect().width < 20
+  }
+
+  const controls = 'button, a, input, select, textarea, [role=radio], [role=switch], [role=checkbox]'
+  function isTiny(part: Element) {
+    // The picture beside a heading does the same as a tap on its text.
+    if (!part.matches(controls) || part.matches(':disabled, h3 *') || !part.checkVisibility()) return false
+    part.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
+    const { left, top, width, height } = part.getBoundingClientRect()
+    const isHit = (down: number) => {
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2 + down)
+      return hit && (part.contains(hit) || hit.closest('label')?.control === part)
+    }
+    return height < 24 && ![-13, 13].some(isHit)
   }
 
   const lookOf = (button: Element) =>
@@ -28,6 +41,7 @@ function findUnclear(place = '.app__screen') {
 
   return [
     ...parts.filter(isSqueezed).map((part) => `squeezed: ${nameOf(part)}`),
+    ...parts.filter(isTiny).map((part) => `tiny: ${nameOf(part)}`),
     ...chosen
       .filter((button) => others.some((other) => isLike(button, other)))
       .map((button) => `not marked: ${nameOf(button)}`),
