@@ -116,8 +116,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   await own.getByAltText('会员价').waitFor()
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
-  for (const fact of [attr_factory, `规格：${attr_specs}`, `效期：${attr_validity}`])
-    await own.getByText(fact ?? '', { exact: true }).waitFor()
+  await app.reads(`碘伏消毒液 ￥12.50 ￥9.30 ${attr_factory} 规格：${attr_specs} 效期：${attr_validity}`, own)
   for (const expected of [
     ['健胃消食片', '碘伏消毒液', '双黄连口服液'],
     ['双黄连口服液', '碘伏消毒液', '健胃消食片'],
