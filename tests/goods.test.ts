@@ -117,6 +117,13 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
     `￥45.60 惠后约￥41.04 建议零售价：￥72.90 库存：36 产地：吉林靖宇 生产日期：${factsOf('西洋参片').attr_production_date} 厂家：芷汀饮片`,
   ],
   [
+    // The customer has bought as many as there are at the special price.
+    '藿香正气口服液',
+    ['已参加优惠活动 距结束仅剩', '￥9.90 建议零售价：￥15.90 藿香正气口服液/盒'],
+    {},
+    '规格 10ml×5支 10ml×10支 购买数量 加入购物车',
+  ],
+  [
     '护腰带',
     ['护腰带/'],
     { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2', 首页: '/pages/index/index/index' },
@@ -169,7 +176,7 @@ test('goods that are only sold with others bring them into the cart, as many as 
   expect(await quantity.inputValue()).toBe('2')
   await quantity.fill('5')
   await quantity.blur()
-  await selector().getByText('鼻炎康片x2').waitFor()
+  await app.reads('活动规则：购买布地奈德鼻喷雾剂2瓶须购买以下商品 鼻炎康片x2', selector())
   await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 5 }, { num: 2 }])
