@@ -112,6 +112,18 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   await app.pullDown()
   await button(`${point + 5} 积分`).waitFor()
   await button('已完成').waitFor()
+
+  // The shop's staff can also add their own pages to the menu.
+  const guide = 'https://guide.example.com/?a=1&b=2'
+  await page.route('**/api/diyview/memberindex*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    const menuList = [...data.menuList, { text: '采购指南', url: guide }]
+    await route.fulfill({ json: { ...answer, data: { ...data, menuList } } })
+  })
+  await page.reload()
+  await button('采购指南').tap()
+  await page.waitForURL(({ searchParams }) => searchParams.get('src') === guide)
 })
 
 test('certificates are counted by what there is to do, for customers and for their salesmen', async () => {
