@@ -24,6 +24,7 @@ test('the chosen number of a package stays while more packages load, goes into t
   const card = page.getByRole('article').filter({ has: app.button(first.name) })
   await app.reads(/蒙脱石散 3g×10袋 国家码 ￥10.54 优惠前：￥12.40 .* 套餐价:￥30.60 立省￥5.40/, card)
   await app.reads('套餐详情：复方感冒灵颗粒14g×10袋x2盒+板蓝根颗粒10g×20袋x1盒+川贝枇杷膏150mlx1瓶')
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await card.getByLabel('数量').fill('3')
   await card.getByLabel('数量').blur()
   await app.button('组合14号').scrollIntoViewIfNeeded()
@@ -54,6 +55,7 @@ test('a package that can’t be supplied says so, and one that is withdrawn stay
   await app.openAs('jiren', address)
   // Its goods cost less than alone.
   await app.reads(/￥11.09￥12.60 .*数量：2/)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await page.getByText(`套餐价：￥${formatCents(pricesOf(pack).reduced)}`).waitFor()
   await app.button('加入购物车').tap()
   await app.told('加入购物车成功')

@@ -118,6 +118,7 @@ test('a campaign leads to its goods', async () => {
   const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
   await app.openAs('kangning', '/promotionpages/topics/list/list')
   await app.reads(`道地药材节 活动时间：${dayText(start)}~${dayText(end)} 进行中`)
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   // Anywhere, not only on the name.
   await page.getByRole('article').filter({ hasText: '道地药材节' }).tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
