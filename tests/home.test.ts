@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { setCategory } from '../shop/layouts/layouts.ts'
 import { copyright } from '../shop/site/seed.ts'
 import { useApp } from './support/app.ts'
 
@@ -222,6 +223,28 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   await page.waitForURL('**/otherpages/goods/search/search')
   await page.goBack()
   await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
+})
+
+test('categories without levels below them lead to their goods, or show them', async () => {
+  const { page, shop, button } = app
+  const route = '/pages/goods/category/category'
+  await app.openAs('jiren', '/')
+  for (const [level, template, category_id, name] of [
+    ['1', '1', 3, '中药饮片'],
+    ['2', '2', 107, '骨科'],
+  ] as const) {
+    setCategory(shop.state.layouts, level, template)
+    await page.goto(route)
+    await button(name).tap()
+    await page.waitForURL(`**/pages/goods/list/list?category_id=${category_id}`)
+  }
+  setCategory(shop.state.layouts, '1', '3')
+  const asked = app.sentTo('/api/goodssku/page')
+  await page.goto(route)
+  await button('中药饮片').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ category_id: '3', page: '1', page_size: '10' })
+  await page.locator('.quick-card').first().waitFor()
+  await page.locator('.category-advert[src*="中药饮片_"]').waitFor()
 })
 
 test('a closed shop can’t be used until it opens again', async () => {
