@@ -1028,14 +1028,17 @@ test('virtual goods, which offer no choice of settlement, are paid in the app, i
   expect(await page.getByRole('switch', { name: '余额抵扣' }).count()).toBe(0)
 })
 
-test('if the usual settlement is outside the app, an order leads to those that are still to be paid', async () => {
+test('if the usual settlement is outside the app, an order leads to those that are still to be paid, not back to it', async () => {
   const { page } = app
+  await app.openAs('kangning', '/pages/member/index/index')
   const types = [{ id: 1, name: '月结', is_pay: 0 }]
   await page.route('**/getSettlementType*', (route) => route.fulfill({ json: { code: 0, data: types } }))
   await buy('复方丹参片', 2)
   await page.getByRole('radio', { name: '月结' }).waitFor()
   await app.button('提交订单').tap()
   await page.waitForURL('**/pages/order/list/list?status=waitpay')
+  await page.goBack()
+  await page.waitForURL('**/pages/member/index/index')
 })
 
 test('an order that is settled outside the app needs no payment, and takes nothing from the balance', async () => {
