@@ -132,8 +132,15 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.page.getByRole('button', { name: '更多' }).tap()
   await app.page.waitForURL('**/otherpages/fenxiao/goods_list/goods_list')
   // The search box stays in view above the goods.
-  await app.page.locator('.fenxiao-card').last().scrollIntoViewIfNeeded()
-  await expect.poll(() => isUncovered(app.page.getByRole('searchbox'))).toBe(true)
+  const found = app.page.locator('.fenxiao-card')
+  await found.last().scrollIntoViewIfNeeded()
+  const words = app.page.getByRole('searchbox')
+  await expect.poll(() => isUncovered(words)).toBe(true)
+  await words.fill('布洛芬缓释胶囊')
+  await words.press('Enter')
+  await expect.poll(() => found.count()).toBe(1)
+  await app.button('清空').tap()
+  await expect.poll(() => found.count()).toBeGreaterThan(1)
 })
 
 test('promotions show their goods with counts and prices, and lead to them and to all the others', async () => {
