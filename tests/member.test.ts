@@ -450,3 +450,23 @@ test('what opens above the screens of an account can be read and tapped', async 
     await isReadable(name)
   }
 })
+
+test('a new customer reads that there is nothing yet', async () => {
+  const { page } = app
+  const member = '/otherpages/member'
+  await openAs('xinyuan', memberCentre)
+  await page.getByRole('tab', { name: '经营范围' }).tap()
+  await expect.poll(panel).toBe('暂无经营范围')
+  for (const [address, text] of [
+    [`${member}/invite_friends/invite_friends`, '您还没有邀请到新朋友哦'],
+    [`${member}/collection/collection`, '暂无关注的商品'],
+    [`${member}/footprint/footprint`, '暂无浏览过的商品'],
+    [`${member}/invoiceList/invoiceList`, '暂无数据'],
+    [`${member}/card/card`, '您还没有客户卡'],
+    [`${member}/account/account`, '暂无账号信息'],
+    [`${member}/multiaccount/index`, '暂无子账号信息'],
+  ] as const) {
+    await page.goto(address)
+    await page.getByText(text).waitFor()
+  }
+})
