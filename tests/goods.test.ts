@@ -360,6 +360,7 @@ test('a customer without approval reads why the goods can’t be bought', async 
   await page.getByRole('button', { name: /^选择/ }).tap()
   await button('立即购买').tap()
   await told('资质认证后可见')
+  expect(await selector().getByText('提示').count()).toBe(0)
 })
 
 test('goods opened from a card show at once what the card has shown', async () => {
