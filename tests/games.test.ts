@@ -433,6 +433,8 @@ test('a box that was ordered can still be paid after a lost answer, a cancelled 
   await page.getByText('支付成功').waitFor()
   await page.goto(address)
   await button('第1个盲盒，已售').waitFor()
+  await button('首页').tap()
+  await page.waitForURL('**/pages/index/index/index')
   expect(shop.state.boxSales.filter(({ sku }) => sku)).toHaveLength(shop.state.boxSales.length)
 })
 

@@ -142,6 +142,8 @@ test('a friend who gets the link of a package, a bale, a campaign or a list find
     ['topics/list/list'],
     ['bargain/list/list'],
     ['groupbuy/list/list'],
+    ['seckill/list/list'],
+    ['point/list/list'],
   ]) {
     await page.goto(`/promotionpages/${screen}`)
     await page.waitForLoadState('networkidle')
