@@ -268,6 +268,9 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await page.waitForURL('**/pages/order/list/list')
   await card.getByRole('button', { name: '再次购买' }).waitFor()
   await expect.poll(() => card.getByRole('button', { name: '追评' }).count()).toBe(0)
+  // The way back doesn't lead to the forms.
+  await page.goBack()
+  await page.waitForURL('**/copyPage/order/detail/detail?*')
 })
 
 test('of several photos, one that the browser can’t open is left out, and a WebP arrives as a JPEG', async () => {

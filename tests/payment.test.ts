@@ -83,6 +83,8 @@ test.each([
   await page.locator('img[src*="pay_fail"]').waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL(`**/detail_local_delivery?order_id=${unpaidOrder()?.order_id}`)
+  await page.goBack()
+  await page.waitForURL('**/otherpages/pay/index/index?*')
 })
 
 test('a payment that was interrupted by a reload can be made again', async () => {
