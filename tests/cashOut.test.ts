@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { applyFor, payoutsOf, payoutTotals, statementsOf, withdrawable } from '../shop/staff/payouts.ts'
 import { timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { button, field, openAs, reads, told } = app
@@ -50,6 +51,7 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   )
   await reads(`本次提现金额 ${yuan((earned ?? 0) + (rewarded ?? 0))}`)
   await reads('最低提现¥10，最高提现¥20000，手续费为1%')
+  await isClear(page)
 
   // The accounts lead back to the same form.
   await page.getByText('6200 0000 0000 0015').tap()
@@ -130,6 +132,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
     page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' }).tap()
   await button('筛选').tap()
   await button('佣金').tap()
+  await isClear(page, '.filter-drawer')
   for (const section of ['申请时间', '统计时间']) {
     for (const name of ['开始时间', '结束时间']) {
       await page.getByRole('region', { name: section }).getByRole('button', { name }).tap()

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { attributesOf } from '../shop/goods/description.ts'
+import { isClear } from './support/clear.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -179,6 +180,7 @@ test('a manager gets from a salesman in the team to the people and the work of t
   )
   await pictures('head/赵明远')
   await page.getByText('我的团队', { exact: true }).waitFor()
+  await isClear(page)
   // Only customers can be filtered.
   expect(await button('筛选').count()).toBe(0)
   await app.expectWays({
@@ -228,6 +230,7 @@ test.each([
   await open(list.who, list.screen)
   await shows(list.text)
   await shows('合计 31 人')
+  await isClear(page)
   await app.expectWays({
     购物车: 'businessList/cart?member_id=104',
     足迹: '/otherpages/member/footprint/footprint?member_id=104',
@@ -244,6 +247,7 @@ test.each([
   await shows('双黄连口服液 阶梯 ￥6.00')
   await shows(`${tips} 提示：限购活动您还可购买7盒`)
   await page.getByAltText('折扣').first().waitFor()
+  await isClear(page)
   // Only the customer can remove them.
   await shows('失效商品1件 停售胶囊 ￥8.00 已失效')
   await pictures('goods/板蓝根颗粒')
@@ -293,6 +297,7 @@ test.each([
     drawer.locator('select, input').evaluateAll((all) => all.map((each) => 'value' in each && each.value))
   const region = [address?.province_id, address?.city_id, address?.district_id].map(String)
   await expect.poll(chosen).toEqual(['2', ...region, '林', '0', '1', '2', '3'])
+  await isClear(page, '.filter-drawer')
   await button('重置').tap()
   await button('确定').tap()
   await expect.poll(() => asked.at(-1)?.salesman_name).toBeFalsy()
@@ -319,6 +324,7 @@ test('the national agent filters salesmen, and sees what each has sold', async (
   await button('筛选').tap()
   await button('二级').tap()
   await page.getByRole('button', { name: '二级', pressed: true }).waitFor()
+  await isClear(page, '.filter-drawer')
   await field('一级区域').selectOption('华东大区')
   await field('二级区域').selectOption('浙江省区')
   await field('三级区域').selectOption('杭州城西')
@@ -366,6 +372,7 @@ test('the national agent follows the sales regions down to their salesmen', asyn
   ])
   await page.getByRole('button', { name: '浙江省区' }).tap()
   await shows('客户数：16 杭州城西 总销售额：￥9.50 业务员：1 客户数：13')
+  await isClear(page)
   await page.getByText('杭州城西').tap()
   await page.getByText('杭州城西').waitFor({ state: 'detached' })
   await answer('/getRegionList', [])

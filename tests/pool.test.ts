@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { reads } = app
@@ -38,6 +39,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.told('预约成功')
   await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
   await reads('预约业务员 林晓 经营范围')
+  await isClear(page)
   await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期 更多 取消预约 填写拜访信息`)
 
   await app.button('填写拜访信息').tap()
@@ -116,6 +118,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   expect(light[0]).toBeGreaterThan(200)
   expect(light[1]).toBeLessThan(150)
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
+  await isClear(page)
   const located = app.sentTo('/getAddress')
   await page.getByText('重新获取').tap()
   await app.told('获取地址成功')
@@ -150,6 +153,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const visited = `拜访时间： ${reservationOf('边城药店')?.visit?.time} 拜访地点： 浙江省杭州市西湖区示例路 2 号`
   await reads('客户账号 kh123 客户电话 13800000123 客户类型 单体药店 预约记录 2次 业务员：林晓')
   await reads(`预约时间： ${timeText(reservationOf('边城药店')?.start)} 拜访方式： 电话拜访 ${visited}`)
+  await isClear(page)
   // Two for this visit, and two for the earlier one.
   await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(4)
   const orders = app.sentTo('/staff/api/SalesmanOrder/page')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isClear } from './support/clear.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -227,6 +228,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
       ].join(' '),
     )
     await pictures('goods/板蓝根颗粒')
+    await isClear(page)
     for (const badge of kind.badges) await tab(badge).waitFor()
     for (const [name, text] of [
       ['复制订单编号', 'DD001'],
@@ -243,6 +245,7 @@ test.each(lists.map((list) => [list.user, list] as const))(
     await page.getByPlaceholder('请输入业务员姓名').fill('林')
     await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
     await page.getByPlaceholder('请输入订单号').fill('DD001')
+    await isClear(page, '.filter-drawer')
     await button('确定').tap()
     await tab('已结算').tap()
     const filter = { ...kind.fields, create_time: '2025-03-05', end_time: '2026-03-05' }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { salesmanIdOf } from '../shop/staff/staff.ts'
+import { isClear } from './support/clear.ts'
 import { useWorkbench } from './support/workbench.ts'
 
 const app = useWorkbench()
@@ -95,6 +96,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
     await button(tile).tap()
     await shows(text)
     if (text.includes(medicine)) await pictures('goods/板蓝根颗粒')
+    await isClear(page)
     expect(sent).toMatchObject([{ ...asked, ...fields }])
     if (path !== '/salesmanTaskGoodsList') await page.goBack()
   }
@@ -105,6 +107,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   await button('板蓝根颗粒').tap()
   await shows(`${medicine} 订单列表 济仁诊所 ${facts} 订单数量 3盒 商品单价 ¥2.50 商品总价 ¥7.30`)
   await shows(`${facts} 订单数量 3盒 商品单价 ¥2.40 商品总价 ¥7.20`)
+  await isClear(page)
   await pictures('goods/板蓝根颗粒')
   expect(details).toMatchObject([{ goods_id: '7', task_id: '4' }])
 })
@@ -138,6 +141,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await app.chooseSpan('开始时间', '结束时间')
   await button('月销售总额任务').tap()
   await page.getByRole('button', { name: '月销售总额任务', pressed: true }).waitFor()
+  await isClear(page)
   // The chosen type takes the place of "更多".
   const chosen = page.locator('.type-filter__more span')
   for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部']) {
@@ -159,6 +163,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await shows('板蓝根颗粒 厂家： 示例药业 规格： 10g×20袋 效期： 2028-01 ERPID： SP7')
   await pictures('goods/板蓝根颗粒')
   await shows('林晓 任务量：20 完成量：5')
+  await isClear(page)
   expect(details).toMatchObject([{ task_id: '4' }])
 })
 
@@ -176,7 +181,9 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
     ],
   })
   app.memberOf('linxiao').headimg = 'upload/head/林晓.png'
+  app.shop.state.faults.set('/staff/api/salesman/salesmancentre', { kind: 'refuse', times: 1 })
   await open('linxiao', 'businessMyTask/businessMyTask')
+  await button('重试').tap()
   await shows('我的任务 林晓 上级：赵明远 任务概况')
   await pictures('head/林晓')
   await app.expectWays({ 查看数据统计: 'echarts/echarts' })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { useWorkbench } from './support/workbench.ts'
 
@@ -37,6 +38,7 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
   await open('linxiao', centre)
   await shows('林晓 上级：赵明远 杭州城西 累计提成 1234.50 可提现（元） 61.20')
   await pictures('head/林晓')
+  await isClear(app.page)
   expect(words).toMatchObject([{ type: 'order' }])
   await app.expectWays({
     我的邀请码: 'qrcodeInvitation/qrcodeInvitation?ifSalesman=true',
@@ -85,6 +87,7 @@ test('the centre shows the national agent what all salesmen have sold, and leads
   await open('quanguo', centre)
   await shows('昵称：全国总代理 账号：quanguo')
   await pictures('head/全国总代理')
+  await isClear(app.page)
   await app.expectWays({
     '12.30 今日销售额（元）': 'order/q_order?transfer=today',
     '2单 今日订单': 'order/q_order?transfer=today',
@@ -157,6 +160,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
     '他的数据 数据概况 客户量 13 销售额 2040.80 客户访问量 38 在线客户量 5 预约客户量 4 客户活跃情况',
   )
   expect(await app.page.title()).toBe('他的数据')
+  await isClear(app.page)
   for (const period of ['近一个月', '近一年', '近半年']) await field('时间').selectOption(period)
   await expect
     .poll(() => asked)
@@ -193,6 +197,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
     await button('筛选').tap()
     await app.chooseSpan('开始时间', '结束时间')
     await button('近一年').tap()
+    await isClear(page, '.filter-drawer')
     await button('确定').tap()
   }
 
@@ -213,6 +218,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
   await pictures('head/孙济仁')
   await page.getByRole('tab', { name: '下单' }).tap()
   await shows('jiren 济仁诊所 最近下单时间：2026-12-01 09:05:00')
+  await isClear(page)
   await page.getByRole('searchbox').fill('济仁')
   await button('搜索').last().tap()
   await button('清空').tap()
@@ -239,6 +245,7 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   await expect.poll(async () => (await error.boundingBox())?.y).toBeGreaterThan(0)
   await page.setViewportSize({ width: 375, height: 740 })
   expect(await page.getByText('请填写完整信息').count()).toBe(4)
+  await isClear(page)
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店' }).tap()
   await button('确定').tap()
