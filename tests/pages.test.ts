@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { pageEntries, pages } from '../shop/layouts/pages.ts'
+import { customerCard } from '../shop/member/levels/cards.ts'
 import { bottomNav } from '../shop/site/seed.ts'
 import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
@@ -122,11 +123,14 @@ test('tabs around a page show the goods of each category, and keep their place',
   await expect.poll(() => trees).toMatchObject([{ level: '3', template: '2' }])
   await tab('中成药').tap()
   await app.reads('推荐 板蓝根颗粒 ￥登录可见', page.getByRole('button', { name: /板蓝根颗粒/ }))
+  // With the card, this customer pays less than others for most goods.
+  shop.state.cards.extend(memberOf('jiren'), customerCard, 'month')
   asked.length = 0
   await openAs('jiren', '/')
   await tab('中成药').tap()
   const goods = page.getByRole('button', { name: /板蓝根颗粒/ })
-  await app.reads('￥11.80', goods)
+  await app.reads(/^推荐 板蓝根颗粒 ￥11.80$/, goods)
+  await app.reads('￥11.97 会员价 ￥12.60', page.getByRole('button', { name: /复方感冒灵颗粒/ }))
   await app.reads('川贝枇杷膏 ￥22.14 ￥24.60', page.getByRole('button', { name: /^推荐 川贝枇杷膏/ }))
   await goods.tap()
   await page.waitForURL('**/pages/goods/detail/detail**')
