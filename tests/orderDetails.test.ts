@@ -267,6 +267,8 @@ test('an order that can’t be shown leads to the list of orders', async () => {
   await app.told('未获取到订单信息！')
   await page.waitForURL('**/pages/order/list/list')
   await expect.poll(() => page.getByText('雾化器').count()).toBe(0)
+  await page.goBack()
+  await page.waitForURL('**/pages/member/index/index')
 })
 
 test('an exchange of points is closed, and its points come back', async () => {
