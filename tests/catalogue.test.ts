@@ -257,6 +257,8 @@ test('salesmen read in the goods list what they earn, and their managers open th
   await expect.poll(() => read(cards().first())).toContain('特价提成：0.19')
   expect(await read(cards().nth(1))).toContain('普通提成：0.11')
   expect(await page.getByRole('button', { name: /^加入购物车|提成详情/ }).count()).toBe(0)
+  await page.getByRole('searchbox').fill('维生素C片')
+  await app.reads('秒杀提成：0.03', cards().first())
   await openAs('heshuting', route)
   await button('提成详情').first().waitFor()
   expect(await page.getByText(/^(特价|普通)提成/).count()).toBe(0)
