@@ -154,6 +154,23 @@ test('a friend who gets the link of a package, a bale, a campaign or a list find
   }
 })
 
+test('a link to a promotion that the shop has removed says so and leads on', async () => {
+  const { page } = app
+  const home = '/pages/index/index/index'
+  await app.openAs('kangning', '/')
+  for (const [address, reason, next] of [
+    // Any words will do.
+    ['promotionpages/point/detail/detail?id=99', '', '/promotionpages/point/list/list'],
+    ['promotionpages/bale/detail/detail?id=99', '未找到活动', home],
+    ['otherpages/blindBox/index/index?blindbox_id=99', '暂无盲盒活动', home],
+    ['otherpages/game/turntable/turntable?id=99', '未获取到活动信息', home],
+  ] as const) {
+    await page.goto(`/${address}`)
+    await app.told(reason)
+    await page.waitForURL(`**${next}`)
+  }
+})
+
 /** Answers as the shop does, but with other add-on switches, and not before `ready`. */
 const switchAddons = (path: string, change: (data: object) => object, ready?: () => Promise<unknown>) =>
   app.page.route(`**${path}*`, async (route) => {
