@@ -97,9 +97,11 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
   for (const text of ['赠送200积分', '赠送2张优惠券', '享受商品包邮服务'])
     await page.getByText(text).waitFor()
-  await button('立即开通 ￥19.90/月').tap()
-  await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
-  await button('确定').tap()
+  for (const answer of ['取消', '确定']) {
+    await button('立即开通 ￥19.90/月').tap()
+    await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
+    await button(answer).tap()
+  }
   await pay('19.90', '成功')
   await page.getByText('支付成功').waitFor()
   expect(shop.state.cards.heldBy(customer)?.card.level_name).toBe('铂金采购卡')

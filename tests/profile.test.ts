@@ -332,3 +332,30 @@ test('without a review the account is closed at once, and nothing of it stays on
   await button('返回').tap()
   await arrived('/pages/index/index/index')
 })
+
+test('what a customer declines isn’t done', async () => {
+  const { page, shop } = app
+  const member = '/otherpages/member'
+  await openAs('kangning', memberCentre)
+  for (const [address, asked, refused, path] of [
+    [`${member}/address/address`, '删除', '取消', '/api/memberaddress/delete'],
+    [`${member}/account/account`, '删除', '取消', '/api/memberbankaccount/delete'],
+    [`${member}/assets/assets`, '申请注销', '取消', '/api/membercancel/apply'],
+    [
+      `${member}/cancelstatus/cancelstatus?condition=1`,
+      '撤销申请',
+      '暂不撤销',
+      '/api/membercancel/cancelApply',
+    ],
+  ] as const) {
+    if (path.endsWith('cancelApply')) shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+    const sent = app.sentTo(path)
+    await page.goto(address)
+    // By the second question, the answer to the first one would have had its effect.
+    for (let time = 1; time <= 2; time++) {
+      await button(asked).first().tap()
+      await page.getByRole('dialog').getByRole('button', { name: refused }).tap()
+    }
+    expect(sent).toEqual([])
+  }
+})
