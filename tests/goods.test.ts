@@ -222,6 +222,8 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await expect
     .poll(() => read(page.getByRole('article').filter({ hasText: '全场满减券' })))
     .toMatch(/^￥30 满300.00可用 全场满减券 领取 有效期：20\d\d-\d\d-\d\d 23:59:59$/)
+  // Received before.
+  expect(await button('已领取 感冒用药券').isDisabled()).toBe(true)
   await button('领取 新客无门槛券').tap()
   await told('领取成功')
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
@@ -278,7 +280,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
 })
 
-test('a video shows before the pictures, and stops when the customer turns to them', async () => {
+test('a video shows before the pictures and stops for them, and a coupon names the most that it saves', async () => {
   const { page } = app
   await openAs('kangning', addressOf('西洋参片'))
   const video = page.locator('video')
@@ -297,6 +299,10 @@ test('a video shows before the pictures, and stops when the customer turns to th
   expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
   await button('视频').tap()
   await video.waitFor()
+
+  await page.getByRole('button', { name: /^领券/ }).tap()
+  const coupon = page.getByRole('article').filter({ hasText: '饮片折扣券' })
+  await app.reads(/^9折 满200.00可用 饮片折扣券 已领取 最多可抵￥50.00 领取之日起7天内有效$/, coupon)
 })
 
 test('the attributes of goods in a promotion open in full', async () => {
