@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { privacyPolicy, userAgreement } from '../shop/account/agreements.ts'
 import { appVersion } from '../shop/site/appVersion.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -40,6 +41,8 @@ test('an iPhone leads to the app store for a new version, and shows the advert a
   })
   const asked = app.sentTo('/api/config/getVersion')
   await page.goto('/')
+  await app.button('去更新').waitFor()
+  await isClear(page, '.prompt-popup')
   await app.button('去更新').tap()
   await app.told('请在应用商店中更新')
   expect(asked[0]).toMatchObject({ version_type: '1' })

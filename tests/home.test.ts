@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { copyright } from '../shop/site/seed.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -112,6 +113,7 @@ test('the popup advert follows its link and shows until it is closed', async () 
   await expect
     .poll(() => picture.evaluate((shown: HTMLImageElement) => shown.naturalWidth))
     .toBeGreaterThan(0)
+  await isClear(page, '.diy-popup')
   await page.getByRole('button', { name: '查看活动' }).tap()
   await page
     .frameLocator('iframe')
