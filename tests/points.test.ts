@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -149,4 +150,11 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
   await expect.poll(points).toEqual([900])
   await app.button('清空').tap()
   await expect.poll(async () => (await points()).length).toBeGreaterThan(1)
+  await app.button('筛选').tap()
+  await app.button('医疗器械').tap()
+  await app.button('确定').tap()
+  const devices = pointOffers.filter(
+    (offer) => offer.kind === 'goods' && offer.sku.goods.categories.some(({ name }) => name === '医疗器械'),
+  )
+  await expect.poll(async () => (await points()).length).toBe(devices.length)
 })
