@@ -20,7 +20,7 @@ test('the next start shows the stored home screen before the shop answers', asyn
   // The page asks for it while the app is still being loaded. Otherwise customers would wait longer.
   expect(asked).toHaveLength(1)
   // It is in view before the customer scrolls.
-  expect((await page.getByLabel('底部导航').boundingBox())?.y).toBeLessThan(740)
+  await expect.poll(async () => (await page.getByLabel('底部导航').boundingBox())?.y).toBeLessThan(740)
   const end = page.getByText('互联网药品交易服务资格证书')
   /** How far the page's end is above the navigation once the customer has scrolled down. */
   const room = async () => {
