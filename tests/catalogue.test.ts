@@ -247,6 +247,9 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await expect
     .poll(() => orders.at(-1))
     .toMatchObject({ goods_id: String(goods_id), create_time: today, end_time: '' })
+  await page.goBack()
+  await button('提成详情').first().tap()
+  await page.waitForURL(`**/commission/commission?ifAllType=true&goodsId=${goods_id}&title=**`)
 })
 
 test('salesmen read in the goods list what they earn, and their managers open the details', async () => {
