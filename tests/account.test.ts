@@ -23,6 +23,9 @@ async function holdBack(address: string) {
   return answer
 }
 
+/** The user reads something in a different app, and comes back. */
+const lookAway = () => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
 /** The passwords, which nobody should read over the user's shoulder. */
 const hiddenFields = () => app.page.locator('input[type=password]:visible').count()
 
@@ -35,6 +38,7 @@ async function fillIn(username: string, realname: string, mobile: string) {
   await field('确认密码：').fill('renhe2026')
   await field('联系人：').fill(realname)
   await field('联系电话：').fill(mobile)
+  await lookAway()
   await expect.poll(hiddenFields).toBe(2)
   await button('请选择省市区县').tap()
   await button('确定').tap()
@@ -353,6 +357,8 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   await button('获取动态码').tap()
   const count = page.getByRole('button', { name: 's后可重新获取' })
   await count.filter({ hasText: /^1\d\d/ }).waitFor()
+  const typed = await field('验证码').inputValue()
+  await lookAway()
 
   await button('立即注册').tap()
   await field('单位名称：').fill('仁和堂诊所')
@@ -365,6 +371,7 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   await expect.poll(() => field('单位名称：').inputValue()).toBe('仁和堂诊所')
   await page.goBack()
   await expect.poll(() => count.isDisabled()).toBe(true)
+  expect(await field('验证码').inputValue()).toBe(typed)
 
   await field('动态码').fill('12345')
   await page.getByLabel('我已阅读并接受').check()

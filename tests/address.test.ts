@@ -28,6 +28,8 @@ test('a customer adds the first address of each kind, and a refused one can be s
   await page.getByText('请输入姓名').waitFor({ state: 'detached' })
   await field('联系电话').fill('138 0000 0102')
   await field('详细地址').fill('示例路 2 号')
+  // Coming back from a different app leaves the form as it is.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await button('请选择省市区县').tap()
   await button('确定').tap()
   await button('保存').tap()
@@ -78,6 +80,7 @@ test('a customer changes, chooses and deletes addresses', async () => {
   )
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周大宁')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   // The choice begins with the present region.
   await button('西藏自治区-日喀则市-江孜县').tap()
   await button('确定').tap()
