@@ -1,39 +1,37 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { noComponentGoods } from '@/features/goods/contract'
 import { anyGoods } from '@/features/goods/lists/goodsSearch'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
 import { findGoods } from './findGoods'
 
-const goods = (goods_name: string, discount_price: string, attr_factory: string, more: object) => ({
-  goods_name,
-  discount_price,
-  attr: { attr_factory },
-  sale_control: { view_price: 1 },
-  ...more,
-})
-const zone = readAs(
-  [
-    goods('阿莫西林胶囊', '19.80', '华北药厂', { sale_num: 90, is_free_shipping: 0 }),
-    goods('氯雷他定片', '15.00', '华北药厂', { sale_control: { view_price: 0 } }),
-    goods('布洛芬缓释胶囊', '9.90', '示例药业', { sale_num: 200, is_free_shipping: 1 }),
-  ],
-  [noComponentGoods],
-)
+const visible = { view_price: true, is_member_by: true }
 
-beforeEach(() => renewToken('abc'))
+/** As from a shop that sends all goods of the zone, whatever it is asked for. */
+const goods = [
+  { goods_name: '感冒灵', price: '12.00', discount_price: '9.50', sale_num: 30, is_free_shipping: 1 },
+  {
+    goods_name: '健胃片',
+    price: '8.00',
+    sale_num: 50,
+    is_free_shipping: 0,
+    attr: { attr_factory: '岚川制药' },
+  },
+  { goods_name: '钙片', price: '20.00', sale_num: 9, is_free_shipping: 1 },
+  { goods_name: '胰岛素', price: '', sale_control: { view_price: false } },
+].map((each) => readAs({ sale_control: visible, ...each }, noComponentGoods))
 
 test.each([
-  [{ keyword: ' 胶囊 ' }, ['阿莫西林胶囊', '布洛芬缓释胶囊']],
-  [{ keyword: '华北' }, ['阿莫西林胶囊', '氯雷他定片']],
-  // A search by price must not reveal a price that the customer may not see.
-  [{ min_price: '10', max_price: '19.8' }, ['阿莫西林胶囊']],
-  [{ order: 'discount_price', sort: 'asc' }, ['布洛芬缓释胶囊', '阿莫西林胶囊', '氯雷他定片']],
-  [{ order: 'discount_price', sort: 'desc' }, ['阿莫西林胶囊', '布洛芬缓释胶囊', '氯雷他定片']],
-  // The shop sends neither the sales of the second goods item nor who pays for its delivery.
-  [{ order: 'sale_num', sort: 'desc' }, ['布洛芬缓释胶囊', '阿莫西林胶囊', '氯雷他定片']],
-  [{ is_free_shipping: 1 }, ['氯雷他定片', '布洛芬缓释胶囊']],
-] as const)('%# goods of a zone found by %o', (wanted, names) => {
-  const all = { ...anyGoods, keyword: '', order: '', sort: '' } as const
-  expect(findGoods(zone, { ...all, ...wanted }).map(({ goods_name }) => goods_name)).toEqual(names)
+  [{ keyword: ' 感冒' }, '感冒灵'],
+  [{ keyword: '岚川' }, '健胃片'],
+  [{ min_price: '9.5' }, '感冒灵 钙片'],
+  [{ max_price: '9.5' }, '感冒灵 健胃片'],
+  [{ is_free_shipping: 1 }, '感冒灵 钙片 胰岛素'],
+  [{ order: 'discount_price', sort: 'asc' }, '健胃片 感冒灵 钙片 胰岛素'],
+  [{ order: 'discount_price', sort: 'desc' }, '钙片 感冒灵 健胃片 胰岛素'],
+  [{ order: 'sale_num', sort: 'desc' }, '健胃片 感冒灵 钙片 胰岛素'],
+] as const)('of the goods of a zone, a customer who wants %j finds %s', (wanted, found) => {
+  renewToken('abc')
+  const names = findGoods([...goods], { ...anyGoods, keyword: '', order: '', sort: '', ...wanted })
+  expect(names.map(({ goods_name }) => goods_name).join(' ')).toBe(found)
 })
