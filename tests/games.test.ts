@@ -442,7 +442,10 @@ test('a customer needs an address to buy a box, and comes back to it after choos
   const { page, shop } = app
   const address = '/otherpages/blindBox/index/index?blindbox_id=1'
   for (const place of shop.state.addresses.of(memberOf('jiren').member_id, 1)) place.is_default = 0
+  // At first, the boxes don't load.
+  shop.state.faults.set('/blindbox/api/goods/boxpage', { kind: 'refuse', message: '系统繁忙', times: 1 })
   await openAs('jiren', address)
+  await button('重试').tap()
   const buy = async () => {
     await button('第1个盲盒').tap()
     await button('拆盲盒').tap()
