@@ -213,6 +213,35 @@ test('narrow cards of promotions have their prices, and what is special about th
   expect(await app.page.locator('.block-frame__more').allInnerTexts()).toEqual(['更多拼团', '更多拼团'])
 })
 
+test('goods of a flash sale and at wholesale prices go into the cart from their blocks', async () => {
+  const { page, shop } = app
+  const allDay = { id: 1, seckill_start_time: 0, seckill_end_time: 86_400 }
+  await page.route(/seckill\/lists/, (route) =>
+    route.fulfill({ json: { code: 0, timestamp: Date.now() / 1000, data: { list: [allDay] } } }),
+  )
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: {},
+    value: [
+      { controller: 'Seckill', style: 2, goodsCount: 1 },
+      { controller: 'Wholesale', style: 2, goodsCount: 1 },
+    ],
+  })
+  await app.openAs('jiren', '/')
+  const { member_id } = app.memberOf('jiren')
+  const sheet = page.getByRole('dialog', { name: '加入购物车' })
+  for (const [name, price] of [
+    ['布洛芬混悬液', '￥12.64'],
+    ['阿莫西林胶囊', '￥7.02 ~'],
+  ] as const) {
+    await page.getByRole('button', { name: new RegExp(`^加入购物车.*${name}`) }).tap()
+    await app.reads(price, sheet)
+    await sheet.getByRole('button', { name: '加入购物车' }).tap()
+    await app.told('加入购物车成功')
+    await sheet.waitFor({ state: 'detached' })
+    expect(shop.state.carts.linesOf(member_id).map(({ sku }) => sku.goods.name)).toContain(name)
+  }
+})
+
 test('goods that were refused at first can be loaded again', async () => {
   const { page, shop } = app
   const refusal = { kind: 'refuse', message: '分组已停用', times: 1 } as const
