@@ -14,6 +14,9 @@ const row = (label: string) => app.page.getByRole('button', { name: new RegExp(`
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
 const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
+/** The user reads the SMS in a different app, and comes back. */
+const lookAway = () => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
 /** What the phone still knows of a user. */
 const stored = (key: string) => app.page.evaluate((name) => localStorage.getItem(name), key)
 
@@ -30,6 +33,7 @@ test('a member without a phone number adds one, and then sets a password with a 
   await field('手机号').fill('139 0000 1234')
   await button('获取动态码').tap()
   await page.getByRole('button', { name: 's后可重新获取' }).waitFor()
+  await lookAway()
   await button('保存').tap()
   await page.getByText('请输入动态码').waitFor()
   await field('动态码').fill(lastCode() === '1234' ? '4321' : '1234')
@@ -46,9 +50,10 @@ test('a member without a phone number adds one, and then sets a password with a 
   await typeCaptcha()
   await button('获取动态码').tap()
   await page.getByRole('button', { name: '已发送(' }).waitFor()
-  await field('动态码').fill(lastCode())
   await field('新密码').fill('chengxi')
   await field('确认密码').fill('chengxi')
+  await lookAway()
+  await field('动态码').fill(lastCode())
   await button('保存').tap()
   await page.getByText('新密码长度不能小于8位').waitFor()
   await field('新密码').fill('chengxi88')
@@ -113,6 +118,7 @@ test('a member changes the user name once, and the other personal data at any ti
 
   await row('真实姓名').tap()
   await field('真实姓名').fill('程西 ')
+  await lookAway()
   const sent = app.sentTo('/api/member/modifyrealname')
   await button('保存').tap()
   await row('真实姓名').getByText('程西').waitFor()
