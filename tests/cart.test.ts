@@ -53,9 +53,10 @@ test('a long quantity isn’t cut off, even with large text', async () => {
   expect(hidden).toBe(0)
 })
 
-test('the names of goods at the lowest price are green, as the hint says', async () => {
+test('a customer sees which goods are at the lowest price, and what wholesale prices ask for', async () => {
   const other = '复方丹参片'
-  fill('jiren', { [tablets]: 10, [other]: 1 })
+  const antibiotic = '阿莫西林胶囊'
+  fill('jiren', { [tablets]: 10, [other]: 1, [antibiotic]: 5 })
   await app.openAs('jiren', cart)
   const colourOf = (text: string) =>
     app.page
@@ -66,6 +67,10 @@ test('the names of goods at the lowest price are green, as the hint says', async
   expect(await colourOf(tablets)).toBe(green)
   // These take part in coupons, though not in a full reduction.
   expect(await colourOf(other)).not.toBe(green)
+  await app.reads(
+    /^阶梯 阿莫西林胶囊 国家码 集采 ￥7.02 ~ ￥7.49￥7.80 .* 5 提示：当前限购活动起购数量为10盒,小于10盒将不享受折扣$/,
+    row(antibiotic),
+  )
 })
 
 test('each tap changes the quantity at once, and the old quantity returns if the shop refuses', async () => {
