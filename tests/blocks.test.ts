@@ -108,6 +108,8 @@ test('each kind of block leads where its links say', async () => {
       list: [{ imageUrl, link: { name: '浮动', ...to('浮动').link } }],
     },
     { controller: 'FloatBtn', bottomPosition: 1, list: [{ link: { name: 'KEFU', ...to('客服').link } }] },
+    { controller: 'MakeTel', bottomPosition: 2, list: [{ imageUrl, tel: '400-000-0001' }] },
+    { controller: 'MakeTel', bottomPosition: 3, list: [{ imageUrl, tel: '400-000-0002' }] },
   )
   const names = [
     '广告',
@@ -128,6 +130,8 @@ test('each kind of block leads where its links say', async () => {
   }
   await expect.poll(() => cornerOf('浮动')).toBe('bottom right')
   expect(await cornerOf('客服')).toBe('top left')
+  expect(await cornerOf('拨打电话 400-000-0001')).toBe('top right')
+  expect(await cornerOf('拨打电话 400-000-0002')).toBe('bottom left')
   // The last of five text links is in the second row.
   expect((await app.button('客服热线').boundingBox())?.x).toBeLessThan(300)
   for (const name of names) {
@@ -139,6 +143,7 @@ test('each kind of block leads where its links say', async () => {
   await app.button('客服热线').tap()
   await expect.poll(() => left).toEqual(['tel:4000000000'])
   await app.button('查看大图').tap()
+  await app.button('保存图片').waitFor()
   await app.button('关闭预览').tap()
   await app.button('找药品').tap()
   await page.waitForURL('**/otherpages/goods/search/search')
