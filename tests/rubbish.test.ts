@@ -42,7 +42,7 @@ function openScreen(address: string) {
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
-/** Runs in the browser. Says what an iPhone, which has no back key, can't leave, and which pictures are broken. */
+/** Runs in the browser. Says what an iPhone, which has no back key, can't leave, and which pictures are missing. */
 function findLacks() {
   const bars = document.querySelectorAll('.title-bar')
   const wayOut = document.querySelector(
@@ -51,10 +51,13 @@ function findLacks() {
   const broken = [...document.images].filter(
     ({ src, complete, naturalWidth }) => src && complete && !naturalWidth,
   )
+  // The coupons and red packets that are exchanged for points share a picture.
+  const missing = document.querySelectorAll('.shop-picture--default:not([src*="/point/"])')
   return [
     ...(bars.length === 1 ? [] : [`has ${bars.length} title bars`]),
     ...(wayOut ? [] : ['can’t be left']),
     ...broken.map(({ src }) => `has the broken picture ${src}`),
+    ...(missing.length ? [`lacks ${missing.length} pictures`] : []),
   ]
 }
 
@@ -75,7 +78,7 @@ test('what opens above a screen is readable, too', async () => {
     await page.locator('.van-popup [tabindex]').first().waitFor()
     await page.locator('.app__guard').waitFor({ state: 'detached' })
     const hidden = await page.evaluate(findHidden, '.van-popup')
-    for (const part of hidden) faults.push(`${String(name)} hides ${part}`)
+    for (const part of hidden) faults.push(`${name} hides ${part}`)
   }
   expect(faults).toEqual([])
 })
