@@ -105,6 +105,15 @@ test.each([
     checkout: '/promotionpages/point/payment/payment',
     order: { id: 1, sku_id: skuOf('乳清蛋白粉'), num: 1 },
   },
+  {
+    name: 'exchange',
+    address: '/promotionpages/point/detail/detail?id=4',
+    shown: '500积分 库存:100件 5元余额红包 内含5.00元',
+    button: '兑换',
+    chosen: '5元余额红包 积分：500 库存：100件',
+    checkout: '/promotionpages/point/payment/payment',
+    order: { id: 4, sku_id: 0, num: 1 },
+  },
 ])(
   '$address shows the terms of the promotion, and what is ordered by them',
   async ({ name, address, shown, button: action, chosen, checkout, order }) => {
