@@ -419,6 +419,8 @@ test('if too few goods or packages are left, the customer can take those that th
   await app.page.goBack()
   await app.button('减少').tap()
   await app.button('结算(8)').waitFor()
+  await app.button('增加').tap()
+  await app.told('库存不足')
   await app.button('改为36盒').tap()
   await app.button('结算(44)').waitFor()
 })
