@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, nextTick, type Component } from 'vue'
+import QuantityStepper from './quantity-stepper.vue'
+import TickBox from './tick-box.vue'
+
+/** A control whose screen refuses every change. */
+function open(view: Component, props: object) {
+  const changed = vi.fn()
+  const page = document.body.appendChild(document.createElement('div'))
+  const app = createApp(view, { ...props, onChange: changed })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  return { field: page.querySelector('input') ?? expect.fail('no field'), changed }
+}
+
+test.each([
+  ['12', 12],
+  ['１２', 12],
+  ['1,200', 1200],
+  ['', 0],
+])(
+  'the quantity “%s” is read as %d, and the old one returns if the new one is refused',
+  async (text, num) => {
+    const { field, changed } = open(QuantityStepper, { num: 5 })
+    field.value = text
+    field.dispatchEvent(new Event('change'))
+    expect(changed).toHaveBeenCalledWith('input', num)
+    await nextTick()
+    expect(field.value).toBe('5')
+  },
+)
+
+test('a box that can’t be ticked stays empty', async () => {
+  const { field, changed } = open(TickBox, { checked: false, label: '逍遥丸' })
+  field.click()
+  expect(changed).toHaveBeenCalledOnce()
+  await nextTick()
+  expect(field.checked).toBe(false)
+})
