@@ -30,3 +30,14 @@ test.each([
   const found = order && pinfanKind.consolation?.(order)
   expect(found && formatAddress(withParameters(parseAddress(found.address), found.parameters))).toBe(address)
 })
+
+test.each([
+  [3, 1, '空位 空位'],
+  [5, 1, '空位 空位 空位 空位'],
+  [6, 1, '空位 空位 空位 更多成员'],
+  [3, 3, ''],
+])('a group for %i customers with %i of them shows who is missing', (pintuan_num, pintuan_count, names) => {
+  const group = { sku_name: '', sku_image: '', member_list: [], pintuan_num, pintuan_count }
+  const places = pinfanKind.places(group)
+  expect(places.map(({ name }) => name).join(' ')).toBe(names)
+})
