@@ -46,6 +46,8 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await expect.poll(() => offers.map((asked) => asked.at(-1))).toMatchObject([{ sku_id }, { sku_id }])
   const picture = page.getByRole('button', { name: '查看第1张图片' }).locator('img')
   await expect.poll(async () => decodeURI((await picture.getAttribute('src')) ?? '')).toContain('0.5g×20粒')
+  // The picture from the goods' card would shine through.
+  await expect.poll(() => page.locator('.goods-media__card').count()).toBe(0)
   // This specification has wholesale prices of its own.
   await expect.poll(() => price().innerText()).toBe('￥10.71 ~ ￥11.42')
   await expect
