@@ -177,6 +177,13 @@ test('the screens of a manager can be read and tapped on a small phone', async (
   }
 })
 
+test('a salesman can’t order goods for a customer whom the shop gives no price', async () => {
+  const { page } = app
+  await app.openAs('linxiao', '/tosubcontract/varieties/list/list?keyword=通心化瘀胶囊')
+  await app.reads('精品 通心化瘀胶囊 国家码 ￥请联系业务员报价 库存：', page.getByRole('article'))
+  expect(await page.getByRole('button', { name: /^增加/ }).count()).toBe(0)
+})
+
 test('a manager pays for several orders of a zone at once', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
