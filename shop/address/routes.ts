@@ -44,7 +44,11 @@ function readAddress({ fields }: Call<MemberAddress>) {
 const ownerOf = ({ member, shop }: Call<object>) => shop.staff.buyerFor(member()).member_id
 const ownAddress = (call: Call<{ id: number }>) => call.shop.addresses.find(ownerOf(call), call.fields.id)
 
-const kindOf = (type?: string) => (type === '2' ? 2 : 1)
+/** The two kinds of addresses are listed apart. */
+function kindOf(type?: string) {
+  if (type !== '1' && type !== '2') throw new Refusal('请选择地址类型')
+  return Number(type)
+}
 
 export const addressRoutes = [
   on(regionList, ({ fields }) => ok(regionsBelow(fields.pid ?? ''))),
