@@ -214,6 +214,26 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await app.button('提交订单').waitFor()
 })
 
+test('once friends have reached the lowest price, the customer can buy for it, but only once', async () => {
+  const { page } = app
+  const own = '/promotionpages/bargain/my_bargain/my_bargain'
+  await app.openAs('kangning', own)
+  await page.getByRole('tab', { name: '砍价成功' }).tap()
+  await app.reads(/砍价成功 西洋参片 50g 已砍至29.90元 ￥45.60/, page.getByRole('article'))
+  await app.button('购买商品').tap()
+  await app.button('立即购买').tap()
+  await app.reads(/西洋参片 50g .*￥29.90 x1/)
+  await app.button('提交订单').tap()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  await page.goto(own)
+  await page.getByRole('tab', { name: '砍价成功' }).tap()
+  await app.button('查看详情').tap()
+  await app.button('低价拿更多商品').waitFor()
+  await expect.poll(() => app.button('立即购买').count()).toBe(0)
+})
+
 test('a friend who is too late to cut a price is told, and a customer who may not buy can’t start a bargain', async () => {
   const { page, shop } = app
   const { launches } = shop.state.bargains
