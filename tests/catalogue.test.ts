@@ -71,6 +71,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await page.getByText('暂无商品').waitFor()
   await goBack()
   expect(await page.getByRole('dialog').count()).toBe(0)
+  await expect.poll(() => history.allInnerTexts()).toEqual(['维C&钙+锌', '血压计'])
   await button('删除全部历史记录').tap()
   await button('确定').tap()
   await expect.poll(() => history.count()).toBe(0)
