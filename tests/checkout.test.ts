@@ -620,10 +620,16 @@ test('a customer can choose a different way of delivery to the same place and su
   ])
 })
 
-test('on a day without local delivery, the checkout says so, and takes no such order', async () => {
+test('on a day without local delivery, and without a store for pickup, the checkout says so, and takes no such order', async () => {
   const { page, shop } = app
   const tomorrow = (new Date().getDay() + 1) % 7
   Object.assign(shop.state.localHours, { time_type: 1, time_week: [String(tomorrow)] })
+  await page.route('**/api/ordercreate/payment', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const way of json.data.shop_goods_list.express_type) way.store_list = []
+    await route.fulfill({ response, json })
+  })
   await buy('复方丹参片', 2)
   await app.button('同城配送').tap()
   await app.reads(/配送时间 08:00-21:00（周.）（休息中）/)
@@ -631,6 +637,10 @@ test('on a day without local delivery, the checkout says so, and takes no such o
   await page.getByText('货到付款').tap()
   await app.button('提交订单').tap()
   await app.told('本店已休息')
+  await app.button('门店自提').tap()
+  await app.reads('当前无自提门店，请选择其它配送方式')
+  await app.button('提交订单').tap()
+  await app.told('没有可提货的门店,请选择其他配送方式')
   expect(newOrders()).toEqual([])
 })
 
