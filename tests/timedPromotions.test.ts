@@ -64,7 +64,7 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
   await expect.poll(() => asked.at(-1)).toMatchObject({ seckill_time_id: '5' })
 })
 
-test('a customer who may buy, but not see prices, can buy in a flash sale', async () => {
+test('a customer who may buy, but not see prices, can buy in a flash sale, if there is one', async () => {
   const { page } = app
   await page.route('**/seckillgoods/page', async (route) => {
     const response = await route.fetch()
@@ -80,6 +80,13 @@ test('a customer who may buy, but not see prices, can buy in a flash sale', asyn
   await popup.getByText('￥价格保密').waitFor()
   await popup.getByRole('button', { name: '加入购物车' }).tap()
   await app.told('加入购物车成功')
+
+  // Some days have no sales.
+  await page.route(/seckill\/lists/, (route) =>
+    route.fulfill({ json: { code: 0, timestamp: Date.now() / 1000, data: { list: [] } } }),
+  )
+  await page.reload()
+  await page.getByText('当前活动暂未开启').waitFor()
 })
 
 test('a flash sale asks for a login or for certificates, and stays chosen after a visit to its goods', async () => {
