@@ -5,6 +5,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { standingOf } from '../shop/member/levels/levels.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -21,6 +22,7 @@ test('a salesman chooses a customer and orders for this customer from the variet
   const { full_address, address } = shop.state.addresses.defaultOf(customer.member_id, 1) ?? {}
   const facts = [erpUidOf(customer), 'jiren', customer.mobile, `${full_address} ${address}`]
   expect(await page.getByRole('definition').allInnerTexts()).toEqual(facts)
+  await isClear(page)
   await app.button('切换到济仁诊所').tap()
   await page.waitForURL('**/pages/member/index/index')
   await page.getByText('济仁诊所').waitFor()
@@ -287,6 +289,7 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await added.form.getByRole('button', { name: '保存' }).tap()
   const wrong = added.form.locator('.form-row--wrong')
   await expect.poll(() => wrong.count()).toBe(2)
+  await isClear(page, '.bottom-sheet')
   await added.dates.first().tap()
   await page.getByRole('dialog', { name: '开始时间' }).getByRole('button', { name: '确定' }).tap()
   await expect.poll(() => wrong.count()).toBe(0)
