@@ -90,6 +90,7 @@ test.each([
   ['the other half malformed', 'kangning', (body: object) => spoil(body, 1)],
   ['half of a salesman’s fields malformed', 'linxiao', (body: object) => spoil(body, 0)],
   ['only what the real shop is sure to send', 'kangning', unchanged],
+  ['only what the real shop is sure to send salesmen', 'linxiao', unchanged],
   ['no data', 'kangning', () => ({ code: 0, data: null })],
   ['an error page', 'kangning', () => '<h1>502 Bad Gateway</h1>'],
 ])(
