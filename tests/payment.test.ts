@@ -273,6 +273,17 @@ test('an outside payment page opens after a question, and the app waits for its 
   await page.getByText('支付成功').waitFor()
 })
 
+test('the messaging app, which can’t open a payment page, leads to the phone’s browser', async () => {
+  const { page } = app
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: `${navigator.userAgent} MicroMessenger/8.0` })
+  })
+  const address = encodeURIComponent('https://pay.example.com/?id=1')
+  await page.goto(`/otherpages/pay/wx_pay/wx_pay?out_trade_no=1&wx_alipay=${address}`)
+  await page.getByText('点击右上角跳转到浏览器打开').waitFor()
+  expect(await page.getByRole('link', { name: '前往支付' }).count()).toBe(0)
+})
+
 test('a customer finds the invoice of a completed order as the tax office knows it', async () => {
   const { page, shop } = app
   const order = shop.state.orders.of(app.memberOf('kangning').member_id).findLast(isInvoiced)
