@@ -292,6 +292,20 @@ test('a coupon received on another phone can be used at once', async () => {
   await expect.poll(() => cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
 })
 
+test('a visitor can’t receive coupons, and comes back to the coupon centre after logging in', async () => {
+  const { page } = app
+  const centre = '/otherpages/goods/coupon/coupon'
+  for (const name of ['领取 全场满减券', '一键领取']) {
+    await page.goto(centre)
+    await button(name).tap()
+    await button('立即登录').tap()
+    await page.waitForURL('**/otherpages/login/login/login?**')
+  }
+  await logIn('kangning')
+  await page.waitForURL(`**${centre}`)
+  await button('领取 全场满减券').waitFor()
+})
+
 test('the coupon centre lists coupons by kind, and a customer receives all that are left at once', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/goods/coupon/coupon')
