@@ -155,8 +155,9 @@ test('certificates are counted by what there is to do, for customers and for the
     .toContain(
       `账户信息： kangning 公司名称： 康宁大药房 客户余额： ${balance_money} 开票员： 沈佳 客户类型： 单体药店`,
     )
-  // Salesmen have neither money nor coupons here.
+  // Salesmen have neither money nor coupons here, and can't buy a card.
   await app.reads('客户中心 林晓 全部订单')
+  await expect.poll(() => page.getByRole('button', { name: /^开通/ }).count()).toBe(0)
   await button('核销台').waitFor()
   // The list lies invisibly over the word that salesmen tap.
   const word = page.getByLabel('客户类型').locator('..')

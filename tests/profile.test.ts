@@ -14,7 +14,7 @@ const row = (label: string) => app.page.getByRole('button', { name: new RegExp(`
 const lastCode = () => app.shop.state.outbox.at(-1)?.code ?? ''
 const confirm = () => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-/** The user reads the SMS in a different app, and comes back. */
+/** The user looks at a different app, such as to read an SMS, and comes back. */
 const lookAway = () => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 /** What the phone still knows of a user. */
@@ -304,7 +304,13 @@ test('the request to close an account can be withdrawn until the shop has review
   await arrived(memberCentre)
   expect(shop.state.cancellations.records.has(101)).toBe(false)
 
-  // The shop has agreed to a later request.
+  // The shop refuses the next request while the customer waits, and agrees to the last one.
+  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+  await page.goto('/otherpages/member/cancelstatus/cancelstatus?condition=1')
+  await button('撤销申请').waitFor()
+  shop.state.cancellations.records.set(101, { status: -1, reason: '尚有欠款' })
+  await lookAway()
+  await page.getByText('尚有欠款').waitFor()
   shop.state.cancellations.records.set(101, { status: 1, reason: '' })
   await page.goto(profile)
   await row('账号注销').tap()
