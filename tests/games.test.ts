@@ -36,7 +36,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await told('活动太火爆，请稍后再试')
   await page.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await start.tap()
-  await popup('中奖了').getByText('恭喜您抽中2元红包').waitFor()
+  await popup('中奖了').getByText('恭喜您抽中2元红包').tap({ trial: true })
   expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
   const slot = page.locator('.wheel__slot--lit', { hasText: '2元红包' })
   await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
@@ -255,7 +255,8 @@ test('two customers split a red packet after the first has invited the second', 
   await app.reads('￥20.00 组队中', packet)
 
   await openAs('jiren', link.pathname + link.search)
-  await page.getByText('邀请你加入团队').waitFor()
+  // The packet's flap is behind the words.
+  await page.getByText('邀请你加入团队').tap({ trial: true })
   await app.reads('康宁大药房 邀请你加入团队 瓜分现金红包 加入队伍', page.getByRole('dialog'))
   // A customer who has closed the invitation can still join.
   await button('关闭').tap()
