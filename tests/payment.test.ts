@@ -138,6 +138,19 @@ test('a payment that was closed elsewhere isn’t offered again, and leads to th
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
 
+test('a customer reads that the shop takes no payments yet', async () => {
+  const { page } = app
+  await page.route('**/api/pay/type*', (route) =>
+    route.fulfill({ json: { code: 0, data: { pay_type: '' } } }),
+  )
+  const begun = app.sentTo('/api/pay/pay')
+  await openPayment()
+  await page.getByText('平台尚未配置支付方式！').waitFor()
+  await app.button('确认支付').tap()
+  await app.told('请选择支付方式！')
+  expect(begun).toEqual([])
+})
+
 test('a browser without a payment service says so', async () => {
   await app.context.addInitScript(() => delete window.paymentService)
   await payOrder()
