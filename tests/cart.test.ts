@@ -479,7 +479,15 @@ test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken f
 test('a salesman looks at a customer’s cart', async () => {
   const syrup = '川贝枇杷膏'
   const member_id = fill('jiren', { [tablets]: 10, [syrup]: 23, 复方丹参片: 5 })
+  const [pack] = packages
+  if (!pack) throw new Error('no packages')
+  app.shop.state.carts.putPackage(member_id, pack, 2)
   await app.openAs('linxiao', `/subcontractingPages/businessList/cart?member_id=${member_id}`)
+  await app.reads(
+    '组合装-家庭常备药箱 ￥30.60 2 布洛芬混悬液 60ml x 1 厂家：岚川制药',
+    app.page.locator('.bundle-card'),
+  )
+  expect(await app.button('2，修改数量').isDisabled()).toBe(true)
   await row(tablets).getByText('数量：10').waitFor()
   await row(tablets).getByText('提示：符合购买规则！').waitFor()
   const { attr_validity } = attributesOf(mainSku(goodsNamed(syrup)))
@@ -489,4 +497,9 @@ test('a salesman looks at a customer’s cart', async () => {
     row(syrup),
   )
   await row('复方丹参片').getByText('每满5盒 可加 4.90 换购 “菊花决明子茶” x 1').waitFor()
+
+  await app.field('商品搜索').fill(syrup)
+  await app.field('商品搜索').press('Enter')
+  await row(tablets).waitFor({ state: 'detached' })
+  await row(syrup).waitFor()
 })
