@@ -38,7 +38,8 @@ test('a customer adds the first address of each kind, and a refused one can be s
   shop.state.faults.set('/api/memberaddress/add', { kind: 'refuse', message: '地址已达上限', times: 1 })
   await button('保存').tap()
   await page.getByText('地址已达上限').waitFor()
-  await button('保存').tap()
+  // A second tap doesn't save it twice.
+  await button('保存').dblclick()
   await card('王欣').getByText('北京市-北京市-东城区示例路 2 号').waitFor()
   await expect.poll(() => button('新增地址').count()).toBe(0)
   expect(addresses('xinyuan')).toMatchObject([{ name: '王欣', mobile: '13800000102', is_default: 1 }])

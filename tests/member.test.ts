@@ -416,10 +416,12 @@ test('the days of a sign-in show what each brings, beginning with the next ones'
       .innerHTML()
   const isSigned = async (day: number) => (await mark(day)) === (await mark(1))
   await expect.poll(() => isSigned(7)).toBe(false)
-  await button('立即签到').tap()
+  const sent = app.sentTo('/api/membersignin/signin')
+  await button('立即签到').dblclick()
   await button('知道了').tap()
   await expect.poll(() => isSigned(7)).toBe(true)
   expect(await isSigned(8)).toBe(false)
+  expect(sent).toHaveLength(1)
   const left = async (part: Locator) => (await part.boundingBox())?.x ?? 0
   await expect
     .poll(async () => (await left(days.nth(7))) - (await left(page.getByRole('list').first())))
