@@ -514,6 +514,22 @@ test('trade-up goods stay in the order at a new price, and the customer is told 
   expect(newOrders()).toEqual([])
 })
 
+test('trade-up goods that a customer mustn’t buy say why, hide their price and can’t be chosen', async () => {
+  const { page } = app
+  await page.route(/ordercreate\/(payment|calculate)/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    const [tea] = json.data.shop_goods_list.goods_list[0].get_goods_free.getFreeGoods
+    tea.sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '超出经营范围' }
+    await route.fulfill({ response, json })
+  })
+  await buy('复方丹参片', 12)
+  const tea = page.getByRole('button', { name: /^菊花决明子茶/ })
+  await app.reads(/厂家：\S+ 数量：2 超出经营范围$/, tea)
+  expect(await tea.isDisabled()).toBe(true)
+  expect(await page.getByRole('button', { name: /^桂圆枸杞膏/ }).isEnabled()).toBe(true)
+})
+
 test('the best coupon is used whenever it is offered, unless the customer wants none', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
