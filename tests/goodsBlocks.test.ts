@@ -141,6 +141,15 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await expect.poll(() => found.count()).toBe(1)
   await app.button('清空').tap()
   await expect.poll(() => found.count()).toBeGreaterThan(1)
+  for (const [name, category_id] of [
+    ['中成药', '2'],
+    ['全部', '0'],
+  ] as const) {
+    await app.button('筛选').tap()
+    await app.button(name).tap()
+    await app.button('确定').tap()
+    await expect.poll(() => asked.at(-1)).toMatchObject({ keyword: '', category_id })
+  }
 })
 
 test('promotions show their goods with counts and prices, and lead to them and to all the others', async () => {
