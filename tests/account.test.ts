@@ -492,7 +492,12 @@ test('a forgotten password can be replaced', async () => {
   await button('输入动态码').tap()
   await page.getByText('动态码已发送至 13800000101').waitFor()
   const code = lastCode()
-  await field('动态码').fill(code === '1234' ? '4321' : '1234')
+  const wrong = code === '1234' ? '4321' : '1234'
+  await field('动态码').fill(wrong)
+  await field('新密码').waitFor()
+  // The way back leads to the code, not out of the form.
+  await page.goBack()
+  await field('动态码').fill(wrong)
   for (const name of ['新密码', '确认密码']) await field(name).fill('kangning88')
   await expect.poll(hiddenFields).toBe(2)
   await button('确定').tap()
