@@ -992,6 +992,16 @@ test('an address with only a name and a phone number is shown, and has to be com
   await page.goBack()
   await app.button('取消').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
+
+  await page.route('**/api/ordercreate/payment', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.data.address_perfect = 1
+    await route.fulfill({ response, json })
+  })
+  await page.goto(checkout)
+  await app.button('确定').tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
 })
 
 test('a customer who chooses cash on delivery while the shop checks the order isn’t asked to pay', async () => {
