@@ -84,7 +84,10 @@ test('each promotion shows the adverts that the shop has for it', async () => {
   }
 })
 
-test('a visitor has to log in to open a group purchase, and comes back to the list', async () => {
+test('a visitor can open a trade-up, but has to log in for a group purchase, and comes back to the list', async () => {
+  await app.page.goto('/promotionpages/huangou/list/list')
+  await rowNamed('去换购').first().tap()
+  await app.page.waitForURL('**/promotionpages/pintuan/detail/detail?*')
   const list = '/promotionpages/pintuan/list/list'
   const rows = rowNamed('去拼团')
   const offered = pintuans.length
