@@ -4,7 +4,7 @@ import { useApp } from './support/app.ts'
 
 const app = useApp()
 
-test('at a PC, a mouse turns pictures by dragging, and opens them by a click', async () => {
+test('at a PC the app is a column in the middle, where a mouse turns pictures by dragging, and opens them by a click', async () => {
   const page = (await app.context.browser()?.newPage({ baseURL: app.url })) ?? expect.fail('no browser')
   await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('复方感冒灵颗粒')).sku_id}`)
   // The goods have a video, too, which shows first.
@@ -17,5 +17,11 @@ test('at a PC, a mouse turns pictures by dragging, and opens them by a click', a
   await page.mouse.up()
   await picture(2).click()
   await page.getByRole('dialog').getByText('2 / 3').waitFor()
+  await page.keyboard.press('Escape')
+  // On a wide window the app is a column in the middle, with its bars.
+  const order = page.getByRole('button', { name: '加入购物车' }).first()
+  const { x: left, width } = (await order.boundingBox()) ?? expect.fail('no button')
+  expect(left).toBeGreaterThan(400)
+  expect(left + width).toBeLessThan(880)
   await page.close()
 })
