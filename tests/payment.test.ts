@@ -99,8 +99,10 @@ test('a payment that was interrupted by a reload can be made again', async () =>
   await app.reads(
     '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示；如未付款，可重新支付 重新支付 刷新结果 查看订单',
   )
+  await isClear(page)
   await page.goBack()
   await app.button('立即支付').waitFor()
+  await isClear(page)
 })
 
 test.each([
@@ -282,6 +284,7 @@ test('an outside payment page opens after a question, and the app waits for its 
 
   await page.goBack()
   await page.getByRole('link', { name: '前往支付' }).waitFor()
+  await isClear(page)
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
 })
@@ -314,6 +317,7 @@ test('a customer finds the invoice of a completed order as the tax office knows 
       `出库单号：CK${order.order_no.slice(2)}`,
       '图片：',
     ])
+  await isClear(page)
   await card.getByAltText('发票').tap()
   const preview = page.getByRole('dialog', { name: '图片预览' })
   await preview.locator(`img[src*="${26_000_000 + order.order_id}"]`).waitFor()
