@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { presales } from '../shop/catalogue/offers/presales.ts'
+import { closePresale } from '../shop/promotions/presale/orders.ts'
 import { timeText, useApp } from './support/app.ts'
 
 const app = useApp()
@@ -31,6 +32,17 @@ test('a paid deposit can’t be paid again, nor its order closed, before the sho
   await card(order_no).waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '待付尾款' }).tap()
   await card(order_no).waitFor()
+})
+
+test('a customer who is too late to pay a deposit is told, and sees that the order is closed', async () => {
+  const presale = presaleOf('unpaid') ?? expect.fail('no order')
+  await app.openAs('jiren', orders)
+  await buttonIn(presale.order_no, '支付定金').tap()
+  await app.button('确认支付').waitFor()
+  closePresale(app.shop.state, presale)
+  await app.button('确认支付').tap()
+  await app.told('订单已关闭')
+  await card(presale.order_no).getByText('已关闭').waitFor()
 })
 
 /** Books some goods, always the same, but cancels the payment. */
