@@ -203,8 +203,18 @@ test('a page that was refused can be loaded again, and an address without a page
 })
 
 test('every block can be read and tapped on a small phone', async () => {
-  const { page } = app
+  const { page, shop } = app
   await openAs('jiren', '/')
+  const sizesOf = (path: string) => {
+    const asked = app.sentTo(path)
+    return () => asked.map(({ page_size }) => page_size).sort()
+  }
+  const commissions = sizesOf('/fenxiao/api/goods/page')
+  const topics = sizesOf('/topic/api/topic/page')
+  const labelled = sizesOf('/api/goodssku/pagecomponents')
+  // A link within a paragraph is as low as the text around it.
+  const content = pages.CONTENT?.value.filter(({ controller }) => controller !== 'Text') ?? []
+  shop.state.layouts.set('CONTENT', { global: {}, value: content })
   for (const address of ['/', ...Object.keys(pages).map((name) => `${builder}?name=${name}`)]) {
     // All blocks load at once.
     await page.setViewportSize({ width: 375, height: 6000 })
@@ -213,6 +223,10 @@ test('every block can be read and tapped on a small phone', async () => {
     await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
     await isClear(page)
   }
+  // Each block has asked for as many as the shop's staff have chosen.
+  expect(commissions()).toEqual(['8'])
+  expect(topics()).toEqual(['2', '2', '4', '6'])
+  expect(labelled()).toEqual(['4', '6'])
 })
 
 test('lists and notes can be read and tapped on a small phone', async () => {
