@@ -238,6 +238,13 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
     return labels.map((label) => label.split(' ')[1])
   }
   await expect.poll(names).toEqual(followed.map(({ goods }) => goods.name))
+  await page.getByAltText('猜你喜欢').waitFor()
+  await page
+    .getByRole('button', { name: /^逍遥丸/ })
+    .first()
+    .tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('逍遥丸')).sku_id}`)
+  await page.goBack()
   await page.goBack()
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
