@@ -106,6 +106,10 @@ test('the cart button says why a customer may not buy', async () => {
   await app.openAs('kangning', `${list}?keyword=双歧杆菌活菌胶囊`)
   await app.page.getByRole('button', { name: '加入购物车：双歧杆菌活菌胶囊' }).tap()
   await app.told('无经营权限')
+  await app.reads(
+    '双歧杆菌活菌胶囊 北渚生物 冷链配送 国家码 追溯码 ￥无经营权限 库存：',
+    app.page.getByRole('article'),
+  )
 })
 
 test('herbs are described by their origin and production, from the list to the cart', async () => {
