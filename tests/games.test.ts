@@ -31,6 +31,8 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
   // The names of the winners are covered.
   await app.reads(/中奖名单 \S\*{6}\S 1天前获得 8.8元红包/)
+  // They make room for others.
+  await expect.poll(() => page.locator('.winners li').first().innerText()).not.toContain('8.8元红包')
   const start = page.getByRole('button', { name: '立即抽奖' })
   await start.tap()
   await told('活动太火爆，请稍后再试')
