@@ -249,6 +249,19 @@ test('categories without levels below them lead to their goods, or show them', a
   await page.locator('.category-advert[src*="中药饮片_"]').waitFor()
 })
 
+test('categories can be read and tapped on a small phone, whatever their layout', async () => {
+  const { page, shop } = app
+  await app.openAs('jiren', '/')
+  for (const level of ['1', '2', '3'])
+    for (const template of ['1', '2', '3']) {
+      setCategory(shop.state.layouts, level, template)
+      await page.goto('/pages/goods/category/category')
+      await app.button('中成药').waitFor()
+      await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
+      await isClear(page)
+    }
+})
+
 test('a closed shop can’t be used until it opens again', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', code: -3 })
