@@ -286,6 +286,9 @@ test('an exchange of points is closed, and its points come back', async () => {
       `创建时间： ${timeText(create_time)} 联系客服 使用积分 300`,
   )
   await app.page.locator('img[src*="point/coupon"]').waitFor()
+  // The chat would take its number for that of an order.
+  await app.button('联系客服').tap()
+  await app.page.waitForURL('**/otherpages/chat/room/room')
   await app.page.goto('/copyPage/order/detail_point/detail_point?order_id=1')
   await app.reads('待支付 乳清蛋白粉 2000积分+￥39.00 ×1')
   await app.page.locator('img[src*="乳清蛋白粉_"]').waitFor()
