@@ -126,6 +126,13 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
     '规格 10ml×5支 10ml×10支 购买数量 加入购物车',
   ],
   [
+    // There is always a flash sale of these.
+    '维生素C片',
+    ['￥4.06￥5.80 建议零售价：￥9.90 维生素C片/瓶', '促销 满减 营养保健满额有礼'],
+    {},
+    '购买数量 (10瓶起售，限购50瓶) 提示：您还可购买40，超出部分恢复原价',
+  ],
+  [
     '护腰带',
     ['护腰带/'],
     { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2', 首页: '/pages/index/index/index' },
