@@ -280,6 +280,9 @@ test('two customers split a red packet after the first has invited the second', 
   await button('瓜分新红包').tap()
   await page.waitForURL('**/otherpages/hongbao/list/list')
 
+  await page.goto('/otherpages/hongbao/list/list')
+  await app.reads('￥20.00 去查看', packet)
+
   await openAs('xinyuan', link.pathname + link.search)
   await page.getByText('来晚了，红包已被瓜分完').waitFor()
   await button('首页').tap()

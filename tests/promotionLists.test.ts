@@ -220,6 +220,12 @@ test('each screen of a promotion that the shop has switched off says so', async 
   await page.waitForURL('**/pages/index/index/index')
 })
 
+test('the wholesale list has the goods of the site in its link', async () => {
+  const asked = app.sentTo('/wholesale/api/goods/page')
+  await app.page.goto('/promotionpages/wholesale/list/list?site_id=2')
+  await expect.poll(() => asked.at(-1)).toMatchObject({ site_id: '2' })
+})
+
 test('the wholesale list closes when the shop’s newest switches don’t name it', async () => {
   await switchAddons('/api/addon/addonisexit', () => ({ pintuan: 1 }))
   await app.page.goto('/promotionpages/wholesale/list/list')
