@@ -130,6 +130,10 @@ test('an order is made with all that its customer has chosen, and costs what the
   for (const name of ['复方丹参片', '菊花决明子茶'])
     await page.getByRole('article').locator(`img[src*="${name}_"]`).waitFor()
 
+  await app.field('预留手机').fill('1390000010')
+  await app.button('提交订单').tap()
+  await app.told('请输入正确的预留手机')
+  await app.field('预留手机').fill('13900000102')
   await app.button('提交订单').tap()
   await app.told('交易成功')
   expect(created).toMatchObject([
