@@ -289,6 +289,21 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
 })
 
+test('a customer who scrolls on reads all evaluations, or all good ones', async () => {
+  const { page, shop } = app
+  const goods = goodsNamed('布洛芬缓释胶囊')
+  const reviews = shop.state.reviews.of(goods)
+  await openAs('kangning', `/otherpages/goods/evaluate/evaluate?goods_id=${goods.goods_id}`)
+  const rows = page.getByRole('article')
+  const countAll = async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    return rows.count()
+  }
+  await expect.poll(countAll).toBe(reviews.length)
+  await page.getByRole('tab', { name: /^好评/ }).tap()
+  await expect.poll(countAll).toBe(reviews.filter(({ scores }) => scores >= 4).length)
+})
+
 test('a video shows before the pictures and stops for them, and a coupon names the most that it saves', async () => {
   const { page } = app
   await openAs('kangning', addressOf('西洋参片'))
