@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
 
 /**
- * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, the controls that are too narrow
+ * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, the controls that are too small
  * for a finger, and the chosen buttons that look like the others.
  */
 function findUnclear(place = '.app__screen') {
