@@ -446,6 +446,7 @@ test('what opens above the screens of an account can be read and tapped', async 
     await expect.poll(hidden, { message: name }).toEqual([])
   }
   await isReadable('生日贺礼')
+  await app.reads(/Dear 济仁诊所 感谢.*在您生日到来之际.*生日贺礼 100积分/, page.getByRole('dialog'))
   await openAs('kangning', memberCentre)
   for (const [address, tapped, name] of [
     ['/otherpages/login/login/login', '《用户协议》', '《用户协议》'],
