@@ -158,7 +158,7 @@ test('tabs around a page show the goods of each category, and keep their place',
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
-  const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '1' }
+  const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '0' }
   const { PROMOTIONS } = pages
   const global = { ...PROMOTIONS?.global, popWindow, openBottomNav: true }
   shop.state.layouts.set('PROMOTIONS', { ...PROMOTIONS, global })
@@ -178,6 +178,14 @@ test('a page that was refused can be loaded again, and an address without a page
   await button('关闭').waitFor({ state: 'detached' })
   await page.getByRole('heading', { name: '拼团专区' }).waitFor()
   expect(await sharer()).toBe('"101"')
+  // The advert opens with its page, not again on the way back to it.
+  await button('更多拼团').first().tap()
+  await page.waitForURL('**/promotionpages/pintuan/list/list')
+  const answer = page.waitForResponse('**/api/diyview/info')
+  await page.goBack()
+  await (await answer).finished()
+  await page.waitForTimeout(1000)
+  expect(await button('关闭').count()).toBe(0)
   await expect.poll(() => button('优惠会场').getAttribute('aria-current')).toBe('page')
   await button('分类馆').tap()
   await page.waitForURL('**?name=CATEGORIES')
