@@ -113,6 +113,7 @@ test('the customer picker shows the salesman’s own customers, finds them by na
   const kind = `客户等级： ${member_level_name} 客户类型： ${customer.member_label_name}`
   const region = shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address
   await app.reads(`康宁大药房 ${customer.mobile} 账号： kangning ${kind} 客户地区： ${region}`, mark)
+  await isClear(page)
   // The button is in view, however many customers there are.
   expect((await app.button('确定').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await page.getByPlaceholder('请输入客户名称/账号').fill('济仁')

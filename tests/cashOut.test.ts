@@ -253,6 +253,7 @@ test('an amount is only paid out within its limits, and only once if the answer 
   await page.goBack()
   await reads(`可提现奖励金额：¥${(left / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
   await reads('提现到 微信默认钱包')
+  await isClear(page)
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
   const sent = app.sentTo('/SalesmanWithdrawal/apply')
   await button('提现').tap()

@@ -268,6 +268,7 @@ test('a ticked order isn’t paid with a different one, nor after a look at orde
   await openAs('linxiao', '/tosubcontract/customerorder/list/list?status=waitpay')
   const tick = page.getByLabel(`选择订单 ${ticked?.order_no}`)
   await tick.check()
+  await isClear(page)
   const tabs = await page.getByRole('tab').allInnerTexts()
   expect(tabs.map((text) => text.trim())).toEqual(['全部', '待付款', '待发货', '待收货', '待评价'])
   const card = page.getByRole('article').filter({ hasText: other?.order_no })
