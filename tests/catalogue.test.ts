@@ -346,6 +346,12 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
     return coupon && bar && bar.y - coupon.y - coupon.height
   }
   await expect.poll(gap).toBeGreaterThanOrEqual(0)
+  // A customer who scrolls on sees them all.
+  const countAll = async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    return (await names()).length
+  }
+  await expect.poll(countAll).toBe(couponTypes.length)
   await button('一键领取').tap()
   await told('成功领取')
   await button('去使用 限时闪购券').waitFor()
