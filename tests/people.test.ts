@@ -316,6 +316,7 @@ test('the national agent filters salesmen, and sees what each has sold', async (
   })
   const asked = app.sentTo('/salesmanList')
   await open('quanguo', 'businessList/q_businessList?type=salesman')
+  await expect.poll(() => page.title()).toBe('业务员')
   await shows(
     '赵明远 13800000018 ￥40334.10 总销售额 账号：zhaomingyuan 级别：二级 区域：浙江省区 上级：何淑婷 下级业务员：2 客户数：16 总订单数：264',
   )
