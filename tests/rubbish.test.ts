@@ -146,7 +146,7 @@ test.each([
         const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
         if (oddities) faults.push(`${path} shows ${oddities[0]}`)
         if (!text.trim()) faults.push(`${path} is blank`)
-        const hidden = hasContent ? await page.evaluate(findHidden) : []
+        const hidden = hasContent ? await page.evaluate(findHidden, '.app__screen') : []
         for (const part of hidden) faults.push(`${path} hides ${part}`)
         if (answer === unchanged)
           faults.push(...(await page.evaluate(findLacks)).map((lack) => `${path} ${lack}`))

@@ -1,6 +1,7 @@
 /**
- * Runs in the browser. Names the texts and controls of a screen or popup that a user can't read or tap: something covers them, or
- * they are where nobody can scroll. Of parts that look alike, only the first and the last are tried.
+ * Runs in the browser. Names the texts and controls of a screen or popup that a user can't read or tap: something covers them, they
+ * are where nobody can scroll, or a text hardly differs from its background. Of parts that look alike, only the first and the last
+ * are tried.
  */
 export function findHidden(place = '.app__screen') {
   const screen = document.querySelector(place)
