@@ -3,6 +3,7 @@ import { formatCents } from '../../src/services/money.ts'
 import {
   goodsStockOf,
   lineFor,
+  lineOf,
   offerWith,
   periodOf,
   stockOf,
@@ -66,15 +67,15 @@ export function goodsAnswers<Each extends Offer, Id extends string, Sku>(
   idField: Id,
   recordFor: (offer: Each, viewer: Viewer, sku_id?: string) => Sku,
 ) {
-  const find = (call: Asked<Id>) => {
-    const offer = offerWith(offers, call.fields[idField])
-    return offer && recordFor(offer, viewerOf(call), call.fields.sku_id)
-  }
   return {
     detail(call: Asked<Id>) {
-      const goods_sku_detail = find(call)
-      return { data: goods_sku_detail && { goods_sku_detail } }
+      const offer = offerWith(offers, call.fields[idField])
+      return { data: offer && { goods_sku_detail: recordFor(offer, viewerOf(call), call.fields.sku_id) } }
     },
-    info: (call: Asked<Id>) => ({ data: find(call) }),
+    info(call: Asked<Id>) {
+      const { sku_id, [idField]: id } = call.fields
+      const offer = offerWith(offers, id)
+      return { data: offer && lineOf(offer, sku_id) && recordFor(offer, viewerOf(call), sku_id) }
+    },
   }
 }

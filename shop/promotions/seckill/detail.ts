@@ -1,5 +1,5 @@
 import { seckillInfo, seckillDetail } from '../../../src/features/promotions/seckill/contract.ts'
-import { goodsById, skuOf, type Sku } from '../../catalogue/catalogue.ts'
+import { goodsById, type Sku } from '../../catalogue/catalogue.ts'
 import { slotHours } from '../../catalogue/offers/periods.ts'
 import { flashSaleSlot } from '../../catalogue/offers/specials.ts'
 import { detailOf } from '../../goods/detail.ts'
@@ -33,5 +33,11 @@ const answer = (call: Pick<Call, 'shop' | 'visitor'>, sku?: Sku) => {
 
 export const seckillDetailRoutes = [
   on(seckillDetail, (call) => answer(call, goodsById(call.fields.seckill_id)?.skus[0])),
-  on(seckillInfo, (call) => answer(call, skuOf(call.fields.sku_id))),
+  on(seckillInfo, (call) => {
+    const { seckill_id, sku_id } = call.fields
+    return answer(
+      call,
+      goodsById(seckill_id)?.skus.find((sku) => sku.sku_id === Number(sku_id)),
+    )
+  }),
 ]
