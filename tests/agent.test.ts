@@ -521,6 +521,7 @@ test('somebody else pays an order through the link that its buyer has shared', a
   const receiver = app.shop.state.addresses.defaultOf(app.memberOf('kangning').member_id, 1)
   await app.reads(`${receiver?.name} ${receiver?.mobile} 收货地址：${receiver?.full_address}`)
   await app.reads(`实付金额： ￥${((order?.money.pay_money ?? 0) / 100).toFixed(2)} 立即支付`)
+  await isClear(page)
   await app.button('立即支付').tap()
   await app.told('此处无法支付，请在手机客户端中打开')
 

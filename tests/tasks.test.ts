@@ -198,6 +198,7 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
     '12月订单 任务类型： 月度订单 任务期限： 2026-12 下发时间： 2026-11-28 09:00:00 +￥50.50 奖励金额',
   )
   expect(asked).toMatchObject([{ salesman_id: '15', month: '2026-12' }])
+  await isClear(app.page)
 })
 
 test('the tasks of a salesman lead a manager to the orders of this salesman, even after a reload', async () => {
