@@ -6,7 +6,7 @@ import { findHidden } from './findHidden.ts'
  * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, the controls that are too small
  * for a finger, and the chosen buttons that look like the others.
  */
-function findUnclear(place = '.app__screen') {
+function findUnclear(place: string) {
   const parts = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
   const nameOf = ({ className, textContent }: Element) => `${className} ${textContent.trim().slice(0, 20)}`
 
@@ -52,13 +52,13 @@ function findUnclear(place = '.app__screen') {
  * Waits until the user of a small phone can read and tap all that is on the screen, or in a popup, and sees what is chosen there.
  * This scrolls.
  */
-export async function isClear(page: Page, popup?: string) {
+export async function isClear(page: Page, place = '.app__screen') {
   const size = page.viewportSize()
   await page.setViewportSize({ width: 320, height: 480 })
   await expect
     .poll(async () => [
-      ...(await page.evaluate(findHidden, popup)),
-      ...(await page.evaluate(findUnclear, popup)),
+      ...(await page.evaluate(findHidden, place)),
+      ...(await page.evaluate(findUnclear, place)),
     ])
     .toEqual([])
   if (size) await page.setViewportSize(size)
