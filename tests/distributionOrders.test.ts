@@ -256,7 +256,7 @@ test('a distributor gets from the centre to the records, the level and the next 
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {
-  const { page } = app
+  const { page, shop } = app
   await openAs('kangning', '/tosubcontract/salesstatistics/team/team')
   const figures = page.locator('.customer-row:visible', { hasText: '济仁诊所' })
   const all = await figures.getByText('总金额：').textContent()
@@ -264,4 +264,10 @@ test('the sales of a distributor’s team open above those of the user’s own t
   await page.getByText(all ?? '').waitFor({ state: 'hidden' })
   await page.goBack()
   await page.getByText(all ?? '').waitFor()
+  await tab('下级分销商').tap()
+  const distributors = teamOf(shop.state, app.memberOf('kangning'), 1).map(
+    (member) => shop.state.distribution.of(member)?.fenxiao_name,
+  )
+  const names = page.locator('.customer-row .card-target:visible')
+  await expect.poll(() => names.allInnerTexts()).toEqual(distributors)
 })
