@@ -118,6 +118,7 @@ test('a customer uploads certificates, a salesman audits them, and the customer 
   await page.getByText('暂无可审核的资质~').waitFor()
 
   await openAs('xinyuan', upload)
+  await app.reads(/\* 必传资质 .* 非必传资质/)
   await card('药品经营许可证').getByText('审核通过').waitFor()
   await card('采购委托书').getByText('审核拒绝，公章不清晰').waitFor()
   expect(saleControlFor(qualifications, memberOf('xinyuan')).view_price).toBe(false)

@@ -134,6 +134,7 @@ test('gifts are received when they are due, and shown one after the other', asyn
       ].map((lines) => [...lines, '立即查看'].join('\n\n')),
     )
   expect(shop.state.wallets.of(customer).point).toBe(before + 100)
+  await button(`${before + 100} 积分`).waitFor()
   // The records open above the popup, which is still there afterwards.
   for (const [place, record] of ['领取生日贺礼', '领取生日贺礼', '有效期'].entries()) {
     await popup('生日贺礼').getByRole('button', { name: '立即查看' }).nth(place).tap()
