@@ -228,7 +228,7 @@ test('the checkout says where herbs come from, when they were made, how many get
       '提示：当前商品起购数量为3袋,小于3袋将不享受折扣 250g ￥16.90 x2',
   )
   await expect.poll(sums).toMatchObject({ 商品总金额: '￥33.80', 运费: '+￥10.00' })
-  await app.reads('配送方式 快递配送')
+  await app.reads(/^确认订单 .*配送方式 快递配送/)
   await app.page.getByRole('article').locator('img').first().tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('枸杞子')).sku_id}`)
 })

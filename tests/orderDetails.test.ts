@@ -66,7 +66,7 @@ test('the details say what was ordered and agreed, and how the price is made up'
   Object.assign(order.lines[0] ?? {}, { num: 5, offer: 'seckill', charges })
   await app.openAs('kangning', `/copyPage/order/detail/detail?order_id=${order.order_id}`)
   await app.reads(
-    '待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号',
+    '订单详情 待发货 预计2026-03-31日后发货 周康宁 13800000101 收货地址：浙江省-杭州市-西湖区 示例路 18 号',
   )
   await app.reads(
     /逍遥丸 200丸 规格：200丸 效期：[-\d]+ 厂家：溪堤中药 ￥12.00 ×2 ￥13.10 ×3 更多 申请退款 归脾丸/,
@@ -112,7 +112,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
 
   await open('碘伏消毒液')
   await app.reads(
-    /已发货 周康宁 13800000101 收货地址：.* 送达时间： 15:30 配送员： 王师傅 外卖电话： 13800000031/,
+    /订单详情 已发货 周康宁 13800000101 收货地址：.* 送达时间： 15:30 配送员： 王师傅 外卖电话： 13800000031/,
   )
   await app.reads('商品金额 ￥140.00 运费 ￥0.00 实付金额： ￥140.00 确认收货')
   await isClear(page)
@@ -140,7 +140,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
     await route.fulfill({ json: { ...reply, data } })
   })
   await open('首营资料代办')
-  await app.reads('待使用 首营资料代办')
+  await app.reads('订单详情 待使用 首营资料代办')
   await app.reads(
     `请将二维码出示给核销员 核销码： ${codeOf(service)} 复制 核销信息 剩余次数： 4次（共5次） 有效期至： 2027-03-05 07:05:09 ` +
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
@@ -163,7 +163,7 @@ test('each parcel of an order can be followed, its newest step first', async () 
   await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
   await app.button('查看物流').tap()
   await app.reads(
-    /承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/,
+    /^物流信息 .*承运公司： 示例快递 运单号： SL\d+1 复制 .*2026-03-07 04:00:00 .*揽收 2026-03-06 10:00:00$/,
   )
   await page.locator('img[src*="entry/物流"]').waitFor()
   await isClear(page)
@@ -217,7 +217,9 @@ test('a pickup order shows its store and code', async () => {
   Object.assign(order.delivery, { mobile: '13900000009', store: storesNear()[2] })
   order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
-  await app.reads('待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号')
+  await app.reads(
+    '订单详情 待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号',
+  )
   await app.reads('预留手机号： 13900000009')
   await app.reads(`提货码： ${codeOf(order)} 复制`)
   const picture = page.getByRole('img', { name: '提货码' })
@@ -282,7 +284,7 @@ test('an exchange of points is closed, and its points come back', async () => {
   const { order_no, out_trade_no, create_time } = paid
   await app.openAs('kangning', `/copyPage/order/detail_point/detail_point?out_trade_no=${out_trade_no}`)
   await app.reads(
-    `已完成 全场满减券 300积分 ×1 订单编号： ${order_no} 复制 订单交易号： ${out_trade_no} ` +
+    `订单详情 已完成 全场满减券 300积分 ×1 订单编号： ${order_no} 复制 订单交易号： ${out_trade_no} ` +
       `创建时间： ${timeText(create_time)} 联系客服 使用积分 300`,
   )
   await app.page.locator('img[src*="point/coupon"]').waitFor()

@@ -79,7 +79,7 @@ test.each([
     await page.getByText(words).waitFor()
     await app.button('确定').tap()
   }
-  await app.reads('支付失败 查看订单 回到首页')
+  await app.reads('支付结果 支付失败 查看订单 回到首页')
   await page.locator('img[src*="pay_fail"]').waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL(`**/detail_local_delivery?order_id=${unpaidOrder()?.order_id}`)
