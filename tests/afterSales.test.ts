@@ -472,6 +472,7 @@ test('only a verifier redeems a code, and only once', async () => {
     await route.fulfill({ response, json })
   })
   await app.button('核销记录').tap()
+  await app.reads(/^核销记录 自提订单 虚拟商品/)
   const records = page.getByRole('button', { name: /^核销码/ })
   await expect
     .poll(() => records.first().innerText())
@@ -515,7 +516,7 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await page.locator('[data-films=false]').waitFor()
   await page.evaluate(() => localStorage.setItem('codeInView', 'yes'))
   await app.button('点击扫码').tap()
-  await app.reads('订单明细 藿香正气口服液')
+  await app.reads('核销明细 订单明细 藿香正气口服液')
   // This code can be used several times.
   await page.route('**/api/verify/verifyInfo', async (route) => {
     const response = await route.fetch()

@@ -48,6 +48,7 @@ test('the list shows the state and price of each order, and what can be done wit
     /急支糖浆 100ml 规格：100ml 单位：瓶 效期：[-\d]+ 厂家：溪堤中药 ￥13.70 ×2 共2件/,
   )
   await card('急支糖浆').locator('img[src*="急支糖浆_"]').waitFor()
+  await app.reads(/^订单列表 /)
   await app.reads(
     `枸杞子 250g 规格：250g 单位：袋 产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory} ￥`,
     card('枸杞子'),

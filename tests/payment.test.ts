@@ -317,6 +317,7 @@ test('a customer finds the invoice of a completed order as the tax office knows 
       `出库单号：CK${order.order_no.slice(2)}`,
       '图片：',
     ])
+  await app.reads(/^发票列表 /)
   await isClear(page)
   await card.getByAltText('发票').tap()
   const preview = page.getByRole('dialog', { name: '图片预览' })
