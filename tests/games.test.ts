@@ -40,7 +40,8 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await start.tap()
   await popup('中奖了').getByText('恭喜您抽中2元红包').tap({ trial: true })
   expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
-  const slot = page.locator('.wheel__slot--lit', { hasText: '2元红包' })
+  const slot = page.locator('.wheel__slot--lit')
+  expect(await slot.innerText()).toBe('2元红包')
   await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('关闭').tap()
@@ -49,6 +50,11 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   await page.getByText(`我的积分：${points - 10}`).waitFor()
+  shop.state.draws.luck = () => 0.99
+  await start.tap()
+  await popup('未中奖').waitFor()
+  expect(await slot.innerText()).toBe('谢谢参与')
+  await popup('未中奖').getByRole('button', { name: '关闭' }).tap()
 
   await button('我的中奖记录').tap()
   await page.getByText('奖励详情：2.00元红包').first().waitFor()
@@ -57,7 +63,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   expect(Number(shop.state.wallets.of(customer).balance)).toBeCloseTo(balance + 2)
 
   const [wheel] = activities
-  for (let draw = 0; wheel && draw < 4; draw++) record(shop.state, { activity: wheel, member: customer })
+  for (let draw = 0; wheel && draw < 3; draw++) record(shop.state, { activity: wheel, member: customer })
   await page.goto('/otherpages/game/turntable/turntable?id=1')
   await page.getByText('剩余0次').waitFor()
   expect(await start.isDisabled()).toBe(true)

@@ -67,7 +67,7 @@ const routesFor = (kind: Activity['kind']) => {
     on(lottery, ({ fields, shop, member }) => {
       const activity = activityOf(fields.id, kind)
       const award = draw(shop, activity, member())
-      if (!award) return ok({ is_winning: 0, award_id: -1 })
+      if (!award) return ok({ is_winning: 0 })
       return ok({ ...prizeOf(award), is_winning: 1, award_id: activity.awards.indexOf(award) + 1 })
     }),
   ]
