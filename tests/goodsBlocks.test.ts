@@ -12,12 +12,15 @@ test('goods tabs choose the goods of their block, which can be put into the cart
   const goods = page.locator('.diy-goods-list').first()
   const names = () => goods.getByRole('heading').allTextContents()
   await goods.getByText('布洛芬缓释胶囊').waitFor()
+  // As many as the layout asks for.
+  await expect.poll(async () => (await names()).length).toBe(6)
   await page.getByRole('tab', { name: '精选 店长推荐' }).tap()
   await expect.poll(names).toEqual(['枸杞子', '医用纱布块', '维生素C片'])
   // Other blocks keep their own goods.
   await page.getByText('新品上架').scrollIntoViewIfNeeded()
   const others = page.locator('.diy-goods-list').nth(1)
   await app.reads('清咽利喉含片', others)
+  await expect.poll(() => others.getByRole('heading').count()).toBe(4)
   // The first block has two columns, this one has one.
   const second = (block: Locator) => block.getByRole('article').nth(1).boundingBox()
   expect((await second(goods))?.x).toBeGreaterThan(180)

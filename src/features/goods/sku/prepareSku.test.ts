@@ -34,6 +34,12 @@ test('a discount that has ended leaves neither its price nor its limits', () => 
   })
 })
 
+test('a promotion that is sold out has none left, even if the ordinary goods have', () => {
+  const answer = { timestamp, data: { goods_sku_detail: readAs({ stock: 50 }, noGoodsRecord) } }
+  expect(prepareSku(answer, { ...ordinary, stock: () => 0 })?.stock).toBe(0)
+  expect(prepareSku(answer, { ...ordinary, stock: () => undefined })?.stock).toBe(50)
+})
+
 test('the values of an attribute are joined, and all pictures are shown', () => {
   const attribute = (attr_id: string, attr_value_id: string, attr_value_name: string) => ({
     attr_id,

@@ -6,7 +6,7 @@ import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
 import { pointDetail, type PointItem } from './contract'
 import { contentLines, exchangeButton } from './pointItem'
-import { exchangeMode, pointSkuRules } from './skuMode'
+import { exchangeMode, pointSkuRules, stockText } from './skuMode'
 
 const item = (fields: object): PointItem => {
   const read = readAs(fields, pointDetail.data)
@@ -48,6 +48,10 @@ test.each([
         ),
       ),
   ).toBe(most)
+})
+
+test('only a stock below 0 is called unlimited', () => {
+  expect([-1, 0, 5].map((stock) => stockText({ stock, unit: '盒' }))).toEqual(['无限', '0盒', '5盒'])
 })
 
 test('an exchange is ordered by its own id, which can be different from that of the item', () => {
