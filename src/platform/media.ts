@@ -32,8 +32,8 @@ async function withoutUnknown(files: File[]): Promise<File[]> {
 }
 
 /**
- * Lets the user choose pictures; empty when cancelled. A second tap opens nothing. Browsers know no limit between one and any
- * number, so there may be more than `count` if that is above 1.
+ * Lets the user choose pictures; empty when cancelled. A second tap opens nothing. A browser allows either one picture or any
+ * number, so with a `count` above 1 there may be more.
  */
 export async function chooseImages({ count, from }: ChoiceOptions): Promise<File[]> {
   if (isChoosing) return []
