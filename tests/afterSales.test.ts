@@ -308,6 +308,11 @@ test('what comes too late is refused with a reason: an evaluation, a waybill num
   const refund = `order_goods_id=${line.order_goods_id}`
   await page.goto('/otherpages/order/activist/activist')
   await app.button('填写物流').tap()
+  await app.field('物流公司').waitFor()
+  await page.goBack()
+  // The back key leads to the refunds again.
+  await page.waitForURL('**/otherpages/order/activist/activist')
+  await app.button('填写物流').tap()
   await app.field('物流公司').fill('示例快递')
   await app.field('物流单号').fill('SL001')
   await page.request.get(`/_shop/refund?${refund}`)

@@ -335,8 +335,10 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   await openAs('kangning', '/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第3个盲盒').tap()
   await button('拆盲盒').tap()
-  await page.getByRole('switch', { name: '余额抵扣' }).tap()
-  await popup('支付方式').getByText('14.90').waitFor()
+  for (const due of ['14.90', '19.90', '14.90']) {
+    await page.getByRole('switch', { name: '余额抵扣' }).tap()
+    await popup('支付方式').getByText(due).waitFor()
+  }
   await button('确认支付').tap()
   await button('取消').tap()
   await page.getByText('支付失败').waitFor()

@@ -29,6 +29,7 @@ test.each([
   '<a href="tel:400-820-1234">甲</a>',
   picture('src="data:image/png;base64,AAAA"'),
   picture('src="https://example.com/a.png"'),
+  picture('src="//example.com/a.png"'),
 ])('%s stays', (html) => {
   expect(sanitise(html)).toBe(html)
 })
