@@ -174,6 +174,9 @@ test('certificates are counted by what there is to do, for customers and for the
   await expect
     .poll(panel)
     .toBe('待上传资质 1 到期资质 8 即将到期资质 4 甲证 待上传 丙证 即将到期 丁证 已到期 资质上传')
+  const colourOf = (state: string) =>
+    page.getByText(state, { exact: true }).evaluate((text) => getComputedStyle(text).color)
+  expect(await colourOf('已到期')).not.toBe(await colourOf('待上传'))
   await button('资质上传').tap()
   await page.waitForURL('**/qualificationUpload/qualificationUpload')
   await page.goBack()

@@ -53,6 +53,22 @@ test('a page that is only partly in view, as with the keyboard open, can be move
   await expect.poll(top).toBe(0)
 })
 
+test('a finger that starts on the news scrolls the page', async () => {
+  const { page, shop } = app
+  const titles = Array.from({ length: 30 }, (_, place) => ({ controller: 'Title', title: `第${place}栏` }))
+  const notices = ['新版上线', '节日安排'].map((title) => ({ title, link: {} }))
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: {},
+    value: [...titles.slice(0, 5), { controller: 'Notice', list: notices }, ...titles],
+  })
+  await page.goto('/')
+  const placeOfNews = async () => (await page.getByRole('region', { name: '公告' }).boundingBox())?.y ?? 0
+  await expect.poll(placeOfNews).toBeGreaterThan(0)
+  const before = await placeOfNews()
+  await drag(page, -100, before + 10)
+  await expect.poll(placeOfNews).toBeLessThan(before - 50)
+})
+
 test('pulling the home screen down loads it again', async () => {
   const { page, shop } = app
   const show = (title: string) =>

@@ -173,11 +173,18 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await row('头像').tap()
   const sent = app.sentTo('/api/upload/headimgBase64')
   const buffer = await page.screenshot()
+  const width = async () => (await page.locator('.vue-advanced-cropper__image').boundingBox())?.width ?? 0
   const upload = async (name: string) => {
     const chooser = page.waitForEvent('filechooser')
     await button(name).tap()
     await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+    await expect.poll(width).toBeGreaterThan(100)
+    const before = await width()
     await button('放大').tap()
+    await expect.poll(width).toBeGreaterThan(before + 20)
+    // A tap while the picture still grows does nothing.
+    const shrink = () => button('缩小').tap().then(width)
+    await expect.poll(shrink).toBeLessThan(before)
     await button('确定').tap()
   }
   await upload('点击上传')
