@@ -31,7 +31,7 @@ test.each([
   ['<br>', ''],
   [' \n&nbsp;<br>', ''],
   ['<img src="a.png">', '<p><img src="a.png"></p>'],
-  ['甲\n乙 &lt;b&gt;<br>', '<p>甲<br>乙 &lt;b&gt;</p>'],
+  ['甲\n乙\n丙 &lt;b&gt;<br>', '<p>甲<br>乙<br>丙 &lt;b&gt;</p>'],
 ])('%j from the editor is sent as %j', (html, paragraph) => {
   expect(toParagraph(html)).toBe(paragraph)
 })
