@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { returnBundlingDetail } from './bundlingGoods'
+import { noGoods } from '@/features/goods/contract'
+import { isShort, returnBundlingDetail } from './bundlingGoods'
 
 test('a package names its goods with their numbers', () => {
   const goods = [
@@ -7,4 +8,16 @@ test('a package names its goods with their numbers', () => {
     { sku_name: '热敷贴', num: 1, unit: '' },
   ]
   expect(returnBundlingDetail(goods)).toBe('板蓝根颗粒10g×20袋x2盒+热敷贴x1件')
+})
+
+test.each([
+  [2, 2, false],
+  [2, 1, true],
+  [0, 0, true],
+])('a package that needs %i pieces of its goods is short with %i in stock: %s', (num, stock, expected) => {
+  const bundling_goods = [
+    { ...noGoods, stock: 50, num: 1 },
+    { ...noGoods, stock, num },
+  ]
+  expect(isShort({ bl_name: '', bl_price: '', sale_control: undefined, bundling_goods })).toBe(expected)
 })

@@ -84,11 +84,14 @@ test.each([
     3,
   ],
   ['a flash sale with a limit for orders', () => open(seckillScreen, { ...many, num: 5, max_buy: 3 }), 1, 3],
-  ['a flash sale that only has one limit', () => open(seckillScreen, { ...many, max_buy: 3 }), 1, 3],
+  ['a flash sale that only has a limit for orders', () => open(seckillScreen, { ...many, max_buy: 3 }), 1, 3],
+  ['a flash sale that only has a limit for customers', () => open(seckillScreen, { ...many, num: 3 }), 1, 3],
+  ['a flash sale without limits', () => open(seckillScreen, many), 1, 50],
   ['a group purchase', () => open(pintuanScreen, { ...many, buy_num: 4, pintuan_num: 2 }), 1, 4],
   ['a group-buy', () => open(groupbuyScreen, { ...many, buy_num: 6 }), 6, 50],
   ['a bargain', () => open(bargain, { ...many, ...sizes, bargain_stock: 50 }), 1, 1],
   ['a presale', () => open(presaleScreen, { ...many, presale_num: 7 }), 1, 7],
+  ['a presale without a limit', () => open(presaleScreen, many), 1, 50],
 ])('an order in %s has the right quantity', async (_, opened, least, most) => {
   expect((await opened()).range).toEqual([least, most])
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
+import { bargainList } from '../bargain/listScreen'
 import { groupbuyList } from '../groupbuy/listScreen'
 import { pinfanList } from '../pinfan/listScreen'
 import { pintuanList } from '../pintuan/listScreen'
@@ -17,6 +18,7 @@ function pricesIn<Goods extends PromotionGoods>(rules: ListRules<Goods>, fields:
   return [price, otherPrice, oldPrice].filter(Boolean).join(' ')
 }
 
+const visible = { sale_num: 7, sale_control: { view_price: 1 } }
 const hidden = { price: '0.00', sale_control: { view_price: 0, not_buy_msg: '资质审核中' } }
 
 test.each([
@@ -24,6 +26,16 @@ test.each([
   ['a hidden price', () => pricesIn(groupbuyList, { ...hidden, groupbuy_price: '0.00' }), '￥资质审核中'],
   ['a hidden price', () => pricesIn(wholesaleList, { ...hidden, sale_num: 7 }), '￥资质审核中 已售7件'],
   ['goods only for groups', () => pricesIn(pinfanList, { price: '20.00', pintuan_price: '9.90' }), '￥9.90'],
+  [
+    'a bargain down to nothing',
+    () => pricesIn(bargainList, { price: '20.00', floor_price: '0.00' }),
+    '￥0.00 ￥20.00',
+  ],
+  [
+    'one price for all quantities',
+    () => pricesIn(wholesaleList, { ...visible, min_price: '5.00', max_price: '5.00' }),
+    '￥5.00 已售7件',
+  ],
   ['a member price', () => pricesIn(presaleList, { price: '20.00', member_price: '18.80' }), '￥18.80'],
 ])('a row with %s says so', (_, prices, shown) => {
   renewToken('token')

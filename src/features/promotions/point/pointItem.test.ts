@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mostOf } from '@/features/goods/quantity'
+import { leastOf, mostOf } from '@/features/goods/quantity'
 import { rulesOf } from '@/features/goods/sku/modes'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { prepareSku } from '@/features/goods/sku/prepareSku'
@@ -33,21 +33,15 @@ test.each([
 })
 
 test.each([
-  ['the stock', { stock: 4 }, 4],
-  ['the limit for customers', { stock: 50, is_limit: 1, max_buy: 2 }, 2],
-  ['the customer’s points', { stock: 50 }, 7],
-  ['the customer’s points, even if the shop has any number', { stock: -1 }, 7],
-])('an exchange goes up to %s', (_, fields, most) => {
+  ['to the stock', { stock: 4 }, 1, 4],
+  ['to the limit for customers', { stock: 50, is_limit: 1, max_buy: 2 }, 1, 2],
+  ['to the customer’s points', { stock: 50 }, 1, 7],
+  ['to the customer’s points, even if the shop has any number', { stock: -1 }, 1, 7],
+  ['from the least quantity', { stock: 50, min_buy: 3 }, 3, 7],
+])('an exchange goes %s', (_, fields, least, most) => {
   const goods = prepareSku({ timestamp: 0, data: { goods_sku_detail: item(fields) } }, pointSkuRules)
-  expect(
-    goods &&
-      mostOf(
-        rulesOf(
-          exchangeMode(() => 7),
-          goods,
-        ),
-      ),
-  ).toBe(most)
+  const mode = exchangeMode(() => 7)
+  expect(goods && [leastOf(rulesOf(mode, goods)), mostOf(rulesOf(mode, goods))]).toEqual([least, most])
 })
 
 test('only a stock below 0 is called unlimited', () => {
@@ -66,11 +60,18 @@ test('an exchange is ordered by its own id, which can be different from that of 
 const hidden = { sale_control: { view_price: 0, not_buy_msg: '无经营权限' } }
 test.each([
   ['something unlimited', { stock: -1 }, '兑换'],
-  ['nothing left, whatever the points', { stock: 0, point: 500 }, '库存不足'],
-  ['too few points', { stock: 3, point: 101, ...hidden }, '积分不足'],
-  ['no right to buy', { stock: 3, point: 100, ...hidden }, '无经营权限'],
-])('with %s the button says what the customer can do', (_, fields, text) => {
-  expect(exchangeButton(item(fields), 100)).toEqual({ text, ...(text !== '兑换' && { disabled: true }) })
+  ['nothing left, whatever the points', { stock: 0, point: 500 }, '库存不足', true],
+  ['too few points', { stock: 3, point: 101, ...hidden }, '积分不足', true],
+  ['no right to buy', { stock: 3, point: 100, ...hidden }, '无经营权限', true],
+  // A tap asks for the papers.
+  [
+    'papers missing',
+    { stock: 3, sale_control: { ...hidden.sale_control, popup_type: 1 } },
+    '无经营权限',
+    false,
+  ],
+])('with %s the button says what the customer can do', (_, fields, text, disabled?: boolean) => {
+  expect(exchangeButton(item(fields), 100)).toEqual({ text, disabled })
   // While the points load, a customer who has enough mustn't be kept away.
   if (text === '积分不足')
     expect(exchangeButton(item(fields))).toEqual({ text: '无经营权限', disabled: true })
