@@ -31,8 +31,12 @@ test('a customer asks about goods and gets answers, even after a lost connection
   await app.reads(`布洛芬缓释胶囊 库存:${stock} 销量:${soldOf(goods)} ￥18.90 查看商品`, message('￥18.90'))
   await expect.poll(() => button('发送商品').count()).toBe(0)
 
+  const emoji = button('点赞')
   await button('表情').tap()
-  await button('点赞').waitFor()
+  await emoji.waitFor()
+  await button('表情').tap()
+  await emoji.waitFor({ state: 'detached' })
+  await button('表情').tap()
   const missing = () =>
     page
       .locator('img[src*="/emoji/"]')
@@ -67,15 +71,23 @@ test('a customer asks about goods and gets answers, even after a lost connection
   const [order] = shop.state.orders.of(memberOf('jiren').member_id)
   shop.state.chats.tell(memberOf('jiren'), { image: 'upload/licence/营业执照.jpg' })
   shop.state.chats.tell(memberOf('jiren'), { order_id: order?.order_id ?? 0 })
-  shop.state.chats.tell(memberOf('jiren'), { sku_id: mainSku(goodsNamed('板蓝根颗粒')).sku_id })
-  await button('查看图片').locator('img[src*="营业执照"]').waitFor()
-  await message(order?.order_no ?? '')
-    .getByRole('button', { name: '查看订单' })
-    .waitFor()
-  await message('板蓝根颗粒').getByRole('button', { name: '查看商品' }).waitFor()
+  shop.state.chats.tell(memberOf('jiren'), { sku_id: mainSku(goodsNamed('即食燕窝礼盒')).sku_id })
+  const showsWords = async () => {
+    await button('查看图片').locator('img[src*="营业执照"]').waitFor()
+    await message(order?.order_no ?? '')
+      .getByRole('button', { name: '查看订单' })
+      .waitFor()
+    // The price of these goods is only for those who have asked for it.
+    await app.reads(/即食燕窝礼盒 .* ￥请联系业务员报价 查看商品/, message('即食燕窝礼盒'))
+  }
+  await showsWords()
+  // From now on, they come from the shop's records.
+  await page.reload()
+  await showsWords()
+  await button('发送商品').waitFor()
   await expect
     .poll(() => page.getByRole('article').count())
-    .toBe(shop.state.chats.talkOf(memberOf('jiren')).length)
+    .toBe(shop.state.chats.talkOf(memberOf('jiren')).length + 1)
   const left = app.sentTo('/servicer/api/chat/bye')
   await page.goBack()
   await expect.poll(() => left).toMatchObject([{ servicer_id: '1', site_id: '0' }])
@@ -209,9 +221,18 @@ test('without a live connection, the customer can still send messages and read a
   await button('发送').tap()
   await told('发送内容不能为空')
   await field('消息内容').fill('谢谢')
+  const answer = await app.holdAnswer('/servicer/api/chat/say')
   await button('发送').tap()
   await message('谢谢').waitFor()
   await expect.poll(() => field('消息内容').innerText()).toBe('')
+  // What is written meanwhile waits in its field.
+  await answer.asked
+  await field('消息内容').fill('再见')
+  await button('发送').tap()
+  answer.release()
+  await message('谢谢').getByRole('status').waitFor({ state: 'detached' })
+  await button('发送').tap()
+  await message('再见').waitFor()
   // A long message scrolls inside its field.
   await field('消息内容').fill('一行\n'.repeat(40))
   expect((await button('发送').boundingBox())?.y).toBeLessThan(740)
