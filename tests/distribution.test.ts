@@ -101,6 +101,14 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   await page.getByText('请输入正确的手机号').waitFor()
   await field('手机号').fill('13800000106')
   await expect.poll(() => page.getByText('我已阅读并了解').count()).toBe(0)
+  // Without data, the answer is a refusal.
+  await page.route(
+    '**/fenxiao/api/apply/applyfenxiao',
+    (route) => route.fulfill({ json: { code: 0, message: '该手机号已申请', data: null } }),
+    { times: 1 },
+  )
+  await button('申请成为分销商').tap()
+  await page.getByRole('alert').filter({ hasText: '该手机号已申请' }).waitFor()
   await button('申请成为分销商').tap()
   await arrived(`${fenxiao}/index/index`)
   await reads('同德堂 铜牌 上级：康宁大药房')
@@ -121,10 +129,16 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await told('关注成功')
   const { goods_id } = goodsNamed('布洛芬缓释胶囊')
   expect(followed).toMatchObject([{ goods_id: String(goods_id) }])
+  const { follows } = shop.state
+  const before = follows.all(101).length
+  await goods.first().tap()
+  await told('取消成功')
+  expect(follows.all(101)).toHaveLength(before - 1)
+  await goods.first().tap()
+  await told('关注成功')
   expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬', sort: 'desc' })
   await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
   // More than the first page.
-  const { follows } = shop.state
   for (const name of ['板蓝根颗粒', '复方丹参片', '健胃消食片']) follows.add(101, goodsNamed(name))
   await page.goto(`${fenxiao}/follow/follow`)
   const cards = page.getByRole('article')
