@@ -321,6 +321,8 @@ test('a customer without an account for payouts adds one on the way to a withdra
   const gift = { account: 'balance_money', amount: 1000, from_type: 'fenxiao', type_tag: 1 } as const
   shop.state.wallets.book(memberOf('jiren'), gift)
   const linked = app.sentTo('/api/member/updateMemberOpenid')
+  // The shop may refuse to name an account while there is none.
+  shop.state.faults.set('/api/memberbankaccount/defaultinfo', { kind: 'refuse', message: '暂无提现账户' })
   await openAs('jiren', `${member}/balance/balance`)
   await button('提现').tap()
   // Without these ids the shop can't pay to WeChat.
@@ -328,6 +330,7 @@ test('a customer without an account for payouts adds one on the way to a withdra
   await button('申请提现').tap()
   await told('请先添加提现方式')
   await button('还没有账户去创建').tap()
+  shop.state.faults.clear()
   await button('新增账户').tap()
   await field('账户类型').selectOption('支付宝')
   await field('姓名').fill('孙济仁')
@@ -386,7 +389,11 @@ test('a customer without an account for payouts adds one on the way to a withdra
 
 test('a visitor sees the balance after the login, without recharges and withdrawals while there are none', async () => {
   const { page, shop } = app
-  shop.state.faults.set('/memberrecharge/api/memberrecharge/config', { kind: 'refuse' })
+  const recharges = '**/memberrecharge/api/memberrecharge/config*'
+  const withdrawals = '**/api/memberwithdraw/config*'
+  const switchOff = (path: string) =>
+    page.route(path, (route) => route.fulfill({ json: { code: 0, data: { is_use: 0 } } }))
+  await switchOff(recharges)
   await app.page.goto(`${member}/balance/balance`)
   await button('立即登录').tap()
   await app.logIn('kangning')
@@ -394,12 +401,12 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
   await button('提现').waitFor()
   await expect.poll(() => app.page.getByRole('button', { name: '充值' }).count()).toBe(0)
-  shop.state.faults.set('/api/memberwithdraw/config', { kind: 'refuse' })
+  await switchOff(withdrawals)
   await page.reload()
   await app.page.getByText(walletOf('kangning').balance_money).waitFor()
   await expect.poll(() => button('提现').count()).toBe(0)
   // Neither is there while its add-on is off.
-  shop.state.faults.clear()
+  for (const path of [recharges, withdrawals]) await page.unroute(path)
   for (const [addon, hidden, other] of [
     ['memberrecharge', '充值', '提现'],
     ['memberwithdraw', '提现', '充值'],
