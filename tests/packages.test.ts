@@ -196,9 +196,11 @@ test('each bale has its own price; one that hasn’t begun can’t be ordered, a
   const { sku_id } = mainSku(goodsNamed('维生素E软胶囊'))
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   await page.goBack()
-  for (let num = 1; num <= 2; num++) await app.button('增加：维生素E软胶囊').tap()
+  await expect.poll(() => app.button('立即下单').isDisabled()).toBe(true)
+  // It can be ordered several times at once.
+  for (let num = 1; num <= 4; num++) await app.button('增加：维生素E软胶囊').tap()
   await app.button('立即下单').tap()
-  await app.reads(/维生素E软胶囊 .*商品金额 ￥59.00/)
+  await app.reads(/维生素E软胶囊 .*商品金额 ￥118.00/)
 
   await page.goto('/promotionpages/bale/detail/detail?id=3')
   await app.reads('以下商品39.90元任选4件 活动未开始')

@@ -408,10 +408,13 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await app.button('回到首页').tap()
   await page.waitForURL('**/pages/index/index/index')
 
-  const id = pointOffers.find(({ name }) => name === '弹性绷带')?.id
-  const seed = JSON.stringify({ id, num: 2 })
-  await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
-  await page.goto('/promotionpages/point/payment/payment')
+  const exchange = async (goods: string) => {
+    const id = pointOffers.find(({ name }) => name === goods)?.id
+    const seed = JSON.stringify({ id, num: 2 })
+    await page.addInitScript((text) => localStorage.setItem('exchangeOrderCreateData', text), seed)
+    await page.goto('/promotionpages/point/payment/payment')
+  }
+  await exchange('弹性绷带')
   await app.reads(
     /弹性绷带 .*厂家：\S+ 规格：\S+ 效期：\S+ 300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/,
   )
@@ -423,6 +426,13 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await page.getByText('支付成功').waitFor()
   await app.button('查看订单').tap()
   await page.waitForURL(`**/detail_pickup?order_id=${shop.state.orders.all.length}`)
+
+  // Without money for the delivery, these goods only cost points.
+  await exchange('防水创可贴')
+  await app.button('门店自提').tap()
+  await app.reads(/合计：300积分 提交订单/)
+  await app.button('提交订单').tap()
+  await page.getByText('兑换成功').waitFor()
 })
 
 test('a prize is sent once, and costs nothing', async () => {
