@@ -29,7 +29,7 @@ const wholesale = (price_json: Sent[] = tiers) => ({
 
 test('lines that can’t be bought are kept apart, the others are grouped by seller', () => {
   const lines = [
-    { cart_id: 1, site_id: 7, num: 8, stock: 8 },
+    { cart_id: 1, site_id: 7, num: 8, stock: 8, min_buy: 8 },
     { cart_id: 2, site_id: 9, num: 1 },
     { cart_id: 3, site_id: 7, num: 1 },
     { cart_id: 4, num: 9, stock: 8 },
@@ -68,6 +68,7 @@ test.each<[Sent, string, number]>([
 })
 
 test.each<[Sent, string[]]>([
+  [{ num: 10 }, ['提示：限购活动您还可购买10盒']],
   [{ num: 12 }, ['提示：限购活动您还可购买8盒']],
   [{ num: 20 }, []],
   [{ num: 25 }, ['提示：您已超过限购数量20盒恢复原价', '提示：特价￥8.00 x20，原价￥10.00 x5']],
@@ -120,6 +121,7 @@ test.each<[Sent, string[]]>([
 
 test.each<[Sent, number]>([
   [{ ...wholesale(), num: 25 }, 205],
+  [{ ...wholesale(), num: 10 }, 80],
   [{ ...wholesale(), num: 5 }, 50],
   [{ num: 1, member_price: '9.00', discount_price: '7.00', goods_min: 1 }, 9],
   [{ num: 1, member_price: '10.00', discount_price: '7.00', goods_min: 1 }, 7],

@@ -20,6 +20,7 @@ const chinese: Sent = {
   is_medicinal: 0,
   is_chinese_medicine: 1,
   stock_name: '充足',
+  stock: 5,
   attr: {
     attr_specs: '统货',
     attr_place: '甘肃',
@@ -62,6 +63,12 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     { ...western, goods_attr: { attr_country_code: 'X1' }, goods_attr_format: { attr_specs: '10g*20袋' } },
     custom({ wesArr: ['规格'] }),
     ['规格：10g*20袋'],
+  ],
+  [
+    'an order line, whose goods have the mark',
+    { ...western, is_medicinal: undefined, goods: { is_medicinal: 1 } },
+    plain,
+    ['规格：10mg*24片', '库存：0', '单位：盒', '厂家：某药厂'],
   ],
   ['neither kind', { ...western, is_medicinal: 2 }, plain, []],
   [

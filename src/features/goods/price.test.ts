@@ -29,6 +29,7 @@ test.each([
 test('a flash sale has a price of its own, and the national agent sees the goods without their reductions', () => {
   const goods = readAs({ price: '15.00', discount_price: '12.00', seckill_price: '9.90' }, noGoods)
   expect(seckillPrice({ ...goods, promotion_label: 'seckill' })).toBe('9.90')
+  expect(seckillPrice({ ...goods, promotion_label: 'seckill', seckill_price: '0.00' })).toBe('12.00')
   expect(seckillPrice(goods)).toBe('12.00')
   expect(seckillPrice(goods, true)).toBe('15.00')
 })

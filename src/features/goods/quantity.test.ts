@@ -12,7 +12,7 @@ const rulesOf = ({ maxBuy = 0, minBuy = 0, bounds = {}, ...goods }: Case) => ({
 interface Case {
   maxBuy?: number
   minBuy?: number
-  bounds?: { step?: number; min?: number; max?: number; limitNumber?: number }
+  bounds?: { step?: number; min?: number; max?: number; limitNumber?: number; payable?: number }
   [field: string]: unknown
 }
 
@@ -54,6 +54,7 @@ test.each([
   ['input', 3, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
   ['+', 4, { bounds: { max: 4 } }, 4, '该商品每人限购4盒'],
   ['input', 9, { bounds: { limitNumber: 4 } }, 4, '该商品每人限购4盒'],
+  ['+', 1, { bounds: { payable: 0 } }, 1, '积分不足'],
 ] as const)('%s at %d with %o leads to %d', (action, quantity, rules, next, message) => {
   expect(changeQuantity(action, quantity, rulesOf(rules))).toEqual({ quantity: next, message })
 })
@@ -73,6 +74,7 @@ test.each([
   [3, {}, 0, ''],
   [3, { stock: 2 }, 0, '库存不足'],
   [5, { stock: 4, bounds: { min: 5 } }, 0, '库存小于最低购买数量'],
+  [4, { stock: 4, bounds: { min: 4 } }, 0, ''],
   [3, personal, 0, '该商品每人限购5盒，您已购买了3盒'],
   [1, { maxBuy: 1, limit_type: 2, purchased_num: 3 }, 0, ''],
   [3, { is_limit: 1, limit_type: 1, maxBuy: 10 }, 7, ''],
