@@ -44,6 +44,17 @@ test.each([
   expect(idsOf(tap(linesWith(range, 10), ...taps))).toEqual(ticked)
 })
 
+test('each line has its own trade-up goods, even if a different size of the same goods offers them, too', () => {
+  const [line = expect.fail()] = linesWith(1)
+  const other = { ...line, sku_id: 71 }
+  const [first = expect.fail(), second = expect.fail()] = line.get_goods_free?.getFreeGoods ?? []
+  const atOne = toggled(first, line, [])
+  const atBoth = toggled(first, other, atOne ?? [])
+  const ticked = toggled(second, other, atBoth ?? []) ?? []
+  expect(freeGoodsMap([line], ticked)).toEqual({ 7: [1] })
+  expect(freeGoodsMap([line, other], ticked)).toEqual({ 7: [1, 2] })
+})
+
 test.each([
   ['as they were', linesWith(0, 10), [1, 2, 3], 2970, 6],
   ['at a new price', linesWith(0, 10, [goods(1, { goods_total: '12.00' })]), [1], 1200, 2],

@@ -8,8 +8,9 @@ const window = { ...deliveryHours(hours, 0), start: '09:00', end: '18:00', isOpe
 const express = { delivery_type: 'express' }
 const store = { delivery_type: 'store', store_id: 3 }
 const local = { delivery_type: 'local' }
+const virtual = { is_virtual: 1 }
 
-test.each<[string, Parameters<typeof deliveryFault>[1], string | undefined, object?]>([
+test.each<[string, Parameters<typeof deliveryFault>[1], string | undefined, object?, object?]>([
   ['express', { delivery: express }, undefined],
   [
     'express without an address',
@@ -31,16 +32,22 @@ test.each<[string, Parameters<typeof deliveryFault>[1], string | undefined, obje
     undefined,
     { member_address: undefined },
   ],
-  ['virtual goods', { delivery: {} }, '请输入您的手机号码', { is_virtual: 1 }],
+  ['virtual goods', { delivery: {} }, '请输入您的手机号码', virtual],
+  ['virtual goods in a package', { delivery: {} }, undefined, virtual, { withoutMobile: true }],
+  [
+    'virtual goods with a digit missing',
+    { delivery: {}, member_address: { mobile: '1380000010' } },
+    '请输入正确的手机号码',
+    virtual,
+  ],
   ['no way of delivery', { delivery: {} }, undefined],
   ['too early', { delivery: local, buyer_ask_delivery_time: '08:59' }, '送达时间不能小于配送开始时间'],
   ['the first minute', { delivery: local, buyer_ask_delivery_time: '09:00' }, undefined],
   ['the last minute', { delivery: local, buyer_ask_delivery_time: '18:00' }, undefined],
   ['too late', { delivery: local, buyer_ask_delivery_time: '18:01' }, '送达时间范围：09:00~18:00'],
-])('%s', (_, choices, fault, proposal = {}) => {
-  expect(deliveryFault({ is_virtual: 0, member_address: noAddress, ...proposal }, choices, window)).toBe(
-    fault,
-  )
+])('%s', (_, choices, fault, changes = {}, kind = {}) => {
+  const proposal = { is_virtual: 0, member_address: noAddress, ...changes }
+  expect(deliveryFault(proposal, choices, window, kind)).toBe(fault)
 })
 
 test.each([

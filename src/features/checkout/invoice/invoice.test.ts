@@ -13,6 +13,8 @@ const byMail = { ...paper, invoice_type: 2 }
 test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
   ['none', { ...paper, is_invoice: 0, invoice_title: '' }, undefined],
   ['one on paper for a person', paper, undefined],
+  ['one without a title', { ...paper, invoice_title: '' }, '请填写发票抬头'],
+  ['one on paper without an address', { ...paper, invoice_full_address: '' }, '请填写发票邮寄地址'],
   ['one for a company', { ...byMail, invoice_title_type: 2 }, '请填写纳税人识别号'],
   ['one by e-mail without an address', byMail, '请填写邮箱'],
   ['one by e-mail', { ...byMail, invoice_email: 'li.na-1@my-shop.com.cn' }, undefined],

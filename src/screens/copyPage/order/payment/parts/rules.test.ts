@@ -110,6 +110,8 @@ test('a full reduction says what it takes off and what it gives', () => {
     ],
     freeShipping: '购物满100.00元包邮',
   })
+  const byPieces = { manjian_name: '', type: 1, rule: [{ limit: '3', discount_money: 10 }] }
+  expect(orderReduction(byPieces).texts).toEqual(['购买可享受满3件减10元'])
 })
 
 /** A proposal in which each sum is different. */
