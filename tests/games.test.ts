@@ -251,6 +251,7 @@ test('two customers split a red packet after the first has invited the second', 
   await button('分享').tap()
   await told('链接已复制')
   const link = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+  expect(link.searchParams.get('source_member')).toBe(String(first.member_id))
   const posters = app.sentTo('/hongbao/api/hongbao/poster')
   await button('邀请好友').first().tap()
   await button('生成分享海报').tap()
@@ -307,7 +308,11 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   await button('拆盲盒').tap()
   await told('请选择盒子')
   await button('第1个盲盒').tap()
-  await page.getByRole('button', { name: '第1个盲盒', pressed: true }).waitFor()
+  // A second tap takes the choice back.
+  for (const pressed of [true, false]) {
+    await page.getByRole('button', { name: '第1个盲盒', pressed }).waitFor()
+    await button('第1个盲盒').tap()
+  }
   const pay = async () => {
     await button('拆盲盒').tap()
     const balance = page.getByRole('switch', { name: '余额抵扣' })
@@ -578,7 +583,7 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
   await expect.poll(() => boxes.count()).toBe(1)
   await boxes.tap()
-  await app.reads('营养保健盲盒 ￥29.90', main)
+  await app.reads('营养保健盲盒 ￥29.90 活动规则', main)
   await button('活动规则').tap()
   const { start_time, end_time } = cabinets[1] ? periodOf(cabinets[1]) : {}
   await app.reads(`开始时间：${timeText(start_time)} 结束时间：${timeText(end_time)}`, popup('活动规则'))
@@ -596,6 +601,15 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   await button('查看全部').tap()
   await button('乳清蛋白粉 ￥98.00').tap()
   await page.waitForURL(powder)
+
+  // The last of nine boxes has just been sold.
+  for (let sold = 1; first && cabinets[2] && sold < 9; sold++) {
+    shop.state.boxSales.push({ ...first, cabinet: cabinets[2], member: memberOf('jiren') })
+  }
+  await page.goto('/otherpages/blindBox/index/index?blindbox_id=3')
+  await app.reads('商品库存不足，请等待商家补货')
+  await button('换一组').tap()
+  await told('没有更多盒子可换了')
 
   await page.goto('/otherpages/blindBox/my_box/my_box')
   await app.reads(
