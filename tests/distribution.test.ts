@@ -27,6 +27,8 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await page.getByRole('button', { name: '维生素E软胶囊' }).tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('维生素E软胶囊')).sku_id}`)
   await page.goBack()
+  await button('收起').tap()
+  await expect.poll(() => page.getByText('维生素E软胶囊').count()).toBe(0)
   await field('分销商名称').fill('百合药店')
   await field('年龄').fill('41')
   await page.getByLabel('未婚').check()
@@ -89,6 +91,7 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   Object.assign(settings, { is_examine: false, is_agreement: false, ...condition, fenxiao_condition: 2 })
   await page.reload()
   await reads('申请成为分销商,您的消费次数需要达到2次')
+  await expect.poll(() => page.getByText('六味地黄丸').count()).toBe(0)
   Object.assign(settings, condition)
   await page.reload()
   await reads('邀请人 康宁大药房')
@@ -240,6 +243,19 @@ test('commission of earlier months is paid into the balance, and only once, even
       return `${names[type]} 账单编号: ${source} ${timeText(create_time)} ${sign}${(amount / 100).toFixed(2)}`
     })
   await reads(bookings.join(' '))
+
+  // In large sums, the shop separates the thousands.
+  const large = { account: '1,234.50', avaliable_withdraw_money: '1,234.50' }
+  await page.route('**/fenxiao/api/fenxiao/detail*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ json: { ...answer, data: { ...data, ...large } } })
+  })
+  const sent = app.sentTo('/fenxiao/api/withdraw/apply')
+  await page.goto(`${fenxiao}/withdraw_apply/withdraw_apply`)
+  await reads('可提现佣金：￥1234.50')
+  await button('提现到余额').tap()
+  await expect.poll(() => sent).toMatchObject([{ money: '1234.50' }])
 })
 
 test('while the distribution programme is off, the app neither asks the shop for it nor shows it', async () => {
