@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { canEvaluate } from '../shop/orders/evaluation.ts'
 import { useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, field } = app
@@ -168,6 +169,21 @@ test('a wheel that is still turning counts with the value at which it stops', as
   await button('下一步').tap()
   await button('确定').tap()
   await expect.poll(() => time.innerText()).toBe('2026-01-05 09:30:00')
+})
+
+test('on a screen that draws its own title bar, the title can be read above the rows that scroll below it', async () => {
+  const { page, openAs } = app
+  await openAs('linxiao', '/subcontractingPages/businessList/businessList?level=3')
+  const rows = page.getByText('注册时间')
+  await rows.first().waitFor()
+  const ground = () =>
+    page
+      .locator('.title-bar')
+      .evaluate((bar) => getComputedStyle(bar).backgroundColor.replace(/^rgba.* 0\)$/, ''))
+  expect(await ground()).toBe('')
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect.poll(ground).not.toBe('')
+  expect(await isUncovered(button('返回'))).toBe(true)
 })
 
 /** Types as an iPhone's Chinese keyboard does when no characters are chosen. */

@@ -31,3 +31,9 @@ test('default pictures replace missing ones and get no size', () => {
   localStorage.setItem('default_img', 'undefined')
   expect(img('')).toBe(`${host}/static/images/default_img.png`)
 })
+
+test('a full address that the shop sends as it is stays so', () => {
+  const address = 'https://a.cn/shop/goods/a,b.jpg'
+  expect(img(address, { complete: true, size: 'mid' })).toBe(address)
+  expect(img('goods/a.jpg', { complete: true, size: 'mid' })).toBe(`${host}/goods/a_MID.jpg`)
+})

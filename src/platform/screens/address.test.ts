@@ -29,7 +29,12 @@ test('parameters survive repeated formatting and parsing', () => {
     src: 'https://a.cn/p?x=1&y=%20',
     last: '0',
   }
-  const address = withParameters(parseAddress('/x/y?k=1'), { ...given, last: 0, absent: undefined })
+  const address = withParameters(parseAddress('/x/y?k=1'), {
+    ...given,
+    last: 0,
+    absent: undefined,
+    unset: null,
+  })
   const again = parseAddress(formatAddress(parseAddress(formatAddress(address))))
   expect(again.query).toEqual({ k: '1', ...given })
 })

@@ -1,5 +1,5 @@
-import { createApp, h, nextTick, ref } from 'vue'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, ref, type Ref } from 'vue'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import AutoSwipe from './auto-swipe.vue'
 
 beforeEach(() => {
@@ -9,8 +9,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('the slide in view can be tapped, even after the list has become shorter', async () => {
-  const slides = ref(['a', 'b', 'c'])
+function show(slides: Ref<string[]>) {
   const page = document.createElement('div')
   const app = createApp({
     render: () =>
@@ -21,13 +20,28 @@ test('the slide in view can be tapped, even after the list has become shorter', 
       ),
   })
   app.mount(page)
+  onTestFinished(() => app.unmount())
   const open = () =>
     [...page.querySelectorAll('.van-swipe-item:not([inert=true])')].map((item) => item.textContent)
+  return { page, open }
+}
+
+test('the slide in view can be tapped, even after the list has become shorter', async () => {
+  const slides = ref(['a', 'b', 'c'])
+  const { open } = show(slides)
   expect(open()).toEqual(['a'])
   await vi.advanceTimersByTimeAsync(6500)
   expect(open()).toEqual(['c'])
   slides.value = ['a']
   await nextTick()
   expect(open()).toEqual(['a'])
-  app.unmount()
+})
+
+test('the slides can be stopped, and go on afterwards', async () => {
+  const { page, open } = show(ref(['a', 'b', 'c']))
+  for (const slide of ['a', 'b']) {
+    page.querySelector('button')?.click()
+    await vi.advanceTimersByTimeAsync(3600)
+    expect(open()).toEqual([slide])
+  }
 })

@@ -13,6 +13,7 @@ test.each([
   ['-5', '10', '筛选价格不能小于0'],
   // As texts, 9 would be above 10.
   ['9', '10', undefined],
+  ['5', '5', undefined],
   ['5', '3', '最低价不能大于最高价'],
 ])('a price range from "%s" to "%s"', (min, max, error) => {
   expect(priceRangeError(min, max)).toBe(error)

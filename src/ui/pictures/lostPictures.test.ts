@@ -8,30 +8,34 @@ import ShopPicture from './shop-picture.vue'
 
 const host = location.origin
 
-test.each<[string, Component, string]>([
-  ['goods', ShopPicture, `${host}/upload/none.png`],
-  ['a person', HeadPicture, `${host}/upload/nobody.png`],
-])('a picture of %s that is missing or broken is replaced, until there is another', async (_, view, none) => {
-  const before = appState.defaultImages
-  storedImages.set({ ...noImages, default_goods_img: 'upload/none.png' })
-  appState.defaultImages = { ...noImages, default_headimg: `${host}/upload/nobody.png` }
-  const path = ref('')
-  const app = createApp({ render: () => h(view, { path: path.value, alt: '' }) })
-  const page = document.createElement('div')
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    storedImages.remove()
-    appState.defaultImages = before
-  })
-  const picture = page.querySelector('img')
-  const shows = async (change: () => void) => {
-    change()
-    await nextTick()
-    return picture?.src
-  }
-  expect(await shows(() => {})).toBe(none)
-  expect(await shows(() => (path.value = 'upload/a.png'))).toBe(`${host}/upload/a.png`)
-  expect(await shows(() => void picture?.dispatchEvent(new Event('error')))).toBe(none)
-  expect(await shows(() => (path.value = 'upload/b.png'))).toBe(`${host}/upload/b.png`)
-})
+test.each<[string, Component, object, string]>([
+  ['goods', ShopPicture, {}, `${host}/upload/none.png`],
+  ['a store', ShopPicture, { fallback: 'upload/store.png' }, `${host}/upload/store.png`],
+  ['a person', HeadPicture, {}, `${host}/upload/nobody.png`],
+])(
+  'a picture of %s that is missing or broken is replaced, until there is another',
+  async (_, view, props, none) => {
+    const before = appState.defaultImages
+    storedImages.set({ ...noImages, default_goods_img: 'upload/none.png' })
+    appState.defaultImages = { ...noImages, default_headimg: `${host}/upload/nobody.png` }
+    const path = ref('')
+    const app = createApp({ render: () => h(view, { ...props, path: path.value, alt: '' }) })
+    const page = document.createElement('div')
+    app.mount(page)
+    onTestFinished(() => {
+      app.unmount()
+      storedImages.remove()
+      appState.defaultImages = before
+    })
+    const picture = page.querySelector('img')
+    const shows = async (change: () => void) => {
+      change()
+      await nextTick()
+      return picture?.src
+    }
+    expect(await shows(() => {})).toBe(none)
+    expect(await shows(() => (path.value = 'upload/a.png'))).toBe(`${host}/upload/a.png`)
+    expect(await shows(() => void picture?.dispatchEvent(new Event('error')))).toBe(none)
+    expect(await shows(() => (path.value = 'upload/b.png'))).toBe(`${host}/upload/b.png`)
+  },
+)

@@ -91,3 +91,17 @@ test.each([
   const load = await open({ succeeded: ({ data }) => data !== '' })
   expect(load.failure).toBe(reason)
 })
+
+test.each([
+  ['系统繁忙', 'a', undefined],
+  ['活动已结束', undefined, '活动已结束'],
+])(
+  'an offer that shows again and is refused with “%s” shows %s, and why: %s',
+  async (message, data, reason) => {
+    answer = { code: 0, data: 'a' }
+    const load = await open({ mayEnd: true })
+    answer = { code: -1, message }
+    await showAgain()
+    expect([load.data, load.failure]).toEqual([data, reason])
+  },
+)
