@@ -186,10 +186,18 @@ test('an order is made with all that its customer has chosen, and costs what the
 test('a customer reads the terms of each coupon before choosing one', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
-  const types = typesOf('1,7,9').map((type) => ({ ...type, only: undefined }))
+  const types = typesOf('1,7,9,12').map((type) => ({ ...type, only: undefined }))
   for (const type of types) shop.state.coupons.give(type, member_id)
   const end = shop.state.coupons.usable(member_id).find(({ type }) => type === types[2])?.end ?? 0
   const [day, time] = new Date(end * 1000).toLocaleString('sv').split(' ')
+  // The shop has a second name for coupons that take off an amount.
+  await page.route('**/api/ordercreate/payment', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const coupon of json.data.shop_goods_list.coupon_list)
+      if (coupon.coupon_name === '新客无门槛券') coupon.type = 'divideticket'
+    await route.fulfill({ response, json })
+  })
   await buy('复方丹参片', 12)
   await page.getByRole('button', { name: /^优惠券/ }).tap()
   const textOf = async (name: string) => {
@@ -201,6 +209,7 @@ test('a customer reads the terms of each coupon before choosing one', async () =
     .toBe(`8.8折满99.00可用营养保健券最多可抵￥30.00有效期：${day}${time}`)
   expect(await textOf('全场满减券')).toContain('￥30满300.00可用')
   expect(await textOf('新客无门槛券')).toContain('￥5无门槛')
+  expect(await textOf('云汀本草品牌券')).toMatch(/^9.2折无门槛云汀本草品牌券有效期：/)
   await app.button('营养保健券').tap()
   const isTicked = (name: string) =>
     app
@@ -211,6 +220,10 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await isClear(page, '.bottom-sheet')
   await app.button('确定').tap()
   await page.getByText('已使用优惠券，优惠￥30.00').waitFor()
+  await page.getByRole('button', { name: /^优惠券/ }).tap()
+  await app.button('新客无门槛券').tap()
+  await app.button('确定').tap()
+  await page.getByText('已使用优惠券，优惠￥5.00').waitFor()
 })
 
 test('the checkout says where herbs come from, when they were made, how many get a discount, and how they are sent', async () => {
@@ -271,6 +284,10 @@ test('a package opens from its list, and its checkout shows its goods, what it s
   await withoutInvoice.tap()
   await app.button('需要').tap()
   await expect.poll(total).not.toBe(plain)
+  await app.button('不需要').tap()
+  await expect.poll(total).toBe(plain)
+  await app.button('需要').tap()
+  await expect.poll(total).not.toBe(plain)
   await app.button('关闭').tap()
   await expect.poll(total).toBe(plain)
   await withoutInvoice.tap()
@@ -323,6 +340,12 @@ test('an order shows the full reduction and the free delivery that it has reache
   ])
     await page.getByRole('dialog').getByText(text, { exact: true }).waitFor()
   await isClear(page, '.bottom-sheet')
+  await app.button('确定').tap()
+  const points = page.getByRole('switch', { name: '使用积分' })
+  await points.tap()
+  await expect.poll(sums).not.toHaveProperty('积分抵扣')
+  await points.tap()
+  await expect.poll(sums).toMatchObject({ 积分抵扣: '-￥77.00' })
 })
 
 test('an order below the shop’s minimum can’t be submitted, and one for goods that are gone says why', async () => {
@@ -491,6 +514,7 @@ test('trade-up goods stay in the order at a new price, and the customer is told 
   await page.getByText('共12件').waitFor()
   const plain = await sumOf('商品总金额')
   await page.getByRole('button', { name: tea.goods.name }).tap()
+  await page.getByRole('button', { name: tea.goods.name, pressed: true }).waitFor()
   await page.getByText('共14件').waitFor()
   await expect.poll(() => sumOf('商品总金额')).toBeCloseTo(plain + 9.8)
 
@@ -708,6 +732,7 @@ test('after a look at the goods, the chosen store stays, and points and coupons 
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /营业时间/ }).tap()
   await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
+  for (const way of ['快递配送', '门店自提']) await app.button(way).tap()
   await page.getByRole('switch', { name: '使用积分' }).tap()
   await page.getByRole('button', { name: /^优惠券/ }).tap()
   await page.getByRole('dialog').getByRole('button', { pressed: true }).tap()
