@@ -40,6 +40,12 @@ test('a link to the app itself opens its screen instead of a frame', async () =>
   await page.waitForURL('**/otherpages/notice/list/list')
 })
 
+test('the video of a live course can fill the screen', async () => {
+  await app.openAs('kangning', '/otherpages/webview/webview?course_id=1')
+  const video = app.page.frameLocator('iframe').frameLocator('iframe').getByText('直播间')
+  expect(await video.evaluate(() => document.fullscreenEnabled)).toBe(true)
+})
+
 test('one press of the back key leaves the first screen, even after links were followed in an outside page', async () => {
   const { page, context, shop } = app
   await context.route('http://shop.test/*', (route) => {
