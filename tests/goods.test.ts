@@ -121,7 +121,8 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   [
     // The customer has bought as many as there are at the special price.
     '藿香正气口服液',
-    ['已参加优惠活动 距结束仅剩', '￥9.90 建议零售价：￥15.90 藿香正气口服液/盒'],
+    // There is no price after coupons above it.
+    ['1/3 已参加优惠活动 距结束仅剩', '￥9.90 建议零售价：￥15.90 藿香正气口服液/盒'],
     {},
     '规格 10ml×5支 10ml×10支 购买数量 加入购物车',
   ],
@@ -171,6 +172,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   await page.locator('.screen').getByRole('button', { name: '加入购物车', exact: true }).last().tap()
   await app.reads(selected, selector())
+  expect(await selector().locator('.shop-picture--default').count()).toBe(0)
 })
 
 test('goods that are only sold with others bring them into the cart, as many as the selector says', async () => {
@@ -186,6 +188,7 @@ test('goods that are only sold with others bring them into the cart, as many as 
   await quantity.fill('5')
   await quantity.blur()
   await app.reads('活动规则：购买布地奈德鼻喷雾剂2瓶须购买以下商品 鼻炎康片x2', selector())
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 5 }, { num: 2 }])
@@ -321,12 +324,56 @@ test('a video shows before the pictures and stops for them, and a coupon names t
   await first.waitFor()
   expect(await video.isVisible()).toBe(false)
   expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
+  const finger = await app.context.newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 250 }] })
+  const second = page.getByText('2/3', { exact: true })
+  await expect
+    .poll(async () => {
+      if (await second.isVisible()) return true
+      await touch('touchStart', 320)
+      for (let x = 300; x >= 60; x -= 20) await touch('touchMove', x)
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+      return second.isVisible()
+    })
+    .toBe(true)
+  await button('查看第2张图片').tap()
+  await page.getByRole('dialog', { name: '图片预览，第2张，共3张' }).waitFor()
+  await button('关闭预览').tap()
   await button('视频').tap()
   await video.waitFor()
 
   await page.getByRole('button', { name: /^领券/ }).tap()
   const coupon = page.getByRole('article').filter({ hasText: '饮片折扣券' })
   await app.reads(/^9折 满200.00可用 饮片折扣券 已领取 最多可抵￥50.00 领取之日起7天内有效$/, coupon)
+})
+
+test('a shop can keep its evaluations and what it does after the sale to itself', async () => {
+  const { page } = app
+  for (const [path, data] of Object.entries({
+    'goodsevaluate/config': { evaluate_show: 0, evaluate_status: 1 },
+    'goods/aftersale': { is_display: 0, content: '<p>七天内可退</p>' },
+  })) {
+    await page.route(`**/api/${path}*`, (route) => route.fulfill({ json: { code: 0, data } }))
+  }
+  const evaluations = app.sentTo('/api/goodsevaluate/firstinfo')
+  await openAs('kangning', addressOf('川贝枇杷膏'))
+  await button('商品详情').waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(await button('售后保障').count()).toBe(0)
+  expect(await page.getByText(/^评价\(/).count()).toBe(0)
+  expect(evaluations).toEqual([])
+})
+
+test('a service is bought at once, and nothing is said about its delivery', async () => {
+  const { page } = app
+  await openAs('kangning', addressOf('门店陈列指导'))
+  await page.getByText('购买后由服务顾问在一个工作日内联系您').first().waitFor()
+  expect(await page.getByText(/^快递/).count()).toBe(0)
+  await button('立即购买').tap()
+  await selector().getByRole('button', { name: '立即购买' }).tap()
+  await page.waitForURL('**/copyPage/order/payment/payment')
+  await page.getByText('共1件').waitFor()
 })
 
 test('the attributes of goods in a promotion open in full', async () => {
