@@ -76,7 +76,8 @@ export const cardRecord = (card: CustomerCard): CardRecord => ({
   charge_rule: Object.fromEntries(
     Object.entries(card.prices).map(([period, price]) => [period, formatCents(price)]),
   ),
-  charge_type: 0,
+  // A card that brings money counts as a recharge.
+  charge_type: card.gifts.balance ? 1 : 0,
   bg_color: card.bg_color,
 })
 

@@ -47,9 +47,10 @@ test('cards are sold for the periods that have a name and a price', () => {
   expect(periodsOf({ ...noCustomerCard, charge_rule })).toEqual([
     { key: 'month', price: '99', title: '月卡', unit: '月' },
   ])
-  const long = periodsOf({ ...noCustomerCard, charge_rule: { quarter: 199, year: '599.00' } })
+  const long = periodsOf({ ...noCustomerCard, charge_rule: { quarter: 199, year: '599.00', week: 0 } })
   expect(long.map(({ price, title, unit }) => `${title} ${price}/${unit}`)).toEqual([
     '季卡 199/季',
     '年卡 599.00/年',
+    '周卡 0/周',
   ])
 })
