@@ -137,13 +137,20 @@ const cartLine = {
   attr: { attr_factory: '示例药业', attr_specs: '10g×20袋', attr_validity: '2028-01' },
   get_free_goods: {
     goods_range: 2,
-    getFreeGoods: [{ count: 5, price: '9.90', num: 1, limit: 4, goods: { goods_name: '维生素C片' } }],
+    getFreeGoods: [
+      { count: 3, price: '1.90', num: 2, limit: 0, goods: { goods_name: '医用棉签' } },
+      { count: 5, price: '9.90', num: 1, limit: 4, goods: { goods_name: '维生素C片' } },
+    ],
   },
 }
 const wholesaleLine = {
   ...cartLine,
   cart_id: 4,
   goods_name: '双黄连口服液',
+  // Of this size, and of all sizes together.
+  stock: 8,
+  goods_stock: 20,
+  stock_name: '',
   promotion_label: 'wholesale',
   promotion_info: { price_json: [{ num: 2, price: '6.00', limit_num: 10 }] },
   get_free_goods: null,
@@ -243,8 +250,9 @@ test.each([
   await shows('组合装-感冒套餐 ￥25.00 6 蓝芩口服液 x 7 厂家：示例药业')
   await shows('板蓝根颗粒 换购 秒杀 ￥8.00 厂家：示例药业 库存：充足 规格：10g×20袋 效期：2028-01 数量：3')
   const tips = '提示：本特价商品无限制数量 提示：当前起购量为2盒，必须为2的倍数购买！'
-  await shows(`${tips} 换购活动：以下产品可任选2种 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个`)
-  await shows('双黄连口服液 阶梯 ￥6.00')
+  const offers = '每满3盒 可加 1.90 换购 “医用棉签” x 2 每满5盒 可加 9.90 换购 “维生素C片” x 1 ,最多4个'
+  await shows(`${tips} 换购活动：以下产品可任选2种 ${offers}`)
+  await shows('双黄连口服液 阶梯 ￥6.00 厂家：示例药业 库存：8 规格')
   await shows(`${tips} 提示：限购活动您还可购买7盒`)
   await page.getByAltText('折扣').first().waitFor()
   await isClear(page)
