@@ -21,8 +21,9 @@ test('a coupon says for which orders, until when and up to which sum it is good'
     '',
   ])
   const terms = { fixed_term: 7, end_time: Date.parse('2026-03-05T23:59:59+08:00') / 1000 }
-  expect([0, 1].map((validity_type) => validityOf({ ...terms, validity_type }))).toEqual([
+  expect([0, 1, 2].map((validity_type) => validityOf({ ...terms, validity_type }))).toEqual([
     '有效期：2026-03-05 23:59:59',
+    '有效期：领取之日起7日内有效',
     '有效期：领取之日起7日内有效',
   ])
 })

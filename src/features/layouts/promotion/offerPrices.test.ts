@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { priceLines } from '@/features/goods/priceLines'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
-import { seckillOffer, wholesaleOffer } from './offerPrices'
+import { renewToken } from '@/services/session'
+import { ladderPrice, seckillOffer, wholesaleOffer } from './offerPrices'
 
 const row = (fields: object) =>
   readAs({ goods_image: 'a.jpg', goods_stock: '30', price: '10.00', ...fields }, noGoods)
@@ -13,4 +14,14 @@ test.each([
 ])('the popup of goods in %s has their own price, picture and stock', (_, goods, price) => {
   expect(priceLines(goods).main).toBe(price)
   expect(goods).toMatchObject({ sku_image: 'a.jpg', stock: 30 })
+})
+
+test.each([
+  ['falls with the quantity', { max_price: '9.00' }, '￥7.00起'],
+  ['is always the same', { max_price: '7.0' }, '￥7.00'],
+  ['is hidden', { max_price: '9.00', sale_control: { not_buy_msg: '无经营权限' } }, '￥无经营权限'],
+])('a wholesale price that %s', (_, fields, price) => {
+  renewToken('abc')
+  const visible = { view_price: true, is_member_by: true }
+  expect(ladderPrice(row({ min_price: '7.00', sale_control: visible, ...fields }))).toBe(price)
 })

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { blockSettings } from '@/features/layouts/settings'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
+import { topScreen } from '@/platform/screens'
 import { noGoods } from '@/features/goods/contract'
 import { useSeckill } from './useSeckill'
 
@@ -124,6 +125,21 @@ test.each([
   seckillIndex.value = list.length - 1
   await vi.advanceTimersByTimeAsync(4000 + ahead * 1000)
   expect([seckillIndex.value, isNow.value, Number(left.value.h)]).toEqual([0, true, hour])
+})
+
+test.each([
+  ['begins with the current sale on a tab', true, 0],
+  ['keeps the chosen sale on other screens', false, 1],
+])('the next visit %s', async (_, tab, index) => {
+  const screen = topScreen.value
+  const { window } = screen
+  screen.window = { tab }
+  onTestFinished(() => void (screen.window = window))
+  const { seckillIndex } = await openAt('08:30:00')
+  seckillIndex.value = 1
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.advanceTimersByTimeAsync(10)
+  expect(seckillIndex.value).toBe(index)
 })
 
 test("a late answer doesn't show another sale's goods", async () => {
