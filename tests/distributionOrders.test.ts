@@ -151,6 +151,9 @@ test('a distributor gets through the team to the orders of its customers, but no
   await reads(`安康推广 铜牌 浙江省-杭州市-拱墅区 ${since}`)
   const customer = shop.state.members.find(({ nickname }) => nickname === '仁和堂药店')
   await reads(`仁和堂药店 浙江省-杭州市-西湖区 ${dateText(customer?.reg_time)}`)
+  await button('仁和堂药店').tap()
+  await page.waitForURL(`**${fenxiao}/relation/relation?member_id=${customer?.member_id}`)
+  await page.goBack()
   await expect
     .poll(() => page.getByRole('tab').allInnerTexts())
     .toEqual(['推荐客户', '下级分销商', '下下级分销商'])
@@ -253,6 +256,8 @@ test('a distributor gets from the centre to the records, the level and the next 
   await reads(
     / 安康连锁药房 铜牌 .* 一级佣金 3% 二级佣金 1% 三级佣金 0\.5% 距离下一等级：银牌 满足以下任意条件/,
   )
+  // Only what the level asks for.
+  await reads(/一级分销订单总数 \d+\/ 10 一级分销订单总额 [\d.]+\/ 5000\.00$/)
 })
 
 test('the sales of a distributor’s team open above those of the user’s own team', async () => {

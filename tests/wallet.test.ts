@@ -173,8 +173,19 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   // The balance below has loaded again.
   await page.goBack()
   await arrived('/otherpages/recharge/list/list')
+  // Only the package has gifts.
+  await page.getByText('优惠券X2').waitFor()
+  await button('其他金额').tap()
+  await expect.poll(() => page.getByText('优惠券X2').count()).toBe(0)
+  await button('关闭').tap()
+  await button('关闭').waitFor({ state: 'detached' })
   await page.goBack()
   await reads(`可提现余额（元） ${(before + 3000).toFixed(2)} 销退金额`)
+  // A coupon that was shared among friends is like any other.
+  await page.route('**/api/coupon/memberpage*', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"reward"', '"divideticket"') })
+  })
   await page.goto(`${member}/coupon/coupon`)
   await reads(/￥30 满300\.00元可用 全场满减券 去使用 有效期：/)
   await reads(/9折 满200\.00元可用 饮片折扣券 去使用 指定商品\(最大优惠50\.00元\) 有效期：/)
