@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
-import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { packages, pricesOf } from '../shop/catalogue/offers/bundlings.ts'
 import { typesOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
@@ -184,6 +184,11 @@ test('goods that are sold in packs can only be bought in whole packs, and never 
   await quantity(paracetamol, 36)
   await type(paracetamol, '5', '取消')
   await quantity(paracetamol, 36)
+  // An empty field changes nothing, either.
+  await row(paracetamol).getByRole('button', { name: '修改数量' }).tap()
+  await app.field('数量').fill('')
+  await app.button('确定').tap()
+  await app.field('数量').waitFor({ state: 'detached' })
   await row(paracetamol).getByRole('button', { name: '增加' }).tap()
   await app.told('库存不足')
 })
@@ -255,7 +260,13 @@ test('only the ticked rows are ordered, while the total is that of the whole car
 })
 
 test('a customer deletes ticked rows, and all goods that can’t be bought any more at once', async () => {
-  const member_id = fill('jiren', { [paracetamol]: 2, [tablets]: 10, 大山楂丸: 1, 川贝枇杷膏: 23 })
+  const member_id = fill('jiren', {
+    [paracetamol]: 2,
+    [tablets]: 10,
+    大山楂丸: 1,
+    七叶洋地黄双苷滴眼液: 1,
+    川贝枇杷膏: 23,
+  })
   const [pack] = packages
   if (!pack) throw new Error('no packages')
   app.shop.state.carts.putPackage(member_id, pack, 1)
@@ -267,13 +278,14 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
     .toContain('特价 川贝枇杷膏 热销 国家码 ￥24.60 x 3 建议零售价：￥39.90 规格：150ml 单位：瓶')
   await expect.poll(() => read('川贝枇杷膏')).toContain('原价：￥24.60 x 3 特价：￥22.14 x 20')
   await expect.poll(() => read('大山楂丸')).toBe('大山楂丸 9g×10丸 ￥7.60 已失效')
+  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
 
   await app.button('清空').tap()
   await app.page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
   await app.button('清空').tap()
-  await app.page.getByText('失效商品1件').waitFor()
+  await app.page.getByText('失效商品2件').waitFor()
   await confirm()
-  await app.page.getByText('失效商品1件').waitFor({ state: 'detached' })
+  await app.page.getByText('失效商品').waitFor({ state: 'detached' })
 
   await app.button('编辑').tap()
   await app.button('删除').tap()
@@ -419,6 +431,8 @@ test('if too few goods or packages are left, the customer can take those that th
   await app.page.goBack()
   await app.button('减少').tap()
   await app.button('结算(8)').waitFor()
+  // Only the packages can be paid for.
+  await money(((8 * pricesOf(scarce).reduced) / 100).toFixed(2))
   await app.button('增加').tap()
   await app.told('库存不足')
   await app.button('改为36盒').tap()
