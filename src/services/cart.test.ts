@@ -149,3 +149,9 @@ test('goods that were put into the cart again elsewhere get the number in their 
   void cart.setNum([{ cart_id: 0, bl_id: 31 }], 7)
   expect([cart.numOf(pack), cart.numOf(other)]).toEqual([1, 7])
 })
+
+test('the number of goods in the cart is that of all their rows, and each row has its own', () => {
+  const again = { ...syrup, cart_id: 7, num: 4 }
+  cart.learn([syrup, again, tablets], true)
+  expect([{ cart_id: 0, sku_id: 10 }, syrup, again].map(cart.numOf)).toEqual([5, 1, 4])
+})

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formValidator, type Rule } from './formValidator'
+import { formValidator, notTooLong, type Rule } from './formValidator'
 
 type Form = Record<'mobile' | 'password' | 'code', string | undefined>
 const form: Form = { mobile: '13800138000', password: 'abc123', code: undefined }
@@ -32,6 +32,13 @@ test.each<[string, Partial<Form>, Rule<Form>[], string]>([
   ['blanks are no entry', { code: '  ' }, [required], '请输入验证码'],
   ['a number with a digit too many', { mobile: '138001380001' }, [mobile], '请输入正确的手机号码'],
   ['a pattern given as text', {}, [digits], '密码须为数字'],
+  ['a password of any usual length', { password: 'a'.repeat(30) }, [notTooLong('password', '密码')], ''],
+  [
+    'a password that would be cut off',
+    { password: 'a'.repeat(31) },
+    [notTooLong('password', '密码')],
+    '密码长度不能大于30位',
+  ],
   ['a different text than asked for', { code: 'ABC123' }, [repeated], '两次密码不一致'],
 ])('%s', (_, entry, rules, error) => {
   expect(formValidator.check({ ...form, ...entry }, rules)).toBe(error === '')
