@@ -243,8 +243,10 @@ test('a registration says what is missing or wrong, and is refused while the pla
 
 test('a region can be confirmed before the regions below it are loaded, and chosen by keyboard', async () => {
   const { page } = app
+  app.shop.state.faults.set('/api/address/lists', { kind: 'rubbish', times: 1 })
   await page.goto('/otherpages/login/register/register')
   await button('请选择省市区县').tap()
+  await button('重试').tap()
   await button('东城区').waitFor()
   const answer = await holdBack('**/api/address/lists')
   await button('河北省').tap()
@@ -326,6 +328,16 @@ test('a visitor who logs in to see a screen gets back to this very screen', asyn
     await page.goto(address)
     await arrived(login)
     expect(back()).toBe(address)
+  }
+  // A visitor who has declined finds a button, which a second question would cover.
+  const profile = `${member}/info/info`
+  await page.goto(profile)
+  await button('暂不登录').tap()
+  for (let time = 1; time <= 2; time++) {
+    await button('去登录').tap()
+    await arrived(login)
+    expect(back()).toBe(profile)
+    await page.goBack()
   }
 })
 
@@ -436,6 +448,8 @@ test('a login that fails says why and can be tried again', async () => {
   await expect.poll(() => field('账号').inputValue()).toBe('kangning')
   await expect.poll(() => field('密码').inputValue()).toBe('')
   await expect.poll(hiddenFields).toBe(1)
+  // A different account that the user has typed stays.
+  await field('账号').fill('baihe')
   await button('忘记密码?').tap()
   await arrived('/otherpages/login/find/find')
   await page.goBack()
@@ -457,12 +471,15 @@ test('a login that fails says why and can be tried again', async () => {
   await typeCaptcha()
   await button('登录').tap()
   await arrived(memberCentre)
+  await page.getByRole('heading', { name: '百合药店' }).waitFor()
 })
 
-test('a forgotten password can be replaced', async () => {
+test('a forgotten password can be replaced on the way to a screen', async () => {
   const { page, shop } = app
   await page.clock.install()
-  await page.goto('/otherpages/login/find/find')
+  await page.goto(loginWithReturn)
+  await button('使用账号登录').tap()
+  await button('忘记密码?').tap()
   await field('手机号').fill('13811112222')
   const picture = page.getByAltText('验证码图片')
   const before = await picture.getAttribute('src')
@@ -485,6 +502,14 @@ test('a forgotten password can be replaced', async () => {
   await button('重新获取').tap()
   await count.waitFor()
   expect(shop.state.outbox).toHaveLength(2)
+  // For one more, the shop may want a new captcha.
+  await page.clock.fastForward(120_000)
+  shop.state.captchas.pending.clear()
+  await button('重新获取').tap()
+  await said('验证码已过期')
+  await typeCaptcha()
+  await button('下一步').tap()
+  await count.waitFor()
   // After a step back the code is still valid.
   await page.goBack()
   // A number that got no code doesn't count.
@@ -502,6 +527,7 @@ test('a forgotten password can be replaced', async () => {
   await expect.poll(hiddenFields).toBe(2)
   await button('确定').tap()
   await said('动态码错误')
+  await expect.poll(() => field('动态码').inputValue()).toBe('')
   await field('动态码').fill(code)
   await field('新密码').fill('short')
   await field('确认密码').fill('another')
@@ -512,8 +538,13 @@ test('a forgotten password can be replaced', async () => {
   await button('确定').tap()
   await arrived(login)
 
+  await button('使用手机号登录').tap()
   await logIn('kangning', 'kangning88')
-  await arrived(memberCentre)
+  // The captcha of the login has expired meanwhile, too.
+  await said('验证码已过期')
+  await typeCaptcha()
+  await button('登录').tap()
+  await arrived('/pages/goods/list/list')
 })
 
 test('the user is told once that the login has ended, and gets to the login screen', async () => {
