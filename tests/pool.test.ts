@@ -48,6 +48,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await page.getByText('请选择拜访时间').waitFor()
   const photo = await page.screenshot()
   await page.getByText('电话拜访').tap()
+  // A second tap takes this one back.
+  await page.getByText('上门拜访').tap()
+  await page.getByText('上门拜访').tap()
   await page.getByRole('button', { name: '拜访时间' }).tap()
   // A visit can't be in the future.
   const years = () => page.getByRole('button', { name: /^\d{4}$/ }).allInnerTexts()
@@ -167,6 +170,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   // The earlier visit was for the earlier reservation.
   await app.button('预约').tap()
   await app.button('填写拜访信息').waitFor()
+  await app.loseAnswer('/cancelAppointmentMember')
   await app.button('取消预约').tap()
   await app.button('预约').waitFor()
   const reservation = shop.state.pool.reservations.at(-2)
@@ -205,6 +209,7 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   await tab('客户')
   await page.getByPlaceholder('请输入客户名称或账号').fill('边城')
   await expect.poll(() => app.button('预约').count()).toBe(1)
+  await app.loseAnswer('/appointmentMember')
   await app.button('预约').tap()
   await app.button('取消预约').waitFor()
   await tab('填写拜访信息')
