@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { appState, storedCopyright } from './appState'
 import { cart } from './cart'
 import { noBottomNav, noImages } from './siteConfig'
@@ -12,13 +12,16 @@ const settings = {
   copyright: { company_name: 'Velmaro' },
 }
 
-test('the shop’s settings apply as soon as they come, and at the next start even before that', async () => {
+beforeEach(() => {
   const before = { ...appState }
-  onTestFinished(() => {
+  return () => {
     Object.assign(appState, before)
     cart.cartNumber = 0
     localStorage.clear()
-  })
+  }
+})
+
+test('the shop’s settings apply as soon as they come, and at the next start even before that', async () => {
   const fetch = vi.fn(async () => Response.json({ code: 0, data: settings }))
   vi.stubGlobal('fetch', fetch)
   const look = () => [
@@ -46,4 +49,18 @@ test('the shop’s settings apply as soon as they come, and at the next start ev
   expect(look()).toEqual(expected)
   await started
   expect(appState.configured).toBe(false)
+})
+
+test('what the shop switches off again is off, also at the next start', async () => {
+  const off = { cart_count: '0', style_theme: '', addon_is_exit: { seckill: 0 } }
+  for (const data of [settings, off]) {
+    vi.stubGlobal('fetch', async () => Response.json({ code: 0, data }))
+    await appState.init()
+  }
+  const look = () => [appState.themeStyle, appState.isOn('seckill'), cart.cartNumber]
+  expect(look()).toEqual(['', false, 0])
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  Object.assign(appState, { themeStyle: '', addonIsExit: {} })
+  await appState.init()
+  expect(look()).toEqual(['', false, 0])
 })
