@@ -160,4 +160,6 @@ test('goods for points are sorted in one direction for both tabs, and can be fil
     (offer) => offer.kind === 'goods' && offer.sku.goods.categories.some(({ name }) => name === '医疗器械'),
   )
   await expect.poll(async () => (await points()).length).toBe(devices.length)
+  await app.button('综合').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ order: '', sort: '' })
 })

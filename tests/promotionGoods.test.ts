@@ -99,7 +99,8 @@ test.each([
   {
     name: 'exchange',
     address: '/promotionpages/point/detail/detail?id=1',
-    shown: '2000积分+￥39.00 ￥98.00 库存:50罐 乳清蛋白粉 … 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
+    shown:
+      '^乳清蛋白粉 2000积分+￥39.00 ￥98.00 库存:50罐 乳清蛋白粉 … 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
     button: '兑换',
     chosen: '2000积分+￥39.00 库存50罐',
     checkout: '/promotionpages/point/payment/payment',
@@ -108,7 +109,7 @@ test.each([
   {
     name: 'exchange',
     address: '/promotionpages/point/detail/detail?id=4',
-    shown: '500积分 库存:100件 5元余额红包 内含5.00元',
+    shown: '^5元余额红包 500积分 库存:100件 5元余额红包 内含5.00元',
     button: '兑换',
     chosen: '5元余额红包 积分：500 库存：100件',
     checkout: '/promotionpages/point/payment/payment',
