@@ -17,7 +17,7 @@ async function open(...value: object[]) {
 
 test('the carousel is as high as its tallest advert, advances by itself and follows links', async () => {
   const list = [
-    { imageUrl: 'upload/advert/600x300/a.jpg', title: '第一张' },
+    { imageUrl: 'upload/advert/600x300/a.jpg', title: '第一张', link: { name: 'PREVIEW' } },
     {
       imageUrl: 'upload/advert/600x400/b.jpg',
       title: '第二张',
@@ -27,6 +27,8 @@ test('the carousel is as high as its tallest advert, advances by itself and foll
   await open({ controller: 'ImageAds', selectedTemplate: 'carousel-posters', list })
   const { page } = app
   await expect.poll(async () => (await page.getByLabel('广告').boundingBox())?.height).toBe(230)
+  await app.button('第一张').tap()
+  await app.button('关闭预览').tap()
   await page.getByRole('button', { name: '第二张' }).tap()
   await page.waitForURL(
     (url) => url.pathname === '/pages/goods/list/list' && url.searchParams.get('keyword') === '钙',
@@ -314,6 +316,8 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
       controller: 'Notes',
       sources: 'diy',
       goodsId: ['2', '3'],
+      // Only limits notes that nobody has chosen.
+      goodsCount: 1,
       list: { title: '掌柜笔记' },
       notesLabel: true,
       readNum: true,

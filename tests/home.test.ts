@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { categoryNodes } from '../shop/catalogue/categories.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { copyright } from '../shop/site/seed.ts'
 import { useApp } from './support/app.ts'
@@ -128,8 +129,13 @@ test('the popup advert follows its link and shows until it is closed', async () 
   // In a different mode, it comes back at each visit.
   shop.state.layouts.set('DIYVIEW_INDEX', {
     global: { openBottomNav: true, popWindow: { ...advert, count: '0' } },
+    value: [{ controller: 'Search' }],
   })
   await page.goto('/')
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await page.getByRole('button', { name: '搜索商品' }).tap()
+  await page.waitForURL('**/otherpages/goods/search/search')
+  await page.goBack()
   await page.getByRole('button', { name: '关闭' }).tap()
   await page.getByRole('button', { name: '分类' }).tap()
   await page.getByRole('button', { name: '首页' }).tap()
@@ -208,6 +214,8 @@ test('the cart tab shows how many items are in the cart, whichever tab opens fir
   await page.waitForURL('**/pages/goods/cart/cart')
   await app.button('返回').tap()
   await page.waitForURL('**/pages/goods/list/list')
+  await page.getByRole('button', { name: '3 购物车' }).tap()
+  await page.waitForURL('**/pages/goods/cart/cart')
 })
 
 test('on the category tab, a customer finds goods in all of a category, or by a search', async () => {
@@ -215,7 +223,8 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   await openAs('jiren', '/pages/goods/category/category')
   const asked = app.sentTo('/api/goodssku/page')
   await page.getByRole('heading', { name: '商品分类', level: 1 }).waitFor()
-  for (const [name, id] of Object.entries({ 中成药: '2', 心脑血管中药: '202', 全部: '2' })) {
+  const choices = { 心脑血管用药: '103', 中成药: '2', 心脑血管中药: '202', 全部: '2' }
+  for (const [name, id] of Object.entries(choices)) {
     await button(name).tap()
     await expect.poll(() => asked.at(-1)?.category_id).toBe(id)
   }
@@ -225,6 +234,18 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   await page.waitForURL('**/otherpages/goods/search/search')
   await page.goBack()
   await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
+
+  // The sizes of a goods item can be looked at again.
+  for (const look of ['first', 'second']) {
+    await page
+      .getByRole('button', { name: /^选规格/ })
+      .first()
+      .tap()
+    const sheet = page.getByRole('dialog', { name: '加入购物车' })
+    await expect.poll(() => sheet.isVisible(), `the ${look} look`).toBe(true)
+    await page.goBack()
+    await sheet.waitFor({ state: 'detached' })
+  }
 })
 
 test('categories without levels below them lead to their goods, or show them', async () => {
@@ -247,6 +268,14 @@ test('categories without levels below them lead to their goods, or show them', a
   await expect.poll(() => asked.at(-1)).toMatchObject({ category_id: '3', page: '1', page_size: '10' })
   await page.locator('.quick-card').first().waitFor()
   await page.locator('.category-advert[src*="中药饮片_"]').waitFor()
+
+  // The categories of the lowest level show their first goods, one after another.
+  setCategory(shop.state.layouts, '3', '3')
+  const shelves = categoryNodes[0]?.child_list[0]?.child_list ?? []
+  const goodsOf = shelves.map(({ category_id: id }) => ({ category_id: String(id), page_size: '10' }))
+  asked.length = 0
+  await page.goto(route)
+  await expect.poll(() => asked).toMatchObject(goodsOf)
 })
 
 test('categories can be read and tapped on a small phone, whatever their layout', async () => {
@@ -259,7 +288,20 @@ test('categories can be read and tapped on a small phone, whatever their layout'
       await app.button('中成药').waitFor()
       await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
       await isClear(page)
+      // Only the second template has pictures of the categories.
+      expect((await page.locator('.category-tiles img').count()) > 0).toBe(template === '2')
     }
+})
+
+test('a category with only a few goods shows them instead of its subcategories', async () => {
+  const { page, shop } = app
+  await app.openAs('jiren', '/')
+  for (const [level, template] of ['21', '22', '31']) {
+    setCategory(shop.state.layouts, level ?? '', template ?? '')
+    await page.goto('/pages/goods/category/category')
+    await app.button('药房服务').tap()
+    await page.getByRole('heading', { name: '药师继续教育课程' }).waitFor()
+  }
 })
 
 test('a closed shop can’t be used until it opens again', async () => {
@@ -284,6 +326,9 @@ test('prices appear as soon as the customer may see them', async () => {
   const groupBuy = page.getByRole('region', { name: '限量团购' })
   await page.goto('/')
   await groupBuy.getByText('￥登录可见').first().waitFor()
+  // The price that is struck through is hidden, too.
+  const cards = groupBuy.locator('.promotion-card')
+  expect(await groupBuy.getByText('￥登录可见').count()).toBe(await cards.count())
 
   await openAs('baihe', '/')
   await groupBuy.getByText('￥资质审核中').first().waitFor()
