@@ -7,8 +7,8 @@ import { useServicer } from './useServicer'
 
 afterEach(() => void (appState.addonIsExit = {}))
 
-/** What the service button leads to, or says. */
-async function answerOf(data: object, pageFirst?: boolean) {
+/** On a screen of a shop with this service. */
+async function openWith(data: object, pageFirst?: boolean) {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify({ code: 0, data }))))
   relaunch({ path: '/pages/index/index/index', query: {} })
   localStorage.removeItem('kefuConfig')
@@ -22,6 +22,12 @@ async function answerOf(data: object, pageFirst?: boolean) {
   app.mount(document.createElement('div'))
   onTestFinished(() => app.unmount())
   await vi.waitUntil(() => localStorage.getItem('kefuConfig'))
+  return servicer
+}
+
+/** What the service button leads to, or says. */
+async function answerOf(data: object, pageFirst?: boolean) {
+  const servicer = await openWith(data, pageFirst)
   notice.title = ''
   servicer?.openServicer({ sku_id: 7 })
   await vi.waitUntil(() => notice.title || openScreens.value.length > 1)
@@ -49,4 +55,17 @@ test('a shop’s page takes the place of its chat where the page comes first, or
   expect(await answerOf(both, true)).toBe(webPage('https://a.example/'))
   appState.setAddonIsexit({ servicer: 0 })
   expect(await answerOf(both)).toBe(webPage('https://a.example/'))
+})
+
+test.each([
+  [{ system: 1, weapp: '1' }, 1, ['hasServicer', 'hasChat']],
+  [{ system: 1, weapp: '1' }, 0, []],
+  [{ system: 1, open: 1 }, 0, ['hasServicer', 'hasChat']],
+  [{ system: 0, open: 1 }, 1, ['hasServicer']],
+  [{ system: 0, weapp: '0' }, 1, ['isOff']],
+])('a shop with %j, whose chat is %i, says of its service: %j', async (data, chat, expected) => {
+  appState.setAddonIsexit({ servicer: chat })
+  const { hasServicer, hasChat, isOff } = (await openWith(data)) ?? expect.fail('not open')
+  const said = Object.entries({ hasServicer, hasChat, isOff }).filter(([, { value }]) => value)
+  expect(said.map(([name]) => name)).toEqual(expected)
 })
