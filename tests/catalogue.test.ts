@@ -89,6 +89,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
 test('a list of goods can be sorted, filtered and read to its end', async () => {
   const { page } = app
   await openAs('jiren', list)
+  await page.getByRole('heading', { name: '商品列表' }).waitFor()
   await cards().first().waitFor()
   /** The prices on the cards, without price ranges. */
   const prices = async () => {
@@ -195,14 +196,19 @@ test('the national agent sees what was sold of each goods item, and opens the or
   const orders = app.sentTo('/getNationalAgencyPage')
   const today = new Date().toLocaleDateString('sv-SE')
   const answer = page.waitForResponse(`**${path}`)
+  // The agent has looked at the sales of a month before.
+  await page.addInitScript(() => localStorage.setItem('list_screen_time', '["2026-03-01","2026-03-31"]'))
   await openAs('quanguo', `${list}?keyword=胶囊&showCar=false&showCommission=true&ifAllType=true`)
   const { data } = await (await answer).json()
-  const [{ goods_id, total_order_count, total_order_money }] = data
+  const [{ total_order_count, total_order_money }] = data
   const sku = mainSku(goodsNamed('布洛芬缓释胶囊'))
   const facts = `库存：${app.shop.state.stock.of(sku)} 单位：盒 规格：0.3g×20粒 效期：${attributesOf(sku).attr_validity}`
   await expect
     .poll(() => read(cards().first()))
     .toContain(`${facts} 销售量：${total_order_count} 销售额：￥${total_order_money.toFixed(2)}`)
+  await button('销售订单').first().tap()
+  await expect.poll(() => orders.at(-1)).toMatchObject({ create_time: '', end_time: '' })
+  await page.goBack()
 
   await button('请选择下单客户').tap()
   await page.getByPlaceholder('请输入客户姓名/账号/电话').fill('康宁')
@@ -221,7 +227,7 @@ test('the national agent sees what was sold of each goods item, and opens the or
     await range.first().fill(from)
     await range.last().fill(to)
   }
-  for (const choice of ['有', '西药', '热销', '岚川制药']) await button(choice).tap()
+  for (const choice of ['有', '营养保健', '新品', '禾沐营养']) await button(choice).tap()
   await button('确定').tap()
   await expect
     .poll(() => asked.at(-1))
@@ -237,11 +243,12 @@ test('the national agent sees what was sold of each goods item, and opens the or
       max_money: '80000',
       min_count: '0',
       max_count: '7000',
-      category_id: '1',
-      label_id: '1',
-      brand_id: '1',
+      category_id: '5',
+      label_id: String(labelNames.indexOf('新品') + 1),
+      brand_id: String(makers.indexOf('禾沐营养') + 1),
     })
 
+  const { goods_id } = goodsNamed('叶黄素软胶囊')
   await button('销售订单').first().tap()
   await page.waitForURL(`**/order/q_order?ifAllType=true&goods_id=${goods_id}&needTime=true`)
   // They are from the days chosen in the list.
@@ -251,6 +258,15 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await page.goBack()
   await button('提成详情').first().tap()
   await page.waitForURL(`**/commission/commission?ifAllType=true&goodsId=${goods_id}&title=**`)
+  await page.goBack()
+
+  // A second tap takes the choice of a customer back.
+  await button('康宁大药房').tap()
+  await page.getByPlaceholder('请输入客户姓名/账号/电话').waitFor()
+  await page.getByRole('button', { name: '康宁大药房' }).tap()
+  await button('确定').tap()
+  await button('请选择下单客户').waitFor()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ member_id: '', category_id: '5' })
 })
 
 test('salesmen read in the goods list what they earn, and their managers open the details', async () => {
@@ -287,6 +303,12 @@ test('a coupon received on another phone can be used at once', async () => {
   await button('领取 全场满减券').tap()
   await told('领取成功')
   await button('去使用 全场满减券').waitFor()
+  // Others are quicker.
+  const [scarce] = couponTypes.filter(({ name }) => name === '限时闪购券')
+  while (scarce && shop.state.coupons.isLeft(scarce)) shop.state.coupons.give(scarce, 102)
+  await button('领取 限时闪购券').tap()
+  await told('已被领取完了')
+  await button('已抢光 限时闪购券').waitFor()
   await use?.tap()
   await cards().first().waitFor()
   await expect.poll(() => cards().filter({ hasNotText: '岚川制药' }).count()).toBe(0)
@@ -330,6 +352,8 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
   ] as const) {
     await page.getByRole('tab', { name: kind }).tap()
     await expect.poll(names).toEqual(expected)
+    // It would receive coupons of the other kinds, too.
+    expect(await button('一键领取').count()).toBe(0)
   }
   expect(asked.slice(-3).map(({ sort }) => sort)).toEqual(['3', '4', '2'])
   await page.getByRole('tab', { name: '全部' }).tap()
@@ -372,6 +396,7 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await expect
     .poll(() => read(page.getByRole('article')))
     .toContain('新客无门槛券 ￥5.00 无门槛优惠券 领取之日起30天内有效')
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
 
   await button('分享').tap()
