@@ -75,9 +75,10 @@ test('the centre shows what a salesman has sold and earned, and leads to what is
   await app.page.goto(`/subcontractingPages/${centre}`)
 
   // A manager has a team instead of customers.
-  await answer('/Salesman/info', { ...salesman, level: 2 })
+  await answer('/Salesman/info', { ...salesman, level: 2, today_order_money: 0 })
   await app.page.reload()
   await button('13 我的团队').waitFor()
+  await button('0.00 今日销售额（元）').waitFor()
   expect(await app.page.getByRole('button', { name: /缺货登记|客户数量/ }).count()).toBe(0)
 })
 
@@ -249,8 +250,13 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店' }).tap()
   await button('确定').tap()
+  // A second tap takes the choice back.
   await field('客户').tap()
-  await page.getByRole('button', { name: '仁和堂药店', pressed: true }).waitFor()
+  await page.getByRole('button', { name: '仁和堂药店', pressed: true }).tap()
+  await button('确定').tap()
+  await shows('客户 点击选择客户')
+  await field('客户').tap()
+  await page.getByRole('button', { name: '仁和堂药店', pressed: false }).tap()
   await button('确定').tap()
   await shows('客户 仁和堂药店')
   const entries = {
