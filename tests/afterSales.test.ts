@@ -202,6 +202,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await app.button('评价').tap()
   await page.getByRole('radio').first().tap()
   await page.getByText('差评').waitFor()
+  await page.getByRole('radio').nth(1).tap()
+  await page.getByText('中评').waitFor()
   await page.getByRole('radio').nth(3).tap()
   await app.reads(/^我要评价 .*描述相符 好评/)
   await page.getByRole('radio').nth(2).tap()

@@ -82,6 +82,7 @@ test('a customer exchanges points and money for goods and finds their order', as
   await app.openAs('kangning', `/promotionpages/point/detail/detail?id=${offer?.id}`)
   await app.button('兑换').tap()
   await app.button('立即抢购').tap()
+  await app.reads(/共1件 合计：/)
   await app.button('提交订单').tap()
   await pay()
   await app.button('查看订单').tap()

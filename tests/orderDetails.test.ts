@@ -132,11 +132,12 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await page.goBack()
 
   Object.assign(service, { status: 'paid', events: [{ status: 'paid', time: march('05T07:05:09') }] })
+  const verify_record = [{ verifier_name: '沈佳', verify_time: march('06T00:30:00') }]
+  let use: object = { total_verify_num: 5, verify_num: 1, verify_record }
   await page.route('**/api/order/detail', async (route) => {
     const response = await route.fetch()
     const { data, ...reply } = await response.json()
-    const verify_record = [{ verifier_name: '沈佳', verify_time: march('06T00:30:00') }]
-    Object.assign(data.virtual_goods, { total_verify_num: 5, verify_num: 1, verify_record })
+    Object.assign(data.virtual_goods, use)
     await route.fulfill({ json: { ...reply, data } })
   })
   await open('首营资料代办')
@@ -147,6 +148,9 @@ test('the list leads to the details of orders that no carrier brings', async () 
   )
   expect(await page.getByRole('img', { name: '核销码' }).getAttribute('src')).toContain(codeOf(service))
   await isClear(page)
+  use = { expire_time: 0 }
+  await page.reload()
+  await app.reads('剩余次数： 1次（共1次） 有效期至： 永久有效 核销记录 暂无核销记录')
 
   service.status = 'completed'
   service.events.push({ status: 'completed', time: march('06T00:30:00') })

@@ -62,6 +62,9 @@ test('a customer recharges any amount and finds it in the records', async () => 
   await app.button('充值记录').tap()
   await page.getByText('充值成功').first().waitFor()
   await page.getByText('￥50.00').waitFor()
+  // Neither result is left below.
+  await page.goBack()
+  await page.waitForURL('**/otherpages/recharge/list/list')
 })
 
 test.each([
@@ -230,10 +233,11 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   expect(await rewards()).toEqual(['积分 88', '成长值 8', '优惠券 2'])
   expect(asked.at(-1)).toMatchObject({ out_trade_no: code })
 
-  value.return_point_status = 'receive'
+  Object.assign(value, { growth_num: 0, coupon_list: [], return_point_status: 'receive' })
   await page.reload()
   await page.getByText('注：订单收货后即可获得').waitFor()
-  value.return_point_status = 'pay'
+  expect(await rewards()).toEqual(['积分 88'])
+  Object.assign(value, { growth_num: 8, coupon_list: [{}], return_point_status: 'pay' })
   await page.reload()
   await app.button('查看积分').waitFor()
   await isClear(page)
