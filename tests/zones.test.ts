@@ -86,14 +86,12 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   await page.route('**/api/goodssku/pagecomponents', async (route) => {
     const response = await route.fetch()
     const json = await response.json()
-    const disinfectant = json.data.list.find(({ goods_name = '' }) => goods_name === '碘伏消毒液')
-    if (disinfectant)
-      Object.assign(disinfectant, {
-        market_price: '12.50',
-        price: '11.00',
-        discount_price: '10.40',
-        member_price: '9.30',
-      })
+    const prices: Partial<Record<string, object>> = {
+      碘伏消毒液: { market_price: '12.50', price: '11.00', discount_price: '10.40', member_price: '9.30' },
+      // The shop doesn't know what it usually costs.
+      健胃消食片: { market_price: '0.00', price: '8.40' },
+    }
+    for (const goods of json.data.list) Object.assign(goods, prices[goods.goods_name])
     await route.fulfill({ response, json })
   })
   // Visitors can look at this zone, and get back to it after the login.
@@ -114,6 +112,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   await expect.poll(names).toEqual(['双黄连口服液', '健胃消食片', '碘伏消毒液'])
   const own = page.getByRole('button', { name: /碘伏消毒液/ })
   expect((await own.innerText()).match(/￥\S+/g)).toEqual(['￥12.50', '￥9.30'])
+  await app.reads('健胃消食片 ￥8.40 ￥', page.getByRole('button', { name: /健胃消食片/ }))
   await own.getByAltText('会员价').waitFor()
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
