@@ -170,6 +170,9 @@ test('certificates are counted by what there is to do, for customers and for the
   await page.getByLabel('客户类型').selectOption('连锁药店')
   await told('修改成功')
   await expect.poll(panel).toContain('客户类型： 连锁药店')
+  // The first type can be chosen again.
+  await page.getByLabel('客户类型').selectOption('单体药店')
+  await expect.poll(panel).toContain('客户类型： 单体药店')
   await page.getByRole('tab', { name: '资质管理(13)' }).tap()
   await expect
     .poll(panel)
@@ -215,13 +218,14 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await openAs('kangning', memberCentre)
   await expect.poll(menu).toEqual(['收货地址', '每日签到', '邀请有礼', '分销中心', '余额提现'])
   // What the shop has switched off is left out.
-  shop.state.addons.memberrecommend = 0
+  Object.assign(shop.state.addons, { memberrecommend: 0, supermember: 0 })
   const off = (route: Route) => route.fulfill({ json: { code: 0, data: { is_use: 0, level: 0 } } })
   for (const path of ['membersignin/getSignStatus', 'memberwithdraw/config', 'fenxiao/api/config/basics']) {
     await page.route(`**/${path}*`, off)
   }
   await page.reload()
   await expect.poll(menu).toEqual(['收货地址'])
+  await expect.poll(() => page.getByRole('button', { name: /^开通/ }).count()).toBe(0)
 
   await button('我的关注').locator('img[src*="menu/我的关注"]').waitFor()
   await button('我的关注').tap()
@@ -249,15 +253,28 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('逍遥丸')).sku_id}`)
   await page.goBack()
   await page.goBack()
+  shop.state.remembered.view(customer, mainSku(goodsNamed('黄芪片')))
   await button('我的足迹').tap()
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
   await page.getByRole('heading', { name: yesterday }).waitFor()
   await expect.poll(() => row('六味地黄丸')).toMatch(/ ￥13\.41 已售61瓶$/)
+  // Herbs have a place of origin.
+  await expect.poll(() => row('黄芪片')).toMatch(/ 规格：250g 库存：\d+ 产地：甘肃陇西 生产日期：/)
   const viewedBy = (id: number) => shop.state.remembered.viewedBy(id).map(({ sku }) => sku.goods.name)
   const headings = page.getByRole('article').getByRole('heading')
   await expect.poll(() => scrolled(headings)).toEqual(viewedBy(customer))
   await button('管理').tap()
   expect((await button('删除').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
+  // What was ticked by mistake isn't deleted.
+  for (const name of ['六味地黄丸', '全选']) {
+    const box = page.getByRole('checkbox', { name, exact: true })
+    await box.check()
+    await box.uncheck()
+    await button('删除').tap()
+    await told('请选择要删除的数据！')
+  }
+  await button('完成').tap()
+  await expect.poll(() => page.getByRole('checkbox').count()).toBe(0)
   await button('六味地黄丸').tap()
   await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
   await page.getByRole('heading', { name: '六味地黄丸' }).first().waitFor()
@@ -469,6 +486,7 @@ test('a new customer reads that there is nothing yet', async () => {
   const { page } = app
   const member = '/otherpages/member'
   await openAs('xinyuan', memberCentre)
+  await button('0 优惠券').waitFor()
   await page.getByRole('tab', { name: '经营范围' }).tap()
   await expect.poll(panel).toBe('暂无经营范围')
   for (const [address, text] of [

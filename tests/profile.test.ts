@@ -136,6 +136,12 @@ test('a member changes the user name once, and the other personal data at any ti
   await page.getByLabel('女').check()
   await button('保存').tap()
   await arrived(profile)
+  expect(memberOf('chengxi').sex).toBe(2)
+  // Nobody has to say it.
+  await page.goto(`${edit}sex`)
+  await page.getByLabel('未知').check()
+  await button('保存').tap()
+  await arrived(profile)
   await page.goto(`${edit}birthday`)
   await field('生日').tap()
   await page.getByRole('dialog').getByRole('button', { name: '1969' }).tap()
@@ -145,7 +151,7 @@ test('a member changes the user name once, and the other personal data at any ti
   expect(memberOf('chengxi')).toMatchObject({
     nickname: '城西店',
     realname: '程西',
-    sex: 2,
+    sex: 0,
     birthday: since(1969),
   })
 })
@@ -227,8 +233,16 @@ test('the payment password needs the right code and the same digits twice', asyn
   // Nobody can read it over the member's shoulder.
   await expect.poll(() => page.getByText('●').count()).toBe(6)
   await button('确认').tap()
+  await expect.poll(() => field('请再次输入').inputValue()).toBe('')
   await enter('请再次输入', '135791')
   await told('两次输入的密码不一致')
+  await enter('请设置支付密码', '135790')
+
+  // The code still counts for a password that the shop accepts.
+  const path = '/api/member/modifypaypassword'
+  shop.state.faults.set(path, { kind: 'refuse', message: '支付密码过于简单', times: 1 })
+  await enter('请再次输入', '135790')
+  await told('支付密码过于简单')
   await enter('请设置支付密码', '135790')
 
   // A lost request can be sent again.
